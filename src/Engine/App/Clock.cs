@@ -1,0 +1,47 @@
+namespace Studio.Engine;
+
+/// <summary>The app's time. It moves only between frames, and a test moves it by hand.</summary>
+public sealed class Clock : TimeProvider
+{
+    private DateTimeOffset _start = DateTimeOffset.UtcNow;
+    private bool _isManual;
+
+    /// <summary>Seconds since the start that animations see: stretched by <see cref="Scale"/>.</summary>
+    public double Time { get; private set; }
+
+    /// <summary>Seconds since the start that nothing stretches.</summary>
+    public double RealTime { get; private set; }
+
+    /// <summary>Seconds between the last frame and this one, stretched.</summary>
+    public float DeltaTime { get; private set; }
+
+    public float RealDeltaTime { get; private set; }
+
+    public float Scale { get; set; } = 1;
+
+    public long FrameCount { get; private set; }
+
+    /// <summary>The device's time of day.</summary>
+    public DateTime UtcNow => GetUtcNow().UtcDateTime;
+
+    /// <summary>The machine's time, or the hand-set one that moves on with the frames.</summary>
+    public override DateTimeOffset GetUtcNow() => _isManual ? _start.AddSeconds(RealTime) : DateTimeOffset.UtcNow;
+
+    public override long GetTimestamp() => (long)(RealTime * TimestampFrequency);
+
+    /// <summary>Takes the time of day out of the machine's hands, for tests.</summary>
+    public void SetUtcNow(DateTimeOffset now)
+    {
+        _isManual = true;
+        _start = now.AddSeconds(-RealTime);
+    }
+
+    internal void Advance(double seconds)
+    {
+        RealDeltaTime = (float)seconds;
+        DeltaTime = (float)(seconds * Scale);
+        RealTime += seconds;
+        Time += seconds * Scale;
+        FrameCount++;
+    }
+}

@@ -1,0 +1,287 @@
+using System.Diagnostics;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>
+/// One running app: its scene, time, input and drawing. Code finds its own app through <see cref="Current"/>, so several can
+/// run in one process.
+/// </summary>
+public sealed partial class EngineApp : IDisposable
+{
+    /// <summary>The screen that everything is made for, in canvas units, whatever the window's size.</summary>
+    public static readonly Vector2 ScreenSize = new(1080, 1920);
+
+    private static readonly AsyncLocal<EngineApp?> Active = new();
+    private readonly List<HostEvent> _events = [];
+    private readonly SceneRenderer _renderer;
+    private SKSizeI _drawnSize;
+
+    public EngineApp(IHost host)
+    {
+        Host = host;
+        Waits = new FrameWaits(Clock);
+        Scene = new Scene(this);
+        Input = new InputRouter(this);
+        _renderer = new SceneRenderer(Scene);
+        Active.Value = this;
+        InitModules();
+    }
+
+    /// <summary>The app that the running code belongs to.</summary>
+    public static EngineApp Current => Active.Value ?? throw new InvalidOperationException("No app runs here.");
+
+    public static EngineApp? CurrentOrNull => Active.Value;
+
+    public IHost Host { get; }
+
+    public Clock Clock { get; } = new();
+
+    public EngineLog Log { get; } = new();
+
+    public FrameContext Context { get; } = new();
+
+    public FrameWaits Waits { get; }
+
+    public Scene Scene { get; }
+
+    public InputRouter Input { get; }
+
+    /// <summary>The one source of chance for looks (particles, jitter, pitches); tests seed it.</summary>
+    public Random Random { get; set; } = new();
+
+    public bool IsQuitting { get; private set; }
+
+    /// <summary>What lies beside the game in a window wider or higher than it.</summary>
+    public SKColor Backdrop { get; set; } = new(0x1B, 0x0F, 0x4D);
+
+    /// <summary>Runs after the updates and before the late updates of each frame: tweens, routines, particles.</summary>
+    public event Action? Ticked;
+
+    /// <summary>An event that the input does not handle itself: pause, focus, dropped files, devices.</summary>
+    public event Action<HostEvent>? HostEventReceived;
+
+    /// <summary>The app goes to the background (true) or comes back.</summary>
+    public event Action<bool>? PauseChanged;
+
+    public event Action? Quitting;
+
+    /// <summary>Makes this the app that the calling code belongs to.</summary>
+    public void MakeCurrent() => Active.Value = this;
+
+    /// <summary>Runs frames until the window closes.</summary>
+    public void Run(double framesPerSecond = 60)
+    {
+        var watch = Stopwatch.StartNew();
+        double last = 0;
+        while (!IsQuitting)
+        {
+            double now = watch.Elapsed.TotalSeconds;
+            // After a long stop (a sleeping computer, a breakpoint) animations go on where they were.
+            Frame(Math.Min(now - last, 0.25));
+            last = now;
+            double rest = now + 1 / framesPerSecond - watch.Elapsed.TotalSeconds;
+            if (rest > 0.001)
+            {
+                Thread.Sleep(TimeSpan.FromSeconds(rest));
+            }
+        }
+    }
+
+    /// <summary>Runs one frame that comes so many seconds after the last one.</summary>
+    public void Frame(double seconds = 1 / 60.0)
+    {
+        var oldApp = Active.Value;
+        var oldContext = SynchronizationContext.Current;
+        Active.Value = this;
+        SynchronizationContext.SetSynchronizationContext(Context);
+        try
+        {
+            Clock.Advance(seconds);
+            ReadInput();
+            Context.Pump(OnTaskError);
+            Waits.RunDue();
+            Scene.Lifecycle.RunStarts();
+            Scene.Lifecycle.RunUpdates();
+            Raise(Ticked);
+            Scene.Lifecycle.RunLateUpdates();
+            Scene.SettleLayout();
+            Present();
+            Waits.RunEndOfFrame();
+        }
+        finally
+        {
+            Active.Value = oldApp;
+            SynchronizationContext.SetSynchronizationContext(oldContext);
+        }
+    }
+
+    /// <summary>Runs frames for so many seconds of the app's time.</summary>
+    public void RunFor(double seconds)
+    {
+        for (double end = Clock.RealTime + seconds - 1e-9; Clock.RealTime < end;)
+        {
+            Frame();
+        }
+    }
+
+    /// <summary>Runs frames until a task has ended, and gives back its failure if it failed.</summary>
+    public void RunUntil(Task task, double maxSeconds = 60)
+    {
+        for (double end = Clock.RealTime + maxSeconds; !task.IsCompleted;)
+        {
+            if (Clock.RealTime > end)
+            {
+                throw new TimeoutException($"The task did not end within {maxSeconds} s of the app's time.");
+            }
+
+            Frame();
+        }
+
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Runs code as if a frame had called it: awaits inside resume in the frame loop.</summary>
+    public T Do<T>(Func<T> action)
+    {
+        var oldApp = Active.Value;
+        var oldContext = SynchronizationContext.Current;
+        Active.Value = this;
+        SynchronizationContext.SetSynchronizationContext(Context);
+        try
+        {
+            return action();
+        }
+        finally
+        {
+            Active.Value = oldApp;
+            SynchronizationContext.SetSynchronizationContext(oldContext);
+        }
+    }
+
+    public void Quit()
+    {
+        if (!IsQuitting)
+        {
+            IsQuitting = true;
+            Scene.Lifecycle.TellAll(static c => c.OnAppQuit());
+            Raise(Quitting);
+        }
+    }
+
+    /// <summary>Pixels of the surface per canvas unit, and the pixel of the scene's origin.</summary>
+    public (float Scale, SKPoint Origin) View
+    {
+        get
+        {
+            var size = Host.PixelSize;
+            return (MathF.Min(size.Width / ScreenSize.X, size.Height / ScreenSize.Y), new SKPoint(size.Width / 2f, size.Height / 2f));
+        }
+    }
+
+    /// <summary>Draws the scene as it is now on any surface of the screen's proportions.</summary>
+    public void DrawTo(SKSurface surface, SKSizeI size)
+    {
+        Scene.SettleLayout();
+        float scale = MathF.Min(size.Width / ScreenSize.X, size.Height / ScreenSize.Y);
+        var origin = new SKPoint(size.Width / 2f, size.Height / 2f);
+        var canvas = surface.Canvas;
+        canvas.ResetMatrix();
+        canvas.Clear(Backdrop);
+        int state = canvas.Save();
+        canvas.ClipRect(SKRect.Create(origin.X - ScreenSize.X * scale / 2, origin.Y - ScreenSize.Y * scale / 2, ScreenSize.X * scale, ScreenSize.Y * scale));
+        _renderer.Draw(surface, origin, scale);
+        canvas.RestoreToCount(state);
+        canvas.ResetMatrix();
+    }
+
+    public void Dispose()
+    {
+        Quit();
+        foreach (var root in Scene.Roots.ToArray())
+        {
+            root.Destroy();
+        }
+
+        DisposeModules();
+        Host.Dispose();
+        if (ReferenceEquals(Active.Value, this))
+        {
+            Active.Value = null;
+        }
+    }
+
+    /// <summary>Makes the parts that hang on the app beside the scene.</summary>
+    partial void InitModules();
+
+    partial void DisposeModules();
+
+    private void Present()
+    {
+        bool changed = Scene.HasChanged || Host.PixelSize != _drawnSize;
+        if (changed)
+        {
+            Scene.HasChanged = false;
+            _drawnSize = Host.PixelSize;
+            DrawTo(Host.BeginFrame(), _drawnSize);
+        }
+
+        Host.EndFrame(changed);
+    }
+
+    private void ReadInput()
+    {
+        _events.Clear();
+        Host.PollEvents(_events);
+        Input.BeginFrame();
+        foreach (var e in _events)
+        {
+            try
+            {
+                Handle(e);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"Input {e.Kind} failed", error);
+            }
+        }
+    }
+
+    private void Handle(HostEvent e)
+    {
+        switch (e.Kind)
+        {
+            case HostEventKind.Quit:
+                Quit();
+                break;
+            case HostEventKind.Paused or HostEventKind.Resumed:
+                bool paused = e.Kind == HostEventKind.Paused;
+                Scene.Lifecycle.TellAll(c => c.OnAppPause(paused));
+                PauseChanged?.Invoke(paused);
+                break;
+            default:
+                Input.Handle(e);
+                break;
+        }
+
+        HostEventReceived?.Invoke(e);
+    }
+
+    private void Raise(Action? handlers)
+    {
+        foreach (var handler in handlers?.GetInvocationList() ?? [])
+        {
+            try
+            {
+                ((Action)handler)();
+            }
+            catch (Exception e)
+            {
+                Log.Error($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name} failed", e);
+            }
+        }
+    }
+
+    private void OnTaskError(Exception e) => Log.Error("A task of the frame loop failed", e);
+}

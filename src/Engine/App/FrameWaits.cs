@@ -1,0 +1,65 @@
+namespace Studio.Engine;
+
+/// <summary>Tasks that end at a moment of the app's clock or frame.</summary>
+public sealed class FrameWaits(Clock clock)
+{
+    private readonly PriorityQueue<TaskCompletionSource, (double Due, long Order)> _timed = new();
+    private List<TaskCompletionSource> _nextFrame = [];
+    private List<TaskCompletionSource> _endOfFrame = [];
+    private long _order;
+
+    /// <summary>Ends in the first frame at or after that much real time.</summary>
+    public Task Seconds(double seconds)
+    {
+        if (seconds <= 0)
+        {
+            return Task.CompletedTask;
+        }
+
+        var wait = new TaskCompletionSource();
+        _timed.Enqueue(wait, (clock.RealTime + seconds, _order++));
+        return wait.Task;
+    }
+
+    public Task Milliseconds(int milliseconds) => Seconds(milliseconds / 1000.0);
+
+    /// <summary>Ends before the updates of the next frame.</summary>
+    public Task NextFrame() => Add(_nextFrame);
+
+    /// <summary>Ends after the current frame has been laid out and drawn.</summary>
+    public Task EndOfFrame() => Add(_endOfFrame);
+
+    internal void RunDue()
+    {
+        Release(ref _nextFrame);
+        while (_timed.TryPeek(out var wait, out var key) && key.Due <= clock.RealTime + 1e-9)
+        {
+            _timed.Dequeue();
+            wait.TrySetResult();
+        }
+    }
+
+    internal void RunEndOfFrame() => Release(ref _endOfFrame);
+
+    private static Task Add(List<TaskCompletionSource> list)
+    {
+        var wait = new TaskCompletionSource();
+        list.Add(wait);
+        return wait.Task;
+    }
+
+    private static void Release(ref List<TaskCompletionSource> list)
+    {
+        if (list.Count == 0)
+        {
+            return;
+        }
+
+        var due = list;
+        list = [];
+        foreach (var wait in due)
+        {
+            wait.TrySetResult();
+        }
+    }
+}

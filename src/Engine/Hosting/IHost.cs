@@ -1,0 +1,32 @@
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>What the engine needs of the machine: a surface to draw on, the events of the window, and a few services.</summary>
+public interface IHost : IDisposable
+{
+    /// <summary>The size of the surface in pixels.</summary>
+    SKSizeI PixelSize { get; }
+
+    bool IsHeadless { get; }
+
+    void PollEvents(List<HostEvent> into);
+
+    /// <summary>The surface to draw the next frame on.</summary>
+    SKSurface BeginFrame();
+
+    /// <summary>Shows what was drawn; called without a <see cref="BeginFrame"/> when nothing changed.</summary>
+    void EndFrame(bool changed);
+
+    string? Clipboard { get; set; }
+
+    void OpenUrl(string url);
+
+    /// <summary>Lets the player choose a file; null when none was chosen.</summary>
+    Task<string?> PickFile(string title, IReadOnlyList<string> extensions);
+
+    /// <summary>Text is about to be typed into an area, in pixels.</summary>
+    void StartTextInput(SKRect area);
+
+    void StopTextInput();
+}

@@ -1,0 +1,254 @@
+using System.Numerics;
+
+namespace Studio.Engine;
+
+/// <summary>Turns the host's events into pointer events of scene objects, and keeps what polling code asks for.</summary>
+public sealed class InputRouter
+{
+    private const float DragThreshold = 24;
+
+    private readonly EngineApp _app;
+    private readonly HitTester _hits;
+    private readonly Dictionary<int, Touch> _touches = [];
+    private readonly HashSet<Key> _keysDown = [];
+    private readonly HashSet<Key> _keysPressed = [];
+    private SceneObject? _hovered;
+
+    internal InputRouter(EngineApp app)
+    {
+        _app = app;
+        _hits = new HitTester(app.Scene);
+    }
+
+    /// <summary>How many fingers or buttons are down.</summary>
+    public int TouchCount => _touches.Count;
+
+    /// <summary>A touch began in this frame.</summary>
+    public bool HasTouchBegun { get; private set; }
+
+    /// <summary>Where the last pointer event was, on the screen of 1080 x 1920 from its lower left corner.</summary>
+    public Vector2 PointerPosition { get; private set; }
+
+    /// <summary>The component that gets typed text.</summary>
+    public IFocusable? Focus { get; private set; }
+
+    public bool IsDown(Key key) => _keysDown.Contains(key);
+
+    /// <summary>The key went down in this frame.</summary>
+    public bool WasPressed(Key key) => _keysPressed.Contains(key);
+
+    public void SetFocus(IFocusable? target)
+    {
+        if (ReferenceEquals(Focus, target))
+        {
+            return;
+        }
+
+        var old = Focus;
+        Focus = target;
+        old?.OnBlur();
+        target?.OnFocus();
+    }
+
+    /// <summary>The topmost touchable object at a place in the scene.</summary>
+    public SceneObject? ObjectAt(Vector2 scenePosition) => _hits.Find(scenePosition);
+
+    internal void BeginFrame()
+    {
+        HasTouchBegun = false;
+        _keysPressed.Clear();
+    }
+
+    internal void Handle(HostEvent e)
+    {
+        switch (e.Kind)
+        {
+            case HostEventKind.PointerDown:
+                Press(e);
+                break;
+            case HostEventKind.PointerMove:
+                Move(e);
+                break;
+            case HostEventKind.PointerUp or HostEventKind.PointerCancel:
+                Release(e);
+                break;
+            case HostEventKind.Wheel:
+                var at = ToScene(e.Position);
+                var target = _hits.Find(at);
+                Receiver<IPointerScroll>(target)?.OnPointerScroll(new PointerEvent { Position = at, Wheel = e.Wheel, Target = target });
+                break;
+            case HostEventKind.KeyDown:
+                if (Focus?.OnKey(e.Key, e.Modifiers) != true && _keysDown.Add(e.Key))
+                {
+                    _keysPressed.Add(e.Key);
+                }
+
+                break;
+            case HostEventKind.KeyUp:
+                _keysDown.Remove(e.Key);
+                break;
+            case HostEventKind.Text:
+                Focus?.OnText(e.Text ?? "");
+                break;
+            case HostEventKind.FocusLost:
+                _keysDown.Clear();
+                break;
+        }
+    }
+
+    private Vector2 ToScene(Vector2 pixel)
+    {
+        var (scale, origin) = _app.View;
+        return new Vector2(pixel.X - origin.X, origin.Y - pixel.Y) / scale;
+    }
+
+    private void Press(HostEvent e)
+    {
+        var at = ToScene(e.Position);
+        PointerPosition = at + EngineApp.ScreenSize / 2;
+        HasTouchBegun = true;
+        var target = _hits.Find(at);
+        Hover(target, e.PointerId, at);
+        if (Focus is not null && !ReferenceEquals(Receiver<IFocusable>(target), Focus))
+        {
+            SetFocus(null);
+        }
+
+        var touch = new Touch { Start = at, Last = at, Pressed = target, Click = Receiver<IPointerClick>(target), Up = Receiver<IPointerUp>(target) };
+        _touches[e.PointerId] = touch;
+        Receiver<IPointerDown>(target)?.OnPointerDown(Event(e.PointerId, touch, at, target));
+    }
+
+    private void Move(HostEvent e)
+    {
+        var at = ToScene(e.Position);
+        PointerPosition = at + EngineApp.ScreenSize / 2;
+        var target = _hits.Find(at);
+        Hover(target, e.PointerId, at);
+        if (!_touches.TryGetValue(e.PointerId, out var touch))
+        {
+            return;
+        }
+
+        if (!touch.IsDragging && Vector2.Distance(at, touch.Start) > DragThreshold)
+        {
+            touch.IsDragging = true;
+            touch.Drag = Receiver<IDrag>(touch.Pressed);
+            if (touch.Drag is not null)
+            {
+                if (!ReferenceEquals(touch.Drag, touch.Click))
+                {
+                    touch.Click = null;
+                    // A button below a dragged list springs back.
+                    touch.Up?.OnPointerUp(Event(e.PointerId, touch, at, target));
+                    touch.Up = null;
+                }
+
+                touch.Drag.OnDragBegin(Event(e.PointerId, touch, at, target));
+            }
+        }
+
+        if (IsThere(touch.Drag))
+        {
+            touch.Drag!.OnDrag(Event(e.PointerId, touch, at, target));
+        }
+
+        touch.Last = at;
+    }
+
+    private void Release(HostEvent e)
+    {
+        if (!_touches.Remove(e.PointerId, out var touch))
+        {
+            return;
+        }
+
+        var at = ToScene(e.Position);
+        var target = _hits.Find(at);
+        var happening = Event(e.PointerId, touch, at, target);
+        if (IsThere(touch.Up))
+        {
+            touch.Up!.OnPointerUp(happening);
+        }
+
+        if (IsThere(touch.Drag))
+        {
+            touch.Drag!.OnDragEnd(happening);
+        }
+
+        if (e.Kind == HostEventKind.PointerUp && IsThere(touch.Click) && ReferenceEquals(Receiver<IPointerClick>(target), touch.Click))
+        {
+            touch.Click!.OnPointerClick(happening);
+        }
+    }
+
+    private void Hover(SceneObject? target, int pointerId, Vector2 at)
+    {
+        if (target == _hovered)
+        {
+            return;
+        }
+
+        var old = _hovered;
+        _hovered = target;
+        var e = new PointerEvent { PointerId = pointerId, Position = at, Target = target };
+        var left = Receiver<IPointerExit>(old.Live());
+        var entered = Receiver<IPointerEnter>(target);
+        if (!ReferenceEquals(left, entered))
+        {
+            left?.OnPointerExit(e);
+            entered?.OnPointerEnter(e);
+        }
+    }
+
+    private static PointerEvent Event(int id, Touch touch, Vector2 at, SceneObject? target) => new()
+    {
+        PointerId = id,
+        Position = at,
+        PressPosition = touch.Start,
+        Delta = at - touch.Last,
+        Pressed = touch.Pressed,
+        Target = target,
+    };
+
+    private static bool IsThere(object? handler) => handler is not null && handler is not Component { IsDestroyed: true };
+
+    /// <summary>The nearest object from here upwards that handles the event, passing over those inside a switched-off group.</summary>
+    private static T? Receiver<T>(SceneObject? target) where T : class
+    {
+        int off = 0;
+        for (var node = target; node is not null; node = node.Parent)
+        {
+            off += node.Group is { Enabled: true, IsInteractable: false } ? 1 : 0;
+        }
+
+        for (var node = target; node is not null; node = node.Parent)
+        {
+            if (off == 0)
+            {
+                foreach (var component in node.Components)
+                {
+                    if (component is T handler && component.IsActiveAndEnabled)
+                    {
+                        return handler;
+                    }
+                }
+            }
+
+            off -= node.Group is { Enabled: true, IsInteractable: false } ? 1 : 0;
+        }
+
+        return null;
+    }
+
+    private sealed class Touch
+    {
+        public Vector2 Start;
+        public Vector2 Last;
+        public SceneObject? Pressed;
+        public IPointerClick? Click;
+        public IPointerUp? Up;
+        public IDrag? Drag;
+        public bool IsDragging;
+    }
+}

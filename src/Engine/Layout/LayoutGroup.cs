@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Studio.Engine;
+
+/// <summary>Places the active children of its object. Switched off, it leaves everything where it is.</summary>
+public abstract class LayoutGroup : Component
+{
+    [TemplateField] private Insets _padding;
+    [TemplateField] private float _spacing;
+    [TemplateField] private Vector2 _alignment = new(0.5f, 0.5f);
+
+    public Insets Padding { get => _padding; set => Set(ref _padding, value); }
+
+    public float Spacing { get => _spacing; set => Set(ref _spacing, value); }
+
+    /// <summary>Where the children gather when there is room left: 0 is left or top, 1 is right or bottom.</summary>
+    public Vector2 Alignment { get => _alignment; set => Set(ref _alignment, value); }
+
+    /// <summary>The size that the children need within a width.</summary>
+    protected internal abstract Vector2 Measure(float maxWidth);
+
+    /// <summary>Gives each child its place in the present rect.</summary>
+    protected internal abstract void Arrange();
+
+    protected internal override void OnEnable() => OwnerOrNull?.MarkLayoutChanged();
+
+    protected List<SceneObject> Items()
+    {
+        var items = new List<SceneObject>();
+        foreach (var child in SceneObject.Children)
+        {
+            if (child.ActiveSelf && child.LayoutItem is not { IsIgnored: true })
+            {
+                items.Add(child);
+            }
+        }
+
+        return items;
+    }
+
+    /// <summary>Puts a child's rect at a distance from the upper left corner of this one.</summary>
+    protected static void Place(SceneObject child, Vector2 topLeft, Vector2 size)
+    {
+        var t = child.Transform;
+        t.AnchorMin = t.AnchorMax = new Vector2(0, 1);
+        t.SizeDelta = size;
+        t.AnchoredPosition = new Vector2(topLeft.X + t.Pivot.X * size.X, -topLeft.Y - (1 - t.Pivot.Y) * size.Y);
+        LayoutMeasure.ArrangeBelow(child);
+    }
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            OwnerOrNull?.MarkLayoutChanged();
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>
+/// Keeps the picture of everything below its object until something inside looks different. Moving, scaling or fading the
+/// object redraws nothing inside.
+/// </summary>
+public sealed class PictureBoundary : Component
+{
+    private SKImage? _picture;
+    private SKPointI _origin;
+    private float _density;
+
+    /// <summary>True when the kept picture no longer shows the objects as they are.</summary>
+    public bool IsStale { get; set; } = true;
+
+    /// <summary>How often the inside has been drawn; for tests and measurements.</summary>
+    public int TimesDrawn { get; private set; }
+
+    /// <summary>Objects that were lifted out of the picture by their own sorting.</summary>
+    internal List<SceneObject> Lifted { get; } = [];
+
+    protected internal override void OnDisable() => Drop();
+
+    internal void DrawTo(SceneRenderer renderer, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float alpha, float pixelsPerUnit)
+    {
+        float scale = MathF.Max(new Vector2(toDevice.M11, toDevice.M12).Length(), new Vector2(toDevice.M21, toDevice.M22).Length());
+        if (IsStale || _density < MathF.Min(scale, 4 * pixelsPerUnit) / 1.3f || _density < pixelsPerUnit)
+        {
+            Keep(renderer, size, MathF.Max(pixelsPerUnit, MathF.Min(scale, 4 * pixelsPerUnit)));
+        }
+
+        if (_picture is null)
+        {
+            return;
+        }
+
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
+        if (IsUpright(toDevice, _density))
+        {
+            canvas.SetMatrix(SKMatrix.Identity);
+            canvas.DrawImage(_picture, MathF.Round(toDevice.M41) + _origin.X, MathF.Round(toDevice.M42) + _origin.Y, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+            return;
+        }
+
+        float k = 1 / _density;
+        canvas.SetMatrix(new SKMatrix(toDevice.M11 * k, -toDevice.M21 * k, toDevice.M41, toDevice.M12 * k, -toDevice.M22 * k, toDevice.M42, 0, 0, 1));
+        canvas.DrawImage(_picture, _origin.X, _origin.Y, new SKSamplingOptions(SKFilterMode.Linear, scale < _density * 0.6f ? SKMipmapMode.Linear : SKMipmapMode.None), paint);
+    }
+
+    private void Keep(SceneRenderer renderer, Vector2 size, float density)
+    {
+        Drop();
+        IsStale = false;
+        _density = density;
+        var bounds = renderer.BoundsOf(SceneObject, size);
+        if (bounds.IsEmpty)
+        {
+            return;
+        }
+
+        var pixels = new SKRectI(
+            (int)MathF.Floor(bounds.Left * density) - 1, (int)MathF.Floor(bounds.Top * density) - 1,
+            (int)MathF.Ceiling(bounds.Right * density) + 1, (int)MathF.Ceiling(bounds.Bottom * density) + 1);
+        pixels.Intersect(new SKRectI(-8192, -8192, 8192, 8192));
+        _origin = pixels.Location;
+        using var surface = renderer.CreateSurface(pixels.Size);
+        var toPicture = Matrix4x4.CreateScale(density, -density, 1) * Matrix4x4.CreateTranslation(-pixels.Left, -pixels.Top, 0);
+        renderer.DrawInside(SceneObject, surface.Canvas, toPicture, size, density, Lifted);
+        _picture = surface.Snapshot();
+        TimesDrawn++;
+    }
+
+    private void Drop()
+    {
+        _picture?.Dispose();
+        _picture = null;
+        Lifted.Clear();
+        IsStale = true;
+    }
+
+    private static bool IsUpright(in Matrix4x4 m, float density) =>
+        MathF.Abs(m.M11 - density) < 0.001f && MathF.Abs(m.M22 + density) < 0.001f && MathF.Abs(m.M12) < 0.001f && MathF.Abs(m.M21) < 0.001f;
+}

@@ -1,0 +1,208 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>Draws the scene bottom up: parents before children, lifted objects last.</summary>
+public sealed class SceneRenderer(Scene scene)
+{
+    private readonly List<SceneObject> _lifted = [];
+    private GRRecordingContext? _gpu;
+
+    /// <summary>Draws the whole scene, its origin at a point of the surface.</summary>
+    public void Draw(SKSurface surface, SKPoint origin, float pixelsPerUnit)
+    {
+        _gpu = surface.Context;
+        var canvas = surface.Canvas;
+        var toDevice = Matrix4x4.CreateScale(pixelsPerUnit, -pixelsPerUnit, 1) * Matrix4x4.CreateTranslation(origin.X, origin.Y, 0);
+        _lifted.Clear();
+        int state = canvas.Save();
+        foreach (var root in scene.RootList)
+        {
+            DrawNode(root, new Pen(canvas, pixelsPerUnit, _lifted), toDevice, Vector2.Zero, 1, false);
+        }
+
+        for (int order = 0; _lifted.Count > 0 && order < 64; order++)
+        {
+            var batch = _lifted.OrderBy(node => node.Sorting?.Order ?? 0).ToArray();
+            _lifted.Clear();
+            foreach (var node in batch)
+            {
+                var parent = node.Parent;
+                var above = parent is null ? toDevice : parent.Transform.UnsettledLocalToWorld * toDevice;
+                DrawNode(node, new Pen(canvas, pixelsPerUnit, _lifted), above, parent?.Transform.Size ?? default, AlphaAbove(node), true);
+            }
+        }
+
+        canvas.RestoreToCount(state);
+    }
+
+    internal SKSurface CreateSurface(SKSizeI size)
+    {
+        var info = new SKImageInfo(Math.Max(1, size.Width), Math.Max(1, size.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        return (_gpu is null ? null : SKSurface.Create(_gpu, true, info)) ?? SKSurface.Create(info);
+    }
+
+    /// <summary>Draws an object's content into a surface of its own.</summary>
+    internal void DrawInside(SceneObject node, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float pixelsPerUnit, List<SceneObject> lifted) =>
+        DrawContent(node, new Pen(canvas, pixelsPerUnit, lifted), toDevice, size, 1);
+
+    /// <summary>What an object and all below it cover, seen from its pivot with y down.</summary>
+    internal SKRect BoundsOf(SceneObject node, Vector2 size)
+    {
+        var bounds = SKRect.Empty;
+        AddBounds(node, Matrix4x4.CreateScale(1, -1, 1), size, null, ref bounds);
+        return bounds;
+    }
+
+    private static void AddBounds(SceneObject node, in Matrix4x4 toTop, Vector2 size, SKRect? clip, ref SKRect bounds)
+    {
+        var matrix = node.Transform.DrawingMatrix(toTop, size);
+        foreach (var graphic in node.Graphics)
+        {
+            if (graphic.Enabled)
+            {
+                var r = SKRect.Create(size.X, size.Y);
+                r.Inflate(graphic.Overhang, graphic.Overhang);
+                r = matrix.MapRect(r);
+                if (clip is { } limit)
+                {
+                    r.Intersect(limit);
+                }
+
+                bounds = bounds.IsEmpty ? r : SKRect.Union(bounds, r);
+            }
+        }
+
+        if (node.Mask is { Enabled: true })
+        {
+            var own = matrix.MapRect(SKRect.Create(size.X, size.Y));
+            if (clip is { } outer)
+            {
+                own.Intersect(outer);
+            }
+
+            clip = own;
+        }
+
+        foreach (var child in node.Children)
+        {
+            if (child.ActiveSelf && child.Sorting is not { Enabled: true })
+            {
+                AddBounds(child, child.Transform.LocalMatrix(size) * toTop, child.Transform.SizeWithin(size), clip, ref bounds);
+            }
+        }
+    }
+
+    private static float AlphaAbove(SceneObject node)
+    {
+        float alpha = 1;
+        for (var above = node.Parent; above is not null; above = above.Parent)
+        {
+            alpha *= above.Group is { Enabled: true } group ? group.Alpha : 1;
+        }
+
+        return alpha;
+    }
+
+    private void DrawNode(SceneObject node, in Pen pen, in Matrix4x4 parentToDevice, Vector2 parentSize, float alpha, bool isLifted)
+    {
+        if (!node.ActiveSelf)
+        {
+            return;
+        }
+
+        if (!isLifted && node.Sorting is { Enabled: true })
+        {
+            pen.Lifted.Add(node);
+            return;
+        }
+
+        if (node.Group is { Enabled: true } group)
+        {
+            alpha *= group.Alpha;
+        }
+
+        if (alpha < 0.002f)
+        {
+            return;
+        }
+
+        var transform = node.Transform;
+        var size = transform.SizeWithin(parentSize);
+        var toDevice = transform.LocalMatrix(parentSize) * parentToDevice;
+        if (node.Boundary is { Enabled: true } boundary)
+        {
+            boundary.DrawTo(this, pen.Canvas, toDevice, size, alpha, pen.PixelsPerUnit);
+            pen.Lifted.AddRange(boundary.Lifted);
+            return;
+        }
+
+        DrawContent(node, pen, toDevice, size, alpha);
+    }
+
+    private void DrawContent(SceneObject node, in Pen pen, in Matrix4x4 toDevice, Vector2 size, float alpha)
+    {
+        var canvas = pen.Canvas;
+        if (node.Graphics.Count > 0)
+        {
+            canvas.SetMatrix(node.Transform.DrawingMatrix(toDevice, size));
+            foreach (var graphic in node.Graphics)
+            {
+                if (graphic.Enabled)
+                {
+                    DrawGraphic(graphic, new DrawContext(canvas, new SKSize(size.X, size.Y), alpha, pen.PixelsPerUnit));
+                }
+            }
+        }
+
+        var children = node.Children;
+        if (children.Count == 0)
+        {
+            return;
+        }
+
+        int state = -1;
+        if (node.Mask is { Enabled: true } mask)
+        {
+            state = canvas.Save();
+            canvas.SetMatrix(node.Transform.DrawingMatrix(toDevice, size));
+            if (mask.Radius > 0)
+            {
+                using var shape = new SKRoundRect(SKRect.Create(size.X, size.Y), mask.Radius);
+                canvas.ClipRoundRect(shape, antialias: true);
+            }
+            else
+            {
+                canvas.ClipRect(SKRect.Create(size.X, size.Y));
+            }
+        }
+
+        for (int i = 0; i < children.Count; i++)
+        {
+            DrawNode(children[i], pen, toDevice, size, alpha, false);
+        }
+
+        if (state >= 0)
+        {
+            canvas.RestoreToCount(state);
+        }
+    }
+
+    private void DrawGraphic(Graphic graphic, in DrawContext context)
+    {
+        int state = context.Canvas.SaveCount;
+        try
+        {
+            graphic.Draw(context);
+        }
+        catch (Exception e)
+        {
+            context.Canvas.RestoreToCount(state);
+            scene.App.Log.Error($"{graphic.Path} can't be drawn", e);
+            graphic.Enabled = false;
+        }
+    }
+
+    private readonly record struct Pen(SKCanvas Canvas, float PixelsPerUnit, List<SceneObject> Lifted);
+}

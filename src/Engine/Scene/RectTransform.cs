@@ -1,0 +1,306 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>
+/// The place and size of a scene object: anchored to its parent's rect, then scaled and turned about its pivot.
+/// Units are canvas units, y points up, positive z turns counter-clockwise.
+/// </summary>
+public sealed class RectTransform
+{
+    private readonly SceneObject _owner;
+    private Vector2 _anchorMin = new(0.5f);
+    private Vector2 _anchorMax = new(0.5f);
+    private Vector2 _pivot = new(0.5f);
+    private Vector2 _anchoredPosition;
+    private Vector2 _sizeDelta = new(100);
+    private Vector3 _scale = Vector3.One;
+    private Vector3 _angles;
+    private float _z;
+
+    internal RectTransform(SceneObject owner) => _owner = owner;
+
+    public SceneObject SceneObject => _owner;
+
+    /// <summary>The corner of the parent's rect (0 to 1) that the lower left corner hangs on.</summary>
+    public Vector2 AnchorMin { get => _anchorMin; set => Resize(ref _anchorMin, value); }
+
+    /// <summary>The corner of the parent's rect (0 to 1) that the upper right corner hangs on.</summary>
+    public Vector2 AnchorMax { get => _anchorMax; set => Resize(ref _anchorMax, value); }
+
+    /// <summary>The point of the own rect (0 to 1) that is placed, turned and scaled about.</summary>
+    public Vector2 Pivot { get => _pivot; set => Resize(ref _pivot, value); }
+
+    /// <summary>The pivot's distance from its anchor.</summary>
+    public Vector2 AnchoredPosition { get => _anchoredPosition; set => Move(ref _anchoredPosition, value); }
+
+    /// <summary>The size beyond what the anchors span; the size itself where they coincide.</summary>
+    public Vector2 SizeDelta { get => _sizeDelta; set => Resize(ref _sizeDelta, value); }
+
+    public Vector3 LocalScale { get => _scale; set => Move(ref _scale, value); }
+
+    /// <summary>Turns about the x, y and z axis in degrees.</summary>
+    public Vector3 LocalAngles { get => _angles; set => Move(ref _angles, value); }
+
+    /// <summary>The turn in the plane of the screen, in degrees.</summary>
+    public float Rotation { get => _angles.Z; set => LocalAngles = _angles with { Z = value }; }
+
+    /// <summary>The pivot's place seen from the parent's pivot.</summary>
+    public Vector3 LocalPosition
+    {
+        get => new(AnchorPoint(ParentSize) + _anchoredPosition, _z);
+        set
+        {
+            Move(ref _z, value.Z);
+            AnchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint(ParentSize);
+        }
+    }
+
+    /// <summary>The lower left corner's distance from its anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => _anchoredPosition - _sizeDelta * _pivot;
+        set
+        {
+            var change = value - OffsetMin;
+            SizeDelta -= change;
+            AnchoredPosition += change * (Vector2.One - _pivot);
+        }
+    }
+
+    /// <summary>The upper right corner's distance from its anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => _anchoredPosition + _sizeDelta * (Vector2.One - _pivot);
+        set
+        {
+            var change = value - OffsetMax;
+            SizeDelta += change;
+            AnchoredPosition += change * _pivot;
+        }
+    }
+
+    public Vector2 Size => SizeWithin(_anchorMin == _anchorMax ? default : ParentSize);
+
+    public float Width { get => Size.X; set => SetSize(new Vector2(value, Size.Y)); }
+
+    public float Height { get => Size.Y; set => SetSize(new Vector2(Size.X, value)); }
+
+    /// <summary>The rect seen from the pivot, y up (Top is the lower edge's y as a number).</summary>
+    public SKRect Rect
+    {
+        get
+        {
+            var size = Size;
+            return SKRect.Create(-_pivot.X * size.X, -_pivot.Y * size.Y, size.X, size.Y);
+        }
+    }
+
+    /// <summary>The pivot's place in the scene.</summary>
+    public Vector3 Position
+    {
+        get => Vector3.Transform(Vector3.Zero, LocalToWorld);
+        set
+        {
+            var parent = ParentToWorld;
+            LocalPosition = Matrix4x4.Invert(parent, out var inverse) ? Vector3.Transform(value, inverse) : value;
+        }
+    }
+
+    /// <summary>From places seen from the pivot to places in the scene.</summary>
+    public Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            _owner.Scene?.SettleLayout();
+            return UnsettledLocalToWorld;
+        }
+    }
+
+    internal Matrix4x4 UnsettledLocalToWorld
+    {
+        get
+        {
+            var matrix = LocalMatrix(ParentSize);
+            for (var node = _owner.Parent; node is not null; node = node.Parent)
+            {
+                matrix *= node.Transform.LocalMatrix(node.Transform.ParentSize);
+            }
+
+            return matrix;
+        }
+    }
+
+    /// <summary>Gives the rect a size without moving its anchors.</summary>
+    public void SetSize(Vector2 size) => SizeDelta = size - (_anchorMax - _anchorMin) * ParentSize;
+
+    /// <summary>Fills the parent's rect, less a margin.</summary>
+    public void Stretch(float margin = 0)
+    {
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
+        SizeDelta = new Vector2(-2 * margin);
+        AnchoredPosition = Vector2.Zero;
+    }
+
+    /// <summary>The corners in the scene: lower left, upper left, upper right, lower right.</summary>
+    public Vector3[] WorldCorners()
+    {
+        var matrix = LocalToWorld;
+        var r = Rect;
+        return
+        [
+            Vector3.Transform(new Vector3(r.Left, r.Top, 0), matrix),
+            Vector3.Transform(new Vector3(r.Left, r.Bottom, 0), matrix),
+            Vector3.Transform(new Vector3(r.Right, r.Bottom, 0), matrix),
+            Vector3.Transform(new Vector3(r.Right, r.Top, 0), matrix),
+        ];
+    }
+
+    /// <summary>A place in the scene, seen from the pivot.</summary>
+    public Vector2 WorldToLocal(Vector2 world)
+    {
+        if (!Matrix4x4.Invert(Flat(LocalToWorld), out var inverse))
+        {
+            return new Vector2(float.NaN);
+        }
+
+        var local = Vector3.Transform(new Vector3(world, 0), inverse);
+        return new Vector2(local.X, local.Y);
+    }
+
+    /// <summary>True when a place in the scene lies in the rect.</summary>
+    public bool Contains(Vector2 world)
+    {
+        var p = WorldToLocal(world);
+        var r = Rect;
+        return p.X >= r.Left && p.X <= r.Right && p.Y >= r.Top && p.Y <= r.Bottom;
+    }
+
+    internal Vector2 ParentSize => _owner.Parent?.Transform.Size ?? Vector2.Zero;
+
+    internal Vector2 SizeWithin(Vector2 parentSize) => (_anchorMax - _anchorMin) * parentSize + _sizeDelta;
+
+    internal Matrix4x4 LocalMatrix(Vector2 parentSize)
+    {
+        var place = AnchorPoint(parentSize) + _anchoredPosition;
+        Matrix4x4 matrix;
+        if (_angles == Vector3.Zero)
+        {
+            matrix = Matrix4x4.CreateScale(_scale);
+        }
+        else
+        {
+            const float radians = MathF.PI / 180;
+            matrix = Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateRotationZ(_angles.Z * radians);
+            if (_angles.X != 0 || _angles.Y != 0)
+            {
+                matrix *= Matrix4x4.CreateRotationX(_angles.X * radians) * Matrix4x4.CreateRotationY(_angles.Y * radians);
+            }
+        }
+
+        matrix.M41 = place.X;
+        matrix.M42 = place.Y;
+        matrix.M43 = _z;
+        return matrix;
+    }
+
+    /// <summary>What a graphic needs to draw in its own rect: (0, 0) at the top left, y down.</summary>
+    internal SKMatrix DrawingMatrix(in Matrix4x4 toDevice, Vector2 size)
+    {
+        float left = -_pivot.X * size.X;
+        float top = (1 - _pivot.Y) * size.Y;
+        return new SKMatrix(
+            toDevice.M11, -toDevice.M21, toDevice.M11 * left + toDevice.M21 * top + toDevice.M41,
+            toDevice.M12, -toDevice.M22, toDevice.M12 * left + toDevice.M22 * top + toDevice.M42,
+            0, 0, 1);
+    }
+
+    internal void CopyFrom(RectTransform other)
+    {
+        (_anchorMin, _anchorMax, _pivot, _anchoredPosition, _sizeDelta) = (other._anchorMin, other._anchorMax, other._pivot, other._anchoredPosition, other._sizeDelta);
+        (_scale, _angles, _z) = (other._scale, other._angles, other._z);
+    }
+
+    internal readonly record struct WorldPlace(Vector3 Position, Vector3 Scale, float Rotation);
+
+    internal WorldPlace ReadWorldPlace()
+    {
+        var matrix = LocalToWorld;
+        float x = new Vector2(matrix.M11, matrix.M12).Length();
+        float y = new Vector2(matrix.M21, matrix.M22).Length();
+        if (_angles.X == 0 && _angles.Y == 0 && matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21 < 0)
+        {
+            y = -y;
+        }
+
+        return new WorldPlace(matrix.Translation, new Vector3(x, y, 1), MathF.Atan2(matrix.M12, matrix.M11) * 180 / MathF.PI);
+    }
+
+    internal void WriteWorldPlace(WorldPlace place)
+    {
+        var size = Size;
+        var parent = ParentToWorld;
+        float x = new Vector2(parent.M11, parent.M12).Length();
+        float y = new Vector2(parent.M21, parent.M22).Length();
+        if (x != 0 && y != 0)
+        {
+            LocalScale = new Vector3(place.Scale.X / x, place.Scale.Y / y, _scale.Z);
+        }
+
+        Rotation = place.Rotation - MathF.Atan2(parent.M12, parent.M11) * 180 / MathF.PI;
+        SetSize(size);
+        Position = place.Position;
+    }
+
+    /// <summary>Tells layout groups below that span this rect that it changed.</summary>
+    internal void OnSizeMayHaveChanged()
+    {
+        _owner.MarkLayoutChanged();
+        foreach (var child in _owner.Children)
+        {
+            var t = child.Transform;
+            if (t._anchorMin != t._anchorMax)
+            {
+                t.OnSizeMayHaveChanged();
+            }
+        }
+    }
+
+    private Matrix4x4 ParentToWorld => _owner.Parent?.Transform.LocalToWorld ?? Matrix4x4.Identity;
+
+    private static Matrix4x4 Flat(Matrix4x4 matrix)
+    {
+        matrix.M13 = matrix.M23 = matrix.M31 = matrix.M32 = matrix.M43 = 0;
+        matrix.M33 = 1;
+        return matrix;
+    }
+
+    private Vector2 AnchorPoint(Vector2 parentSize)
+    {
+        var parentPivot = _owner.Parent?.Transform._pivot ?? new Vector2(0.5f);
+        return (_anchorMin + (_anchorMax - _anchorMin) * _pivot - parentPivot) * parentSize;
+    }
+
+    private void Move<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (!field.Equals(value))
+        {
+            field = value;
+            _owner.MarkMoved();
+        }
+    }
+
+    private void Resize(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+        {
+            return;
+        }
+
+        field = value;
+        _owner.MarkChanged();
+        OnSizeMayHaveChanged();
+    }
+}

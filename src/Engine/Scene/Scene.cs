@@ -1,0 +1,39 @@
+namespace Studio.Engine;
+
+/// <summary>All living objects of one app.</summary>
+public sealed class Scene
+{
+    internal Scene(EngineApp app)
+    {
+        App = app;
+        Lifecycle = new SceneLifecycle(this);
+        Layout = new LayoutSettler();
+    }
+
+    public EngineApp App { get; }
+
+    /// <summary>The objects without a parent, bottom up.</summary>
+    public IReadOnlyList<SceneObject> Roots => RootList;
+
+    /// <summary>True when something looks different from the last drawn frame.</summary>
+    public bool HasChanged { get; set; } = true;
+
+    internal List<SceneObject> RootList { get; } = [];
+
+    internal SceneLifecycle Lifecycle { get; }
+
+    internal LayoutSettler Layout { get; }
+
+    /// <summary>Places everything that waits for its layout group; reading a world place does this by itself.</summary>
+    public void SettleLayout() => Layout.Settle();
+
+    public SceneObject? FindByTag(string tag) => All().FirstOrDefault(node => node.Tag == tag);
+
+    public SceneObject? FindByName(string name) => All().FirstOrDefault(node => node.Name == name);
+
+    public T? FindComponent<T>() where T : class => All().Where(node => node.ActiveInHierarchy).Select(node => node.GetComponent<T>()).FirstOrDefault(found => found is not null);
+
+    internal void AddRoot(SceneObject node) => RootList.Add(node);
+
+    private IEnumerable<SceneObject> All() => RootList.ToArray().SelectMany(root => root.Subtree());
+}

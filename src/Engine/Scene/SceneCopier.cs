@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Studio.Engine;
+
+/// <summary>
+/// Copies a tree of objects as it is now. Template fields and public fields come along, references inside the tree turn to
+/// the copy, references to outside stay, everything else starts fresh.
+/// </summary>
+internal static class SceneCopier
+{
+    public static SceneObject Copy(SceneObject source, SceneObject? parent, Scene scene)
+    {
+        var map = new Dictionary<EngineObject, EngineObject>();
+        var copy = CopyTree(source, map);
+        foreach (var (from, to) in map)
+        {
+            if (from is Component component)
+            {
+                CopyFields(component, to, ComponentKind.Of(component.GetType()).CopiedFields, map);
+            }
+        }
+
+        copy.EnterScene(scene, parent);
+        return copy;
+    }
+
+    private static SceneObject CopyTree(SceneObject source, Dictionary<EngineObject, EngineObject> map)
+    {
+        var copy = new SceneObject(source.Name, null) { Tag = source.Tag, Layer = source.Layer };
+        copy.InitActiveSelf(source.ActiveSelf);
+        copy.Transform.CopyFrom(source.Transform);
+        map[source] = copy;
+        foreach (var component in source.Components)
+        {
+            var twin = (Component)Activator.CreateInstance(component.GetType())!;
+            twin.CopyEnabled(component);
+            copy.AttachDormant(twin);
+            map[component] = twin;
+        }
+
+        foreach (var child in source.Children)
+        {
+            copy.AddDormantChild(CopyTree(child, map));
+        }
+
+        return copy;
+    }
+
+    private static void CopyFields(object from, object to, FieldInfo[] fields, Dictionary<EngineObject, EngineObject> map)
+    {
+        foreach (var field in fields)
+        {
+            field.SetValue(to, CopyValue(field.GetValue(from), map));
+        }
+    }
+
+    private static object? CopyValue(object? value, Dictionary<EngineObject, EngineObject> map)
+    {
+        switch (value)
+        {
+            case null or string or ValueType or Delegate:
+                return value;
+            case EngineObject item:
+                return map.GetValueOrDefault(item, item);
+            case Array array:
+                var copiedArray = (Array)array.Clone();
+                if (!array.GetType().GetElementType()!.IsValueType)
+                {
+                    for (int i = 0; i < copiedArray.Length; i++)
+                    {
+                        copiedArray.SetValue(CopyValue(copiedArray.GetValue(i), map), i);
+                    }
+                }
+
+                return copiedArray;
+            case IList { IsFixedSize: false, IsReadOnly: false } list when value.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(List<>):
+                var copiedList = (IList)Activator.CreateInstance(type)!;
+                foreach (var item in list)
+                {
+                    copiedList.Add(CopyValue(item, map));
+                }
+
+                return copiedList;
+            case ITemplateRecord record:
+                var copy = Activator.CreateInstance(record.GetType())!;
+                CopyFields(record, copy, record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public), map);
+                return copy;
+            default:
+                return value;
+        }
+    }
+}
