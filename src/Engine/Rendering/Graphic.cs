@@ -28,6 +28,9 @@ public abstract class Graphic : Component
     /// <summary>How far the graphic reaches beyond its rect (shadows, outlines).</summary>
     protected internal virtual float Overhang => 0;
 
+    /// <summary>Whether the rect follows the content where a layout gives no size, as with text.</summary>
+    protected internal virtual bool SizesToContent => false;
+
     /// <summary>The size the graphic would like to have, within a width where one is given; null when any size will do.</summary>
     protected internal virtual SKSize? PreferredSize(float maxWidth) => null;
 

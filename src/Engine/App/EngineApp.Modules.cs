@@ -1,0 +1,19 @@
+namespace Studio.Engine;
+
+/// <summary>The parts of an app beside its scene, each made in one line.</summary>
+public sealed partial class EngineApp
+{
+    public AssetFolder Assets { get; } = AssetFolder.Default;
+
+    public SpriteStore Sprites { get; } = SpriteStore.Default;
+
+    public StyleSheet Styles { get; private set; } = null!;
+
+    public LayoutStore Layouts { get; private set; } = null!;
+
+    partial void InitModules()
+    {
+        Styles = StyleSheets.Default;
+        Layouts = new LayoutStore(this, Assets, new ValueReader(Styles, Sprites));
+    }
+}

@@ -1,0 +1,45 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>A picture that graphics show. It never changes, so all apps of a process share it.</summary>
+public sealed class Sprite(string name, SKImage image)
+{
+    private readonly ConcurrentDictionary<(int Width, int Height, int Shadow), SKImage> _scaled = new();
+
+    public string Name { get; } = name;
+
+    public SKImage Image { get; } = image;
+
+    /// <summary>
+    /// The picture at an exact size in pixels, with a soft shadow baked in; the picture then starts <see cref="ShadowPad"/>
+    /// pixels from the edge.
+    /// </summary>
+    public SKImage At(int width, int height, int shadow)
+    {
+        if (_scaled.TryGetValue((width, height, shadow), out var known))
+        {
+            return known;
+        }
+
+        if (_scaled.Count > 48)
+        {
+            // Something grows or shrinks step by step: its old sizes are not wanted again.
+            _scaled.Clear();
+        }
+
+        int pad = ShadowPad(shadow);
+        using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, width + 2 * pad), Math.Max(1, height + 2 * pad), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var paint = new SKPaint();
+        if (shadow > 0)
+        {
+            paint.ImageFilter = SKImageFilter.CreateDropShadow(0, shadow, shadow, shadow, new SKColor(0x1B, 0x0F, 0x4D, 89));
+        }
+
+        surface.Canvas.DrawImage(Image, SKRect.Create(pad, pad, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        return _scaled[(width, height, shadow)] = surface.Snapshot();
+    }
+
+    public static int ShadowPad(int shadow) => shadow * 4;
+}

@@ -1,0 +1,28 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>The pictures of an asset folder, each read once.</summary>
+public sealed class SpriteStore(AssetFolder folder)
+{
+    private readonly ConcurrentDictionary<string, Sprite?> _sprites = new();
+
+    public static SpriteStore Default { get; } = new(AssetFolder.Default);
+
+    /// <summary>The picture of that name, or null when it is missing or broken; that is logged once.</summary>
+    public Sprite? Find(string name) => _sprites.GetOrAdd(name, Read);
+
+    private Sprite? Read(string name)
+    {
+        string? file = folder.Find(name, ".webp", ".png", ".jpg");
+        var image = file is null ? null : SKImage.FromEncodedData(file);
+        if (image is null)
+        {
+            EngineApp.CurrentOrNull?.Log.Error(file is null ? $"The picture '{name}' is missing" : $"The picture '{file}' is broken");
+            return null;
+        }
+
+        return new Sprite(name, image.ToRasterImage(true));
+    }
+}

@@ -1,0 +1,58 @@
+using System.Reflection;
+
+namespace Studio.Engine;
+
+/// <summary>A method of a layout's class that a control calls, with a constant argument where the layout gives one.</summary>
+public sealed class LayoutCall : ITemplateRecord
+{
+    public Component? Target;
+    public string Method = "";
+    public string? Argument;
+    private MethodInfo? _method;
+    private object?[]? _arguments;
+
+    internal static MethodInfo? FindMethod(Type type, string name)
+    {
+        for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
+        {
+            if (t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                .FirstOrDefault(m => m.Name == name && m.GetParameters().Length <= 1) is { } method)
+            {
+                return method;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Calls the method with the constant argument, else with what the control has to tell, if it takes anything.</summary>
+    public void Invoke(object? value = null)
+    {
+        if (Target is not { IsDestroyed: false } target)
+        {
+            return;
+        }
+
+        _method ??= FindMethod(target.GetType(), Method) ?? throw new MissingMethodException(target.GetType().Name, Method);
+        var parameters = _method.GetParameters();
+        if (parameters.Length == 0)
+        {
+            _arguments = [];
+        }
+        else if (Argument is not null)
+        {
+            _arguments ??= [new ValueReader(null, null).Read(Argument, parameters[0].ParameterType)];
+        }
+        else
+        {
+            _arguments = [value];
+        }
+
+        if (_method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, _arguments, null) is Task task)
+        {
+            var log = target.App.Log;
+            string path = target.Path;
+            task.ContinueWith(t => log.Error($"{path}.{Method} failed", t.Exception!.GetBaseException()), TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously);
+        }
+    }
+}

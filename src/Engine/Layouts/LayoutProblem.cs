@@ -1,0 +1,10 @@
+namespace Studio.Engine;
+
+/// <summary>Something in a layout file that is wrong, and where.</summary>
+public sealed record LayoutProblem(string File, int Line, string Message)
+{
+    public override string ToString() => $"{File}({Line}): {Message}";
+}
+
+/// <summary>Carries a problem's message from deep inside to the element that it belongs to.</summary>
+internal sealed class LayoutException(string message) : Exception(message);

@@ -1,0 +1,145 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Studio.Engine;
+
+/// <summary>The parts of one layout class: they are collected while its elements are made, then put into its fields.</summary>
+internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
+{
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> Required = new();
+    private readonly Dictionary<string, List<SceneObject>> _parts = [];
+    private readonly List<Action> _later = [];
+    private readonly HashSet<string> _given = new(StringComparer.OrdinalIgnoreCase);
+
+    public Component? Owner { get; } = owner;
+
+    public LayoutScope? Outer { get; } = outer;
+
+    public void AddPart(string id, SceneObject node)
+    {
+        if (!_parts.TryGetValue(id, out var nodes))
+        {
+            _parts[id] = nodes = [];
+        }
+
+        nodes.Add(node);
+    }
+
+    /// <summary>Runs when all parts are known.</summary>
+    public void Later(Action action) => _later.Add(action);
+
+    /// <summary>Notes that a field got its value from an attribute.</summary>
+    public void MarkGiven(string field) => _given.Add(field);
+
+    public SceneObject? FindPart(string id) => _parts.TryGetValue(id, out var nodes) ? nodes[0] : Outer?.FindPart(id);
+
+    /// <summary>The value of a field that names parts: one, or a list separated by commas.</summary>
+    public object? Resolve(string ids, Type type)
+    {
+        if (ItemType(type) is not { } item)
+        {
+            return As(FindPart(ids) ?? throw new LayoutException($"There is no part '{ids}'"), type, ids);
+        }
+
+        var nodes = ids.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .SelectMany(id => _parts.TryGetValue(id, out var found) ? found : [FindPart(id) ?? throw new LayoutException($"There is no part '{id}'")]);
+        return Many(nodes.ToList(), type, item, ids);
+    }
+
+    /// <summary>Puts the parts into the owner's fields and reports the fields that stay empty.</summary>
+    public void Finish(Action<string> report)
+    {
+        foreach (var action in _later)
+        {
+            action();
+        }
+
+        if (Owner is null)
+        {
+            return;
+        }
+
+        var setter = MemberSetter.Of(Owner.GetType());
+        foreach (var (id, nodes) in _parts)
+        {
+            if (setter.TypeOf(id) is { } type && HoldsParts(type))
+            {
+                try
+                {
+                    setter.Set(Owner, id, ItemType(type) is { } item ? Many(nodes, type, item, id) : As(nodes[0], type, id));
+                }
+                catch (LayoutException e)
+                {
+                    report(e.Message);
+                }
+            }
+        }
+
+        foreach (var field in Required.GetOrAdd(Owner.GetType(), FindRequired))
+        {
+            if (!_parts.ContainsKey(field.Name) && !_given.Contains(field.Name) && field.GetValue(Owner) is null or ICollection { Count: 0 })
+            {
+                if (!_parts.Keys.Any(id => id.Equals(field.Name, StringComparison.OrdinalIgnoreCase)))
+                {
+                    report($"{Owner.GetType().Name}.{field.Name} has no part in the layout");
+                }
+            }
+        }
+    }
+
+    /// <summary>True for types whose values are parts of a layout: objects, components, interfaces of components, lists of them.</summary>
+    public static bool HoldsParts(Type type)
+    {
+        type = ItemType(type) ?? type;
+        return typeof(EngineObject).IsAssignableFrom(type) || type == typeof(RectTransform) || (type.IsInterface && type.Namespace?.StartsWith("System", StringComparison.Ordinal) != true);
+    }
+
+    private static Type? ItemType(Type type) => type.IsArray ? type.GetElementType()
+        : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
+        : null;
+
+    private static object Many(List<SceneObject> nodes, Type type, Type item, string id)
+    {
+        if (type.IsArray)
+        {
+            var array = Array.CreateInstance(item, nodes.Count);
+            for (int i = 0; i < nodes.Count; i++)
+            {
+                array.SetValue(As(nodes[i], item, id), i);
+            }
+
+            return array;
+        }
+
+        var list = (IList)Activator.CreateInstance(type)!;
+        foreach (var node in nodes)
+        {
+            list.Add(As(node, item, id));
+        }
+
+        return list;
+    }
+
+    private static object As(SceneObject node, Type type, string id)
+    {
+        if (type == typeof(SceneObject))
+        {
+            return node;
+        }
+
+        if (type == typeof(RectTransform))
+        {
+            return node.Transform;
+        }
+
+        return node.Components.FirstOrDefault(type.IsInstanceOfType) ?? throw new LayoutException($"The part '{id}' is no {type.Name}");
+    }
+
+    private static FieldInfo[] FindRequired(Type type)
+    {
+        var context = new NullabilityInfoContext();
+        return [.. type.GetFields(BindingFlags.Instance | BindingFlags.Public)
+            .Where(f => !f.IsInitOnly && !f.IsDefined(typeof(NotCopiedAttribute)) && HoldsParts(f.FieldType) && context.Create(f).WriteState == NullabilityState.NotNull)];
+    }
+}

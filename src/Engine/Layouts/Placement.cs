@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Studio.Engine;
+
+/// <summary>
+/// Reads where an element stands: `left`, `right`, `top`, `bottom` keep that distance from the parent's edges, `w` and `h` give
+/// the size or "auto", `x` and `y` shift from the middle. An axis without any of them is filled.
+/// </summary>
+internal sealed class Placement(ValueReader reader)
+{
+    public static readonly HashSet<string> Names = ["left", "right", "top", "bottom", "w", "h", "x", "y", "margin", "pivot", "grow", "ignoreLayout", "scale", "rotation"];
+    private readonly Dictionary<string, string> _given = [];
+
+    public bool TryTake(string name, string value) => Names.Contains(name) && _given.TryAdd(name, value);
+
+    public void Apply(SceneObject node, bool isInGroup, bool hasContent)
+    {
+        if (_given.TryGetValue("margin", out string? margin))
+        {
+            var m = (Insets)reader.Read(margin, typeof(Insets))!;
+            foreach (var (edge, value) in new[] { ("left", m.Left), ("top", m.Top), ("right", m.Right), ("bottom", m.Bottom) })
+            {
+                _given.TryAdd(edge, value.ToString(System.Globalization.CultureInfo.InvariantCulture));
+            }
+        }
+
+        bool isFree = !isInGroup || _given.GetValueOrDefault("ignoreLayout") == "true";
+        var x = Axis(Number("left"), Number("right"), "w", "x", isFree, hasContent);
+        // On the upright axis the low end is the bottom.
+        var y = Axis(Number("bottom"), Number("top"), "h", "y", isFree, hasContent);
+        var t = node.Transform;
+        t.Pivot = _given.TryGetValue("pivot", out string? pivot) ? (Vector2)reader.Read(pivot, typeof(Vector2))! : new Vector2(x.Pivot, y.Pivot);
+        t.AnchorMin = new Vector2(x.AnchorMin, y.AnchorMin);
+        t.AnchorMax = new Vector2(x.AnchorMax, y.AnchorMax);
+        t.SizeDelta = new Vector2(x.Size, y.Size);
+        // The low and high edges are fixed; the anchored place follows from the pivot.
+        t.AnchoredPosition = new Vector2(x.Low + t.Pivot.X * x.Size, y.Low + t.Pivot.Y * y.Size);
+        if (_given.TryGetValue("scale", out string? scale))
+        {
+            t.LocalScale = (Vector3)reader.Read(scale, typeof(Vector3))!;
+        }
+
+        if (Number("rotation") is { } turn)
+        {
+            t.Rotation = turn;
+        }
+
+        bool ignores = _given.GetValueOrDefault("ignoreLayout") == "true";
+        float grow = Number("grow") ?? 0;
+        if (x.IsAuto || y.IsAuto || ignores || grow > 0)
+        {
+            node.AttachDormant(new LayoutItem { AutoWidth = x.IsAuto, AutoHeight = y.IsAuto, IsIgnored = ignores, Grow = grow });
+        }
+    }
+
+    private readonly record struct Span(float AnchorMin, float AnchorMax, float Low, float Size, float Pivot, bool IsAuto);
+
+    private Span Axis(float? low, float? high, string sizeName, string shiftName, bool isFree, bool hasContent)
+    {
+        string? sizeText = _given.GetValueOrDefault(sizeName);
+        bool isAuto = sizeText == "auto" || (sizeText is null && hasContent && (!isFree || low is null != high is null));
+        float? size = sizeText is null or "auto" ? null : Number(sizeName);
+        float shift = Number(shiftName) ?? 0;
+        if (!isFree)
+        {
+            return new Span(0, 0, 0, size ?? 0, 0.5f, isAuto);
+        }
+
+        if (size is null && !isAuto)
+        {
+            float l = low ?? 0;
+            return new Span(0, 1, l + shift, -l - (high ?? 0), 0.5f, false);
+        }
+
+        float extent = size ?? 0;
+        if (low is { } fromLow)
+        {
+            return new Span(0, 0, fromLow, extent, isAuto ? 0 : 0.5f, isAuto);
+        }
+
+        return high is { } fromHigh
+            ? new Span(1, 1, -fromHigh - extent, extent, isAuto ? 1 : 0.5f, isAuto)
+            : new Span(0.5f, 0.5f, shift - extent / 2, extent, 0.5f, isAuto);
+    }
+
+    private float? Number(string name) => _given.TryGetValue(name, out string? text) && text != "auto" ? (float)reader.Read(text, typeof(float))! : null;
+}

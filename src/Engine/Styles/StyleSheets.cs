@@ -1,0 +1,15 @@
+namespace Studio.Engine;
+
+/// <summary>The game's one style sheet, read when it is first needed.</summary>
+public static class StyleSheets
+{
+    private static readonly Dictionary<string, Type> Kinds = new() { ["Surface"] = typeof(SurfaceStyle) };
+    private static StyleSheet? _default;
+
+    public static StyleSheet Default => _default ??= Read();
+
+    /// <summary>Reads the file anew, after it was changed.</summary>
+    public static void Forget() => _default = null;
+
+    private static StyleSheet Read() => new(Path.Combine(AssetFolder.Default.Root, "UI", "Styles.xml"), Kinds);
+}

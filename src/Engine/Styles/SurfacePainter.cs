@@ -1,0 +1,161 @@
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>Paints surface styles. Keeps the paints of one style at one size, so that drawing again makes nothing new.</summary>
+internal sealed class SurfacePainter : IDisposable
+{
+    private readonly SurfaceStyle _style;
+    private readonly SKSize _size;
+    private readonly List<Step> _steps = [];
+
+    public SurfacePainter(SurfaceStyle style, SKSize size)
+    {
+        _style = style;
+        _size = size;
+        Build();
+    }
+
+    public bool Fits(SurfaceStyle style, SKSize size) => ReferenceEquals(style, _style) && size == _size;
+
+    /// <summary>Paints with the face pressed down by a part (0 to 1) of its depth.</summary>
+    public void Paint(SKCanvas canvas, float pressed, float alpha)
+    {
+        float down = _style.Depth * pressed;
+        bool fades = alpha < 0.999f;
+        if (fades)
+        {
+            float reach = _style.Overhang;
+            using var layer = new SKPaint { Color = SKColors.White.WithAlpha((byte)(alpha * 255)) };
+            canvas.SaveLayer(new SKRect(-reach, -reach, _size.Width + reach, _size.Height + reach), layer);
+        }
+
+        foreach (var step in _steps)
+        {
+            bool moves = step.Moves && down != 0;
+            if (moves)
+            {
+                canvas.Translate(0, down);
+            }
+
+            if (step.Path is not null)
+            {
+                canvas.Save();
+                canvas.ClipRoundRect(step.Shape, antialias: true);
+                canvas.DrawPath(step.Path, step.Paint);
+                canvas.Restore();
+            }
+            else
+            {
+                canvas.DrawRoundRect(step.Shape, step.Paint);
+            }
+
+            if (moves)
+            {
+                canvas.Translate(0, -down);
+            }
+        }
+
+        if (fades)
+        {
+            canvas.Restore();
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var step in _steps)
+        {
+            step.Paint.Shader?.Dispose();
+            step.Paint.Dispose();
+            step.Shape.Dispose();
+            step.Path?.Dispose();
+        }
+    }
+
+    private void Build()
+    {
+        var s = _style;
+        var rect = SKRect.Create(_size);
+        float radius = MathF.Min(s.Radius, MathF.Min(rect.Width, rect.Height) / 2);
+        if (s.Shadow.Alpha > 0)
+        {
+            float inset = s.Depth > 0 ? 4 : 0;
+            var shade = new SKRect(rect.Left + inset, rect.Top + s.Depth + s.ShadowDrop, rect.Right - inset, rect.Bottom + s.Depth + s.ShadowDrop);
+            Add(shade, radius, new SKPaint { Color = s.Shadow, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, s.ShadowBlur / 2) });
+        }
+
+        if (s.Depth > 0)
+        {
+            Add(new SKRect(rect.Left, rect.Top + s.Depth, rect.Right, rect.Bottom + s.Depth), radius, new SKPaint { Color = s.Edge });
+        }
+
+        if (s.RimWidth > 0)
+        {
+            Add(rect, radius, new SKPaint { Color = s.Rim }, moves: true);
+            rect.Inflate(-s.RimWidth, -s.RimWidth);
+            radius = MathF.Max(0, radius - s.RimWidth);
+        }
+
+        if (s.Face.Length > 0)
+        {
+            Add(rect, radius, new SKPaint { Color = s.Face[0], Shader = Gradient(rect, s.Face, s.Diagonal) }, moves: true);
+        }
+
+        if (s.Rays.Alpha > 0)
+        {
+            AddRays(rect, radius);
+        }
+
+        if (s.Gloss)
+        {
+            float inset = MathF.Min(10, rect.Height * 0.07f);
+            var gloss = new SKRect(rect.Left + inset, rect.Top + inset, rect.Right - inset, rect.Top + rect.Height * 0.48f);
+            Add(gloss, MathF.Min(radius - inset, gloss.Height / 2), new SKPaint { Shader = Gradient(gloss, [SKColors.White.WithAlpha(130), SKColors.White.WithAlpha(30)], false) }, moves: true);
+        }
+
+        if (s.LineWidth > 0)
+        {
+            rect.Inflate(-s.LineWidth / 2, -s.LineWidth / 2);
+            Add(rect, radius - s.LineWidth / 2, new SKPaint
+            {
+                Color = s.Line,
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = s.LineWidth,
+                StrokeCap = SKStrokeCap.Round,
+                PathEffect = s.Dash.Length > 1 ? SKPathEffect.CreateDash(s.Dash, 0) : null,
+            }, moves: true);
+        }
+    }
+
+    private void AddRays(SKRect rect, float radius)
+    {
+        var s = _style;
+        var center = new SKPoint(rect.Left + rect.Width * s.RayCenter[0], rect.Top + rect.Height * s.RayCenter[1]);
+        float reach = s.RayRadius > 0 ? s.RayRadius : MathF.Max(rect.Width, rect.Height);
+        using var builder = new SKPathBuilder();
+        for (int i = 0; i < s.RayCount; i++)
+        {
+            float a = (i + s.RayTurn) * MathF.Tau / s.RayCount;
+            float b = a + MathF.PI / s.RayCount;
+            builder.MoveTo(center);
+            builder.LineTo(center.X + reach * MathF.Cos(a), center.Y + reach * MathF.Sin(a));
+            builder.LineTo(center.X + reach * MathF.Cos(b), center.Y + reach * MathF.Sin(b));
+            builder.Close();
+        }
+
+        Add(rect, radius, new SKPaint { Shader = SKShader.CreateRadialGradient(center, reach, [s.Rays, s.Rays.WithAlpha(0)], SKShaderTileMode.Clamp) }, moves: true, builder.Detach());
+    }
+
+    private void Add(SKRect rect, float radius, SKPaint paint, bool moves = false, SKPath? path = null)
+    {
+        paint.IsAntialias = true;
+        _steps.Add(new Step(new SKRoundRect(rect, MathF.Max(0, radius)), paint, moves, path));
+    }
+
+    private static SKShader? Gradient(SKRect rect, SKColor[] colors, bool diagonal) => colors.Length < 2
+        ? null
+        : SKShader.CreateLinearGradient(new SKPoint(rect.Left, rect.Top), new SKPoint(diagonal ? rect.Right : rect.Left, rect.Bottom), colors, SKShaderTileMode.Clamp);
+
+    private sealed record Step(SKRoundRect Shape, SKPaint Paint, bool Moves, SKPath? Path);
+}
