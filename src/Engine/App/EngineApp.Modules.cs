@@ -11,9 +11,12 @@ public sealed partial class EngineApp
 
     public LayoutStore Layouts { get; private set; } = null!;
 
+    public Tweens Tweens { get; private set; } = null!;
+
     partial void InitModules()
     {
         Styles = StyleSheets.Default;
         Layouts = new LayoutStore(this, Assets, new ValueReader(Styles, Sprites));
+        Tweens = new Tweens(this);
     }
 }

@@ -1,0 +1,9 @@
+namespace Studio.Engine;
+
+/// <summary>A moment that calls something.</summary>
+internal sealed class CallTween(Tweens runner, Action action) : Tween(runner, null, 0)
+{
+    private protected override void Begin() { }
+
+    private protected override void Show(int round, float part) => action();
+}

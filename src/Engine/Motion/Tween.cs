@@ -1,0 +1,252 @@
+using System.Runtime.CompilerServices;
+
+namespace Studio.Engine;
+
+/// <summary>
+/// A movement over time. It starts by itself in the frame it was made; <c>await</c> resumes when it has ended, however it ended.
+/// </summary>
+public abstract partial class Tween
+{
+    /// <summary>Repeats until it is killed.</summary>
+    public const int Endless = -1;
+
+    private const double Tolerance = 1e-6;
+    private readonly Tweens _runner;
+    private TaskCompletionSource? _ended;
+    private double _time = -1;
+    private bool _hasBegun;
+
+    private protected Tween(Tweens runner, object? target, float seconds)
+    {
+        _runner = runner;
+        Target = target;
+        Seconds = MathF.Max(0, seconds);
+        MadeInFrame = runner.Add(this);
+    }
+
+    /// <summary>What the tween changes; killing by target finds it by this.</summary>
+    public object? Target { get; internal set; }
+
+    /// <summary>False from the moment the tween completed or was killed.</summary>
+    public bool IsAlive { get; private set; } = true;
+
+    public bool IsPaused { get; private set; }
+
+    /// <summary>Ends with the tween, also when it is killed.</summary>
+    public Task Ended
+    {
+        get
+        {
+            bool isOver = !IsAlive || (Outer is not null && IsAtEnd);
+            return isOver && _ended is null ? Task.CompletedTask : (_ended ??= new TaskCompletionSource()).Task;
+        }
+    }
+
+    internal float Seconds { get; private protected set; }
+
+    internal float DelaySeconds { get; set; }
+
+    internal int Loops { get; set; } = 1;
+
+    internal LoopKind LoopKind { get; set; }
+
+    internal Ease EaseKind { get; set; } = Easing.Default;
+
+    internal Curve? EaseCurve { get; set; }
+
+    internal Action? Started { get; set; }
+
+    internal Action? Updated { get; set; }
+
+    internal Action? Completed { get; set; }
+
+    /// <summary>Runs on the time that nothing stretches.</summary>
+    internal bool UsesRealTime { get; init; }
+
+    internal long MadeInFrame { get; }
+
+    /// <summary>The sequence that plays this tween, if any.</summary>
+    internal Sequence? Outer { get; set; }
+
+    /// <summary>All of it, delay and repetitions included.</summary>
+    internal double Length => Loops < 0 ? double.PositiveInfinity : DelaySeconds + (double)Seconds * Loops;
+
+    internal bool IsAtEnd => _time >= Length - Tolerance;
+
+    internal bool IsUntouched => _time < 0;
+
+    public TaskAwaiter GetAwaiter() => Ended.GetAwaiter();
+
+    public void Pause() => IsPaused = true;
+
+    public void Resume() => IsPaused = false;
+
+    /// <summary>Ends the tween where it is; no complete callback fires.</summary>
+    public void Kill()
+    {
+        if (IsAlive)
+        {
+            Drop();
+            Outer?.OnChildKilled();
+        }
+    }
+
+    /// <summary>Jumps to the end, fires the complete callback and drops the tween; an endless one ends its current round.</summary>
+    public void Complete()
+    {
+        if (!IsAlive)
+        {
+            return;
+        }
+
+        if (Loops < 0)
+        {
+            Loops = _time < DelaySeconds || Seconds <= 0 ? 1 : (int)((_time - DelaySeconds) / Seconds) + 1;
+        }
+
+        Finish();
+    }
+
+    /// <summary>Moves a tween that no sequence plays on by a frame.</summary>
+    internal void Advance(double seconds)
+    {
+        if (IsTargetGone)
+        {
+            Kill();
+            return;
+        }
+
+        double time = Math.Max(_time, 0) + seconds;
+        if (time >= Length - Tolerance)
+        {
+            Finish();
+        }
+        else
+        {
+            Seek(time);
+        }
+    }
+
+    /// <summary>Brings the tween to a moment of its own time, forwards or back.</summary>
+    internal void Seek(double time)
+    {
+        if (IsTargetGone)
+        {
+            Kill();
+        }
+
+        if (!IsAlive)
+        {
+            return;
+        }
+
+        bool wasAtEnd = IsAtEnd;
+        _time = Math.Min(time, Length);
+        double played = _time - DelaySeconds;
+        if (played < 0 && !_hasBegun)
+        {
+            return;
+        }
+
+        if (!_hasBegun)
+        {
+            _hasBegun = true;
+            Begin();
+            Call(Started);
+        }
+
+        int round = 0;
+        float part = 1;
+        if (Seconds > 0)
+        {
+            played = Math.Max(played, 0);
+            round = (int)Math.Min(played / Seconds + Tolerance, Loops < 0 ? int.MaxValue : Loops - 1);
+            part = (float)Math.Clamp(played / Seconds - round, 0, 1);
+        }
+
+        Show(round, part);
+        Call(Updated);
+        if (Outer is not null && IsAtEnd && !wasAtEnd)
+        {
+            Call(Completed);
+            _ended?.TrySetResult();
+        }
+    }
+
+    /// <summary>Puts a tween of a sequence back to before its beginning.</summary>
+    internal void Rewind()
+    {
+        if (_hasBegun && this is not CallTween)
+        {
+            Seek(0);
+        }
+
+        _time = -1;
+    }
+
+    /// <summary>True when the tween has nothing left to move.</summary>
+    internal virtual bool IsTargetGone => OwnerOf(Target) is { IsDestroyed: true };
+
+    /// <summary>Whether the tween changes something of this target: the thing itself or, for an object, any part of it.</summary>
+    internal virtual bool Concerns(object target) => ReferenceEquals(Target, target) || (target is SceneObject && ReferenceEquals(OwnerOf(Target), target));
+
+    /// <summary>Kills what concerns a target; the rest of a sequence goes on.</summary>
+    internal virtual void KillFor(object target) => Kill();
+
+    /// <summary>Ends the tween without a word, but for those who await it.</summary>
+    internal virtual void Drop()
+    {
+        IsAlive = false;
+        _ended?.TrySetResult();
+    }
+
+    /// <summary>Notes where the movement starts from.</summary>
+    private protected abstract void Begin();
+
+    /// <summary>Shows the moment after a number of whole rounds and a part of one.</summary>
+    private protected abstract void Show(int round, float part);
+
+    /// <summary>How much of the way is done, with the repetitions and the easing worked in.</summary>
+    private protected float Eased(int round, float part)
+    {
+        if (LoopKind == LoopKind.Yoyo && round % 2 == 1)
+        {
+            part = 1 - part;
+        }
+
+        float eased = EaseCurve?.At(part) ?? Easing.At(EaseKind, part);
+        return LoopKind == LoopKind.Incremental ? eased + round : eased;
+    }
+
+    private static EngineObject? OwnerOf(object? target) => target switch
+    {
+        RectTransform transform => transform.SceneObject,
+        Component component => component.OwnerOrNull is { } owner && !component.IsDestroyed ? owner : component,
+        _ => target as EngineObject,
+    };
+
+    private void Finish()
+    {
+        Seek(Length);
+        if (!IsAlive)
+        {
+            return;
+        }
+
+        IsAlive = false;
+        if (Outer is null)
+        {
+            Call(Completed);
+        }
+
+        Drop();
+    }
+
+    private void Call(Action? callback)
+    {
+        if (callback is not null)
+        {
+            _runner.Guard(this, callback);
+        }
+    }
+}

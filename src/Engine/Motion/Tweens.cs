@@ -1,0 +1,100 @@
+namespace Studio.Engine;
+
+/// <summary>The running tweens of an app. They move in the order they were made, so of several on one property the newest shows.</summary>
+public sealed class Tweens
+{
+    private readonly EngineApp _app;
+    private readonly List<Tween> _running = [];
+    private double _time;
+    private double _realTime;
+
+    internal Tweens(EngineApp app)
+    {
+        _app = app;
+        app.Ticked += Tick;
+    }
+
+    /// <summary>How many tweens run or wait, those inside sequences not counted.</summary>
+    public int Count => _running.Count(tween => tween is { IsAlive: true, Outer: null });
+
+    /// <summary>Ends every tween where it is.</summary>
+    public void KillAll() => _running.ToList().ForEach(tween => tween.Kill());
+
+    /// <summary>Ends, where they are, the tweens that change a transform or component or, for an object, anything of it.</summary>
+    public void KillFor(object target)
+    {
+        for (int i = 0; i < _running.Count; i++)
+        {
+            if (_running[i] is { IsAlive: true, Outer: null } tween && tween.Concerns(target))
+            {
+                tween.KillFor(target);
+            }
+        }
+    }
+
+    /// <summary>The runner of the app that an object lives in.</summary>
+    internal static Tweens Of(SceneObject owner) => (owner.Scene?.App ?? EngineApp.Current).Tweens;
+
+    internal Random Random => _app.Random;
+
+    internal long Add(Tween tween)
+    {
+        _running.Add(tween);
+        return _app.Clock.FrameCount;
+    }
+
+    internal void Guard(Tween tween, Action callback)
+    {
+        try
+        {
+            callback();
+        }
+        catch (Exception e)
+        {
+            Report(tween, e);
+        }
+    }
+
+    private void Tick()
+    {
+        double step = _app.Clock.Time - _time;
+        double realStep = _app.Clock.RealTime - _realTime;
+        _time = _app.Clock.Time;
+        _realTime = _app.Clock.RealTime;
+        long frame = _app.Clock.FrameCount;
+
+        // Those that are made meanwhile stand behind and begin with the next frame.
+        int count = _running.Count;
+        int kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            var tween = _running[i];
+            if (tween is { IsAlive: true, Outer: null, IsPaused: false })
+            {
+                Advance(tween, tween.MadeInFrame == frame ? 0 : tween.UsesRealTime ? realStep : step);
+            }
+
+            if (tween is { IsAlive: true, Outer: null })
+            {
+                _running[kept++] = tween;
+            }
+        }
+
+        _running.RemoveRange(kept, count - kept);
+    }
+
+    private void Advance(Tween tween, double seconds)
+    {
+        try
+        {
+            tween.Advance(seconds);
+        }
+        catch (Exception e)
+        {
+            Report(tween, e);
+            tween.Kill();
+        }
+    }
+
+    private void Report(Tween tween, Exception e) => _app.Log.Error($"A tween of {tween.Target ?? "no target"} failed", e);
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Studio.Engine.Tests.Motion;
+
+public sealed class SequenceTest : IDisposable
+{
+    private readonly EngineApp _app = new(new TinyHost());
+    private readonly RectTransform _place = new SceneObject("node").Transform;
+
+    public void Dispose()
+    {
+        Assert.Empty(_app.Log.Errors);
+        _app.Dispose();
+    }
+
+    [Fact]
+    public void Parts_run_one_after_the_other_together_and_at_set_times()
+    {
+        var log = new List<string>();
+        new Sequence()
+            .Append(_place.MoveXTo(100, 1).Ease(Ease.Linear))
+            .Join(_place.ScaleTo(2, 0.5f).Ease(Ease.Linear))
+            .Append(() => log.Add("moved"))
+            .Wait(0.5f)
+            .Append(_place.MoveXTo(0, 1).Ease(Ease.Linear))
+            .Insert(0.25, () => log.Add("early"))
+            .OnComplete(() => log.Add("done"));
+        _app.Frame(0.5);
+        Assert.Equal((50, 2), (_place.AnchoredPosition.X, _place.LocalScale.X));
+        Assert.Equal(["early"], log);
+        _app.Frame(0.75);
+        Assert.Equal(100, _place.AnchoredPosition.X);
+        Assert.Equal(["early", "moved"], log);
+        _app.Frame(0.75);
+        Assert.Equal(50, _place.AnchoredPosition.X, 0.01f);
+        _app.Frame(1);
+        Assert.Equal(0, _place.AnchoredPosition.X);
+        Assert.Equal(["early", "moved", "done"], log);
+    }
+
+    [Theory]
+    [InlineData(LoopKind.Restart)]
+    [InlineData(LoopKind.Yoyo)]
+    public void A_repeated_sequence_shows_the_same_however_long_the_frames_are(LoopKind kind)
+    {
+        // There, further, and up; the second round begins at 1.5 s.
+        int calls = 0;
+        new Sequence()
+            .Append(_place.MoveXTo(100, 0.5f).Ease(Ease.Linear))
+            .Append(_place.MoveXTo(300, 0.5f).Ease(Ease.Linear))
+            .Append(() => calls++)
+            .Append(_place.MoveYTo(100, 0.5f).Ease(Ease.Linear))
+            .Loop(3, kind);
+        _app.Frame(1.75);
+        Assert.Equal(kind == LoopKind.Yoyo ? new Vector2(300, 50) : new Vector2(50, 0), _place.AnchoredPosition);
+        _app.Frame(0.5);
+        Assert.Equal(new Vector2(200, 0), _place.AnchoredPosition);
+        _app.Frame(3);
+        Assert.Equal(new Vector2(300, 100), _place.AnchoredPosition);
+        Assert.Equal(kind == LoopKind.Yoyo ? 2 : 3, calls);
+    }
+
+    [Fact]
+    public void Killing_by_target_ends_a_sequence_that_has_nothing_else_to_move()
+    {
+        var other = new SceneObject("other").Transform;
+        var alone = new Sequence().Append(_place.MoveXTo(100, 1)).Join(_place.TurnTo(90, 1));
+        var shared = new Sequence().Append(_place.MoveYTo(100, 1).Ease(Ease.Linear)).Join(other.MoveYTo(100, 1).Ease(Ease.Linear));
+        _app.Frame(0.5);
+        _place.KillTweens();
+        Assert.True(alone.Ended.IsCompleted);
+        _app.Frame(0.25);
+        Assert.Equal((50, 75), (_place.AnchoredPosition.Y, other.AnchoredPosition.Y));
+        Assert.True(shared.IsAlive);
+    }
+
+    [Fact]
+    public void A_nested_part_can_be_awaited_by_itself()
+    {
+        var first = _place.MoveXTo(100, 0.5f);
+        var all = new Sequence().Append(first).Append(_place.MoveXTo(0, 0.5f));
+        _app.Frame(0.6);
+        Assert.True(first.Ended.IsCompleted);
+        Assert.False(all.Ended.IsCompleted);
+    }
+}
