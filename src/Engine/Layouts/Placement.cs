@@ -4,7 +4,7 @@ namespace Studio.Engine;
 
 /// <summary>
 /// Reads where an element stands: `left`, `right`, `top`, `bottom` keep that distance from the parent's edges, `w` and `h` give
-/// the size or "auto", `x` and `y` shift from the middle. An axis without any of them is filled.
+/// the size, a share like "50%" or "auto", `x` and `y` shift from the middle. An axis without any of them is filled.
 /// </summary>
 internal sealed class Placement(ValueReader reader)
 {
@@ -58,6 +58,11 @@ internal sealed class Placement(ValueReader reader)
     private Span Axis(float? low, float? high, string sizeName, string shiftName, bool isFree, bool hasContent)
     {
         string? sizeText = _given.GetValueOrDefault(sizeName);
+        if (isFree && sizeText?.EndsWith('%') == true)
+        {
+            return Share((float)reader.Read(sizeText[..^1], typeof(float))! / 100, low, high, Number(shiftName) ?? 0);
+        }
+
         bool isAuto = sizeText == "auto" || (sizeText is null && hasContent && (!isFree || low is null != high is null));
         float? size = sizeText is null or "auto" ? null : Number(sizeName);
         float shift = Number(shiftName) ?? 0;
@@ -82,6 +87,12 @@ internal sealed class Placement(ValueReader reader)
             ? new Span(1, 1, -fromHigh - extent, extent, isAuto ? 1 : 0.5f, isAuto)
             : new Span(0.5f, 0.5f, shift - extent / 2, extent, 0.5f, isAuto);
     }
+
+    /// <summary>A part of the parent's size, at an edge or in the middle.</summary>
+    private static Span Share(float part, float? low, float? high, float shift) => low is { } fromLow
+        ? new Span(0, part, fromLow, 0, 0.5f, false)
+        : high is { } fromHigh ? new Span(1 - part, 1, -fromHigh, 0, 0.5f, false)
+        : new Span(0.5f - part / 2, 0.5f + part / 2, shift, 0, 0.5f, false);
 
     private float? Number(string name) => _given.TryGetValue(name, out string? text) && text != "auto" ? (float)reader.Read(text, typeof(float))! : null;
 }
