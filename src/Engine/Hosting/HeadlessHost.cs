@@ -1,0 +1,110 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>A host without a screen: draws to memory, and takes its events from code.</summary>
+public sealed class HeadlessHost : IHost
+{
+    private readonly List<HostEvent> _events = [];
+    private SKSurface? _surface;
+
+    public HeadlessHost(int width = 1080, int height = 1920) => PixelSize = new SKSizeI(width, height);
+
+    public SKSizeI PixelSize { get; private set; }
+
+    public bool IsHeadless => true;
+
+    public string? Clipboard { get; set; }
+
+    /// <summary>Every address that the app has opened.</summary>
+    public List<string> OpenedUrls { get; } = [];
+
+    /// <summary>How many frames were drawn; a still screen draws none.</summary>
+    public int FramesDrawn { get; private set; }
+
+    /// <summary>What the next file dialog answers, by its title and extensions.</summary>
+    public Func<string, IReadOnlyList<string>, string?> FilePicker { get; set; } = (_, _) => null;
+
+    /// <summary>Where text is being typed, if anywhere.</summary>
+    public SKRect? TextInputArea { get; private set; }
+
+    /// <summary>Reports an event at the next frame.</summary>
+    public void Post(HostEvent e) => _events.Add(e);
+
+    /// <summary>Presses and releases a pointer at a pixel, both in the next frame.</summary>
+    public void PostClick(float x, float y, int pointerId = 0)
+    {
+        Post(new HostEvent(HostEventKind.PointerDown, pointerId, new Vector2(x, y)));
+        Post(new HostEvent(HostEventKind.PointerUp, pointerId, new Vector2(x, y)));
+    }
+
+    /// <summary>Types a text, as a keyboard would.</summary>
+    public void PostText(string text) => Post(new HostEvent(HostEventKind.Text, Text: text));
+
+    public void PostKey(Key key, KeyModifiers modifiers = KeyModifiers.None)
+    {
+        Post(new HostEvent(HostEventKind.KeyDown, Key: key, Modifiers: modifiers));
+        Post(new HostEvent(HostEventKind.KeyUp, Key: key, Modifiers: modifiers));
+    }
+
+    public void Resize(int width, int height)
+    {
+        PixelSize = new SKSizeI(width, height);
+        Post(new HostEvent(HostEventKind.Resized, Position: new Vector2(width, height)));
+    }
+
+    public void PollEvents(List<HostEvent> into)
+    {
+        into.AddRange(_events);
+        _events.Clear();
+    }
+
+    public SKSurface BeginFrame()
+    {
+        if (_surface is null || _surface.Canvas.DeviceClipBounds.Size != PixelSize)
+        {
+            _surface?.Dispose();
+            _surface = SKSurface.Create(new SKImageInfo(PixelSize.Width, PixelSize.Height));
+        }
+
+        return _surface;
+    }
+
+    public void EndFrame(bool changed) => FramesDrawn += changed ? 1 : 0;
+
+    /// <summary>A copy of what the last frame showed.</summary>
+    public SKBitmap Capture()
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(PixelSize.Width, PixelSize.Height));
+        BeginFrame().ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0);
+        return bitmap;
+    }
+
+    public void SavePng(string path)
+    {
+        if (Path.GetDirectoryName(path) is { Length: > 0 } folder)
+        {
+            Directory.CreateDirectory(folder);
+        }
+
+        using var image = BeginFrame().Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var file = File.Create(path);
+        data.SaveTo(file);
+    }
+
+    public void OpenUrl(string url) => OpenedUrls.Add(url);
+
+    public Task<string?> PickFile(string title, IReadOnlyList<string> extensions) => Task.FromResult(FilePicker(title, extensions));
+
+    public void StartTextInput(SKRect area) => TextInputArea = area;
+
+    public void StopTextInput() => TextInputArea = null;
+
+    public void Dispose()
+    {
+        _surface?.Dispose();
+        _surface = null;
+    }
+}
