@@ -13,6 +13,15 @@ public sealed partial class EngineApp
 
     public Tweens Tweens { get; private set; } = null!;
 
+    /// <summary>Forgets styles and layouts, so that changed files show in what is made from now on.</summary>
+    public void ReloadLooks()
+    {
+        StyleSheets.Forget();
+        Styles = StyleSheets.Default;
+        var types = Layouts.Types;
+        Layouts = new LayoutStore(this, Assets, new ValueReader(Styles, Sprites)) { Types = types };
+    }
+
     partial void InitModules()
     {
         Styles = StyleSheets.Default;

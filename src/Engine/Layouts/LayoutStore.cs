@@ -11,7 +11,7 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
     private readonly Dictionary<string, XElement?> _files = [];
 
     /// <summary>The classes that layouts can name.</summary>
-    public LayoutTypes Types { get; } = new();
+    public LayoutTypes Types { get; init; } = new();
 
     /// <summary>Everything that was wrong in the layouts read so far.</summary>
     public List<LayoutProblem> Problems { get; } = [];
@@ -49,14 +49,6 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
         ?? throw new InvalidOperationException($"The layout '{name}' has no {typeof(T).Name} on its root.");
 
     public bool Exists(string name) => _templates.GetValueOrDefault(name) is not null || folder.Find(name, ".xml") is not null;
-
-    /// <summary>Forgets what was read, so that changed files are read again.</summary>
-    public void Forget()
-    {
-        _templates.Clear();
-        _files.Clear();
-        Problems.Clear();
-    }
 
     internal bool IsWidget(string type) => type is not ("Object" or "Dialog" or "Screen" or "Slot") && Parse(WidgetFolder + type, mayBeMissing: true) is not null;
 

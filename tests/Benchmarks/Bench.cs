@@ -1,0 +1,50 @@
+using System.Diagnostics;
+
+namespace Studio.Benchmarks;
+
+/// <summary>
+/// Measures an action beside a yardstick in the same run, since a machine's own speed means nothing. Medians are printed with
+/// their ratio and the goal; nothing fails by time.
+/// </summary>
+public static class Bench
+{
+    /// <summary>Times two actions in turns and prints the first as a ratio of the second.</summary>
+    public static void Compare(string name, Action action, string yardstick, Action measure, double goal, int rounds = 31)
+    {
+        var (a, b) = Medians(action, measure, rounds);
+        Console.WriteLine($"{name,-52} {Format(a),10}   {a / b,6:F2} x {yardstick} ({Format(b)}), goal {goal:F2} x{(a / b > goal ? "   MISSED" : "")}");
+    }
+
+    /// <summary>Times one action against a number of seconds.</summary>
+    public static void Within(string name, Action action, double goalSeconds, int rounds = 31)
+    {
+        var (a, _) = Medians(action, static () => { }, rounds);
+        Console.WriteLine($"{name,-52} {Format(a),10}   goal {Format(goalSeconds)}{(a > goalSeconds ? "   MISSED" : "")}");
+    }
+
+    private static (double First, double Second) Medians(Action first, Action second, int rounds)
+    {
+        first();
+        second();
+        var a = new double[rounds];
+        var b = new double[rounds];
+        for (int i = 0; i < rounds; i++)
+        {
+            a[i] = Time(first);
+            b[i] = Time(second);
+        }
+
+        Array.Sort(a);
+        Array.Sort(b);
+        return (a[rounds / 2], b[rounds / 2]);
+    }
+
+    private static double Time(Action action)
+    {
+        long start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    private static string Format(double seconds) => seconds < 0.001 ? $"{seconds * 1e6:F1} µs" : seconds < 1 ? $"{seconds * 1e3:F2} ms" : $"{seconds:F2} s";
+}

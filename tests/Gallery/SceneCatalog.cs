@@ -1,0 +1,40 @@
+using System.Reflection;
+using Studio.Engine;
+
+namespace Studio.Gallery;
+
+/// <summary>One screen, dialog or widget with sample data.</summary>
+public sealed record GalleryScene(string Group, string Name, Func<object?> Show)
+{
+    public string FullName => $"{Group}.{Name}";
+}
+
+/// <summary>
+/// Finds the scenes: every public static method without parameters of a class whose name ends in "Scenes". It puts what it
+/// shows into the current app and gives it back.
+/// </summary>
+public static class SceneCatalog
+{
+    public static IReadOnlyList<GalleryScene> All { get; } =
+    [
+        .. from type in typeof(SceneCatalog).Assembly.GetTypes()
+           where type.Name.EndsWith("Scenes", StringComparison.Ordinal) && type is { IsAbstract: true, IsSealed: true }
+           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)
+           where method.GetParameters().Length == 0 && !method.IsSpecialName
+           let name = type.Name[..^"Scenes".Length]
+           orderby name, method.MetadataToken
+           select new GalleryScene(name, method.Name, () => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null)),
+    ];
+
+    /// <summary>The scenes whose name holds one of the texts; all when there is none.</summary>
+    public static IEnumerable<GalleryScene> Matching(IReadOnlyCollection<string> texts) =>
+        All.Where(scene => texts.Count == 0 || texts.Any(text => scene.FullName.Contains(text, StringComparison.OrdinalIgnoreCase)));
+
+    /// <summary>Shows a scene in an app; what it starts runs in the app's frame loop.</summary>
+    public static void Open(EngineApp app, GalleryScene scene)
+    {
+        app.Layouts.Types.Add(typeof(Studio.Game.EntityTemplate).Assembly);
+        app.Layouts.Types.Add(typeof(SceneCatalog).Assembly);
+        app.Do(scene.Show);
+    }
+}
