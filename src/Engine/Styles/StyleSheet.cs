@@ -36,6 +36,9 @@ public sealed class StyleSheet
 
     public T Get<T>(string name) where T : notnull => Find(typeof(T), name) is T style ? style : throw new KeyNotFoundException($"There is no {typeof(T).Name} named '{name}'.");
 
+    /// <summary>All styles of a kind, as the file lists them.</summary>
+    public IEnumerable<T> All<T>() => _styles.Values.OfType<T>();
+
     public object? Find(Type type, string name) => _styles.GetValueOrDefault((type, name));
 
     public bool Knows(Type type) => _kinds.ContainsValue(type);
