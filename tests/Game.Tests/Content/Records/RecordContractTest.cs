@@ -1,0 +1,162 @@
+using System.Collections;
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+
+namespace Studio.Game.Tests;
+
+/// <summary>What saves, messages and content rely on, checked for every record type of every schema with generated values.</summary>
+public class RecordContractTest
+{
+    private static readonly FileDescriptor[] Schemas =
+    [
+        CombinedReflection.Descriptor,
+        Studio.Services.Manifest.AssetManifestReflection.Descriptor,
+        Studio.Services.Login.LoginAccountReflection.Descriptor,
+        Studio.Services.CloudSave.SaveStateReflection.Descriptor,
+        Studio.Services.Discovery.ServiceDiscoveryReflection.Descriptor,
+    ];
+
+    private static IEnumerable<MessageDescriptor> Types => Schemas.SelectMany(s => s.MessageTypes).SelectMany(WithNested);
+
+    [Fact]
+    public void ARecordComesBackFromItsEncodingAndItsJson() => ForEachRecord(record =>
+    {
+        byte[] bytes = record.ToByteArray();
+        Assert.Equal(record.CalculateSize(), bytes.Length);
+        var decoded = record.Descriptor.Parser.ParseFrom(bytes);
+        Assert.Equal(record, decoded);
+        Assert.Equal(record.GetHashCode(), decoded.GetHashCode());
+        Assert.Equal(bytes, decoded.ToByteArray());
+        Assert.Equal(bytes, record.Descriptor.Parser.ParseJson(record.ToString()).ToByteArray());
+    });
+
+    [Fact]
+    public void AnEmptyRecordTakesNoBytes() => Assert.All(Types, type =>
+    {
+        var empty = type.Parser.ParseFrom(ByteString.Empty);
+        Assert.Equal(0, empty.CalculateSize());
+        Assert.Equal("{ }", empty.ToString());
+        Assert.Equal(type.Parser.ParseJson("{}"), empty);
+    });
+
+    [Fact]
+    public void AChangedCloneLeavesItsSourceAsItWas() => ForEachRecord(record =>
+    {
+        byte[] before = record.ToByteArray();
+        var clone = Clone(record);
+        Assert.Equal(record, clone);
+        Assert.Equal(before, clone.ToByteArray());
+        Scramble(clone);
+        Assert.Equal(before, record.ToByteArray());
+        Assert.True(before.Length == 0 || !record.Equals(clone));
+    });
+
+    [Fact]
+    public void MergingGivesWhatReadingBothEncodingsInARowGives() => ForEachRecord((record, variant) =>
+    {
+        var filler = new RecordFiller(2);
+        foreach (var other in new[] { filler.Create(record.Descriptor, variant), filler.Create(record.Descriptor, variant + 1) })
+        {
+            var read = record.Descriptor.Parser.ParseFrom([.. record.ToByteArray(), .. other.ToByteArray()]);
+            var merged = Clone(record);
+            Merge(merged, other);
+            Assert.Equal(read.ToByteArray(), merged.ToByteArray());
+            Merge(merged, record.Descriptor.Parser.ParseFrom(ByteString.Empty));
+            Assert.Equal(read, merged);
+        }
+    });
+
+    [Fact]
+    public void AFieldOfALaterSchemaIsKeptBehindTheKnownOnes() => ForEachRecord(record =>
+    {
+        // Field 20000 holding the number 5.
+        byte[] bytes = [0x80, 0xe2, 0x09, 5, .. record.ToByteArray()];
+        var read = record.Descriptor.Parser.ParseFrom(bytes);
+        Assert.NotEqual(record, read);
+        Assert.Equal([.. bytes[4..], .. bytes[..4]], read.ToByteArray());
+        Assert.Equal(read, Clone(read));
+    });
+
+    [Fact]
+    public void AMapKeepsTheOrderInWhichItsKeysCame() => ForEachRecord(record =>
+    {
+        foreach (var field in record.Descriptor.Fields.InDeclarationOrder().Where(f => f.IsMap))
+        {
+            var map = (IDictionary)field.Accessor.GetValue(record);
+            object[] keys = [.. map.Keys];
+            if (keys.Length < 3)
+            {
+                continue;
+            }
+
+            object first = map[keys[0]]!;
+            map.Remove(keys[0]);
+            map[keys[1]] = first;
+            map[keys[0]] = first;
+            object[] expected = [keys[1], keys[2], keys[0]];
+            Assert.Equal(expected, Keys(field, record));
+            Assert.Equal(expected, Keys(field, Clone(record)));
+            Assert.Equal(expected, Keys(field, record.Descriptor.Parser.ParseFrom(record.ToByteArray())));
+        }
+    });
+
+    [Fact]
+    public void BadInputIsRefused()
+    {
+        Assert.Throws<InvalidProtocolBufferException>(() => Grant.Parser.ParseFrom(new Grant { GrantSubject = "counter" }.ToByteArray()[..^1]));
+        Assert.Throws<InvalidProtocolBufferException>(() => Grant.Parser.ParseJson("""{"amount": 5}"""));
+        Assert.ThrowsAny<Exception>(() => Grant.Parser.ParseJson("""{"grantType": "NoSuchGrant"}"""));
+
+        var deep = new Grant();
+        for (int i = 0; i < 200; i++)
+        {
+            deep = new Grant { NestedGrants = { deep } };
+        }
+
+        Assert.Throws<InvalidProtocolBufferException>(() => Grant.Parser.ParseFrom(deep.ToByteArray()));
+    }
+
+    private static void ForEachRecord(Action<IMessage> check) => ForEachRecord((record, _) => check(record));
+
+    /// <summary>Checks a record of each type, and one for each case of its one-ofs.</summary>
+    private static void ForEachRecord(Action<IMessage, int> check) => Assert.All(Types, type =>
+    {
+        int variants = type.Oneofs.Select(o => o.Fields.Count).DefaultIfEmpty(1).Max();
+        for (int variant = 0; variant < variants; variant++)
+        {
+            check(new RecordFiller(1).Create(type, variant), variant);
+        }
+    });
+
+    private static IEnumerable<MessageDescriptor> WithNested(MessageDescriptor type) =>
+        type.NestedTypes.Where(n => n.ClrType != null).SelectMany(WithNested).Prepend(type);
+
+    private static IEnumerable<object> Keys(FieldDescriptor field, IMessage record) =>
+        ((IDictionary)field.Accessor.GetValue(record)).Keys.Cast<object>();
+
+    private static IMessage Clone(IMessage record) => (IMessage)record.GetType().GetMethod("Clone")!.Invoke(record, null)!;
+
+    private static void Merge(IMessage record, IMessage other) =>
+        record.GetType().GetMethod("MergeFrom", [record.GetType()])!.Invoke(record, [other]);
+
+    /// <summary>Empties a record and all records inside it in place.</summary>
+    private static void Scramble(IMessage record)
+    {
+        foreach (var field in record.Descriptor.Fields.InDeclarationOrder())
+        {
+            object? value = field.Accessor.GetValue(record);
+            IEnumerable<object?> inside = value switch
+            {
+                IDictionary map => map.Values.Cast<object?>(),
+                IList list => list.Cast<object?>(),
+                _ => [value],
+            };
+            foreach (var nested in inside.OfType<IMessage>().ToList())
+            {
+                Scramble(nested);
+            }
+
+            field.Accessor.Clear(record);
+        }
+    }
+}
