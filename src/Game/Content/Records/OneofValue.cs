@@ -10,7 +10,7 @@ namespace Studio.Game;
 public sealed class OneofValue<TRecord>
     where TRecord : class, IMessage<TRecord>, new()
 {
-    private readonly Func<TRecord, object?> read;
+    private readonly Func<TRecord, object?> _read;
 
     /// <param name="name">The one-of's name in the schema.</param>
     public OneofValue(string name)
@@ -22,15 +22,15 @@ public sealed class OneofValue<TRecord>
             Expression.Convert(Expression.Property(record, field.PropertyName), typeof(object)),
             Expression.Constant(field.FieldNumber)));
         var current = Expression.Convert(Expression.Property(record, CaseProperty(name)), typeof(int));
-        read = Expression.Lambda<Func<TRecord, object?>>(Expression.Switch(current, Expression.Constant(null), [.. cases]), record).Compile();
+        _read = Expression.Lambda<Func<TRecord, object?>>(Expression.Switch(current, Expression.Constant(null), [.. cases]), record).Compile();
     }
 
     /// <summary>The current case's value, or null when no case is set.</summary>
-    public object? Get(TRecord record) => read(record);
+    public object? Get(TRecord record) => _read(record);
 
     /// <summary>The current case's value as <typeparamref name="T"/>, or null when no case is set or its record is no such thing.</summary>
     public T? Get<T>(TRecord record)
-        where T : class => read(record) as T;
+        where T : class => _read(record) as T;
 
     private static string CaseProperty(string name) =>
         string.Concat(name.Split('_').Select(word => char.ToUpperInvariant(word[0]) + word[1..])) + "Case";

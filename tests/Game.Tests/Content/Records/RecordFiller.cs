@@ -9,7 +9,7 @@ namespace Studio.Game.Tests;
 internal sealed class RecordFiller(int seed)
 {
     private const int Depth = 2;
-    private readonly System.Random random = new(seed);
+    private readonly System.Random _random = new(seed);
 
     /// <summary>A filled record; <paramref name="variant"/> chooses the case of its one-ofs.</summary>
     public IMessage Create(MessageDescriptor type, int variant = 0) => Create(type, variant, Depth);
@@ -18,7 +18,7 @@ internal sealed class RecordFiller(int seed)
     {
         if (type.FullName == Timestamp.Descriptor.FullName)
         {
-            return new Timestamp { Seconds = random.NextInt64(1, 4_000_000_000), Nanos = random.Next(1_000) * 1_000_000 };
+            return new Timestamp { Seconds = _random.NextInt64(1, 4_000_000_000), Nanos = _random.Next(1_000) * 1_000_000 };
         }
 
         var record = type.Parser.ParseFrom(ByteString.Empty);
@@ -61,16 +61,16 @@ internal sealed class RecordFiller(int seed)
 
     private object Value(FieldDescriptor field, int variant, int depth) => field.FieldType switch
     {
-        FieldType.Int32 => random.Next(int.MinValue, int.MaxValue) | 1,
-        FieldType.Int64 => random.NextInt64(long.MinValue, long.MaxValue) | 1,
-        FieldType.UInt32 => (uint)random.NextInt64(1, uint.MaxValue),
-        FieldType.UInt64 => (ulong)random.NextInt64(1, long.MaxValue) << 1,
+        FieldType.Int32 => _random.Next(int.MinValue, int.MaxValue) | 1,
+        FieldType.Int64 => _random.NextInt64(long.MinValue, long.MaxValue) | 1,
+        FieldType.UInt32 => (uint)_random.NextInt64(1, uint.MaxValue),
+        FieldType.UInt64 => (ulong)_random.NextInt64(1, long.MaxValue) << 1,
         FieldType.Bool => true,
-        FieldType.Float => random.Next(8) == 0 ? float.NaN : random.NextSingle() + 0.001f,
-        FieldType.Double => random.NextDouble() + 0.001,
-        FieldType.String => $"ä\"{random.Next()}\n=",
+        FieldType.Float => _random.Next(8) == 0 ? float.NaN : _random.NextSingle() + 0.001f,
+        FieldType.Double => _random.NextDouble() + 0.001,
+        FieldType.String => $"ä\"{_random.Next()}\n=",
         FieldType.Bytes => ByteString.CopyFrom(1, 0, 255),
-        FieldType.Enum => System.Enum.ToObject(field.EnumType.ClrType, random.Next(1, 7)),
+        FieldType.Enum => System.Enum.ToObject(field.EnumType.ClrType, _random.Next(1, 7)),
         FieldType.Message => Create(field.MessageType, variant, depth - 1),
         _ => throw new NotSupportedException($"{field.FullName} is of a kind that the schema has not used so far: {field.FieldType}"),
     };

@@ -1,0 +1,187 @@
+using System.Text;
+
+namespace Studio.Game;
+
+/// <summary>
+/// An archive of many small binary entries by id, with tags. Opening one reads its tables only; an entry's contents are read
+/// when it is asked for. All numbers are little-endian and texts UTF-8 behind their length.
+/// </summary>
+public sealed partial class SolidFile : IDisposable
+{
+    private readonly OrderedDictionary<int, SolidEntryMeta> _entryMetaData = [];
+    private readonly OrderedDictionary<string, int> _tagToTagIndex = [];
+    private readonly Dictionary<int, string> _tagIndexToTag = [];
+    private readonly Dictionary<int, List<SolidEntryMeta>> _tagLookup = [];
+    private readonly string? _filePath;
+    private readonly FileStream? _file;
+    private readonly long _indexOffset;
+
+    /// <summary>Opens an archive for reading. A file that is cut short or is no archive fails here, never later.</summary>
+    public SolidFile(string filePath)
+    {
+        if (!File.Exists(filePath))
+        {
+            throw new FileNotFoundException(filePath + "did not exist", filePath);
+        }
+
+        _filePath = filePath;
+        _file = new FileStream(filePath, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1 << 16);
+        try
+        {
+            using var reader = new BinaryReader(_file, Encoding.UTF8, leaveOpen: true);
+            ReadTables(reader, _file.Length);
+            _indexOffset = _file.Position;
+            CheckContents(_file.Length - _indexOffset);
+        }
+        catch (Exception e)
+        {
+            _file.Dispose();
+            if (e is EndOfStreamException)
+            {
+                throw new InvalidDataException(filePath + " is cut short", e);
+            }
+
+            throw;
+        }
+    }
+
+    /// <summary>False for an archive that was opened from a file.</summary>
+    public bool Mutable { get; }
+
+    public int FileVersion { get; private set; } = 1;
+
+    /// <summary>The archive's own metadata, or null.</summary>
+    public byte[]? GlobalMeta { get; private set; }
+
+    /// <summary>The entry with an id and its contents, or null.</summary>
+    public SolidEntry? Get(int id) => _entryMetaData.TryGetValue(id, out var meta) ? Read(meta) : null;
+
+    /// <summary>All entries with a tag and their contents, in the archive's order.</summary>
+    public List<SolidEntry> GetByTag(string tag) => GetMetaByTag(tag).ConvertAll(Read);
+
+    /// <summary>All entries with a tag, without their contents, in the archive's order.</summary>
+    public List<SolidEntryMeta> GetMetaByTag(string tag) =>
+        _tagToTagIndex.TryGetValue(tag, out int index) && _tagLookup.TryGetValue(index, out var entries) ? [.. entries] : [];
+
+    /// <summary>The archive's figures, one a line.</summary>
+    public string Describe() => string.Join('\n', new[]
+    {
+        $"Solid File - Version {FileVersion}",
+        _filePath == null ? null : $"Loaded from file {_filePath}",
+        GlobalMeta == null ? "No global metadata" : $"Global Meta Data Length {GlobalMeta.Length}",
+        $"Total Entries {_entryMetaData.Count}",
+        $"Unique Tags {_tagToTagIndex.Count}",
+        $"Index offset {_indexOffset}",
+    }.Where(line => line != null));
+
+    public void Dispose()
+    {
+        _pendingContents.Clear();
+        _entryMetaData.Clear();
+        _tagLookup.Clear();
+        _file?.Dispose();
+    }
+
+    private SolidEntry Read(SolidEntryMeta meta)
+    {
+        byte[] contents;
+        if (_file == null)
+        {
+            contents = _pendingContents[meta.Id];
+        }
+        else
+        {
+            contents = new byte[meta.ContentLength];
+            int read = 0;
+            while (read < contents.Length)
+            {
+                int count = RandomAccess.Read(_file.SafeFileHandle, contents.AsSpan(read), _indexOffset + meta.ContentOffset + read);
+                read += count > 0 ? count : throw new InvalidDataException($"{_filePath} ends inside entry {meta.Id}");
+            }
+        }
+
+        return new SolidEntry
+        {
+            Id = meta.Id,
+            Contents = contents,
+            Tags = meta.Tags?.ConvertAll(index => _tagIndexToTag[index]),
+            MetaData = meta.Meta,
+            ContentOffset = meta.ContentOffset,
+            ContentLength = meta.ContentLength,
+        };
+    }
+
+    private void ReadTables(BinaryReader reader, long fileLength)
+    {
+        FileVersion = reader.ReadInt32();
+        GlobalMeta = ReadBytes();
+
+        for (int left = ReadCount(8); left > 0; left--)
+        {
+            string tag = Encoding.UTF8.GetString(ReadBytes() ?? []);
+            int index = reader.ReadInt32();
+            _tagToTagIndex[tag] = index;
+            _tagIndexToTag[index] = tag;
+        }
+
+        int entries = ReadCount(24);
+        _entryMetaData.EnsureCapacity(entries);
+        for (int left = entries; left > 0; left--)
+        {
+            int id = reader.ReadInt32();
+            long offset = reader.ReadInt64();
+            int length = reader.ReadInt32();
+            var tags = ReadTags();
+            var meta = new SolidEntryMeta { Id = id, ContentOffset = offset, ContentLength = length, Tags = tags, Meta = ReadBytes() };
+            _entryMetaData[id] = meta;
+            foreach (int tag in tags ?? [])
+            {
+                if (!_tagLookup.TryGetValue(tag, out var tagged))
+                {
+                    _tagLookup[tag] = tagged = [];
+                }
+
+                tagged.Add(meta);
+            }
+        }
+
+        List<int>? ReadTags()
+        {
+            int count = ReadCount(4);
+            var tags = count == 0 ? null : new List<int>(count);
+            for (int i = 0; i < count; i++)
+            {
+                int tag = reader.ReadInt32();
+                tags!.Add(_tagIndexToTag.ContainsKey(tag) ? tag : throw new InvalidDataException($"{_filePath} has no tag {tag}"));
+            }
+
+            return tags;
+        }
+
+        byte[]? ReadBytes()
+        {
+            int length = ReadCount(1);
+            return length == 0 ? null : reader.ReadBytes(length);
+        }
+
+        // A count that the rest of the file cannot hold would make a damaged file ask for any amount of memory.
+        int ReadCount(int size)
+        {
+            int count = reader.ReadInt32();
+            return count >= 0 && (long)count * size <= fileLength - reader.BaseStream.Position
+                ? count
+                : throw new InvalidDataException($"{_filePath} is no archive or is damaged: a table of {count} entries");
+        }
+    }
+
+    private void CheckContents(long regionLength)
+    {
+        foreach (var meta in _entryMetaData.Values)
+        {
+            if (meta.ContentLength < 0 || meta.ContentOffset < 0 || meta.ContentOffset > regionLength - meta.ContentLength)
+            {
+                throw new InvalidDataException($"{_filePath} is damaged: entry {meta.Id} lies outside the file");
+            }
+        }
+    }
+}
