@@ -1,0 +1,96 @@
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>The blobs and pictures of one line; (0, 0) is where its baseline begins.</summary>
+internal sealed class DrawnLine : IDisposable
+{
+    private readonly List<(SKColor? Color, SKTextBlob Blob)> _faces = [];
+    private readonly List<(Sprite Picture, SKRect Place)> _pictures = [];
+    private readonly SKTextBlob? _shape;
+
+    public DrawnLine(TextLine line, TextLayout layout, Markup markup)
+    {
+        float size = layout.Size;
+        float cap = line.CapHeight * size * line.Scale;
+        Baseline = (layout.HeightOf(line) + cap) / 2;
+        using var glyphs = new GlyphCollector();
+        SKColor? color = null;
+        bool isMixed = false;
+        foreach (var letter in LetterBox.Of(line))
+        {
+            if (letter.Piece.Picture is { } picture)
+            {
+                float side = (letter.Right - letter.Left) * size;
+                _pictures.Add((picture, SKRect.Create(letter.Left * size, -cap / 2 - side / 2, side, side)));
+                continue;
+            }
+
+            var own = letter.Piece.Length == 0 ? letter.Piece.Span.Color : markup.SpanAt(letter.Start).Color;
+            if (own != color)
+            {
+                Take(glyphs, color);
+                isMixed |= _faces.Count > 0;
+                color = own;
+            }
+
+            glyphs.Add(letter.Piece, letter.Left * size, size, letter.FirstGlyph, letter.GlyphCount);
+        }
+
+        Take(glyphs, color);
+        _shape = isMixed ? Whole(line, size, glyphs) : _faces.Count > 0 ? _faces[0].Blob : null;
+    }
+
+    /// <summary>The distance from the line's top to its baseline, which centres its capitals.</summary>
+    public float Baseline { get; }
+
+    /// <summary>Draws all letters in one colour, for the outline.</summary>
+    public void DrawShape(SKCanvas canvas, float left, float top, SKPaint paint)
+    {
+        if (_shape is not null)
+        {
+            canvas.DrawText(_shape, left, top + Baseline, paint);
+        }
+    }
+
+    public void DrawFaces(SKCanvas canvas, TextPaints paints, SKColor tint, float alpha)
+    {
+        foreach (var (color, blob) in _faces)
+        {
+            canvas.DrawText(blob, 0, 0, paints.Fill(color, tint, alpha));
+        }
+
+        foreach (var (picture, place) in _pictures)
+        {
+            using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
+            canvas.DrawImage(picture.Image, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        }
+    }
+
+    public void Dispose()
+    {
+        _shape?.Dispose();
+        foreach (var (_, blob) in _faces)
+        {
+            blob.Dispose();
+        }
+    }
+
+    private static SKTextBlob? Whole(TextLine line, float size, GlyphCollector glyphs)
+    {
+        foreach (var letter in LetterBox.Of(line))
+        {
+            glyphs.Add(letter.Piece, letter.Left * size, size, letter.FirstGlyph, letter.GlyphCount);
+        }
+
+        return glyphs.Take();
+    }
+
+    private void Take(GlyphCollector glyphs, SKColor? color)
+    {
+        if (glyphs.Take() is { } blob)
+        {
+            _faces.Add((color, blob));
+        }
+    }
+}

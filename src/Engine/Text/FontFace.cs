@@ -1,0 +1,96 @@
+using System.Collections.Concurrent;
+using System.Text;
+using HarfBuzzSharp;
+using SkiaSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Studio.Engine;
+
+/// <summary>One loaded face: its glyphs to draw and the rules to place them. It never changes, so all threads share it.</summary>
+public sealed class FontFace
+{
+    private const int MostKept = 4096;
+    private readonly SKData? _data;
+    private readonly Font _font;
+    private readonly float _unitsPerEm;
+    private readonly ConcurrentDictionary<string, ShapedRun> _leftToRight = new();
+    private readonly ConcurrentDictionary<string, ShapedRun> _rightToLeft = new();
+
+    internal FontFace(string name, SKTypeface typeface, SKData? data)
+    {
+        Name = name;
+        Typeface = typeface;
+        _data = data;
+        using var blob = data is null ? Blob.Empty : new Blob(data.Data, (int)data.Size, MemoryMode.ReadOnly);
+        using var face = new Face(blob, 0);
+        _font = new Font(face);
+        _font.SetFunctionsOpenType();
+        _unitsPerEm = face.UnitsPerEm;
+        using var font = new SKFont(typeface, 1000);
+        CapHeight = font.Metrics.CapHeight > 0 ? font.Metrics.CapHeight / 1000 : 0.7f;
+    }
+
+    public string Name { get; }
+
+    public SKTypeface Typeface { get; }
+
+    /// <summary>The height of capitals, as a part of the size.</summary>
+    public float CapHeight { get; }
+
+    public bool Has(Rune letter) => _font.TryGetNominalGlyph((uint)letter.Value, out _);
+
+    internal bool HasAll(ReadOnlySpan<Rune> letters)
+    {
+        foreach (var letter in letters)
+        {
+            if (!Has(letter))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>The glyphs of a piece of text that runs one way; kept, since texts repeat their words.</summary>
+    internal ShapedRun Shape(ReadOnlySpan<char> text, bool isRightToLeft)
+    {
+        var kept = isRightToLeft ? _rightToLeft : _leftToRight;
+        if (kept.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out var known))
+        {
+            return known;
+        }
+
+        if (kept.Count >= MostKept)
+        {
+            kept.Clear();
+        }
+
+        return kept[text.ToString()] = ShapeNew(text, isRightToLeft);
+    }
+
+    private ShapedRun ShapeNew(ReadOnlySpan<char> text, bool isRightToLeft)
+    {
+        using var buffer = new Buffer();
+        buffer.AddUtf16(text);
+        buffer.Direction = isRightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
+        buffer.GuessSegmentProperties();
+        _font.Shape(buffer);
+        GC.KeepAlive(_data);
+
+        var infos = buffer.GetGlyphInfoSpan();
+        var places = buffer.GetGlyphPositionSpan();
+        var glyphs = new ShapedGlyph[infos.Length];
+        for (int i = 0; i < glyphs.Length; i++)
+        {
+            glyphs[i] = new ShapedGlyph(
+                (ushort)infos[i].Codepoint,
+                (int)infos[i].Cluster,
+                places[i].XAdvance / _unitsPerEm,
+                places[i].XOffset / _unitsPerEm,
+                -places[i].YOffset / _unitsPerEm);
+        }
+
+        return new ShapedRun(glyphs);
+    }
+}

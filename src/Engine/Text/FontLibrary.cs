@@ -1,0 +1,110 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>
+/// The faces of the fonts folder, each read when a text first needs it, and the order in which they stand in for one
+/// another. All apps of a process share one.
+/// </summary>
+public sealed class FontLibrary
+{
+    public const string Title = "title";
+    public const string Body = "body";
+    private const string LightBody = "Nunito_800ExtraBold";
+
+    private static readonly string[] Fallbacks =
+    [
+        "Baloo2_800ExtraBold", "Nunito_900Black", "Fredoka_700Bold", "Marhey_700Bold", "Mitr_600SemiBold",
+        "MPLUSRounded1c_800ExtraBold", "NotoSansKR_700Bold", "NotoSansSC_700Bold",
+    ];
+
+    private readonly Func<string, Stream?> _open;
+    private readonly ConcurrentDictionary<string, Lazy<FontFace?>> _faces;
+    private readonly ConcurrentDictionary<string, FaceChain> _chains = new();
+    private readonly string[] _fallbacks;
+
+    /// <summary>Takes the fonts from a folder.</summary>
+    public FontLibrary(string folder, SpriteStore? pictures = null) : this(name => OpenFile(folder, name), pictures)
+    {
+    }
+
+    /// <summary>Takes the fonts from wherever a face's name leads; null where there is none.</summary>
+    public FontLibrary(Func<string, Stream?> open, SpriteStore? pictures = null) : this(open, pictures, new(), Fallbacks)
+    {
+    }
+
+    private FontLibrary(Func<string, Stream?> open, SpriteStore? pictures, ConcurrentDictionary<string, Lazy<FontFace?>> faces, string[] fallbacks)
+    {
+        _open = open;
+        _faces = faces;
+        _fallbacks = fallbacks;
+        Pictures = pictures;
+    }
+
+    public static FontLibrary Default { get; } = new(Path.Combine(AssetFolder.Default.Root, "fonts"), SpriteStore.Default);
+
+    /// <summary>The pictures that can stand between letters.</summary>
+    public SpriteStore? Pictures { get; }
+
+    /// <summary>
+    /// The same faces for texts of one language, whose own face then comes first: Chinese and Japanese share letters but
+    /// draw them differently.
+    /// </summary>
+    public FontLibrary ForLocale(string locale)
+    {
+        string? first = locale.Split('-', '_')[0].ToLowerInvariant() switch
+        {
+            "zh" => "NotoSansSC_700Bold",
+            "ko" => "NotoSansKR_700Bold",
+            "ja" => "MPLUSRounded1c_800ExtraBold",
+            _ => null,
+        };
+        if (first is null)
+        {
+            return new FontLibrary(_open, Pictures, _faces, Fallbacks);
+        }
+
+        int beforeAsian = Array.IndexOf(Fallbacks, "MPLUSRounded1c_800ExtraBold");
+        return new FontLibrary(_open, Pictures, _faces, [.. Fallbacks[..beforeAsian], first, .. Fallbacks[beforeAsian..].Where(name => name != first)]);
+    }
+
+    /// <summary>The face of that name, or null when its file is missing or broken; that is logged once.</summary>
+    public FontFace? Find(string name) => _faces.GetOrAdd(name, n => new Lazy<FontFace?>(() => Read(n))).Value;
+
+    /// <summary>The face that a style asks for and those that stand in for it.</summary>
+    internal FaceChain Chain(string face) => _chains.GetOrAdd(face, f =>
+    {
+        string own = f switch { Title => "LilitaOne_400Regular", Body => "Nunito_900Black", _ => f };
+        return new FaceChain(this, [own, .. _fallbacks.Where(name => name != own)]);
+    });
+
+    /// <summary>The face for bold letters beside those of a face, or null when it has no heavier sister.</summary>
+    internal FontFace? Bolder(FontFace face) => face.Name == LightBody ? Find("Nunito_900Black") : null;
+
+    private static Stream? OpenFile(string folder, string name)
+    {
+        string file = Path.Combine(folder, name + ".ttf");
+        return File.Exists(file) ? File.OpenRead(file) : null;
+    }
+
+    private FontFace? Read(string name)
+    {
+        using var stream = _open(name);
+        if (stream is null)
+        {
+            EngineApp.CurrentOrNull?.Log.Error($"The font '{name}' is missing");
+            return null;
+        }
+
+        // A file is mapped, not read: the Asian faces are large and most of their glyphs are never drawn.
+        var data = stream is FileStream file ? SKData.Create(file.Name) : SKData.Create(stream);
+        if (data is null || SKTypeface.FromData(data) is not { } typeface)
+        {
+            EngineApp.CurrentOrNull?.Log.Error($"The font '{name}' is broken");
+            return null;
+        }
+
+        return new FontFace(name, typeface, data);
+    }
+}

@@ -1,0 +1,60 @@
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>Gathers glyphs into one blob that is quick to draw.</summary>
+internal sealed class GlyphCollector : IDisposable
+{
+    private readonly SKTextBlobBuilder _builder = new();
+    private readonly SKFont _font = new() { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
+    private readonly List<ushort> _ids = [];
+    private readonly List<SKPoint> _places = [];
+    private (FontFace Face, float Size, bool IsBold, bool IsItalic) _look;
+
+    /// <summary>Adds some glyphs of a piece that begins at x, for letters of a size.</summary>
+    public void Add(TextPiece piece, float x, float size, int first, int count)
+    {
+        var look = (piece.Face, size * piece.Span.Scale, piece.IsThickened, piece.Span.IsItalic);
+        if (look != _look)
+        {
+            Flush();
+            _look = look;
+        }
+
+        foreach (var glyph in piece.Run.Glyphs.AsSpan(first, count))
+        {
+            _ids.Add(glyph.Id);
+            _places.Add(new SKPoint(x + glyph.X * look.Item2, glyph.Y * look.Item2));
+            x += glyph.Advance * look.Item2;
+        }
+    }
+
+    /// <summary>The blob of all glyphs since the last one, or null when there were none.</summary>
+    public SKTextBlob? Take()
+    {
+        Flush();
+        return _builder.Build();
+    }
+
+    public void Dispose()
+    {
+        _builder.Dispose();
+        _font.Dispose();
+    }
+
+    private void Flush()
+    {
+        if (_ids.Count == 0)
+        {
+            return;
+        }
+
+        _font.Typeface = _look.Face.Typeface;
+        _font.Size = _look.Size;
+        _font.Embolden = _look.IsBold;
+        _font.SkewX = _look.IsItalic ? -0.2f : 0;
+        _builder.AddPositionedRun(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_ids), _font, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_places));
+        _ids.Clear();
+        _places.Clear();
+    }
+}

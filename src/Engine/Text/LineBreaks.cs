@@ -1,0 +1,38 @@
+using System.Globalization;
+using System.Text;
+
+namespace Studio.Engine;
+
+/// <summary>Says between which letters a line may end.</summary>
+internal static class LineBreaks
+{
+    /// <summary>Small letters and marks that no line of Japanese begins with.</summary>
+    private const string NeverFirst = "ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶー々ゝゞヽヾ〜～";
+
+    public static bool IsSpace(Rune letter) =>
+        letter.Value is ' ' or 0x3000 or 0x200B || (letter.Value is >= 0x2000 and < 0x200B and not 0x2007);
+
+    /// <summary>Korean breaks at its spaces, as European scripts do; Chinese and Japanese between letters.</summary>
+    public static bool CanBreak(Rune before, Rune after)
+    {
+        if (IsSpace(before))
+        {
+            return true;
+        }
+
+        if (before.Value is '-' or 0x2010 or 0x2013 or 0x2014)
+        {
+            return Rune.IsLetter(after);
+        }
+
+        bool isPicture = before.Value == Markup.PictureMark && after.Value == Markup.PictureMark;
+        return isPicture || ((Scripts.Of(before) == ScriptGroup.Han || Scripts.Of(after) == ScriptGroup.Han) && !Opens(before) && !Closes(after));
+    }
+
+    private static bool Opens(Rune letter) =>
+        Rune.GetUnicodeCategory(letter) is UnicodeCategory.OpenPunctuation or UnicodeCategory.InitialQuotePunctuation or UnicodeCategory.CurrencySymbol;
+
+    private static bool Closes(Rune letter) =>
+        Rune.GetUnicodeCategory(letter) is UnicodeCategory.ClosePunctuation or UnicodeCategory.FinalQuotePunctuation or UnicodeCategory.OtherPunctuation
+        || NeverFirst.Contains((char)Math.Min(letter.Value, 0xFFFF));
+}

@@ -1,0 +1,27 @@
+namespace Studio.Engine;
+
+/// <summary>One glyph of a shaped run: which letter it belongs to and where it stands, in parts of the size, y down.</summary>
+internal readonly record struct ShapedGlyph(ushort Id, int Char, float Advance, float X, float Y);
+
+/// <summary>The glyphs of a word from left to right, at no particular size.</summary>
+internal sealed class ShapedRun
+{
+    public ShapedRun(ShapedGlyph[] glyphs)
+    {
+        Glyphs = glyphs;
+        for (int i = 0; i < glyphs.Length; i++)
+        {
+            Width += glyphs[i].Advance;
+            Clusters += i == 0 || glyphs[i].Char != glyphs[i - 1].Char ? 1 : 0;
+        }
+    }
+
+    public static ShapedRun Empty { get; } = new([]);
+
+    public ShapedGlyph[] Glyphs { get; }
+
+    public float Width { get; }
+
+    /// <summary>How many groups of glyphs stand for letters of their own.</summary>
+    public int Clusters { get; }
+}

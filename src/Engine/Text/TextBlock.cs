@@ -1,0 +1,91 @@
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>
+/// A text ready to be measured, drawn and touched. It keeps what it worked out, so that drawing it again in a box of the
+/// same size costs next to nothing.
+/// </summary>
+public sealed class TextBlock : IDisposable
+{
+    private readonly Markup _markup;
+    private readonly TextFitter _fitter;
+    private TextLayout? _drawn;
+    private SKSize _drawnBox;
+    private TextLayout? _measured;
+    private SKSize _measuredBox;
+    private TextDrawing? _drawing;
+
+    public TextBlock(FontLibrary fonts, string text, TextStyle style, TextOptions? options = null)
+    {
+        Style = style;
+        Options = options ?? TextOptions.Default;
+        _markup = Options.IsPlain ? Markup.Plain(text) : Markup.Read(text, style.Size);
+        _fitter = new TextFitter(fonts, _markup.Text, new TextItemizer(fonts, _markup, style, Options.Direction).Run(), style, Options);
+    }
+
+    public TextStyle Style { get; }
+
+    public TextOptions Options { get; }
+
+    /// <summary>The text without its tags.</summary>
+    public string Text => _markup.Text;
+
+    /// <summary>The size that the text takes within a width, and a height where it may shrink or be cut.</summary>
+    public SKSize Measure(float maxWidth = float.PositiveInfinity, float maxHeight = float.PositiveInfinity) => LayoutFor(new SKSize(maxWidth, maxHeight)).Measured;
+
+    /// <summary>The height that the text needs at a width.</summary>
+    public float HeightAt(float width) => Measure(width).Height;
+
+    public int LineCount(SKSize box) => LayoutFor(box).Lines.Count;
+
+    /// <summary>The size that the letters have in a box.</summary>
+    public float SizeIn(SKSize box) => LayoutFor(box).Size;
+
+    /// <summary>The letters of each line as they are read, with the dots of a text that was cut.</summary>
+    public IReadOnlyList<string> LinesIn(SKSize box) =>
+        [.. LayoutFor(box).Lines.Select(line => string.Concat(line.Pieces.Select(placed => placed.Piece).OrderBy(piece => piece.Start).Select(piece => piece.Length == 0 ? "…" : Text.Substring(piece.Start, piece.Length))))];
+
+    /// <summary>Draws the text into a box; the tint colours its letters but not their outline.</summary>
+    public void Draw(SKCanvas canvas, SKRect box, float alpha = 1, SKColor? tint = null)
+    {
+        if (alpha <= 0 || Text.Length == 0)
+        {
+            return;
+        }
+
+        var layout = LayoutFor(box.Size);
+        if (_drawing is null || layout != _drawn)
+        {
+            _drawing?.Dispose();
+            _drawing = new TextDrawing(layout, Style, _markup);
+            _drawn = layout;
+            _drawnBox = box.Size;
+        }
+
+        _drawing.Draw(canvas, box, Options, tint ?? SKColors.White, alpha);
+    }
+
+    public void Dispose()
+    {
+        _drawing?.Dispose();
+        _drawing = null;
+    }
+
+    /// <summary>The lines for a box; measuring one leaves alone what is drawn in another.</summary>
+    private TextLayout LayoutFor(SKSize box)
+    {
+        if (_drawn is not null && box == _drawnBox)
+        {
+            return _drawn;
+        }
+
+        if (_measured is null || box != _measuredBox)
+        {
+            _measured = _fitter.Fit(box.Width, box.Height);
+            _measuredBox = box;
+        }
+
+        return _measured;
+    }
+}

@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>The lines of a text for a box of one size, with the size of letters that fits it. Lengths are canvas units.</summary>
+internal sealed class TextLayout
+{
+    private readonly float _lineHeight;
+
+    public TextLayout(IReadOnlyList<TextLine> lines, float size, float lineHeight)
+    {
+        Lines = lines;
+        Size = size;
+        _lineHeight = lineHeight * size;
+        foreach (var line in lines)
+        {
+            Measured = new SKSize(Math.Max(Measured.Width, line.Width * size), Measured.Height + HeightOf(line));
+        }
+    }
+
+    public IReadOnlyList<TextLine> Lines { get; }
+
+    public float Size { get; }
+
+    public SKSize Measured { get; }
+
+    public float HeightOf(TextLine line) => _lineHeight * line.Scale;
+
+    /// <summary>The left end of a line and its top in a box.</summary>
+    public SKPoint Place(int index, SKRect box, TextOptions options)
+    {
+        float top = options.VerticalAlign switch
+        {
+            VerticalAlign.Top => box.Top,
+            VerticalAlign.Bottom => box.Bottom - Measured.Height,
+            _ => box.MidY - Measured.Height / 2,
+        };
+        for (int i = 0; i < index; i++)
+        {
+            top += HeightOf(Lines[i]);
+        }
+
+        var line = Lines[index];
+        float width = line.Width * Size;
+        bool isRight = options.Align == TextAlign.Right || (options.Align == TextAlign.Start && line.IsRightToLeft);
+        float left = isRight ? box.Right - width : options.Align == TextAlign.Center ? box.MidX - width / 2 : box.Left;
+        return new SKPoint(left, top);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Studio.Engine;
+
+/// <summary>Where lines stand in their box.</summary>
+public enum TextAlign
+{
+    Center,
+    Left,
+    Right,
+
+    /// <summary>At the side where the text begins: the right one for Hebrew and Arabic.</summary>
+    Start,
+}
+
+/// <summary>Where a text stands in a box that is higher than it.</summary>
+public enum VerticalAlign
+{
+    Middle,
+    Top,
+    Bottom,
+}
+
+/// <summary>Which way a paragraph runs.</summary>
+public enum TextDirection
+{
+    /// <summary>As its first letter does.</summary>
+    Auto,
+    LeftToRight,
+    RightToLeft,
+}
+
+/// <summary>How a text fills its box.</summary>
+public sealed record TextOptions
+{
+    public static TextOptions Default { get; } = new();
+
+    public TextAlign Align { get; init; }
+
+    public VerticalAlign VerticalAlign { get; init; }
+
+    public TextDirection Direction { get; init; }
+
+    /// <summary>Breaks lines at the box's width; else only line feeds do.</summary>
+    public bool Wraps { get; init; } = true;
+
+    /// <summary>Where above 0, a text that does not fit its box gets smaller, down to this size.</summary>
+    public float MinSize { get; init; }
+
+    /// <summary>The size that a text with a <see cref="MinSize"/> has when there is room; 0 takes the style's.</summary>
+    public float MaxSize { get; init; }
+
+    /// <summary>The number of lines that may show; 0 is no limit.</summary>
+    public int MaxLines { get; init; }
+
+    /// <summary>Ends a text that is too long for its box with three dots, else it stands over.</summary>
+    public bool Ellipsis { get; init; }
+
+    /// <summary>Shows tags as they are written, as for what players type.</summary>
+    public bool IsPlain { get; init; }
+}

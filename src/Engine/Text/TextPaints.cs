@@ -1,0 +1,60 @@
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>The paints of one style at one size, kept as long as the text stays.</summary>
+internal sealed class TextPaints : IDisposable
+{
+    private readonly TextStyle _style;
+    private readonly SKPaint _outline;
+    private readonly SKPaint _fill = new() { IsAntialias = true };
+    private readonly SKPaint _gradient = new() { IsAntialias = true };
+    private SKColor _tint = SKColors.White;
+
+    public TextPaints(TextStyle style, float size, float capHeight)
+    {
+        _style = style;
+        _outline = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = style.OutlineWidth * size / style.Size, StrokeJoin = SKStrokeJoin.Round };
+        if (style.BottomColor is { } bottom)
+        {
+            _gradient.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -capHeight * size), default, [style.Color, bottom], SKShaderTileMode.Clamp);
+        }
+    }
+
+    public SKPaint Outline(float alpha)
+    {
+        _outline.Color = Faded(_style.Outline, alpha);
+        return _outline;
+    }
+
+    /// <summary>The paint of letters whose tags give them a colour, or null for the style's own.</summary>
+    public SKPaint Fill(SKColor? own, SKColor tint, float alpha)
+    {
+        if (own is null && _style.BottomColor is not null)
+        {
+            if (tint != _tint)
+            {
+                _tint = tint;
+                _gradient.ColorFilter = tint == SKColors.White ? null : SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
+            }
+
+            _gradient.Color = Faded(SKColors.White, alpha);
+            return _gradient;
+        }
+
+        var color = own ?? _style.Color;
+        _fill.Color = Faded(tint == SKColors.White ? color : new SKColor(Times(color.Red, tint.Red), Times(color.Green, tint.Green), Times(color.Blue, tint.Blue), color.Alpha), alpha);
+        return _fill;
+    }
+
+    public void Dispose()
+    {
+        _outline.Dispose();
+        _fill.Dispose();
+        _gradient.Dispose();
+    }
+
+    private static byte Times(byte a, byte b) => (byte)(a * b / 255);
+
+    private static SKColor Faded(SKColor color, float alpha) => alpha >= 1 ? color : color.WithAlpha((byte)MathF.Round(color.Alpha * Math.Max(0, alpha)));
+}

@@ -1,0 +1,27 @@
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>What the tags around some letters say of them.</summary>
+internal sealed record TextSpan
+{
+    public static TextSpan Plain { get; } = new();
+
+    /// <summary>The colour, or null for the style's own.</summary>
+    public SKColor? Color { get; init; }
+
+    /// <summary>The size as a factor of the style's.</summary>
+    public float Scale { get; init; } = 1;
+
+    public bool IsBold { get; init; }
+
+    public bool IsItalic { get; init; }
+
+    public string? Link { get; init; }
+
+    /// <summary>The picture that stands here in place of a letter.</summary>
+    public string? Sprite { get; init; }
+
+    public bool HasSameShape(TextSpan other) =>
+        ReferenceEquals(this, other) || (Scale == other.Scale && IsBold == other.IsBold && IsItalic == other.IsItalic && Sprite == other.Sprite);
+}
