@@ -36,7 +36,8 @@ public sealed class Clock : TimeProvider
         _start = now.AddSeconds(-RealTime);
     }
 
-    internal void Advance(double seconds)
+    /// <summary>Moves the time on; an app calls it once a frame.</summary>
+    public void Advance(double seconds)
     {
         RealDeltaTime = (float)seconds;
         DeltaTime = (float)(seconds * Scale);

@@ -29,7 +29,8 @@ public sealed class FrameWaits(Clock clock)
     /// <summary>Ends after the current frame has been laid out and drawn.</summary>
     public Task EndOfFrame() => Add(_endOfFrame);
 
-    internal void RunDue()
+    /// <summary>Ends the waits whose moment has come.</summary>
+    public void RunDue()
     {
         Release(ref _nextFrame);
         while (_timed.TryPeek(out var wait, out var key) && key.Due <= clock.RealTime + 1e-9)

@@ -1,0 +1,39 @@
+using Studio.Services.Discovery;
+
+namespace Studio.Game;
+
+/// <summary>The values behind <see cref="GameState"/>, one set per game.</summary>
+public sealed partial class AppState
+{
+    public Player? Player { get; set; }
+
+    public int TraceMode { get; set; }
+
+    public GeoIpInformation? GeoIp { get; set; }
+
+    public bool IsBeginningAd { get; set; }
+
+    public int BotMatchesActivatedThisSession { get; set; }
+
+    public Thread MainThread { get; } = Thread.CurrentThread;
+
+    public DateTime ApplicationStartTime { get; set; }
+
+    public string SessionId { get; set; } = "";
+
+    public string RawAdConfiguration { get; set; } = "";
+
+    public string RawAdPlatformConfiguration { get; set; } = "";
+
+    public string RawInstrumentationConfiguration { get; set; } = "";
+
+    public bool IsRestarting { get; set; }
+
+    public string ResetPasswordToken { get; set; } = "";
+
+    public string ResetPasswordHash { get; set; } = "";
+
+    public bool GoToResetPassword { get; set; }
+
+    public bool LoadComplete { get; set; }
+}

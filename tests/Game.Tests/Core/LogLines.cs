@@ -1,0 +1,8 @@
+namespace Studio.Game.Tests;
+
+/// <summary>Collects the current game's log lines as "Level Logger: text".</summary>
+public sealed class LogLines : List<string>
+{
+    public LogLines(GameApp? app = null) =>
+        (app ?? GameApp.Current).Log.Appenders += (logger, level, message) => Add($"{level} {logger.Name}: {message}");
+}
