@@ -1,0 +1,31 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>The whole game state of one player: the one record that commands change and that is saved whole.</summary>
+public sealed partial class Player
+{
+    public const long FirstEntityId = 1000;
+    public const string Flag_RateApp = "has_done_rate_app_prompt";
+    public const string Flag_WatchedRV = "watched_rv";
+    public const string COUNTER_PURCHASED_PREFIX = "purchased_";
+    public const string Counter_MatchesStarted = "matches_started";
+    public const string DefaultMatchMakingScore = "DefaultMatchmaking";
+    public const int DefaultMatchmakingScoreValue = 1200;
+
+    private static readonly Logger _log = Logger.For<Player>();
+
+    /// <summary>The time of the batch whose command runs, or of the last one.</summary>
+    public DateTime CommandTime { get; set; }
+
+    /// <summary>Makes the record of a new player.</summary>
+    public static Player Create(DateTime currentTime, long userId) => new()
+    {
+        Id = userId,
+        InstallDate = Timestamp.FromDateTime(currentTime),
+        LastEntityId = FirstEntityId,
+        PlayerHistory = new PlayerHistory(),
+        Subscriptions = new SubscriptionState(),
+        GlobalRngSeed = (uint)GameApp.Current.Random.Next(2147483646),
+    };
+}
