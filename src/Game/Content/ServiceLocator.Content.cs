@@ -1,0 +1,6 @@
+namespace Studio.Game;
+
+public static partial class ServiceLocator
+{
+    public static EntityTemplateManager GlobalEntityTemplateManager { get => Get<EntityTemplateManager>(); set => Set(value); }
+}

@@ -1,0 +1,49 @@
+using System.Security.Cryptography;
+using System.Text;
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>A compiled content library as a whole: every template by id, and the index.</summary>
+public sealed partial class ContentSet
+{
+    /// <summary>The authoring name of each template.</summary>
+    public OrderedDictionary<int, string> IdToName { get; } = [];
+
+    /// <summary>Builds the index. It takes the templates' file checksums with it: call it once.</summary>
+    public void GenerateIndex()
+    {
+        var index = new EntityTemplateIndex { BuiltOn = Timestamp.FromDateTime(DateTime.UtcNow), EntityTemplateCount = EntityTemplates.Count };
+        foreach (var template in EntityTemplates.Values)
+        {
+            foreach (var tag in template.Tags)
+            {
+                index.AddTag(tag, template.EntityTemplateId);
+            }
+        }
+
+        foreach (var (id, name) in IdToName)
+        {
+            index.EntityIdToName[id] = name;
+        }
+
+        var derived = EntityTemplates.Values.OrderBy(t => t.EntityTemplateId).Select(t => t.Components.Derived).ToList();
+        index.ContentHash = Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(string.Concat(derived.Select(d => d.ContentMd5)))));
+        derived.ForEach(d => d.ContentMd5 = "");
+        Index = index;
+    }
+
+    /// <summary>The library as the archive that ships: the index as its metadata and an entry for each template.</summary>
+    public SolidFile ToArchive()
+    {
+        var archive = new SolidFile();
+        archive.AttachGlobalMeta(Index.ToByteArray());
+        foreach (var (id, template) in EntityTemplates)
+        {
+            archive.AddEntry(id, template.ToByteArray());
+        }
+
+        return archive;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Studio.Game.Tests;
+
+/// <summary>Small content libraries in memory, in place of the compiled one.</summary>
+internal static class TestLibrary
+{
+    /// <summary>Fills the current game's template database. Templates need an id; tags and the derived component follow from the rest.</summary>
+    public static EntityTemplateManager Load(params (string Name, EntityTemplate Template)[] templates)
+    {
+        var manager = new EntityTemplateManager();
+        manager.InitFromContentLibrary(Create(templates));
+        return ServiceLocator.GlobalEntityTemplateManager = manager;
+    }
+
+    public static ContentSet Create(params (string Name, EntityTemplate Template)[] templates)
+    {
+        var library = new ContentSet();
+        foreach (var (name, template) in templates)
+        {
+            template.Components ??= new ComponentSet();
+            template.Components.Derived = new DerivedComponent { IsAbstract = template.Tags.Contains(EntityTag.Abstract) };
+            if (template.Components.Resource?.InitialValues.Count > 0 && !template.Tags.Contains(EntityTag.ResourceWithIv))
+            {
+                template.Tags.Add(EntityTag.ResourceWithIv);
+            }
+
+            library.EntityTemplates.Add(template.EntityTemplateId, template);
+            library.IdToName.Add(template.EntityTemplateId, name);
+        }
+
+        library.GenerateIndex();
+        return library;
+    }
+}
