@@ -13,6 +13,9 @@ public sealed partial class EngineApp
 
     public Tweens Tweens { get; private set; } = null!;
 
+    /// <summary>Gives the text of a key in the player's language; the game puts its own in place.</summary>
+    public Func<string, string> Localize { get; set; } = static key => key;
+
     /// <summary>Forgets styles and layouts, so that changed files show in what is made from now on.</summary>
     public void ReloadLooks()
     {

@@ -16,7 +16,7 @@ public sealed class LayoutTypes
         {
             if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
             {
-                _types[type.Name] = type;
+                _types[type.GetCustomAttribute<LayoutNameAttribute>()?.Name ?? type.Name] = type;
             }
         }
     }
