@@ -24,6 +24,11 @@ public sealed class Clock : TimeProvider
     /// <summary>The device's time of day.</summary>
     public DateTime UtcNow => GetUtcNow().UtcDateTime;
 
+    /// <summary>The device's time zone, which a test may move.</summary>
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
+
+    public override TimeZoneInfo LocalTimeZone => Zone;
+
     /// <summary>The machine's time, or the hand-set one that moves on with the frames.</summary>
     public override DateTimeOffset GetUtcNow() => _isManual ? _start.AddSeconds(RealTime) : DateTimeOffset.UtcNow;
 

@@ -40,7 +40,8 @@ public sealed class FrameWaits(Clock clock)
         }
     }
 
-    internal void RunEndOfFrame() => Release(ref _endOfFrame);
+    /// <summary>Ends the waits for the end of this frame.</summary>
+    public void RunEndOfFrame() => Release(ref _endOfFrame);
 
     private static Task Add(List<TaskCompletionSource> list)
     {

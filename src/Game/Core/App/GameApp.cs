@@ -9,16 +9,27 @@ namespace Studio.Game;
 public sealed partial class GameApp : IDisposable
 {
     private static readonly AsyncLocal<GameApp?> Active = new();
+    private string? _dataFolder;
+    private string? _temporaryFolder;
 
-    /// <summary>Makes a game and makes it the current one. Without an engine app its time stands until <see cref="Advance"/>.</summary>
-    public GameApp(EngineApp? engine = null)
+    /// <summary>
+    /// Makes a game and makes it the current one. Without an engine app its time stands until <see cref="Advance"/>; without
+    /// a data folder it keeps nothing when it ends.
+    /// </summary>
+    public GameApp(EngineApp? engine = null, string? dataFolder = null)
     {
         Engine = engine;
+        _dataFolder = dataFolder;
+        Preferences = new DevicePreferences(dataFolder is null ? null : Path.Combine(dataFolder, "preferences.json"));
         Clock = engine?.Clock ?? new Clock();
         Waits = engine?.Waits ?? new FrameWaits(Clock);
         if (engine is null)
         {
             Clock.SetUtcNow(DateTimeOffset.UtcNow);
+        }
+        else
+        {
+            engine.Ticked += Tick;
         }
 
         Active.Value = this;
@@ -38,6 +49,14 @@ public sealed partial class GameApp : IDisposable
 
     /// <summary>The one source of chance for rules; tests seed it.</summary>
     public Random Random { get; set; } = new();
+
+    /// <summary>How this build is set up; tests change it before they start what reads it.</summary>
+    public BuildSettings Settings { get; set; } = BuildSettings.Default;
+
+    public DevicePreferences Preferences { get; }
+
+    /// <summary>Where the game keeps its files on the device; a new temporary folder unless one was given.</summary>
+    public string DataFolder => _dataFolder ??= _temporaryFolder = Directory.CreateTempSubdirectory("zomper-").FullName;
 
     public AppLog Log { get; } = new();
 
@@ -81,13 +100,29 @@ public sealed partial class GameApp : IDisposable
 
         Clock.Advance(seconds);
         Waits.RunDue();
+        Waits.RunEndOfFrame();
+        Tick();
     });
 
     public void Dispose()
     {
+        if (Engine is not null)
+        {
+            Engine.Ticked -= Tick;
+        }
+
+        Preferences.Save();
+        if (_temporaryFolder is not null)
+        {
+            Directory.Delete(_temporaryFolder, recursive: true);
+        }
+
         if (ReferenceEquals(Active.Value, this))
         {
             Active.Value = null;
         }
     }
+
+    /// <summary>The work of each frame that belongs to no screen.</summary>
+    private void Tick() => Do(UpdateManager.Instance.Update);
 }

@@ -15,6 +15,8 @@ public sealed partial class AppState
 
     public int BotMatchesActivatedThisSession { get; set; }
 
+    public bool AreAdsEnabled { get; set; } = true;
+
     public Thread MainThread { get; } = Thread.CurrentThread;
 
     public DateTime ApplicationStartTime { get; set; }

@@ -1,0 +1,44 @@
+namespace Studio.Game;
+
+/// <summary>Counts what the player does. Without an analytics service nothing is counted.</summary>
+public static class Stats
+{
+    private static readonly Logger _log = Logger.For(typeof(Stats));
+
+    public static void Count(StatsAction counter, Dictionary<StatsProp, object?>? properties) =>
+        ServiceLocator.Analytics?.Count(counter, properties);
+
+    public static void Count(StatsAction counter, params ReadOnlySpan<(StatsProp Key, object? Value)> properties)
+    {
+        if (ServiceLocator.Analytics is null)
+        {
+            return;
+        }
+
+        var map = new Dictionary<StatsProp, object?>();
+        foreach (var (key, value) in properties)
+        {
+            AddOrOverwriteProperty(map, key, value);
+        }
+
+        Count(counter, map);
+    }
+
+    /// <summary>Tells whether the value was stored, which only a missing map prevents.</summary>
+    public static bool AddOrOverwriteProperty(Dictionary<StatsProp, object?>? properties, StatsProp key, object? value)
+    {
+        if (properties is null)
+        {
+            _log.Error("Passed a null properties dict to AddOrOverwrite, failing to add");
+            return false;
+        }
+
+        if (!properties.TryAdd(key, value))
+        {
+            _log.Error($"Property: {key} already exists in dict with value: {properties[key]} - overwriting with new value {value}");
+            properties[key] = value;
+        }
+
+        return true;
+    }
+}

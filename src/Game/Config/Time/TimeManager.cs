@@ -1,0 +1,84 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>
+/// The time that every rule reads: the server's, taken once at the start and moved on by the app's own clock, so that a
+/// changed device clock changes nothing. Before the server has told its time, it is the device's.
+/// </summary>
+public sealed class TimeManager : ITimeProvider
+{
+    private const string TimeOffsetSecondsKey = "TimeOffsetSeconds";
+    private DateTime _syncTime;
+    private DateTime _gameTime;
+    private DateTime _localTime;
+    private double _synchronizedTime;
+    private TimeSpan _timeOffset;
+
+    public TimeManager()
+    {
+        _syncTime = _gameTime = _localTime = GameApp.Current.Clock.UtcNow;
+        _synchronizedTime = GameApp.Current.Clock.RealTime;
+    }
+
+    /// <summary>The time of the last <see cref="Update"/>, with the developers' offset.</summary>
+    public DateTime GameTime => _gameTime + _timeOffset;
+
+    /// <summary>The same in the device's time zone; UTC until the first synchronisation.</summary>
+    public DateTime LocalTime => _localTime + _timeOffset;
+
+    public bool HasBeenSynchronized { get; private set; }
+
+    /// <summary>An offset that developers set to visit another day; it outlives the app.</summary>
+    public int PlayerPrefsTimeOffsetSeconds
+    {
+        get => GameApp.Current.Preferences.GetInt(TimeOffsetSecondsKey);
+        set => GameApp.Current.Preferences.SetInt(TimeOffsetSecondsKey, value);
+    }
+
+    public void Synchronize(string timeInNanoSeconds)
+    {
+        long ticks = long.Parse(timeInNanoSeconds, CultureInfo.InvariantCulture) / TimeSpan.NanosecondsPerTick;
+        _gameTime = _syncTime = DateTime.UnixEpoch.AddTicks(ticks);
+        HasBeenSynchronized = true;
+        _synchronizedTime = GameApp.Current.Clock.RealTime;
+        _localTime = ToLocal(_syncTime);
+        LoadTimeOffset();
+    }
+
+    public void Update()
+    {
+        var clock = GameApp.Current.Clock;
+        if (!HasBeenSynchronized)
+        {
+            _gameTime = clock.UtcNow;
+            return;
+        }
+
+        double milliseconds = Math.Round((clock.RealTime - _synchronizedTime) * 1000, MidpointRounding.AwayFromZero);
+        _gameTime = _syncTime.AddTicks((long)milliseconds * TimeSpan.TicksPerMillisecond);
+        _localTime = ToLocal(_gameTime);
+    }
+
+    /// <summary>Leaves the developers' offset out, since the services know nothing of it.</summary>
+    public DateTime GetGameTime() => _gameTime;
+
+    public void LoadTimeOffset() => _timeOffset = TimeSpan.FromSeconds(PlayerPrefsTimeOffsetSeconds);
+
+    public TimeSpan GetTimeOffset()
+    {
+        LoadTimeOffset();
+        return _timeOffset;
+    }
+
+    public void SetTimeOffset(TimeSpan timeOffset)
+    {
+        PlayerPrefsTimeOffsetSeconds = (int)timeOffset.TotalSeconds;
+        LoadTimeOffset();
+        ServiceLocator.ViewEvents?.RaiseEvent(new ViewEvent { TimeOffset = new TimeOffsetViewEvent() });
+    }
+
+    public void ResetTimeOffset() => SetTimeOffset(TimeSpan.Zero);
+
+    private static DateTime ToLocal(DateTime utc) => TimeZoneInfo.ConvertTimeFromUtc(utc, GameApp.Current.Clock.LocalTimeZone);
+}

@@ -1,0 +1,98 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Reads from JSON objects that never fail: a missing key or a value of another kind gives the default.</summary>
+public static partial class DictionaryExtensions
+{
+    private static readonly Logger _log = Logger.For(typeof(DictionaryExtensions));
+
+    public static bool SafeGetBool(this IDictionary<string, object?> map, string key, bool defaultValue = false) =>
+        Find(map, key) is bool value ? value : defaultValue;
+
+    /// <summary>Keeps the low 32 bits of a longer number.</summary>
+    public static int SafeGetInt(this IDictionary<string, object?> map, string key, int defaultValue = 0) =>
+        AsLong(Find(map, key)) is { } value ? (int)value : defaultValue;
+
+    public static long SafeGetLong(this IDictionary<string, object?> map, string key, long defaultValue = 0) =>
+        AsLong(Find(map, key)) ?? defaultValue;
+
+    public static float SafeGetFloat(this IDictionary<string, object?> map, string key, float defaultValue = 0) => Find(map, key) switch
+    {
+        float value => value,
+        double value => (float)value,
+        int value => value,
+        long value => value,
+        _ => defaultValue,
+    };
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public static string? SafeGetString(this IDictionary<string, object?> map, string key, string? defaultValue = "") =>
+        Find(map, key) as string ?? defaultValue;
+
+    /// <summary>A text, or a long of Unix seconds.</summary>
+    public static DateTime SafeGetDateTime(this IDictionary<string, object?> map, string key, DateTime defaultValue = default) =>
+        Find(map, key) switch
+        {
+            string text => ParseDate(text) ?? defaultValue,
+            long seconds => DateTimeExtensions.FromUnixTime(seconds),
+            _ => defaultValue,
+        };
+
+    /// <summary>Only a missing key gives the default: null, or a value that is no object, gives null.</summary>
+    public static Dictionary<string, object?>? SafeGetDict(
+        this IDictionary<string, object?> map, string key, Dictionary<string, object?>? defaultValue = null) =>
+        map.TryGetValue(key, out object? value) ? value as Dictionary<string, object?> : defaultValue;
+
+    public static List<object?>? SafeGetList(this IDictionary<string, object?> map, string key, List<object?>? defaultValue = null) =>
+        Find(map, key) as List<object?> ?? defaultValue;
+
+    /// <summary>The items of one type. An item of another is logged, and is skipped or, when all must parse, gives null.</summary>
+    public static List<T>? SafeGetList<T>(
+        this IDictionary<string, object?> map, string key, List<T>? defaultValue = null, bool mustParse = false)
+    {
+        if (Find(map, key) is not List<object?> items)
+        {
+            return defaultValue ?? (mustParse ? [] : null);
+        }
+
+        var result = new List<T>();
+        foreach (object item in items.OfType<object>())
+        {
+            if (item is T value)
+            {
+                result.Add(value);
+                continue;
+            }
+
+            _log.Error($"Caught exception parsing list of type {typeof(T).FullName} {item.GetType().Name} found");
+            if (mustParse)
+            {
+                return null;
+            }
+        }
+
+        return result;
+    }
+
+    public static List<long>? SafeGetPidList(this IDictionary<string, object?> map, string key, List<long>? defaultValue = null) =>
+        SafeGetList(map, key)?.Select(AsLong).OfType<long>().ToList() ?? defaultValue;
+
+    public static List<int>? SafeGetIntList(this IDictionary<string, object?> map, string key, List<int>? defaultValue = null) =>
+        SafeGetList(map, key)?.Select(AsLong).OfType<long>().Select(value => (int)value).ToList() ?? defaultValue;
+
+    private static object? Find(IDictionary<string, object?> map, string key) => map.TryGetValue(key, out object? value) ? value : null;
+
+    private static long? AsLong(object? value) => value switch
+    {
+        int number => number,
+        long number => number,
+        _ => null,
+    };
+
+    private static DateTime? ParseDate(string? text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var date)
+            ? date
+            : null;
+}

@@ -1,0 +1,66 @@
+namespace Studio.Game;
+
+/// <summary>What never changes while the game runs: its identity in the services, defaults, and this build's settings.</summary>
+public static class GameConstants
+{
+    public const bool CompressSocialCalls = true;
+
+    /// <summary>Names the local save folder and the cloud copy; another number starts afresh.</summary>
+    public const int GameDataVersion = 11;
+
+    public const int ConfirmEmailTemplateId = 1;
+    public const string MainSubscriptionGroupId = "RazIzidezerorud";
+    public const int DefaultAppReviewVersion = 3;
+    public const int DefaultSuspendReloadSeconds = 900;
+    public const int MaxChatMessageLen = 750;
+    public const int AppId = 107;
+    public const int ProductId = 40;
+    public const string AppDisplayName = "Zomper";
+    public const string AppName = "zomper";
+    public const string CompanyName = "PelloMar";
+    public const int CompanyID = 1;
+    public const bool LoadETFromZipInEditor = false;
+
+    /// <summary>The master switch of adverts; the discovery reply may turn them off.</summary>
+    public static bool AreAdsEnabled { get => GameApp.Current.State.AreAdsEnabled; set => GameApp.Current.State.AreAdsEnabled = value; }
+
+    public static string EnvName => Settings.EnvName;
+
+    public static bool IsReleaseBuild => Settings.IsReleaseBuild;
+
+    public static bool IsSimulatorBuild => Settings.IsSimulatorBuild;
+
+    public static bool SocialOffline => Settings.SocialOffline;
+
+    public static string AndroidAppUrl => Settings.AndroidAppUrl;
+
+    public static string IOSAppUrl => Settings.IOSAppUrl;
+
+    public static string CompanyWebsiteUrl => Settings.CompanyWebsiteUrl;
+
+    public static string ForumUrl => Settings.ForumUrl;
+
+    public static string SupportEmail => Settings.SupportEmail;
+
+    public static string AndroidBundleName => Settings.BundleName;
+
+    public static string IOSBundleName => Settings.BundleName;
+
+    public static string AmplitudeApiKey => Settings.AmplitudeApiKey;
+
+    public static string AdjustAndroidKey => Settings.AdjustAndroidKey;
+
+    public static string AdjustIOSKey => Settings.AdjustIOSKey;
+
+    public static string FacebookAppID => Settings.FacebookAppID;
+
+    public static string FacebookClientToken => Settings.FacebookClientToken;
+
+    public static string AndroidGoogleClientId => Settings.AndroidGoogleClientId;
+
+    public static string IOSGoogleClientId => Settings.IOSGoogleClientId;
+
+    public static string IOSGoogleClientReversed => Settings.IOSGoogleClientReversed;
+
+    private static BuildSettings Settings => GameApp.Current.Settings;
+}
