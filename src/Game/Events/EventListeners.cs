@@ -1,0 +1,48 @@
+namespace Studio.Game;
+
+/// <summary>Who listens to the events of one case, and to those of one case about one subject.</summary>
+/// <typeparam name="TCase">The case of the event record's one-of.</typeparam>
+/// <typeparam name="TEvent">The event record.</typeparam>
+public sealed class EventListeners<TCase, TEvent>
+    where TCase : struct, Enum
+{
+    // Delegates are lists that never change: whoever is being told is not disturbed by who comes and goes meanwhile.
+    private readonly Dictionary<TCase, Action<TEvent>?> _byCase = [];
+    private readonly Dictionary<(TCase, string), Action<TEvent>?> _bySubject = [];
+
+    public void Subscribe(TCase type, Action<TEvent> callback) => _byCase[type] = _byCase.GetValueOrDefault(type) + callback;
+
+    /// <summary>Takes out the latest registration of an equal callback, if there is one.</summary>
+    public void Unsubscribe(TCase type, Action<TEvent> callback)
+    {
+        if (_byCase.TryGetValue(type, out var callbacks))
+        {
+            _byCase[type] = callbacks - callback;
+        }
+    }
+
+    public void Subscribe(TCase type, string subjectId, Action<TEvent> callback) =>
+        _bySubject[(type, subjectId)] = _bySubject.GetValueOrDefault((type, subjectId)) + callback;
+
+    /// <inheritdoc cref="Unsubscribe(TCase, Action{TEvent})"/>
+    public void Unsubscribe(TCase type, string subjectId, Action<TEvent> callback)
+    {
+        if (_bySubject.TryGetValue((type, subjectId), out var callbacks))
+        {
+            _bySubject[(type, subjectId)] = callbacks - callback;
+        }
+    }
+
+    /// <summary>Tells the listeners of the case, then those of the subject, unless it is empty.</summary>
+    public void Deliver(TCase type, string subject, TEvent evt)
+    {
+        _byCase.GetValueOrDefault(type)?.Invoke(evt);
+        if (subject.Length > 0)
+        {
+            _bySubject.GetValueOrDefault((type, subject))?.Invoke(evt);
+        }
+    }
+
+    /// <summary>Forgets the listeners of cases; those of subjects stay.</summary>
+    public void ForgetCases() => _byCase.Clear();
+}

@@ -1,0 +1,12 @@
+using static Studio.Game.ModelEvent;
+
+namespace Studio.Game;
+
+/// <summary>An achievement's score fell back to its last tier.</summary>
+public sealed partial class AchievementScoreResetModelEvent : IModelEvent
+{
+    public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.AchievementScoreReset;
+
+    public static void Raise(Player player, int achievementEtid) =>
+        player.RaiseEvent(new ModelEvent { AchievementScoreReset = new() { AchievementEtid = achievementEtid } });
+}

@@ -1,0 +1,12 @@
+using static Studio.Game.ModelEvent;
+
+namespace Studio.Game;
+
+/// <summary>A command has run, well or not.</summary>
+public sealed partial class CommandProcessedModelEvent : ISubjectModelEvent
+{
+    public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.CommandProcessed;
+
+    public static void Raise(Player player, string commandId, string commandType) =>
+        player.RaiseEvent(new ModelEvent { Subject = commandType, CommandProcessed = new() { CommandId = commandId } });
+}

@@ -1,0 +1,12 @@
+using static Studio.Game.ModelEvent;
+
+namespace Studio.Game;
+
+/// <summary>A group of achievements got its active ones.</summary>
+public sealed partial class GroupAchievementActivatedModelEvent : IModelEvent
+{
+    public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.GroupAchievementActivated;
+
+    public static void Raise(Player player) =>
+        player.RaiseEvent(new ModelEvent { GroupAchievementActivated = new() });
+}

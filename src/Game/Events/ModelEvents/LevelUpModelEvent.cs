@@ -1,0 +1,12 @@
+using static Studio.Game.ModelEvent;
+
+namespace Studio.Game;
+
+/// <summary>A level track passed one or more thresholds.</summary>
+public sealed partial class LevelUpModelEvent : ISubjectModelEvent
+{
+    public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.LevelUp;
+
+    public static void Raise(Player player, int levelUpConfigEtid) =>
+        player.RaiseEvent(new ModelEvent { LevelUp = new() { LevelConfigEtid = levelUpConfigEtid } });
+}

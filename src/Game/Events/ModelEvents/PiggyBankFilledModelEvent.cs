@@ -1,0 +1,12 @@
+using static Studio.Game.ModelEvent;
+
+namespace Studio.Game;
+
+/// <summary>Something went into the piggy bank.</summary>
+public sealed partial class PiggyBankFilledModelEvent : IModelEvent
+{
+    public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.PiggyBankFilled;
+
+    public static void Raise(Player player) =>
+        player.RaiseEvent(new ModelEvent { PiggyBankFilled = new() });
+}

@@ -1,0 +1,12 @@
+using static Studio.Game.ModelEvent;
+
+namespace Studio.Game;
+
+/// <summary>A prize wheel chose its winning item.</summary>
+public sealed partial class PrizeWheelRewardGrantedModelEvent : IModelEvent
+{
+    public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.PrizeWheelRewardGranted;
+
+    public static void Raise(Player player, int prizeIndex, IEnumerable<PrizeWheelItem> prizes) =>
+        player.RaiseEvent(new ModelEvent { PrizeWheelRewardGranted = new() { PrizeIndex = prizeIndex, Prizes = { prizes } } });
+}

@@ -1,0 +1,41 @@
+using static Studio.Game.ViewEvent;
+
+namespace Studio.Game;
+
+/// <summary>Tells whoever listens what the player did or saw in the interface.</summary>
+public sealed class ViewEventBus
+{
+    private readonly EventListeners<ViewEventTypeOneofCase, ViewEvent> _listeners = new();
+
+    /// <summary>Hears every event, before the listeners of its case.</summary>
+    public Action<ViewEvent>? OnAnyEvent { get; set; }
+
+    public void Subscribe(ViewEventTypeOneofCase type, Action<ViewEvent> callback) => _listeners.Subscribe(type, callback);
+
+    public void Unsubscribe(ViewEventTypeOneofCase type, Action<ViewEvent> callback) => _listeners.Unsubscribe(type, callback);
+
+    public void Subscribe(ViewEventTypeOneofCase type, string subjectId, Action<ViewEvent> callback) =>
+        _listeners.Subscribe(type, subjectId, callback);
+
+    public void Unsubscribe(ViewEventTypeOneofCase type, string subjectId, Action<ViewEvent> callback) =>
+        _listeners.Unsubscribe(type, subjectId, callback);
+
+    /// <summary>Delivers an event now, or after the current frame has been drawn.</summary>
+    public void RaiseEvent(ViewEvent evt, bool delay = false)
+    {
+        if (delay)
+        {
+            _ = BeginDelayRaiseEvent(evt);
+            return;
+        }
+
+        OnAnyEvent?.Invoke(evt);
+        _listeners.Deliver(evt.ViewEventTypeCase, evt.Subject, evt);
+    }
+
+    public async Task BeginDelayRaiseEvent(ViewEvent evt)
+    {
+        await GameApp.Current.Waits.EndOfFrame();
+        RaiseEvent(evt);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>Where commands run.</summary>
+public enum ContextType
+{
+    Client,
+}
