@@ -20,7 +20,7 @@ internal sealed class HitTester(Scene scene)
 
         foreach (var node in _lifted.Select((node, i) => (node, i)).OrderByDescending(x => x.node.Sorting!.Order).ThenByDescending(x => x.i).Select(x => x.node))
         {
-            if (IsReachable(node) && Search(node, node.Parent?.Transform.UnsettledLocalToWorld ?? Matrix4x4.Identity, node.Parent?.Transform.Size ?? default, point, true) is { } hit)
+            if (IsReachable(node) && Search(node, node.Parent?.Transform.UnsettledLocalToWorld ?? Matrix4x4.Identity, node.Transform.ParentSize, point, true) is { } hit)
             {
                 return hit;
             }
@@ -28,7 +28,7 @@ internal sealed class HitTester(Scene scene)
 
         for (int i = scene.RootList.Count - 1; i >= 0; i--)
         {
-            if (Search(scene.RootList[i], Matrix4x4.Identity, default, point, false) is { } hit)
+            if (Search(scene.RootList[i], Matrix4x4.Identity, EngineApp.ScreenSize, point, false) is { } hit)
             {
                 return hit;
             }

@@ -18,7 +18,10 @@ public static class LayoutMeasure
         return new Vector2(item.AutoWidth ? content.X : size.X, item.AutoHeight ? content.Y : size.Y);
     }
 
-    /// <summary>The size of what the object holds, within a width; null when it has nothing that wants a size.</summary>
+    /// <summary>
+    /// The size of what the object holds, within a width: its layout group, its graphic, or the child that fills it. Null when
+    /// nothing wants a size.
+    /// </summary>
     public static Vector2? Content(SceneObject node, float maxWidth)
     {
         if (node.LayoutGroup is { Enabled: true } group)
@@ -31,6 +34,15 @@ public static class LayoutMeasure
             if (graphic.PreferredSize(maxWidth) is { } size)
             {
                 return new Vector2(size.Width, size.Height);
+            }
+        }
+
+        foreach (var child in node.Children)
+        {
+            var t = child.Transform;
+            if (child.ActiveSelf && t.AnchorMin == Vector2.Zero && t.AnchorMax == Vector2.One && Content(child, maxWidth + t.SizeDelta.X) is { } inside)
+            {
+                return inside - t.SizeDelta;
             }
         }
 
@@ -53,6 +65,15 @@ public static class LayoutMeasure
         if (node.LayoutGroup is { Enabled: true } group)
         {
             group.Arrange();
+            return;
+        }
+
+        foreach (var child in node.Children)
+        {
+            if (child.ActiveSelf && (child.LayoutGroup is not null || child.LayoutItem is { AutoWidth: true } or { AutoHeight: true }))
+            {
+                Settle(child);
+            }
         }
     }
 }

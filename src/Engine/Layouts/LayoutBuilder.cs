@@ -11,6 +11,7 @@ namespace Studio.Engine;
 internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, string fileName, List<LayoutProblem> problems)
 {
     private readonly Dictionary<string, SceneObject> _slots = [];
+    private Placement? _rootPlacement;
 
     /// <summary>Makes the file's root; a frame passes the scope of the layout that uses it, so that its parts bind there.</summary>
     public SceneObject Build(XElement root, LayoutScope scope, string name)
@@ -39,15 +40,16 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
             inner = new LayoutScope(owner, scope);
         }
 
-        LayoutScope? widgetScope = null;
+        Placement? inherited = null;
         if (frame is not null || store.IsWidget(type))
         {
             string file = frame ?? LayoutStore.WidgetFolder + type;
             var used = new LayoutBuilder(store, reader, store.PathOf(file), problems);
-            widgetScope = frame is null ? new LayoutScope(null, scope) : inner;
+            var widgetScope = frame is null ? new LayoutScope(null, scope) : inner;
             node = store.Parse(file) is { } root ? used.Build(root, widgetScope, type) : new SceneObject(type, null);
             slots = used._slots;
-            if (frame is null && widgetScope.Owner is null)
+            inherited = used._rootPlacement;
+            if (frame is null)
             {
                 Finish(widgetScope, element);
             }
@@ -71,7 +73,7 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
             _slots[(string?)element.Attribute("name") ?? ""] = node;
         }
 
-        ReadAttributes(element, node, scope, inner, widgetScope, parent);
+        ReadAttributes(element, node, scope, inner, inherited, parent);
         foreach (var child in element.Elements())
         {
             if (child.Name.LocalName == "Record")
@@ -102,10 +104,8 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
         return node;
     }
 
-    private void ReadAttributes(XElement element, SceneObject node, LayoutScope scope, LayoutScope inner, LayoutScope? parts, SceneObject? parent)
+    private void ReadAttributes(XElement element, SceneObject node, LayoutScope scope, LayoutScope inner, Placement? inherited, SceneObject? parent)
     {
-        var placement = new Placement(reader);
-        bool isPlaced = false;
         foreach (var attribute in element.Attributes())
         {
             string name = attribute.Name.LocalName;
@@ -144,8 +144,7 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
                     case var _ when name.Contains('.'):
                         SetInside(node, name, value, inner);
                         break;
-                    case var _ when placement.TryTake(name, value):
-                        isPlaced = true;
+                    case var _ when Placement.Names.Contains(name):
                         break;
                     default:
                         SetMember(node.Components, name, value, scope, inner);
@@ -158,17 +157,16 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
             }
         }
 
-        // The root of a widget keeps the size that its own file gives it, unless the element says otherwise.
-        if (isPlaced || parts is null || ReferenceEquals(parts, inner))
+        var placement = new Placement(reader, inherited);
+        placement.Read(element);
+        _rootPlacement = parent is null ? placement : _rootPlacement;
+        try
         {
-            try
-            {
-                placement.Apply(node, parent?.LayoutGroup is not null, node.LayoutGroup is not null || node.Graphics.Any(g => g.SizesToContent));
-            }
-            catch (FormatException e)
-            {
-                Report(element, e.Message);
-            }
+            placement.Apply(node, parent?.LayoutGroup is not null, node.LayoutGroup is not null || node.Graphics.Any(g => g.SizesToContent));
+        }
+        catch (FormatException e)
+        {
+            Report(element, e.Message);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml.Linq;
 
 namespace Studio.Engine;
 
@@ -6,18 +7,48 @@ namespace Studio.Engine;
 /// Reads where an element stands: `left`, `right`, `top`, `bottom` keep that distance from the parent's edges, `w` and `h` give
 /// the size, a share like "50%" or "auto", `x` and `y` shift from the middle. An axis without any of them is filled.
 /// </summary>
-internal sealed class Placement(ValueReader reader)
+internal sealed class Placement
 {
     public static readonly HashSet<string> Names = ["left", "right", "top", "bottom", "w", "h", "x", "y", "margin", "pivot", "grow", "ignoreLayout", "scale", "rotation"];
-    private readonly Dictionary<string, string> _given = [];
+    private readonly ValueReader _reader;
+    private readonly Dictionary<string, string> _given;
 
-    public bool TryTake(string name, string value) => Names.Contains(name) && _given.TryAdd(name, value);
+    /// <summary>Begins with what a widget's own file says, if there is one.</summary>
+    public Placement(ValueReader reader, Placement? inherited)
+    {
+        _reader = reader;
+        _given = inherited is null ? [] : new Dictionary<string, string>(inherited._given);
+    }
+
+    /// <summary>Reads the placing attributes of an element; what it says of an axis replaces what was inherited there.</summary>
+    public void Read(XElement element)
+    {
+        var own = element.Attributes().Where(a => Names.Contains(a.Name.LocalName)).ToDictionary(a => a.Name.LocalName, a => a.Value);
+        foreach (var (low, high, size) in new[] { ("left", "right", "w"), ("top", "bottom", "h") })
+        {
+            if (own.ContainsKey(low) || own.ContainsKey(high) || own.ContainsKey("margin"))
+            {
+                _given.Remove(low);
+                _given.Remove(high);
+            }
+
+            if (own.ContainsKey("margin") || (own.ContainsKey(low) && own.ContainsKey(high)))
+            {
+                _given.Remove(size);
+            }
+        }
+
+        foreach (var (name, value) in own)
+        {
+            _given[name] = value;
+        }
+    }
 
     public void Apply(SceneObject node, bool isInGroup, bool hasContent)
     {
         if (_given.TryGetValue("margin", out string? margin))
         {
-            var m = (Insets)reader.Read(margin, typeof(Insets))!;
+            var m = (Insets)_reader.Read(margin, typeof(Insets))!;
             foreach (var (edge, value) in new[] { ("left", m.Left), ("top", m.Top), ("right", m.Right), ("bottom", m.Bottom) })
             {
                 _given.TryAdd(edge, value.ToString(System.Globalization.CultureInfo.InvariantCulture));
@@ -29,7 +60,7 @@ internal sealed class Placement(ValueReader reader)
         // On the upright axis the low end is the bottom.
         var y = Axis(Number("bottom"), Number("top"), "h", "y", isFree, hasContent);
         var t = node.Transform;
-        t.Pivot = _given.TryGetValue("pivot", out string? pivot) ? (Vector2)reader.Read(pivot, typeof(Vector2))! : new Vector2(x.Pivot, y.Pivot);
+        t.Pivot = _given.TryGetValue("pivot", out string? pivot) ? (Vector2)_reader.Read(pivot, typeof(Vector2))! : new Vector2(x.Pivot, y.Pivot);
         t.AnchorMin = new Vector2(x.AnchorMin, y.AnchorMin);
         t.AnchorMax = new Vector2(x.AnchorMax, y.AnchorMax);
         t.SizeDelta = new Vector2(x.Size, y.Size);
@@ -37,7 +68,7 @@ internal sealed class Placement(ValueReader reader)
         t.AnchoredPosition = new Vector2(x.Low + t.Pivot.X * x.Size, y.Low + t.Pivot.Y * y.Size);
         if (_given.TryGetValue("scale", out string? scale))
         {
-            t.LocalScale = (Vector3)reader.Read(scale, typeof(Vector3))!;
+            t.LocalScale = (Vector3)_reader.Read(scale, typeof(Vector3))!;
         }
 
         if (Number("rotation") is { } turn)
@@ -49,7 +80,15 @@ internal sealed class Placement(ValueReader reader)
         float grow = Number("grow") ?? 0;
         if (x.IsAuto || y.IsAuto || ignores || grow > 0)
         {
-            node.AttachDormant(new LayoutItem { AutoWidth = x.IsAuto, AutoHeight = y.IsAuto, IsIgnored = ignores, Grow = grow });
+            if (node.LayoutItem is null)
+            {
+                node.AttachDormant(new LayoutItem());
+            }
+        }
+
+        if (node.LayoutItem is { } item)
+        {
+            (item.AutoWidth, item.AutoHeight, item.IsIgnored, item.Grow) = (x.IsAuto, y.IsAuto, ignores, grow);
         }
     }
 
@@ -60,7 +99,7 @@ internal sealed class Placement(ValueReader reader)
         string? sizeText = _given.GetValueOrDefault(sizeName);
         if (isFree && sizeText?.EndsWith('%') == true)
         {
-            return Share((float)reader.Read(sizeText[..^1], typeof(float))! / 100, low, high, Number(shiftName) ?? 0);
+            return Share((float)_reader.Read(sizeText[..^1], typeof(float))! / 100, low, high, Number(shiftName) ?? 0);
         }
 
         bool isAuto = sizeText == "auto" || (sizeText is null && hasContent && (!isFree || low is null != high is null));
@@ -94,5 +133,5 @@ internal sealed class Placement(ValueReader reader)
         : high is { } fromHigh ? new Span(1 - part, 1, -fromHigh, 0, 0.5f, false)
         : new Span(0.5f - part / 2, 0.5f + part / 2, shift, 0, 0.5f, false);
 
-    private float? Number(string name) => _given.TryGetValue(name, out string? text) && text != "auto" ? (float)reader.Read(text, typeof(float))! : null;
+    private float? Number(string name) => _given.TryGetValue(name, out string? text) && text != "auto" ? (float)_reader.Read(text, typeof(float))! : null;
 }

@@ -19,7 +19,7 @@ public sealed class SceneRenderer(Scene scene)
         int state = canvas.Save();
         foreach (var root in scene.RootList)
         {
-            DrawNode(root, new Pen(canvas, pixelsPerUnit, _lifted), toDevice, Vector2.Zero, 1, false);
+            DrawNode(root, new Pen(canvas, pixelsPerUnit, _lifted), toDevice, EngineApp.ScreenSize, 1, false);
         }
 
         for (int order = 0; _lifted.Count > 0 && order < 64; order++)
@@ -30,7 +30,7 @@ public sealed class SceneRenderer(Scene scene)
             {
                 var parent = node.Parent;
                 var above = parent is null ? toDevice : parent.Transform.UnsettledLocalToWorld * toDevice;
-                DrawNode(node, new Pen(canvas, pixelsPerUnit, _lifted), above, parent?.Transform.Size ?? default, AlphaAbove(node), true);
+                DrawNode(node, new Pen(canvas, pixelsPerUnit, _lifted), above, node.Transform.ParentSize, AlphaAbove(node), true);
             }
         }
 

@@ -178,7 +178,8 @@ public sealed class RectTransform
         return p.X >= r.Left && p.X <= r.Right && p.Y >= r.Top && p.Y <= r.Bottom;
     }
 
-    internal Vector2 ParentSize => _owner.Parent?.Transform.Size ?? Vector2.Zero;
+    /// <summary>The size of the parent's rect; objects without one stand on the screen.</summary>
+    internal Vector2 ParentSize => _owner.Parent?.Transform.Size ?? EngineApp.ScreenSize;
 
     internal Vector2 SizeWithin(Vector2 parentSize) => (_anchorMax - _anchorMin) * parentSize + _sizeDelta;
 
