@@ -25,7 +25,7 @@ public sealed class ViewEventBus
     {
         if (delay)
         {
-            _ = BeginDelayRaiseEvent(evt);
+            BeginDelayRaiseEvent(evt).WrapErrors();
             return;
         }
 
