@@ -8,7 +8,7 @@ public sealed class ViewEventBus
     private readonly EventListeners<ViewEventTypeOneofCase, ViewEvent> _listeners = new();
 
     /// <summary>Hears every event, before the listeners of its case.</summary>
-    public Action<ViewEvent>? OnAnyEvent { get; set; }
+    public event Action<ViewEvent>? OnAnyEvent;
 
     public void Subscribe(ViewEventTypeOneofCase type, Action<ViewEvent> callback) => _listeners.Subscribe(type, callback);
 
