@@ -1,0 +1,74 @@
+namespace Studio.Game.Tests;
+
+public class RandomManagerTest
+{
+    [Fact]
+    public void AStreamGoesOnWhereTheRecordStopped()
+    {
+        var player = new Player { GlobalRngSeed = 12345 };
+        var whole = new RandomManager(player.Clone());
+        int[] expected = [.. Enumerable.Range(0, 20).Select(_ => whole.RollExclusive("LootTables", 0, 1000))];
+
+        for (int i = 0; i < expected.Length; i++)
+        {
+            // Draws of another stream, and a save after every draw, change nothing.
+            var random = new RandomManager(player);
+            Assert.Equal(expected[i], random.RollExclusive("LootTables", 0, 1000));
+            random.RollInclusive(1, 6);
+            player = Player.Parser.ParseFrom(Google.Protobuf.MessageExtensions.ToByteArray(player));
+        }
+    }
+
+    [Fact]
+    public void ANewStreamIsSeededFromTheGlobalState()
+    {
+        var player = new Player { GlobalRngSeed = 7 };
+        new RandomManager(player).RollExclusive(0, 10);
+        uint global = new Xorshift(7).Generate();
+        Assert.Equal(global, player.GlobalRngSeed);
+        Assert.Equal(new Xorshift(global + 1).Generate(), player.RngState["Default"]);
+    }
+
+    [Theory]
+    [InlineData(5, 5)]
+    [InlineData(5, 6)]
+    [InlineData(7, 3)]
+    public void ARangeWithoutChoiceStillDrawsANumber(int min, int max)
+    {
+        var player = new Player { GlobalRngSeed = 7 };
+        var random = new RandomManager(player);
+        random.RollExclusive(0, 10);
+        var stream = new Xorshift(player.RngState["Default"]);
+        Assert.Equal(min, random.RollExclusive(min, max));
+        Assert.Equal(stream.Generate(), player.RngState["Default"]);
+    }
+
+    [Fact]
+    public void ResultsFollowTheSignedRemainder()
+    {
+        var player = new Player { GlobalRngSeed = 7, RngState = { ["Default"] = 1 } };
+        var random = new RandomManager(player);
+        bool sawNegative = false;
+        for (int i = 0; i < 50; i++)
+        {
+            int value = random.RollInclusive(3, 12);
+            int raw = (int)player.RngState["Default"];
+            sawNegative |= raw < 0;
+            Assert.Equal(3 + Math.Abs(raw % 10), value);
+        }
+
+        Assert.True(sawNegative);
+        Assert.Equal(0, random.RollInclusive(0, int.MaxValue));
+    }
+
+    [Theory]
+    [InlineData(0u)]
+    [InlineData(1u)]
+    [InlineData(uint.MaxValue)]
+    public void EverySeedOfARecordWorks(uint seed)
+    {
+        var random = new RandomManager(new Player { GlobalRngSeed = seed, RngState = { ["Stuck"] = 0 } });
+        Assert.InRange(random.RollInclusive(1, 6), 1, 6);
+        Assert.InRange(random.RollInclusive("Stuck", 1, 6), 1, 6);
+    }
+}
