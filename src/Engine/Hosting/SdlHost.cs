@@ -9,6 +9,7 @@ public sealed unsafe class SdlHost : IHost
 {
     private readonly SdlEvents _events = new();
     private readonly IWindowCanvas _canvas;
+    private readonly QuitSignals _signals = new();
     private SDL_Window* _window;
 
     public SdlHost(WindowSettings settings)
@@ -24,6 +25,7 @@ public sealed unsafe class SdlHost : IHost
         SetIcon(settings.IconPath);
         SDL_SetWindowMinimumSize(_window, 180, 320);
         IsFullscreen = settings.IsFullscreen;
+        SDL_SetWindowTitle(_window, settings.Title);
         SDL_ShowWindow(_window);
         ReadSize();
     }
@@ -67,6 +69,11 @@ public sealed unsafe class SdlHost : IHost
 
             _events.Translate(e, into);
         }
+
+        if (_signals.TakeRequest())
+        {
+            into.Add(new HostEvent(HostEventKind.Quit));
+        }
     }
 
     public SKSurface BeginFrame() => _canvas.Begin(PixelSize);
@@ -103,6 +110,7 @@ public sealed unsafe class SdlHost : IHost
     {
         if (_window is not null)
         {
+            _signals.Dispose();
             _canvas.Dispose();
             SDL_DestroyWindow(_window);
             _window = null;
@@ -135,7 +143,7 @@ public sealed unsafe class SdlHost : IHost
         if (settings.Renderer != "software")
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-            _window = SDL_CreateWindow(settings.Title, size.Width, size.Height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            _window = SDL_CreateWindow("", size.Width, size.Height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (_window is not null)
             {
                 if (GlCanvas.TryCreate(_window, allowSoftware: settings.Renderer == "gl") is { } gpu)
@@ -147,7 +155,7 @@ public sealed unsafe class SdlHost : IHost
             }
         }
 
-        _window = SDL_CreateWindow(settings.Title, size.Width, size.Height, Flags);
+        _window = SDL_CreateWindow("", size.Width, size.Height, Flags);
         if (_window is null)
         {
             string reason = SDL_GetError() ?? "unknown reason";

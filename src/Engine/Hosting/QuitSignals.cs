@@ -1,0 +1,25 @@
+using System.Runtime.InteropServices;
+
+namespace Studio.Engine;
+
+/// <summary>Turns Ctrl+C and a friendly kill into closing the window, once; the second one ends the program as usual.</summary>
+internal sealed class QuitSignals : IDisposable
+{
+    private readonly List<PosixSignalRegistration> _registrations = [];
+    private int _count;
+
+    public QuitSignals()
+    {
+        foreach (var signal in (ReadOnlySpan<PosixSignal>)[PosixSignal.SIGINT, PosixSignal.SIGTERM])
+        {
+            _registrations.Add(PosixSignalRegistration.Create(signal, OnSignal));
+        }
+    }
+
+    /// <summary>True once after a signal came.</summary>
+    public bool TakeRequest() => Interlocked.CompareExchange(ref _count, 2, 1) == 1;
+
+    public void Dispose() => _registrations.ForEach(r => r.Dispose());
+
+    private void OnSignal(PosixSignalContext context) => context.Cancel = Interlocked.CompareExchange(ref _count, 1, 0) == 0;
+}
