@@ -2,5 +2,9 @@ namespace Studio.Game;
 
 public static partial class ServiceLocator
 {
+    public static RemoteConfigurationManager RemoteConfiguration { get => Get<RemoteConfigurationManager>(); set => Set(value); }
+
+    public static IS3Manager S3Manager { get => Get<IS3Manager>(); set => Set(value); }
+
     public static TimeManager Time { get => Get<TimeManager>(); set => Set(value); }
 }

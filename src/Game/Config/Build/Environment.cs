@@ -1,9 +1,8 @@
-using Studio.Engine;
 using Studio.Services.Discovery;
 
 namespace Studio.Game;
 
-/// <summary>Which build runs, on which platform, and where its content is published.</summary>
+/// <summary>Which build runs, on which platform, where its content is published, and what the developers have overridden.</summary>
 public sealed partial class Environment
 {
     public const string PlatformUnknown = "unknown";
@@ -13,18 +12,30 @@ public sealed partial class Environment
     public const string EnvironmentNameLocal = "local";
     public const string EnvironmentNameDev = "dev";
     public const string EnvironmentNameProd = "prod";
+    private static readonly Logger _log = Logger.For("Environment");
+
+    private Environment()
+    {
+        (Type, MinLogLevel) = GameConstants.EnvName switch
+        {
+            EnvironmentNameProd => (EnvironmentType.Production, LogLevel.Error),
+            EnvironmentNameDev => (EnvironmentType.Dev, LogLevel.Info),
+            EnvironmentNameLocal => (EnvironmentType.Local, LogLevel.On),
+            _ => (EnvironmentType.Unknown, LogLevel.On),
+        };
+    }
 
     /// <summary>The running game's environment; null before <see cref="Load()"/>.</summary>
     public static Environment Current => GameApp.Current.Services.Get<Environment>()!;
 
     public static bool Local => Current is { Type: EnvironmentType.Local };
 
-    public string Platform { get; private set; } = PlatformUnknown;
+    public string Platform { get; } = PlatformAndroid;
 
-    public EnvironmentType Type { get; private set; }
+    public EnvironmentType Type { get; }
 
     /// <summary>The global minimum of log lines.</summary>
-    public LogLevel MinLogLevel { get; private set; }
+    public LogLevel MinLogLevel { get; }
 
     public ApplicationVersion AppVersion { get; private set; } = new();
 
@@ -41,45 +52,30 @@ public sealed partial class Environment
     /// <summary>The app's configuration from service discovery; null before.</summary>
     public GlobalConfiguration? Configuration { get; set; }
 
-    public string EnvironmentName => GameConstants.EnvName;
+    /// <summary>The player's own switches as they were received; the next two come from them.</summary>
+    public string? RawOverrides { get; set; }
 
-    public long AppId => GameConstants.AppId;
+    public bool LogToTraceService { get; set; }
 
-    public bool IsProduction => Type == EnvironmentType.Production;
-
-    public bool IsDebugEnabled => !IsProduction;
-
-    /// <summary>The root of the published content. An address that names no scheme is a secure one.</summary>
-    public string ContentAddress => Configuration!.CdnUrl is var host && host.Contains("://", StringComparison.Ordinal) ? host : "https://" + host;
-
-    public string AssetBasePath => ContentAddress + "/Assets";
-
-    /// <summary>Where this build's content files are published, with a slash at its end.</summary>
-    public string AssetPath => $"{AssetBasePath}/{EnvironmentName}/{Platform}/";
+    /// <summary>Leaves no log line out.</summary>
+    public bool UnsampleLogs { get; set; }
 
     /// <summary>The platform whose content a build uses, wherever it runs.</summary>
     public static string GetNonEditorPlatform() => PlatformAndroid;
 
     /// <summary>Reads the environment that the build placed among the app's resources and makes it the current one.</summary>
-    public static void Load() => Load(File.ReadAllText(AssetFolder.Default.Find("Environment/environment", ".txt")
-        ?? throw new FileNotFoundException("The app's environment file is missing: Environment/environment.txt")));
+    public static void Load() => Load(GameApp.Current.ReadText("Environment/environment")
+        ?? throw new FileNotFoundException("The app's environment file is missing: Environment/environment.txt"));
 
     /// <inheritdoc cref="Load()"/>
     public static void Load(string text)
     {
-        var environment = new Environment { Platform = PlatformAndroid };
+        var environment = new Environment();
         foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             environment.Apply(line.Split('='));
         }
 
-        (environment.Type, environment.MinLogLevel) = GameConstants.EnvName switch
-        {
-            EnvironmentNameProd => (EnvironmentType.Production, LogLevel.Error),
-            EnvironmentNameDev => (EnvironmentType.Dev, LogLevel.Info),
-            EnvironmentNameLocal => (EnvironmentType.Local, LogLevel.On),
-            _ => (EnvironmentType.Unknown, LogLevel.On),
-        };
         GameApp.Current.Services.Set(environment);
     }
 

@@ -21,6 +21,8 @@ public sealed partial class GameApp : IDisposable
         Engine = engine;
         _dataFolder = dataFolder;
         Preferences = new DevicePreferences(dataFolder is null ? null : Path.Combine(dataFolder, "preferences.json"));
+        Assets = engine?.Assets ?? AssetFolder.Default;
+        Device = new DesktopDevice(Preferences);
         Clock = engine?.Clock ?? new Clock();
         Waits = engine?.Waits ?? new FrameWaits(Clock);
         if (engine is null)
@@ -55,6 +57,10 @@ public sealed partial class GameApp : IDisposable
 
     public DevicePreferences Preferences { get; }
 
+    public AssetFolder Assets { get; set; }
+
+    public IDevice Device { get; set; }
+
     /// <summary>Where the game keeps its files on the device; a new temporary folder unless one was given.</summary>
     public string DataFolder => _dataFolder ??= _temporaryFolder = Directory.CreateTempSubdirectory("zomper-").FullName;
 
@@ -63,6 +69,9 @@ public sealed partial class GameApp : IDisposable
     public ServiceSlots Services { get; } = new();
 
     public AppState State { get; } = new();
+
+    /// <summary>An authored text of the assets, or null.</summary>
+    public string? ReadText(string assetName) => Assets.Find(assetName, ".txt", ".json") is { } path ? File.ReadAllText(path) : null;
 
     /// <summary>Makes this the game that the calling code belongs to.</summary>
     public void MakeCurrent() => Active.Value = this;

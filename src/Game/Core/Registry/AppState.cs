@@ -15,6 +15,8 @@ public sealed partial class AppState
 
     public int BotMatchesActivatedThisSession { get; set; }
 
+    public WriteBehaviour DefaultWriteBehaviour { get; set; } = WriteBehaviour.Normal;
+
     public bool AreAdsEnabled { get; set; } = true;
 
     public Thread MainThread { get; } = Thread.CurrentThread;

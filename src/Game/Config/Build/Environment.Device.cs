@@ -1,0 +1,76 @@
+namespace Studio.Game;
+
+/// <summary>What the build asks of the device it runs on.</summary>
+public sealed partial class Environment
+{
+    public const int AndroidVersionNougatMin = 24;
+    public const int AndroidVersionNougatMax = 25;
+    private string? _systemLocale;
+    private string? _advertisingId;
+
+    public int AndroidVersion => Device.AndroidSdkLevel;
+
+    public bool IsAboveAndroidNougat => AndroidVersion > AndroidVersionNougatMax;
+
+    public bool IsAndroidNougatOrBelow => !IsAboveAndroidNougat;
+
+    public bool IsAndroidNougat => AndroidVersion is AndroidVersionNougatMin or AndroidVersionNougatMax;
+
+    public string SystemLocale => _systemLocale ??= Studio.Game.SystemLocale.GetSystemLocale();
+
+    public string DeviceId => Device.UniqueIdentifier;
+
+    /// <summary>Empty until the device has answered <see cref="GetAndroidAppSetId"/>.</summary>
+    public string? AndroidAppSetId { get; private set; }
+
+    /// <summary>The id that adverts know the player by; the device's own id when there is none.</summary>
+    public string AdvertisingId
+    {
+        get
+        {
+            if (string.IsNullOrEmpty(_advertisingId))
+            {
+                try
+                {
+                    _advertisingId = Device.GetAdvertisingId();
+                }
+                catch (Exception e)
+                {
+                    _log.Error("Caught an exception getting android advertising id " + e.Message);
+                    _advertisingId = DeviceId;
+                }
+            }
+
+            return _advertisingId;
+        }
+    }
+
+    /// <summary>The language of the device as the services name it, which is not always today's code; "EN" for an unknown one.</summary>
+    public string DeviceLanguageApproximate => Device.Language switch
+    {
+        "be" => "BY",
+        "he" => "IW",
+        "id" => "IN",
+        "nb" or "nn" => "NO",
+        "bs" or "hr" or "sr" => "SH",
+        "af" or "ar" or "eu" or "bg" or "ca" or "cs" or "da" or "nl" or "en" or "et" or "fo" or "fi" or "fr" or "de" or "el" or "hu"
+            or "is" or "it" or "ja" or "ko" or "lv" or "lt" or "pl" or "pt" or "ro" or "ru" or "sk" or "sl" or "es" or "sv" or "th"
+            or "tr" or "uk" or "vi" => Device.Language.ToUpperInvariant(),
+        _ => "EN",
+    };
+
+    private static IDevice Device => GameApp.Current.Device;
+
+    /// <summary>Asks for the id that this maker's apps share on a device.</summary>
+    public void GetAndroidAppSetId()
+    {
+        AndroidAppSetId = "";
+        Keep(Device.GetAppSetId()).WrapErrors();
+
+        async Task Keep(Task<string> answer)
+        {
+            AndroidAppSetId = await answer;
+            _log.Debug("ASID: " + AndroidAppSetId);
+        }
+    }
+}

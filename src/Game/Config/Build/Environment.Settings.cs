@@ -1,0 +1,82 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>What follows from the build's settings, the remote configuration and the developers' overrides.</summary>
+public sealed partial class Environment
+{
+    private bool? _adTestModeOverride;
+    private bool? _complianceDebugGeographyTestDevicesEnabledOverride;
+
+    public string EnvironmentName => GameConstants.EnvName;
+
+    public long AppId => GameConstants.AppId;
+
+    public bool IsProduction => Type == EnvironmentType.Production;
+
+    public bool IsDebugEnabled => !IsProduction;
+
+    /// <summary>Newer than what is published, so the store may be looking at it.</summary>
+    public bool IsReviewableBuild => LatestVersion is null || AppVersion.IsAfter(LatestVersion);
+
+    public bool AdTestMode => _adTestModeOverride ?? !GameConstants.IsReleaseBuild;
+
+    public bool DoSimulatedAds => _adTestModeOverride ?? !IsProduction;
+
+    public bool ComplianceDebugGeographyTestDevicesEnabled => _complianceDebugGeographyTestDevicesEnabledOverride ?? !IsProduction;
+
+    public bool AdjustSandboxMode => !GameConstants.IsReleaseBuild;
+
+    public bool FTUEDebugEnabled => !GameConstants.IsReleaseBuild;
+
+    public string AdjustToken => GameConstants.AdjustAndroidKey;
+
+    /// <summary>A longer absence than this restarts the app.</summary>
+    public int SuspendReloadSeconds => RemoteInt("suspend_reload_seconds", GameConstants.DefaultSuspendReloadSeconds);
+
+    public int RateAppVersion => RemoteInt("rate_app_version", GameConstants.DefaultAppReviewVersion);
+
+    public string MainPlayerStateBlobName => string.Create(CultureInfo.InvariantCulture, $"PlayerState-{GameConstants.GameDataVersion}");
+
+    public IReadOnlyList<string> SaveStateBlobNames => [MainPlayerStateBlobName];
+
+    /// <summary>The local save holds the record as enciphered JSON.</summary>
+    public bool SaveAsJSON => true;
+
+    public string NextTurnSessionId => GameApp.Current.Settings.NextTurnSessionId;
+
+    public string XCodeBuildVersion => GameApp.Current.Settings.XCodeBuildVersion;
+
+    public List<string> FacebookTokenPermissions => ["public_profile", "user_friends", "email"];
+
+    public bool AutoConfirmSocialNetworkConflict => true;
+
+    public bool ShowSplashPage => true;
+
+    public bool DoAppReview => true;
+
+    public bool DoSoftAppReview => false;
+
+    public bool PromptAppReview => false;
+
+    public bool Prompt => false;
+
+    public string LevelDataSet => "RevisedSet";
+
+    /// <summary>The root of the published content. An address that names no scheme is a secure one.</summary>
+    public string ContentAddress => Configuration!.CdnUrl is var host && host.Contains("://", StringComparison.Ordinal) ? host : "https://" + host;
+
+    public string AssetBasePath => ContentAddress + "/Assets";
+
+    /// <summary>Where this build's content files are published, with a slash at its end.</summary>
+    public string AssetPath => $"{AssetBasePath}/{EnvironmentName}/{Platform}/";
+
+    /// <summary>Switches simulated adverts too.</summary>
+    public void ToggleAdTestModeOverride() => _adTestModeOverride = !AdTestMode;
+
+    public void ToggleComplianceDebugGeographyTestDevicesEnabledOverride() =>
+        _complianceDebugGeographyTestDevicesEnabledOverride = !ComplianceDebugGeographyTestDevicesEnabled;
+
+    private static int RemoteInt(string name, int defaultValue) =>
+        ServiceLocator.RemoteConfiguration?.GetInt(name, defaultValue) ?? defaultValue;
+}

@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>A store that files can be uploaded to.</summary>
+public interface IS3Manager
+{
+    void Init();
+
+    Task<bool> Upload(string path, byte[] content);
+
+    Task<byte[]> Get(string path);
+}

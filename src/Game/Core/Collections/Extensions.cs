@@ -1,0 +1,13 @@
+namespace Studio.Game;
+
+/// <summary>Walks a sequence.</summary>
+public static class Extensions
+{
+    public static void ForEach<T>(this IEnumerable<T> sequence, Action<T> action)
+    {
+        foreach (var item in sequence)
+        {
+            action(item);
+        }
+    }
+}

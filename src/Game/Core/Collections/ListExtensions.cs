@@ -1,0 +1,36 @@
+namespace Studio.Game;
+
+/// <summary>Shuffles, and the search for a grant.</summary>
+public static class ListExtensions
+{
+    public static void Shuffle<T>(this IList<T> list) => list.Shuffle(GameApp.Current.Random);
+
+    public static void Shuffle<T>(this IList<T> list, Random generator)
+    {
+        for (int n = list.Count; n > 1;)
+        {
+            int k = generator.Next(n--);
+            (list[k], list[n]) = (list[n], list[k]);
+        }
+    }
+
+    /// <summary>The same seed gives the same order on every device.</summary>
+    public static void ShuffleSeeded<T>(this IList<T> list, int seed) => list.Shuffle(new Random(seed));
+
+    /// <summary>The first grant of the type and, unless that is 0, the subject; -1 when there is none.</summary>
+    public static int GetGrantIndex(this IReadOnlyList<Grant> list, GrantType type, int subjectId = 0)
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            if (list[i].GrantType == type && (subjectId == 0 || list[i].GrantSubjectId == subjectId))
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
+
+    public static Grant? GetGrant(this IReadOnlyList<Grant> list, GrantType type, int subjectId = 0) =>
+        list.GetGrantIndex(type, subjectId) is >= 0 and var index ? list[index] : null;
+}

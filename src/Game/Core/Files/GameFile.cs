@@ -1,0 +1,35 @@
+namespace Studio.Game;
+
+/// <summary>Writes and moves the game's own files.</summary>
+public static class GameFile
+{
+    /// <summary>What a write does that names no behaviour of its own.</summary>
+    public static WriteBehaviour DefaultWriteBehaviour
+    {
+        get => GameApp.Current.State.DefaultWriteBehaviour;
+        set => GameApp.Current.State.DefaultWriteBehaviour = value;
+    }
+
+    public static void WriteAllText(string path, string contents, WriteBehaviour behaviour = WriteBehaviour.Unknown)
+    {
+        switch (behaviour == WriteBehaviour.Unknown ? DefaultWriteBehaviour : behaviour)
+        {
+            case WriteBehaviour.Normal:
+                File.WriteAllText(path, contents);
+                break;
+            case WriteBehaviour.Empty:
+                File.WriteAllText(path, "");
+                break;
+            case WriteBehaviour.OutOfDiskSpace:
+                throw new IOException("Disk full. Path " + path);
+        }
+    }
+
+    /// <summary>0 when there is no such file.</summary>
+    public static long FileLength(string path) => new FileInfo(path) is { Exists: true } file ? file.Length : 0;
+
+    public static bool ExistsWithLength(string path) => FileLength(path) > 0;
+
+    /// <summary>Replaces what is there.</summary>
+    public static void Move(string from, string to) => File.Move(from, to, overwrite: true);
+}

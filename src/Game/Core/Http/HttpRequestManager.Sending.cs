@@ -1,0 +1,72 @@
+using System.Text;
+
+namespace Studio.Game;
+
+/// <summary>One request and its answer.</summary>
+public sealed partial class HttpRequestManager
+{
+    /// <summary>Sends a request as it is. Fails with an exception when no answer comes.</summary>
+    internal Task<HttpResponseMessage> SendRaw(HttpRequestMessage request) => _client.SendAsync(request, CancellationToken.None);
+
+    private static HttpRequestMessage MakeRequest(
+        string url, IEnumerable<KeyValuePair<string, string>>? headers, string? postBody, byte[]? postBytes, bool put)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Get, url);
+        if (postBytes is not null)
+        {
+            request.Method = put ? HttpMethod.Put : HttpMethod.Post;
+            request.Content = new ByteArrayContent(postBytes) { Headers = { { "Content-Type", "application/binary" } } };
+        }
+        else if (!string.IsNullOrEmpty(postBody))
+        {
+            request.Method = HttpMethod.Post;
+            request.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(postBody)) { Headers = { { "Content-Type", "application/json" } } };
+        }
+
+        foreach (var (key, value) in headers ?? [])
+        {
+            if (!request.Headers.TryAddWithoutValidation(key, value) && request.Content is not null)
+            {
+                request.Content.Headers.Remove(key);
+                request.Content.Headers.TryAddWithoutValidation(key, value);
+            }
+        }
+
+        return request;
+    }
+
+    private async Task<HttpResponse> Send(HttpRequestMessage request, bool isBinaryResponse)
+    {
+        string url = request.RequestUri!.OriginalString;
+        try
+        {
+            using var answer = await SendRaw(request);
+            return await ParseResponse(answer, url, isBinaryResponse);
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
+        {
+            return new HttpResponse { Url = url, Error = e.Message };
+        }
+    }
+
+    private static async Task<HttpResponse> ParseResponse(HttpResponseMessage answer, string url, bool isBinaryResponse)
+    {
+        byte[] bytes = await answer.Content.ReadAsByteArrayAsync();
+        int status = (int)answer.StatusCode;
+        var response = new HttpResponse
+        {
+            Url = url,
+            StatusCode = status,
+            Success = status is 200 or 204,
+            Error = status < 400 ? null : $"HTTP/{answer.Version} {status} {answer.ReasonPhrase}",
+            Bytes = bytes,
+            RawText = isBinaryResponse ? null : Encoding.UTF8.GetString(bytes),
+        };
+        foreach (var (key, values) in answer.Headers.Concat(answer.Content.Headers))
+        {
+            response.ResponseHeaders[key] = string.Join(", ", values);
+        }
+
+        return response;
+    }
+}

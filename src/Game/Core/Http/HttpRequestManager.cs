@@ -1,0 +1,105 @@
+namespace Studio.Game;
+
+/// <summary>
+/// The game's one way to the web. A failed request is no exception but a response without success; when asked to, the
+/// manager tries three times more, with a short wait before each.
+/// </summary>
+public sealed partial class HttpRequestManager(HttpMessageHandler? handler = null)
+{
+    private const int _retryLimit = 3;
+    private const int _retryBackoffMilliseconds = 200;
+    private static readonly Logger _log = Logger.For<HttpRequestManager>();
+    private readonly HttpMessageInvoker _client = new(handler ?? new SocketsHttpHandler { UseCookies = false });
+
+    /// <summary>
+    /// Asks with a GET, or sends what body there is with a POST or PUT. With <paramref name="fourOhThreeIsFine"/> status 403
+    /// counts as success: the storage answers so for a blob that was never written.
+    /// </summary>
+    public async Task<HttpResponse> Get(
+        string url,
+        IEnumerable<KeyValuePair<string, string>>? queryParams = null,
+        bool cacheBust = false,
+        IEnumerable<KeyValuePair<string, string>>? headers = null,
+        bool retry = false,
+        string? postBody = "",
+        byte[]? postBytes = null,
+        bool binaryResponse = false,
+        bool put = false,
+        bool fourOhThreeIsFine = false,
+        bool hasBakedQueryString = false)
+    {
+        long? bust = cacheBust ? GameApp.Current.Clock.UtcNow.Ticks : null;
+        string finalUrl = HttpUrl.Build(url, queryParams, bust, hasBakedQueryString);
+        var response = await Try();
+        if (!retry || response.Success)
+        {
+            return response;
+        }
+
+        // A query that came with the address can be the signature that opens a player's save, so it stays out of the log.
+        string loggedUrl = HttpUrl.Build(url.Split('?')[0], queryParams, bust);
+        for (int i = 0; i < _retryLimit && !response.Success; i++)
+        {
+            await GameApp.Current.Waits.Milliseconds(_retryBackoffMilliseconds);
+            _log.Warn($"Retrying {loggedUrl} - {i} {response.StatusCode} - {response.RawText}");
+            response = await Try();
+        }
+
+        if (!response.Success)
+        {
+            _log.Error($"Failed to load {loggedUrl} after {_retryLimit} attempts: {response.StatusCode} - {response.RawText}");
+        }
+
+        return response;
+
+        async Task<HttpResponse> Try()
+        {
+            using var request = MakeRequest(finalUrl, headers, postBody, postBytes, put);
+            var answer = await Send(request, binaryResponse);
+            answer.Success |= fourOhThreeIsFine && answer.StatusCode == 403;
+            return answer;
+        }
+    }
+
+    public Task<HttpResponse> Post(
+        string url,
+        string postBody,
+        IEnumerable<KeyValuePair<string, string>>? queryParams = null,
+        bool cacheBust = false,
+        IEnumerable<KeyValuePair<string, string>>? headers = null,
+        bool retry = false,
+        bool binaryResponse = false) =>
+        Get(url, queryParams, cacheBust, headers, retry, postBody, null, binaryResponse);
+
+    public Task<HttpResponse> Post(
+        string url,
+        byte[] postBody,
+        IEnumerable<KeyValuePair<string, string>>? queryParams = null,
+        bool cacheBust = false,
+        IEnumerable<KeyValuePair<string, string>>? headers = null,
+        bool retry = false,
+        bool binaryResponse = false) =>
+        Get(url, queryParams, cacheBust, headers, retry, null, postBody, binaryResponse);
+
+    public Task<HttpResponse> Put(
+        string url,
+        byte[]? postBody,
+        IEnumerable<KeyValuePair<string, string>>? queryParams = null,
+        bool cacheBust = false,
+        IEnumerable<KeyValuePair<string, string>>? headers = null,
+        bool retry = false,
+        bool binaryResponse = false) =>
+        Get(url, queryParams, cacheBust, headers, retry, null, postBody, binaryResponse, put: true);
+
+    /// <summary>Uses a signed address for what it allows; one for posting is written with a PUT.</summary>
+    public Task<HttpResponse> Execute(StorageUrl url, byte[]? data = null)
+    {
+        var headers = url.MetaData is { Count: > 0 } ? url.MetaData : null;
+        return url.Action switch
+        {
+            SignedUrlAction.Get => Get(url.FullUrl, headers: headers, retry: true),
+            SignedUrlAction.Post => Put(url.FullUrl, data, headers: headers, retry: true),
+            _ => Task.FromException<HttpResponse>(new NotSupportedException("Unsupported signed url action " + url.Action)),
+        };
+    }
+}

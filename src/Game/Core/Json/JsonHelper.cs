@@ -1,0 +1,61 @@
+using System.Text;
+
+namespace Studio.Game;
+
+/// <summary>Makes compact JSON readable for people.</summary>
+public static class JsonHelper
+{
+    private const string INDENT_STRING = "    ";
+
+    public static string FormatJson(string text)
+    {
+        var result = new StringBuilder();
+        int level = 0;
+        bool quoted = false;
+        bool escaped = false;
+        foreach (char c in text)
+        {
+            if (!quoted && c is '}' or ']')
+            {
+                StartLine(--level);
+            }
+
+            result.Append(c);
+            if (c == '"' && !escaped)
+            {
+                quoted = !quoted;
+            }
+
+            escaped = c == '\\' && !escaped;
+            if (quoted)
+            {
+                continue;
+            }
+
+            switch (c)
+            {
+                case '{' or '[':
+                    StartLine(++level);
+                    break;
+                case ',':
+                    StartLine(level);
+                    break;
+                case ':':
+                    result.Append(' ');
+                    break;
+            }
+        }
+
+        return result.ToString();
+
+        void StartLine(int indent)
+        {
+            if (indent < 0)
+            {
+                throw new ArgumentException("The text closes more brackets than it opens.", nameof(text));
+            }
+
+            result.Append('\n').Insert(result.Length, INDENT_STRING, indent);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Studio.Game;
+
+/// <summary>A desktop computer in the place of a phone. Its ids are made once and kept in the preferences.</summary>
+public sealed class DesktopDevice(DevicePreferences preferences) : IDevice
+{
+    public string UniqueIdentifier => GetId("DeviceId");
+
+    public string Model => $"Desktop ({RuntimeInformation.OSDescription})";
+
+    public int AndroidSdkLevel => 34;
+
+    public string Language => CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+
+    public string? LocaleIdentifier => CultureInfo.InstalledUICulture.Name;
+
+    public string GetAdvertisingId() => GetId("DeviceAdvertisingId");
+
+    public Task<string> GetAppSetId() => Task.FromResult(GetId("DeviceAppSetId"));
+
+    private string GetId(string key)
+    {
+        if (!preferences.HasKey(key))
+        {
+            preferences.SetString(key, Guid.NewGuid().ToString("N"));
+            preferences.Save();
+        }
+
+        return preferences.GetString(key);
+    }
+}

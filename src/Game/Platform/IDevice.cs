@@ -1,0 +1,22 @@
+namespace Studio.Game;
+
+/// <summary>What the device tells about itself.</summary>
+public interface IDevice
+{
+    /// <summary>Stays the same as long as the game is installed.</summary>
+    string UniqueIdentifier { get; }
+
+    string Model { get; }
+
+    int AndroidSdkLevel { get; }
+
+    /// <summary>The two letters of the system's language, in lower case.</summary>
+    string Language { get; }
+
+    /// <summary>The system's language and region, for example "pt_BR"; null when the system does not tell.</summary>
+    string? LocaleIdentifier { get; }
+
+    string GetAdvertisingId();
+
+    Task<string> GetAppSetId();
+}

@@ -1,0 +1,8 @@
+namespace Studio.Game;
+
+/// <summary>What a signed address allows.</summary>
+public enum SignedUrlAction
+{
+    Get,
+    Post,
+}
