@@ -1,0 +1,87 @@
+using Studio.Services.Discovery;
+
+namespace Studio.Game.Tests;
+
+public class EnvironmentTest
+{
+    [Theory]
+    [InlineData("prod", EnvironmentType.Production, LogLevel.Error, false)]
+    [InlineData("dev", EnvironmentType.Dev, LogLevel.Info, true)]
+    [InlineData("local", EnvironmentType.Local, LogLevel.On, true)]
+    [InlineData("staging", EnvironmentType.Unknown, LogLevel.On, true)]
+    public void The_environment_follows_the_builds_settings(string name, EnvironmentType type, LogLevel level, bool isDebug)
+    {
+        using var app = new GameApp { Settings = BuildSettings.Default with { EnvName = name } };
+        Environment.Load();
+        var environment = Environment.Current;
+
+        Assert.Equal((type, level), (environment.Type, environment.MinLogLevel));
+        Assert.Equal((isDebug, isDebug), (environment.IsDebugEnabled, environment.DoSimulatedAds));
+    }
+
+    [Fact]
+    public void One_override_switches_test_and_simulated_adverts()
+    {
+        using var app = new GameApp();
+        Environment.Load();
+        var environment = Environment.Current;
+
+        environment.ToggleAdTestModeOverride();
+        Assert.Equal((true, true), (environment.AdTestMode, environment.DoSimulatedAds));
+        environment.ToggleAdTestModeOverride();
+        Assert.Equal((false, false), (environment.AdTestMode, environment.DoSimulatedAds));
+    }
+
+    [Theory]
+    [InlineData("cdn.test", "https://cdn.test/Assets/prod/android/")]
+    [InlineData("http://127.0.0.1:5000", "http://127.0.0.1:5000/Assets/prod/android/")]
+    public void Content_lies_where_discovery_says(string cdn, string path)
+    {
+        using var app = new GameApp();
+        Environment.Load();
+        Environment.Current.Configuration = new GlobalConfiguration { CdnUrl = cdn };
+
+        Assert.Equal(path, Environment.Current.AssetPath);
+    }
+
+    [Theory]
+    [InlineData("pt_BR", "pt", "pt-BR", "PT")]
+    [InlineData("he_IL", "he", "he-IL", "IW")]
+    [InlineData("hi_IN", "hi", "hi-IN", "EN")]
+    [InlineData("", "nb", "en-US", "NO")]
+    public void The_devices_language_has_the_services_name(string identifier, string language, string locale, string code)
+    {
+        using var app = new GameApp { Device = new Phone(identifier, language) };
+        Environment.Load();
+
+        Assert.Equal((locale, code), (Environment.Current.SystemLocale, Environment.Current.DeviceLanguageApproximate));
+    }
+
+    [Fact]
+    public void Without_an_advertising_id_the_devices_own_serves()
+    {
+        using var app = new GameApp { Device = new Phone("", "en") };
+        var lines = new LogLines();
+        Environment.Load();
+
+        Assert.Equal("phone", Environment.Current.AdvertisingId);
+        Assert.Equal("Error Environment: Caught an exception getting android advertising id switched off", Assert.Single(lines));
+    }
+
+    private sealed class Phone(string identifier, string language) : IDevice
+    {
+        public string UniqueIdentifier => "phone";
+
+        public string Model => "Phone";
+
+        public int AndroidSdkLevel => 25;
+
+        public string Language => language;
+
+        public string LocaleIdentifier => identifier;
+
+        public string GetAdvertisingId() => throw new InvalidOperationException("switched off");
+
+        public Task<string> GetAppSetId() => Task.FromResult("set");
+    }
+}

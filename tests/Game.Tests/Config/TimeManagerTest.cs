@@ -1,0 +1,84 @@
+namespace Studio.Game.Tests;
+
+public sealed class TimeManagerTest : IDisposable
+{
+    private static readonly DateTime _deviceTime = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
+    private readonly GameApp _app = new();
+    private readonly TimeManager _time;
+
+    public TimeManagerTest()
+    {
+        _app.Clock.SetUtcNow(_deviceTime);
+        ServiceLocator.Time = _time = new TimeManager();
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Before_the_server_tells_its_time_the_devices_counts()
+    {
+        _app.Advance(5);
+        _time.Update();
+
+        Assert.False(_time.HasBeenSynchronized);
+        Assert.Equal(_deviceTime.AddSeconds(5), GameTime.Now, TimeSpan.FromMilliseconds(1));
+    }
+
+    [Fact]
+    public void Afterwards_a_changed_device_clock_changes_nothing()
+    {
+        _time.Synchronize("1000000000");
+        _app.Clock.SetUtcNow(_deviceTime.AddYears(1));
+        _app.Advance(1.5);
+        _time.Update();
+
+        Assert.Equal(DateTime.UnixEpoch.AddSeconds(2.5), GameTime.Now);
+        Assert.Equal(DateTimeKind.Utc, GameTime.Now.Kind);
+    }
+
+    [Theory]
+    [InlineData("250", 2)]
+    [InlineData("-250", -2)]
+    public void Parts_of_a_tick_are_dropped(string nanoseconds, long ticks)
+    {
+        _time.Synchronize(nanoseconds);
+        Assert.Equal(DateTime.UnixEpoch.AddTicks(ticks), _time.GameTime);
+    }
+
+    [Fact]
+    public void The_developers_offset_moves_the_game_but_not_the_services()
+    {
+        ServiceLocator.ViewEvents = new ViewEventBus();
+        int heard = 0;
+        ServiceLocator.ViewEvents.Subscribe(ViewEvent.ViewEventTypeOneofCase.TimeOffset, _ => heard++);
+
+        _time.SetTimeOffset(TimeSpan.FromSeconds(-1.5));
+        Assert.Equal(-1, _time.PlayerPrefsTimeOffsetSeconds);
+        _time.SetTimeOffset(TimeSpan.FromDays(1));
+        var next = new TimeManager();
+        next.Synchronize("0");
+
+        Assert.Equal((DateTime.UnixEpoch.AddDays(1), DateTime.UnixEpoch), (next.GameTime, next.GetGameTime()));
+        Assert.Equal(2, heard);
+    }
+
+    [Fact]
+    public void Today_is_the_players_own_day()
+    {
+        _app.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(3), "East", "East");
+        _time.Synchronize("79200000000000"); // 22:00 UTC
+
+        Assert.Equal(DateTime.UnixEpoch.AddDays(1), GameTime.NowToday);
+    }
+
+    [Fact]
+    public void The_next_weekday_is_never_today_but_the_previous_may_be()
+    {
+        var wednesday = new DateTime(2026, 5, 6, 15, 0, 0);
+        Assert.Equal(new DateTime(2026, 5, 13), TimeUtils.GetNextInstanceOfDayOfWeek(wednesday, DayOfWeek.Wednesday));
+        Assert.Equal(new DateTime(2026, 5, 6), TimeUtils.GetPreviousInstanceOfDayOfWeek(wednesday, DayOfWeek.Wednesday));
+        Assert.Equal(new DateTime(2026, 5, 1), TimeUtils.GetPreviousInstanceOfDayOfWeek(wednesday, DayOfWeek.Friday));
+        Assert.Throws<ArgumentException>(() => TimeUtils.GetInstanceOfDayOfWeek(wednesday, DayOfWeek.Friday, 0));
+        Assert.Equal(-1, TimeUtils.GetDaysSince(wednesday, wednesday.AddHours(-25)));
+    }
+}

@@ -1,0 +1,106 @@
+using System.Net;
+
+namespace Studio.Game.Tests;
+
+public sealed class HttpRequestManagerTest : IDisposable
+{
+    private const string Address = "http://services.test/Storage";
+    private readonly GameApp _app = new();
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public async Task A_request_takes_its_kind_from_its_body()
+    {
+        var web = new FakeWeb(_ => new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent("é") });
+        var requests = new HttpRequestManager(web);
+        _app.Clock.SetUtcNow(new DateTimeOffset(1, 1, 1, 0, 0, 1, TimeSpan.Zero));
+
+        var response = await requests.Get(Address, [new("a", "x y"), new("b", "1&2~é")], cacheBust: true);
+        await requests.Post(Address, "{}", cacheBust: true);
+        await requests.Post(Address, "");
+        await requests.Post(Address, [65], headers: new Dictionary<string, string> { ["Content-Type"] = "image/png" });
+        await requests.Put(Address + "?own=1", [65, 66]);
+        await requests.Get(Address + "?own=1", cacheBust: true, hasBakedQueryString: true);
+
+        Assert.Equal((true, 200, "é", 2ul), (response.Success, response.StatusCode, response.RawText, response.Length));
+        Assert.Equal(
+            [
+                $"GET {Address}?a=x+y&b=1%262~%c3%a9&__cb=10000000",
+                $"POST {Address}?__cb=10000000 application/json {{}}",
+                $"GET {Address}",
+                $"POST {Address} image/png A",
+                $"PUT {Address}?own=1 application/binary AB",
+                $"GET {Address}?own=1&__cb=10000000",
+            ],
+            web.Requests);
+    }
+
+    [Fact]
+    public async Task A_failure_is_tried_three_times_more_and_then_given_back()
+    {
+        var web = new FakeWeb(HttpStatusCode.Created, HttpStatusCode.InternalServerError, HttpStatusCode.NotFound, HttpStatusCode.BadGateway);
+        var lines = new LogLines();
+
+        var task = new HttpRequestManager(web).Get(Address + "?signature=secret", retry: true);
+        for (int i = 1; i <= 3; i++)
+        {
+            _app.Advance(0.19);
+            Assert.Equal(i, web.Requests.Count);
+            _app.Advance(0.01);
+        }
+
+        var response = await task;
+        Assert.Equal((502, false, "answer"), (response.StatusCode, response.Success, response.RawText));
+        Assert.Equal(["Warn", "Warn", "Warn", "Error"], lines.Select(line => line.Split(' ')[0]));
+        Assert.Contains($"Retrying {Address} - 0 201 - answer", lines[0]);
+        Assert.DoesNotContain("secret", string.Concat(lines));
+    }
+
+    [Fact]
+    public async Task A_retry_that_succeeds_ends_the_tries()
+    {
+        var web = new FakeWeb(HttpStatusCode.InternalServerError, HttpStatusCode.NoContent);
+        var task = new HttpRequestManager(web).Get(Address, retry: true);
+        _app.Advance(0.2);
+
+        Assert.True((await task).Success);
+    }
+
+    [Fact]
+    public async Task A_blob_that_was_never_written_is_no_failure()
+    {
+        var response = await new HttpRequestManager(new FakeWeb(HttpStatusCode.Forbidden)).Get(Address, retry: true, fourOhThreeIsFine: true);
+        Assert.Equal((true, 403), (response.Success, response.StatusCode));
+    }
+
+    [Fact]
+    public async Task No_answer_is_a_response_too()
+    {
+        var response = await new HttpRequestManager(new FakeWeb(_ => throw new HttpRequestException("No route"))).Get(Address);
+        Assert.Equal((false, 0, "No route"), (response.Success, response.StatusCode, response.Error));
+    }
+
+    [Fact]
+    public async Task A_signed_address_is_used_for_what_it_allows()
+    {
+        string? header = null;
+        var web = new FakeWeb(request =>
+        {
+            header = request.Headers.TryGetValues("x-kind", out var values) ? values.Single() : null;
+            return new HttpResponseMessage(HttpStatusCode.OK);
+        });
+        var requests = new HttpRequestManager(web);
+
+        await requests.Execute(new StorageUrl { Action = SignedUrlAction.Post, FullUrl = Address, MetaData = new() { ["x-kind"] = "save" } }, [65]);
+        Assert.Equal(($"PUT {Address} application/binary A", "save"), (web.Requests.Single(), header));
+        var error = await Assert.ThrowsAsync<NotSupportedException>(() => requests.Execute(new StorageUrl { Action = (SignedUrlAction)7 }));
+        Assert.Equal("Unsupported signed url action 7", error.Message);
+    }
+
+    [Fact]
+    public void Error_details_fit_in_one_line() =>
+        Assert.Equal(
+            "Status - 404,Downloaded Bytes - 12,Headers: X: y,",
+            new HttpResponse { StatusCode = 404, Bytes = new byte[12], ResponseHeaders = { ["X"] = "y" } }.ErrorDetails());
+}

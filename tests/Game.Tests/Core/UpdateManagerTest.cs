@@ -1,0 +1,50 @@
+namespace Studio.Game.Tests;
+
+public class UpdateManagerTest
+{
+    [Fact]
+    public void Each_runs_when_more_than_its_period_has_passed()
+    {
+        using var app = new GameApp();
+        var slow = new Worker(1);
+        var eager = new Worker(0);
+        UpdateManager.Instance.Register(slow);
+        UpdateManager.Instance.Register(eager);
+
+        app.Advance(1);
+        Assert.Equal((0, 1), (slow.Runs, eager.Runs));
+        app.Advance(0.5);
+        Assert.Equal((1, 2), (slow.Runs, eager.Runs));
+        app.Advance(0.75);
+        UpdateManager.Instance.Register(slow);
+        app.Advance(0.75);
+        Assert.Equal(1, slow.Runs);
+    }
+
+    [Fact]
+    public void One_that_leaves_while_it_runs_stays_away()
+    {
+        using var app = new GameApp();
+        Worker leaver = null!;
+        leaver = new Worker(0, () => UpdateManager.Instance.Deregister(leaver));
+        UpdateManager.Instance.Register(leaver);
+
+        app.Advance(1);
+        app.Advance(1);
+
+        Assert.Equal(1, leaver.Runs);
+    }
+
+    private sealed class Worker(float period, Action? work = null) : IUpdateable
+    {
+        public int Runs { get; private set; }
+
+        public float UpdateFrequencySeconds => period;
+
+        public void Update()
+        {
+            Runs++;
+            work?.Invoke();
+        }
+    }
+}
