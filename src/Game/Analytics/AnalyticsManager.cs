@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Hands every counted event to the analytics providers. None is connected yet.</summary>
-public sealed class AnalyticsManager
+public sealed partial class AnalyticsManager
 {
     public event Action<StatsAction, Dictionary<StatsProp, object?>>? Counted;
 

@@ -7,4 +7,10 @@ public static partial class ServiceLocator
     public static IS3Manager S3Manager { get => Get<IS3Manager>(); set => Set(value); }
 
     public static TimeManager Time { get => Get<TimeManager>(); set => Set(value); }
+
+    public static UniversalGameConfigurationManager UniversalGameConfiguration
+    {
+        get => Get<UniversalGameConfigurationManager>();
+        set => Set(value);
+    }
 }

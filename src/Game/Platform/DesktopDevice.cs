@@ -6,9 +6,15 @@ namespace Studio.Game;
 /// <summary>A desktop computer in the place of a phone. Its ids are made once and kept in the preferences.</summary>
 public sealed class DesktopDevice(DevicePreferences preferences) : IDevice
 {
+    private const int BytesPerMegabyte = 1 << 20;
+
     public string UniqueIdentifier => GetId("DeviceId");
 
     public string Model => $"Desktop ({RuntimeInformation.OSDescription})";
+
+    public string OperatingSystem => RuntimeInformation.OSDescription;
+
+    public int SystemMemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / BytesPerMegabyte);
 
     public int AndroidSdkLevel => 34;
 

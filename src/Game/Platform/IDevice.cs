@@ -8,6 +8,12 @@ public interface IDevice
 
     string Model { get; }
 
+    /// <summary>The system's name and version.</summary>
+    string OperatingSystem { get; }
+
+    /// <summary>0 when the device does not tell.</summary>
+    int SystemMemoryMegabytes { get; }
+
     int AndroidSdkLevel { get; }
 
     /// <summary>The two letters of the system's language, in lower case.</summary>

@@ -57,4 +57,7 @@ public sealed record BuildSettings
 
     /// <summary>The secret with which team requests are signed.</summary>
     public required string XCodeBuildVersion { get; init; }
+
+    /// <summary>The sign-up page of the partner that pays players out, with the first arguments.</summary>
+    public required string FreecashLink { get; init; }
 }

@@ -18,6 +18,11 @@ public sealed partial class Player
     /// <summary>The time of the batch whose command runs, or of the last one.</summary>
     public DateTime CommandTime { get; set; }
 
+    /// <summary>The build that the record runs in; null until it is loaded.</summary>
+    public Environment? CurrentEnvironment { get; set; }
+
+    public int SecondsSinceInstall => (int)(GameTime.Now - InstallDate.ToDateTime()).TotalSeconds;
+
     /// <summary>Makes the record of a new player.</summary>
     public static Player Create(DateTime currentTime, long userId) => new()
     {
@@ -28,4 +33,25 @@ public sealed partial class Player
         Subscriptions = new SubscriptionState(),
         GlobalRngSeed = (uint)GameApp.Current.Random.Next(2147483646),
     };
+
+    /// <summary>Ties a record that becomes the active one, new or loaded, to the content.</summary>
+    public void Init(EntityTemplateManager etm, DateTime currentTime)
+    {
+        InitEvents();
+        EntityTemplateManager = etm;
+        Subscriptions ??= new SubscriptionState();
+        Subscriptions.Init(this);
+        SaturateAllEntityInstances();
+        BuildLevelAndStageMaps();
+    }
+
+    /// <summary>Counts a new session of the app.</summary>
+    public void BeginSession()
+    {
+        LoginCount++;
+        PlayerHistory ??= new PlayerHistory();
+        PlayerHistory.SessionCount++;
+        LastSeenDate = Timestamp.FromDateTime(GameApp.Current.Clock.UtcNow);
+        SessionWatchedAdOnClickPlay = false;
+    }
 }

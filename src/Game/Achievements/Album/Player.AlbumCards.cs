@@ -1,0 +1,23 @@
+namespace Studio.Game;
+
+public sealed partial class Player
+{
+    /// <summary>Adds a card to an album. One that the player has already gives stars instead.</summary>
+    public void GrantAlbumCard(int cardEtid, int albumEventEtid, DateTime currTime, GrantContext grantContex)
+    {
+        AlbumState ??= new AlbumState();
+        if (!AlbumState.AlbumEventStates.TryGetValue(albumEventEtid, out var state))
+        {
+            AlbumState.AlbumEventStates[albumEventEtid] = state = new AlbumEventState();
+        }
+
+        if (!state.OwnedCards.ContainsKey(cardEtid))
+        {
+            state.OwnedCards[cardEtid] = new AlbumCardState { IsNew = true };
+        }
+        else
+        {
+            state.StarsForExchangeAmount += GetEntityTemplateById(cardEtid)?.Components?.AlbumCard?.StarsAmount ?? 0;
+        }
+    }
+}

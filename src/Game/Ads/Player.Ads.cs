@@ -1,0 +1,32 @@
+namespace Studio.Game;
+
+// Which adverts the player sees.
+public sealed partial class Player
+{
+    private AdTuningComponent? _forcedInterstitialTuning;
+    private AdTuningComponent? _adBarTuning;
+
+    public bool AreAdsDisabled => AreAdsDisabledReason is not null;
+
+    /// <summary>Why the player sees no adverts; null for one who does.</summary>
+    public string? AreAdsDisabledReason =>
+        GetCounterValue("admin_ads_disabled") > 0 ? "admin_disabled"
+        : GratisAccount ? "gratis_account"
+        : !IsSubscriptionActive ? null
+        : IsTrialActive ? "subscriber_trial"
+        : "subscriber";
+
+    public AdTuningComponent? ForcedInterstitialTuning => _forcedInterstitialTuning ??= GetAdTuning(KnownETs.InterstitialAdEtid);
+
+    public AdTuningComponent? AdBarTuning => _adBarTuning ??= GetAdTuning(KnownETs.MainAdBarEtid);
+
+    /// <summary>How far the player is on a ladder of rewarded adverts; null before the first claim.</summary>
+    public AdLadderState? GetAdLadderState(int entityTemplateId) => AdLadders.TryGetValue(entityTemplateId, out var state) ? state : null;
+
+    private AdTuningComponent? GetAdTuning(int etid)
+    {
+        var et = GetEntityTemplateById(etid);
+        et?.Components?.AdTuning?.Init(et);
+        return et?.Components?.AdTuning;
+    }
+}

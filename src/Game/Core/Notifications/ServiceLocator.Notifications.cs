@@ -1,0 +1,6 @@
+namespace Studio.Game;
+
+public static partial class ServiceLocator
+{
+    public static LocalNotifManager LocalNotifs { get => Get<LocalNotifManager>(); set => Set(value); }
+}

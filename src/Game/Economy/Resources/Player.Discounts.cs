@@ -1,0 +1,70 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+// Price cuts on resources for a time. Those of one resource run one after the other, the highest first.
+public sealed partial class Player
+{
+    public void GrantResourceDiscount(int etid, int percentage, DateTime commandTime, int expirationSeconds, GrantContext? grantContext) =>
+        GrantResourceDiscount(GetEntityTemplateById(etid), percentage, commandTime, expirationSeconds, grantContext);
+
+    /// <summary>Adds a discount behind the equal and higher ones; the lower ones wait until it is over.</summary>
+    public void GrantResourceDiscount(
+        EntityTemplate? et, int percentage, DateTime commandTime, int expirationSeconds, GrantContext? grantContext)
+    {
+        if (expirationSeconds <= 0 || FindResource(et) is null)
+        {
+            return;
+        }
+
+        var now = Timestamp.FromDateTime(GameTime.Now);
+        var running = DiscountedResources.Where(d => d.ExpiresAt > now).ToList();
+        DiscountedResources.Clear();
+        DiscountedResources.AddRange(running);
+
+        var duration = Duration.FromTimeSpan(TimeSpan.FromSeconds(expirationSeconds));
+        var start = Timestamp.FromDateTime(commandTime);
+        foreach (var discount in running.Where(d => d.EntityTemplateId == et!.EntityTemplateId).OrderByDescending(d => d.DiscountPercentage))
+        {
+            if (discount.DiscountPercentage < percentage)
+            {
+                discount.ExpiresAt += duration;
+            }
+            else
+            {
+                start = discount.ExpiresAt;
+            }
+        }
+
+        if (grantContext is not null)
+        {
+            var props = grantContext.GetAdditionalStatsProperties();
+            props[StatsProp.source] = grantContext.GetStatString();
+            props[StatsProp.entity_template_name] = EntityTemplateManager.GetEntityTemplateName(et);
+            props[StatsProp.discount_percentage] = percentage;
+            props[StatsProp.duration_seconds] = expirationSeconds;
+            Stats.Count(StatsAction.discount_granted, props);
+        }
+
+        DiscountedResources.Add(new DiscountedResource
+        {
+            EntityTemplateId = et!.EntityTemplateId,
+            DiscountPercentage = percentage,
+            ExpiresAt = start + duration,
+        });
+    }
+
+    /// <summary>The percentage that holds now; 0 for none.</summary>
+    public int GetResourceDiscount(int resourceEtid) =>
+        RunningDiscounts(resourceEtid).Select(d => d.DiscountPercentage).DefaultIfEmpty(0).Max();
+
+    /// <summary>The discounts that have not ended, the highest first, then the one that ends sooner.</summary>
+    public List<DiscountedResource> GetResourceDiscounts(int etid) =>
+        [.. RunningDiscounts(etid).OrderByDescending(d => d.DiscountPercentage).ThenBy(d => d.ExpiresAt.Seconds)];
+
+    private IEnumerable<DiscountedResource> RunningDiscounts(int etid)
+    {
+        var now = Timestamp.FromDateTime(GameTime.Now);
+        return DiscountedResources.Where(d => d.EntityTemplateId == etid && d.ExpiresAt > now);
+    }
+}

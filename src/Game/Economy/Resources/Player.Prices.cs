@@ -1,0 +1,61 @@
+namespace Studio.Game;
+
+// What resources and kept streaks cost the player.
+public sealed partial class Player
+{
+    /// <summary>What an amount of a resource costs in another; null when it can't be bought so.</summary>
+    public ResourceConversionOffer? GetResourceOffer(int resourceDesired, int amountDesired, DateTime time, int currencyToUse)
+    {
+        if (currencyToUse != KnownETs.Coins || GetConfiguredPowerUpPrice(resourceDesired) is not (>= 1 and var price))
+        {
+            return ServiceLocator.ResourceConversion.GetResourcePrice(this, resourceDesired, amountDesired, currencyToUse, time);
+        }
+
+        int netExtra = GetCoins(GameTime.Now) - (amountDesired * price);
+        return new ResourceConversionOffer
+        {
+            CurrencyDesiredEtid = resourceDesired,
+            CurrencyDesiredAmount = amountDesired,
+            CurrencyToPayEtid = currencyToUse,
+            CurrencyToPayAmount = amountDesired * price,
+            NetExtra = netExtra,
+            Completeable = netExtra >= 0,
+        };
+    }
+
+    /// <summary>The price in coins; 0 for what coins can't buy.</summary>
+    public int GetPremiumPrice(int resourceDesired, int amountDesired, DateTime time) =>
+        GetResourceOffer(resourceDesired, amountDesired, time, KnownETs.Coins)?.CurrencyToPayAmount ?? 0;
+
+    /// <summary>What it costs to keep a streak of won matches, and the name of the streak's state.</summary>
+    public int GetKeepWinStreakCoinCost(int streak, out string state)
+    {
+        var now = GameTime.Now;
+        var tuning = Tuning.KeepStreakTuning.FirstOrDefault(t => ServiceLocator.Requirements.CheckRequirements(t.Requirements, this, now))
+            ?? Tuning.KeepStreakTuning[0];
+        var cost = FindKeepStreakCost(tuning, streak);
+        state = cost?.StreakStateSwitch ?? "";
+        return cost?.CoinCost ?? 0;
+    }
+
+    /// <summary>What it costs to keep a streak of daily challenges.</summary>
+    public int GetKeepDailyStreakCoinCost(int streak) =>
+        FindKeepStreakCost(
+            GetEntityTemplateById(KnownETs.FeatureDailyChallenge)?.Components?.DailyChallenge?.DailyStreakTuning, streak)?.CoinCost ?? 0;
+
+    private static KeepStreakCost? FindKeepStreakCost(KeepStreakTuning? tuning, int streak) =>
+        tuning?.Costs.FirstOrDefault(c => c.MinStreak <= streak && (c.MaxStreak == 0 || streak <= c.MaxStreak));
+
+    /// <summary>The price of one power-up that the game's configuration fixes for this player; 0 for none.</summary>
+    private int GetConfiguredPowerUpPrice(int etid) =>
+        ServiceLocator.UniversalGameConfiguration is not { } configuration || !configuration.IsEnabledForPlayer(this)
+            ? 0
+            : etid switch
+            {
+                KnownETs.Powerup1 => configuration.PowerupCost1,
+                KnownETs.Powerup2 => configuration.PowerupCost2,
+                KnownETs.Powerup3 => configuration.PowerupCost3,
+                KnownETs.Powerup4 => configuration.PowerupCost4,
+                _ => 0,
+            };
+}

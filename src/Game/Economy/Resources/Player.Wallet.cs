@@ -1,0 +1,197 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+// What the player holds of each resource.
+public sealed partial class Player
+{
+    public int GetCoins(DateTime currTime) => GetResourceValue(KnownETs.Coins, currTime, includeExpiring: true);
+
+    /// <inheritdoc cref="GetCoins"/>
+    public int GetCash(DateTime currTime) => GetCoins(currTime);
+
+    public int GetResourceValue(int etid, DateTime currTime, bool includeExpiring) =>
+        GetResourceValue(GetEntityTemplateById(etid), currTime, includeExpiring);
+
+    /// <summary>The permanent amount, with the units that still expire when asked for. A resource that was never written has its initial value.</summary>
+    public int GetResourceValue(EntityTemplate? et, DateTime currTime, bool includeExpiring)
+    {
+        if (FindResource(et) is not { } resource)
+        {
+            return 0;
+        }
+
+        if (resource.Storage != ResourceStoragelocation.WalletStorageLocation)
+        {
+            _log.Error($"Unsupported resource location {resource.Storage}");
+            return 0;
+        }
+
+        int value = Wallet.TryGetValue(et!.EntityTemplateId, out int amount) ? amount : GetInitialResourceValue(resource);
+        return includeExpiring ? value + GetExpiringResourceValue(et, currTime) : value;
+    }
+
+    /// <summary>The first initial value whose requirements pass now; 0 when none does.</summary>
+    public int GetInitialResourceValue(ResourceComponent rsc)
+    {
+        foreach (var initial in rsc.InitialValues)
+        {
+            if (initial.Requirements.Count == 0
+                || ServiceLocator.Requirements.CheckRequirements(initial.Requirements, this, GameTime.Now))
+            {
+                return initial.Value;
+            }
+        }
+
+        return 0;
+    }
+
+    /// <summary>Fixes the initial values of all resources that the player has not had yet.</summary>
+    public void AssertAllResourceInitialValues()
+    {
+        foreach (var et in GetEntityTemplatesByTag(EntityTag.ResourceWithIv, includeAbstract: false))
+        {
+            AssertResourceInitialValue(et);
+        }
+    }
+
+    /// <summary>Fixes the initial value of a resource, unless the player has it already.</summary>
+    public void AssertResourceInitialValue(EntityTemplate? et)
+    {
+        if (et is null)
+        {
+            _log.Error("ET was null - could not assert IV");
+            return;
+        }
+
+        if (et.Components?.Resource is not { } resource)
+        {
+            _log.Error($"{et.EntityTemplateId} wasn't a resource - could not assert IV");
+            return;
+        }
+
+        if (resource.Storage != ResourceStoragelocation.WalletStorageLocation)
+        {
+            _log.Error($"Unsupported resource location {resource.Storage}");
+            return;
+        }
+
+        if (Wallet.ContainsKey(et.EntityTemplateId))
+        {
+            return;
+        }
+
+        var configuration = ServiceLocator.UniversalGameConfiguration;
+        Wallet[et.EntityTemplateId] = et.EntityTemplateId == KnownETs.Coins && configuration?.IsEnabledForPlayer(this) == true
+            ? configuration.HardCurrencyStartingValue
+            : GetInitialResourceValue(resource);
+    }
+
+    /// <summary>Sets the permanent amount within the resource's limits, tells whoever follows it, and gives what was stored.</summary>
+    public int SetResourceValue(EntityTemplate? et, int newVal, DateTime currTime, GrantContext grantContext)
+    {
+        if (FindResource(et) is not { } resource)
+        {
+            return 0;
+        }
+
+        int id = et!.EntityTemplateId;
+        newVal = Math.Max(Math.Min(newVal, resource.MaxValue), resource.MinValue);
+        int old = GetResourceValue(et, currTime, includeExpiring: false);
+        ServiceLocator.CollectionLevelManager?.OnResourceChanged(this, id, old, newVal);
+        ServiceLocator.CollectionLevelManager?.FixMissedCollectionSetUnlocks(this, currTime);
+
+        int change = newVal - old;
+        if (change > 0)
+        {
+            OnResourceGained(et, old, newVal, currTime, grantContext);
+        }
+        else if (change < 0 && et.Tags.Contains(EntityTag.RegeneratingResource) && old >= GetRegeneratingResourceMaxValue(et))
+        {
+            RegeneratingResourceState[id] = Timestamp.FromDateTime(currTime.AddSeconds(resource.RegenerateResourceSeconds));
+        }
+
+        ResourceChangedModelEvent.Raise(this, id.ToString(), change);
+        if (resource.Storage != ResourceStoragelocation.WalletStorageLocation)
+        {
+            _log.Error($"Unsupported resource location {resource.Storage}");
+            return 0;
+        }
+
+        Wallet[id] = newVal;
+        ServiceLocator.Analytics?.LogResourceChanged(et, newVal, change, grantContext, isExpiring: false);
+        return newVal;
+    }
+
+    public int GrantResource(int etid, int amount, DateTime currTime, GrantContext grantContext) =>
+        GrantResource(GetEntityTemplateById(etid), amount, currTime, grantContext);
+
+    /// <summary>Gives or, with a negative amount, takes. Units that expire are spent first, soonest first. Gives the new total.</summary>
+    public int GrantResource(EntityTemplate? et, int amount, DateTime currTime, GrantContext grantContext)
+    {
+        if (et is null)
+        {
+            return 0;
+        }
+
+        _log.Info($"Granting {et.EntityTemplateId} x{amount}");
+        if (FindResource(et) is null)
+        {
+            return 0;
+        }
+
+        FlushAndSortExpiringWallet(currTime);
+        int expiring = GetExpiringResourceValue(et, currTime);
+        int spent = amount < 0 ? (int)Math.Min(expiring, -(long)amount) : 0;
+        SpendExpiringUnits(et.EntityTemplateId, spent);
+        amount += spent;
+        expiring -= spent;
+
+        ServiceLocator.Analytics?.LogResourceChanged(et, expiring, -spent, grantContext, isExpiring: true);
+        ServiceLocator.Ads?.TrackVirtualResourceTransaction(amount, EntityTemplateManager.GetEntityTemplateName(et));
+
+        // A sum beyond the number's range would come out with the wrong sign and take everything.
+        long wallet = (long)GetResourceValue(et, currTime, includeExpiring: false) + amount;
+        return expiring + SetResourceValue(et, int.CreateSaturating(wallet), currTime, grantContext);
+    }
+
+    public int GetResourceMaxValue(int etid) => GetResourceMaxValue(GetEntityTemplateById(etid));
+
+    public int GetResourceMaxValue(EntityTemplate? et) => FindResource(et)?.MaxValue ?? 0;
+
+    public int GetRegeneratingResourceMaxValue(int etid) => GetRegeneratingResourceMaxValue(GetEntityTemplateById(etid));
+
+    /// <summary>The amount up to which a resource refills by itself.</summary>
+    public int GetRegeneratingResourceMaxValue(EntityTemplate? et) =>
+        FindResource(et) switch
+        {
+            null => 0,
+            { RegenerateResourceMaxAmount: > 0 and var cap } => cap,
+            var resource => resource.MaxValue,
+        };
+
+    private void OnResourceGained(EntityTemplate et, int old, int newVal, DateTime currTime, GrantContext grantContext)
+    {
+        if (et.Tags.Contains(EntityTag.Collectible))
+        {
+            CollectibleTimestamps[et.EntityTemplateId] = (int)currTime.ToUnixTime();
+        }
+
+        ServiceLocator.LevelManager.OnResourceAdded(this, et.EntityTemplateId, newVal - old, currTime);
+        if (et.EntityTemplateId == KnownETs.ResourceCollectionLevel)
+        {
+            OnCollectionLevelRaised(old, newVal, currTime, grantContext);
+        }
+    }
+
+    /// <summary>The template's resource component; null for none, which is logged.</summary>
+    private static ResourceComponent? FindResource(EntityTemplate? et)
+    {
+        if (et is not null && et.Components?.Resource is null)
+        {
+            _log.Error($"{et.EntityTemplateId} wasn't a resource");
+        }
+
+        return et?.Components?.Resource;
+    }
+}

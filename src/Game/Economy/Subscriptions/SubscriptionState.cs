@@ -1,0 +1,79 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>The player's subscriptions. One is active until the store has it moved to the inactive ones, whatever its end says.</summary>
+public sealed partial class SubscriptionState
+{
+    private static readonly Logger _log = Logger.For<SubscriptionState>();
+
+    public Player? Owner { get; private set; }
+
+    /// <summary>Ties the subscriptions to their player, whose content they are looked up in.</summary>
+    public void Init(Player owner)
+    {
+        Owner = owner;
+        foreach (var subscription in ActiveSubscriptions.Concat(InactiveSubscriptions))
+        {
+            subscription.Owner = owner;
+        }
+    }
+
+    /// <summary>The first active subscription of a group, or null.</summary>
+    public Subscription? GetActiveSubscription(string groupId) => ActiveSubscriptions.FirstOrDefault(s => DoesSubMatchesParams(s, groupId, 0));
+
+    public bool HasActiveSubscription(string groupId) => GetActiveSubscription(groupId) is not null;
+
+    /// <summary>Whether a subscription belongs to a group and, unless the id is 0 or less, to a product.</summary>
+    public bool DoesSubMatchesParams(Subscription sub, string groupId, int etid) =>
+        sub.Configuration?.SubscriptionGroupId == groupId && (etid <= 0 || sub.EntityTemplateId == etid);
+
+    /// <summary>The first active subscription that fits, else the inactive one that ended last.</summary>
+    public Subscription? GetLastActiveSubscription(string groupId, int etid) =>
+        ActiveSubscriptions.FirstOrDefault(s => DoesSubMatchesParams(s, groupId, etid))
+        ?? InactiveSubscriptions.Where(s => DoesSubMatchesParams(s, groupId, etid)).MaxBy(s => s.ExpiresOn);
+
+    /// <summary>Records what the store reports: a new subscription, or a renewal of the active one with the same id.</summary>
+    /// <param name="entityTemplateId">The product.</param>
+    /// <param name="expiresTime">The end of the paid time in Unix seconds.</param>
+    /// <param name="subscriptionDetailsKey">The plan of the subscriber's rewards.</param>
+    /// <param name="subscriptionId">The store's name of the subscription, or empty.</param>
+    /// <param name="now">The command's time.</param>
+    public Subscription ActivateSubscription(
+        int entityTemplateId, long expiresTime, string subscriptionDetailsKey, string subscriptionId, DateTime now)
+    {
+        var expiresOn = new Timestamp { Seconds = expiresTime };
+        if (subscriptionId.Length > 0 && ActiveSubscriptions.FirstOrDefault(s => s.SubscriptionId == subscriptionId) is { } renewed)
+        {
+            _log.Info($"Renewed subscription successfully {renewed.EntityTemplateId}");
+            if (renewed.ExpiresOn?.Seconds != expiresTime)
+            {
+                Owner!.TrackSubscriptionPurchase(renewed.EntityTemplateId);
+            }
+
+            renewed.ExpiresOn = expiresOn;
+            return renewed;
+        }
+
+        var subscription = new Subscription
+        {
+            EntityTemplateId = entityTemplateId,
+            Owner = Owner,
+            ExpiresOn = expiresOn,
+            FirstCreated = Timestamp.FromDateTime(now),
+            SubscriptionDetailsKey = subscriptionDetailsKey,
+            SubscriptionId = subscriptionId,
+        };
+        ActiveSubscriptions.Add(subscription);
+
+        // What starts free is only paid for, and counted, at its renewal.
+        if (subscription.Configuration is not { FreePromotionDurationDays: >= 1 })
+        {
+            Owner!.TrackSubscriptionPurchase(entityTemplateId);
+        }
+
+        Owner!.SetSubscriberRewardClaimableOnDate(now);
+        Owner.LogSubscriptionDetails();
+        return subscription;
+    }
+}

@@ -1,0 +1,73 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Starts a league booster, or the next tier of the one that runs: for a time the player earns more league points.</summary>
+public sealed partial class ActivateLeagueBoosterCommand : IPlayerCommand
+{
+    /// <param name="didW2e">The player watched a video for it.</param>
+    /// <param name="forceFree">Takes no coins in any case.</param>
+    /// <param name="overrideDuration">Seconds; the tier's own when 0 or less.</param>
+    /// <param name="overrideTier">A tier, counted from 1; the next one when 0 or less.</param>
+    public static PlayerCommand Create(bool didW2e, bool forceFree, int overrideDuration, int overrideTier) => new()
+    {
+        ActivateLeagueBooster = new()
+        {
+            DidW2E = didW2e,
+            ForceFree = forceFree,
+            OverrideDuration = overrideDuration,
+            OverrideTier = overrideTier,
+        },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(ApplyBooster(player, DidW2E, ForceFree, containingCommand.CommandTime, OverrideDuration, OverrideTier));
+
+    public static PlayerCommandResult ApplyBooster(
+        Player player, bool didW2E, bool forceFree, DateTime time, int overrideDuration, int overrideTier)
+    {
+        var components = player.GetEntityTemplateById(KnownETs.FeatureLeaguesBooster)?.Components;
+        if (components?.Feature is not { } feature)
+        {
+            return PlayerCommandResult.Error("cannot activate league booster, not a feature");
+        }
+
+        if (components.LeagueBooster is not { Tiers: var tiers })
+        {
+            return PlayerCommandResult.Error("cannot activate league booster, no tuning");
+        }
+
+        var running = player.LeagueBooster?.Expiration?.ToDateTime() > time ? player.LeagueBooster : null;
+        if (!ServiceLocator.Requirements.CheckUnlock(feature, player, time))
+        {
+            return PlayerCommandResult.Error("cannot activate league booster, feature not unlocked");
+        }
+
+        int index = overrideTier >= 1
+            ? Math.Max(overrideTier - 1, running?.ActiveTierIndex ?? 0)
+            : running is null ? 0 : Math.Min(running.ActiveTierIndex + 1, tiers.Count - 1);
+        if (index >= tiers.Count)
+        {
+            return PlayerCommandResult.Error("cannot activate league booster, tier index out of bounds");
+        }
+
+        var tier = tiers[index];
+        if (!forceFree && !(didW2E && tier.CanActivateRv))
+        {
+            if (player.GetCoins(time) < tier.CoinCost)
+            {
+                return PlayerCommandResult.Error($"cannot activate league booster tier {index} not enough coins");
+            }
+
+            player.GrantResource(KnownETs.Coins, -tier.CoinCost, time, new GrantContext(GrantContextType.LeagueBooster));
+        }
+
+        player.LeagueBooster ??= new LeagueBoosterState();
+        player.LeagueBooster.ActiveTierIndex = index;
+        player.LeagueBooster.MultiplierPercent = tier.MultiplierPercent;
+        player.LeagueBooster.Expiration =
+            Timestamp.FromDateTime(time.AddSeconds(overrideDuration > 0 ? overrideDuration : tier.DurationSeconds));
+        return PlayerCommandResult.OK();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Studio.Game;
+
+/// <summary>The player as the rewarded-offer service knows them.</summary>
+public sealed class RewardedUser
+{
+    public Dictionary<string, int> Variants { get; } = [];
+
+    /// <summary>Variants that developers force; they come first.</summary>
+    public Dictionary<string, int> ExperimentOverrides { get; } = [];
+
+    public int GetExperimentVariant(string name, int defaultValue) =>
+        ExperimentOverrides.TryGetValue(name, out int variant) ? variant : Variants.GetValueOrDefault(name, defaultValue);
+}

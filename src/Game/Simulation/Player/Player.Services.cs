@@ -1,0 +1,39 @@
+namespace Studio.Game;
+
+public sealed partial class Player
+{
+    private RandomManager? _rng;
+    private LootTableManager? _loot;
+    private DailyBonusManager? _dailyBonusManager;
+
+    /// <summary>The player's own streams of chance, which go on where the last session left them.</summary>
+    public RandomManager Random => _rng ??= new RandomManager(this);
+
+    public LootTableManager Loot
+    {
+        get
+        {
+            if (_loot is null)
+            {
+                _loot = new LootTableManager();
+                _loot.Init(this);
+            }
+
+            return _loot;
+        }
+    }
+
+    public DailyBonusManager DailyBonusManager
+    {
+        get
+        {
+            if (_dailyBonusManager is null)
+            {
+                _dailyBonusManager = new DailyBonusManager();
+                _dailyBonusManager.Init(this);
+            }
+
+            return _dailyBonusManager;
+        }
+    }
+}

@@ -1,0 +1,128 @@
+namespace Studio.Game;
+
+/// <summary>Prices resources that the player can buy with another one at any time.</summary>
+public sealed partial class ResourceConversionManager
+{
+    private static readonly Logger _log = Logger.For<ResourceConversionManager>();
+
+    /// <summary>The cheapest of the ways in which the content sells a resource for another; null when there is none.</summary>
+    public ResourceConversionOffer? GetResourcePrice(
+        Player player, int currencyDesiredEtid, int currencyDesiredAmount, int currencyToPayEtid, DateTime currentTime)
+    {
+        if (FindDesiredResource(player, currencyDesiredEtid, currencyDesiredAmount, currencyToPayEtid, currentTime) is not { } desired)
+        {
+            return null;
+        }
+
+        var candidates = desired.ConversionOptions
+            .Where(o => o.EntityTemplateId == currencyToPayEtid
+                && ServiceLocator.Requirements.CheckRequirements(o.Requirements, player, currentTime))
+            .Select(o => new ResourceConversionCandidate { Strategy = o, DerivedPrice = GeneratePrice(o, currencyDesiredAmount) })
+            .ToList();
+        if (candidates.Count == 0)
+        {
+            _log.Error($"{currencyDesiredEtid} could not be purchased with {currencyToPayEtid}");
+            return null;
+        }
+
+        candidates.ForEach(c => ApplyDiscounts(player, currentTime, c));
+        var best = candidates.Order(Comparer<ResourceConversionCandidate>.Create(compareOptionsByPrice)).First();
+        int netExtra = player.GetResourceValue(currencyToPayEtid, currentTime, includeExpiring: true) - best.DerivedPrice;
+        return new ResourceConversionOffer
+        {
+            CurrencyDesiredEtid = currencyDesiredEtid,
+            CurrencyDesiredAmount = currencyDesiredAmount,
+            CurrencyToPayEtid = currencyToPayEtid,
+            CurrencyToPayAmount = best.DerivedPrice,
+            Discount = best.Discount,
+            CurrencyToPayAmountWithoutDiscount = best.DerivedPriceWithoutDiscount,
+            NetExtra = netExtra,
+            Completeable = netExtra >= 0,
+        };
+    }
+
+    /// <summary>An option's price without discounts.</summary>
+    public int GeneratePrice(ResourceConversionStrategy strategy, int currencyDesiredAmount) =>
+        strategy.ConversionType == ResourceConversionStrategyType.LinearResourceConversionStrategy
+            ? DoLinearConversion(strategy, currencyDesiredAmount)
+            : throw new NotSupportedException($"Unsupported conversion type {strategy.ConversionType}");
+
+    /// <summary>So much for each unit, but never less than the floor. The first tier that holds the amount replaces both numbers.</summary>
+    public int DoLinearConversion(ResourceConversionStrategy strategy, int currencyDesiredAmount)
+    {
+        var tier = strategy.MultiplierTiers.FirstOrDefault(t => t.MaxConvertedAmount >= currencyDesiredAmount);
+        float multiplier = tier?.ConversionMultiplier ?? strategy.ConversionMultiplier;
+        return Math.Max((int)MathF.Floor(multiplier * currencyDesiredAmount), tier?.ConversionFloor ?? strategy.ConversionFloor);
+    }
+
+    /// <summary>Takes the largest discount whose requirements pass off a candidate's price.</summary>
+    public void ApplyDiscounts(Player player, DateTime currentTime, ResourceConversionCandidate candidate)
+    {
+        candidate.Discount = candidate.Strategy.Discounts
+            .Where(d => ServiceLocator.Requirements.CheckRequirements(d.Requirements, player, currentTime))
+            .MaxBy(d => d.DiscountPercentage);
+        if (candidate.Discount is not null)
+        {
+            candidate.DerivedPriceWithoutDiscount = candidate.DerivedPrice;
+            candidate.DerivedPrice -= (int)MathF.Round(candidate.Discount.DiscountPercentage * candidate.DerivedPrice);
+        }
+    }
+
+    public int compareOptionsByPrice(ResourceConversionCandidate a, ResourceConversionCandidate b) =>
+        a.DerivedPrice.CompareTo(b.DerivedPrice);
+
+    /// <summary>The resource to buy, if the purchase is possible at all; else the reason is logged.</summary>
+    private static ResourceComponent? FindDesiredResource(Player player, int desiredEtid, int amount, int payEtid, DateTime currentTime)
+    {
+        if (amount < 0)
+        {
+            _log.Error($"Can't convert negative values {amount}");
+            return null;
+        }
+
+        if (player.GetEntityTemplateById(desiredEtid) is not { } desired)
+        {
+            _log.Error($"Couldn't find entity template by id {desiredEtid}");
+            return null;
+        }
+
+        if (player.GetEntityTemplateById(payEtid) is not { } pay)
+        {
+            _log.Error($"Couldn't find a using entity template by id {payEtid}");
+            return null;
+        }
+
+        if (desired.Components?.Resource is not { } resource)
+        {
+            _log.Error($"Desired etid was not a resource {desiredEtid}");
+            return null;
+        }
+
+        if ((long)player.GetResourceValue(desired, currentTime, includeExpiring: true) + amount > player.GetResourceMaxValue(desired))
+        {
+            _log.Error($"Purchasing this resource would cause the player to overflow {desiredEtid} {amount}");
+            return null;
+        }
+
+        if (pay.Components?.Resource is null)
+        {
+            _log.Error($"Source wasn't a resource {payEtid}");
+            return null;
+        }
+
+        return resource;
+    }
+
+    /// <summary>One way to pay that is open to the player, with its price.</summary>
+    public sealed class ResourceConversionCandidate
+    {
+        public required ResourceConversionStrategy Strategy { get; init; }
+
+        public int DerivedPrice { get; set; }
+
+        public ResourceConversionDiscount? Discount { get; set; }
+
+        /// <summary>0 without a discount.</summary>
+        public int DerivedPriceWithoutDiscount { get; set; }
+    }
+}

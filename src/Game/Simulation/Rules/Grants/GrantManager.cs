@@ -1,0 +1,168 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Gives the player what content and commands grant, and tells what was given.</summary>
+public sealed partial class GrantManager
+{
+    private static readonly Logger _log = Logger.For<GrantManager>();
+
+    /// <summary>Gives the list that a template holds; null for a template without one.</summary>
+    public GrantResult? ProcessGrantList(int entityTemplateId, Player player, DateTime currTime, GrantContext grantContext)
+    {
+        if (player.GetEntityTemplateById(entityTemplateId) is not { } et)
+        {
+            _log.Error($"Couldn't find a grant list by id {entityTemplateId}");
+            return null;
+        }
+
+        if (et.Components?.GrantList is not { } list)
+        {
+            _log.Error($"Entity template {entityTemplateId} wasn't a grant list");
+            return null;
+        }
+
+        return ProcessGrants(list.Grants, player, currTime, grantContext);
+    }
+
+    public GrantResult ProcessGrants(IList<Grant> grants, Player player, DateTime currTime, GrantContext grantContext)
+    {
+        var result = new GrantResult();
+        foreach (var grant in grants)
+        {
+            ProcessGrant(grant, player, currTime, result, grantContext);
+        }
+
+        result.Flatten();
+        return result;
+    }
+
+    /// <summary>Gives one grant, unless its requirements fail, and adds what was given to the result, if there is one.</summary>
+    public void ProcessGrant(Grant gr, Player player, DateTime currTime, GrantResult? res, GrantContext grantContext)
+    {
+        if (!ServiceLocator.Requirements.CheckRequirements(gr.Requirements, player, currTime))
+        {
+            return;
+        }
+
+        res ??= new GrantResult();
+        switch (gr.GrantType)
+        {
+            case GrantType.ResourceGrant:
+                player.GrantResource(gr.GrantSubjectId, gr.GrantAmount, currTime, grantContext);
+                res.Add(gr);
+                break;
+            case GrantType.CounterGrant:
+                player.IncrementCounter(gr.GrantSubject, gr.GrantAmount);
+                res.Add(gr);
+                break;
+            case GrantType.LootTableGrant:
+                GrantLoot(gr.GrantAmount, () => player.Loot.Process(gr.GrantSubjectId), player, currTime, res, grantContext);
+                break;
+            case GrantType.LootGrant when gr.Loot is not null:
+                GrantLoot(gr.GrantAmount, () => RollInline(player, gr.Loot), player, currTime, res, grantContext);
+                break;
+            case GrantType.RandomResourceGrant:
+                GrantRandomResource(gr, player, currTime, res, grantContext);
+                break;
+            case GrantType.ExtendAdFreeGrant:
+                var now = Timestamp.FromDateTime(currTime);
+                var start = player.AdFreeDate is { } end && end > now ? end : now;
+                player.AdFreeDate = start + Duration.FromTimeSpan(TimeSpan.FromMinutes(gr.GrantAmount));
+                res.Add(gr);
+                break;
+            case GrantType.ExpiringResourceGrant when Lasts(gr, "expiring resource"):
+                player.GrantExpiringResource(gr.GrantSubjectId, gr.GrantAmount, currTime, gr.ExpiringSeconds, grantContext);
+                res.Add(gr);
+                break;
+            case GrantType.DiscountedResourceGrant when Lasts(gr, "discount resource"):
+                player.GrantResourceDiscount(gr.GrantSubjectId, gr.GrantAmount, currTime, gr.ExpiringSeconds, grantContext);
+                res.Add(gr);
+                break;
+            case GrantType.TileSetCurrencyGrant:
+                ServiceLocator.CollectionLevelManager?.ProcessTileSetCurrencyGrant(player, gr, currTime, null, res, grantContext);
+                break;
+            case GrantType.TileStyleGrant:
+                GrantTileStyle(gr.GrantSubjectId, player);
+                break;
+            case GrantType.TilePartGrant:
+                ServiceLocator.CollectionLevelManager?.ProcessTilePartGrant(player, gr, currTime, null, res, grantContext);
+                break;
+            case GrantType.AlbumCardPackGrant:
+                ServiceLocator.AlbumEventManager?.ProcessAlbumPackGrant(player, gr, currTime, res, grantContext);
+                break;
+            case GrantType.MegaRewardGrant:
+                res.Add(gr);
+                break;
+            case GrantType.LeagueScoreGrant:
+                GrantLeagueScore(gr);
+                res.Add(gr);
+                break;
+            case GrantType.LeagueBoosterGrant:
+                var booster = ActivateLeagueBoosterCommand.ApplyBooster(
+                    player, didW2E: false, forceFree: true, GameTime.Now, gr.ExpiringSeconds, gr.GrantAmount);
+                if (booster.Successful)
+                {
+                    res.Add(gr);
+                }
+
+                break;
+        }
+    }
+
+    private static bool Lasts(Grant gr, string what)
+    {
+        if (gr.ExpiringSeconds < 1)
+        {
+            _log.Error($"tried to grant {what} with non-positive expiration timer");
+        }
+
+        return gr.ExpiringSeconds >= 1;
+    }
+
+    /// <summary>A roll's grants come back here, each with requirements of its own. A table that gives no result gives nothing.</summary>
+    private static void GrantLoot(
+        int count, Func<LootTableResult?> roll, Player player, DateTime currTime, GrantResult res, GrantContext grantContext)
+    {
+        for (int i = 0; i < count && roll() is { } loot; i++)
+        {
+            loot.Execute(player, currTime, grantContext);
+            res.AllGrants.AddRange(loot.ResourceGrants);
+            res.AllGrants.AddRange(loot.OtherGrants);
+        }
+    }
+
+    private static LootTableResult RollInline(Player player, LootTableComponent table)
+    {
+        var loot = player.Loot.Process(table);
+        loot.Flatten();
+        return loot;
+    }
+
+    private static void GrantRandomResource(Grant gr, Player player, DateTime currTime, GrantResult res, GrantContext grantContext)
+    {
+        int amount = player.Random.RollInclusive(
+            LootTableManager.LootTableRNGState, Math.Min(gr.MinAmount, gr.MaxAmount), Math.Max(gr.MinAmount, gr.MaxAmount));
+        player.GrantResource(gr.GrantSubjectId, amount, currTime, grantContext);
+        res.Add(new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = gr.GrantSubjectId, GrantAmount = amount });
+    }
+
+    private static void GrantTileStyle(int etid, Player player)
+    {
+        player.CosmeticsState ??= new CosmeticsState();
+        if (player.GetEntityTemplateById(etid)?.Components?.TileStyle is not null && !player.CosmeticsState.TileStates.ContainsKey(etid))
+        {
+            player.CosmeticsState.TileStates[etid] = new TileStyleState { Level = 1 };
+        }
+    }
+
+    /// <summary>Tells the league service in the background: the command goes on without its answer.</summary>
+    private static void GrantLeagueScore(Grant gr)
+    {
+        var leagues = ServiceLocator.Leagues;
+        var told = gr.GrantSubject.Length == 0
+            ? leagues?.GivePoints(gr.GrantAmount, 1, "")
+            : leagues?.LogLeagueAction(gr.GrantSubject, 1);
+        told.WrapErrors();
+    }
+}

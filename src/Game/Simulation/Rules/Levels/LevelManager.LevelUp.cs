@@ -1,0 +1,75 @@
+namespace Studio.Game;
+
+public sealed partial class LevelManager
+{
+    /// <summary>Raises the player as many levels as the experience allows, and tells of it once.</summary>
+    public void DoLevelUp(Player player, int levelConfigId, int curLevel, LevelComponent levelConfig, DateTime currTime)
+    {
+        var state = player.LevelState[levelConfigId];
+        int startLevel = curLevel;
+        while (curLevel + 1 < levelConfig.Levels.Count && state.XpInLevel >= levelConfig.Levels[curLevel + 1].Threshold)
+        {
+            var next = levelConfig.Levels[++curLevel];
+            state.LevelIndex++;
+            state.XpInLevel -= next.Threshold;
+            state.UnseenGrants.Add(next.Rewards);
+            if (state.UnseenGrants.Count > kMaxGrantsBeforeFlatten)
+            {
+                var flattened = FlattenLevelUpGrants(state.UnseenGrants);
+                state.UnseenGrants.Clear();
+                state.UnseenGrants.Add(flattened);
+            }
+        }
+
+        if (curLevel == startLevel)
+        {
+            return;
+        }
+
+        LevelUpModelEvent.Raise(player, levelConfigId);
+        int synced = player.GetResourceValue(KnownETs.ScoreCurrency, currTime, includeExpiring: true);
+        player.GrantResource(
+            KnownETs.ScoreCurrency, player.PlayerLevel - synced, currTime, new GrantContext(GrantContextType.LevelSyncing));
+        ServiceLocator.GameProfileManager?.UpdateProfileMeta(force: true).WrapErrors();
+    }
+
+    /// <summary>Joins grants of the same resource, and of the same expiring resource with the same lifetime, behind the others.</summary>
+    public List<Grant> FlattenLevelUpGrants(IList<Grant> grants)
+    {
+        List<Grant> resources = [], others = [], expiring = [];
+        foreach (var grant in grants)
+        {
+            switch (grant.GrantType)
+            {
+                case GrantType.ResourceGrant:
+                    AddTo(resources, grant, g => g.GrantSubjectId == grant.GrantSubjectId);
+                    break;
+                case GrantType.ExpiringResourceGrant:
+                    AddTo(expiring, grant, g => g.GrantSubjectId == grant.GrantSubjectId && g.ExpiringSeconds == grant.ExpiringSeconds);
+                    break;
+                default:
+                    others.Add(grant);
+                    break;
+            }
+        }
+
+        return [.. others, .. resources, .. expiring.GroupBy(g => g.GrantSubjectId).SelectMany(g => g)];
+    }
+
+    private static void AddTo(List<Grant> sums, Grant grant, Predicate<Grant> isSame)
+    {
+        if (sums.Find(isSame) is { } sum)
+        {
+            sum.GrantAmount += grant.GrantAmount;
+            return;
+        }
+
+        sums.Add(new Grant
+        {
+            GrantType = grant.GrantType,
+            GrantSubjectId = grant.GrantSubjectId,
+            GrantAmount = grant.GrantAmount,
+            ExpiringSeconds = grant.GrantType == GrantType.ExpiringResourceGrant ? grant.ExpiringSeconds : 0,
+        });
+    }
+}
