@@ -3,4 +3,6 @@ namespace Studio.Game;
 public static partial class ServiceLocator
 {
     public static EntityTemplateManager GlobalEntityTemplateManager { get => Get<EntityTemplateManager>(); set => Set(value); }
+
+    public static ManifestManager Manifest { get => Get<ManifestManager>(); set => Set(value); }
 }

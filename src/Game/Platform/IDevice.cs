@@ -14,6 +14,12 @@ public interface IDevice
     /// <summary>0 when the device does not tell.</summary>
     int SystemMemoryMegabytes { get; }
 
+    int GraphicsMemoryMegabytes { get; }
+
+    int ProcessorCount { get; }
+
+    int ProcessorMegahertz { get; }
+
     int AndroidSdkLevel { get; }
 
     /// <summary>The two letters of the system's language, in lower case.</summary>

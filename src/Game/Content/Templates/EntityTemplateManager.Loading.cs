@@ -1,7 +1,63 @@
+using Google.Protobuf;
+
 namespace Studio.Game;
 
 public sealed partial class EntityTemplateManager
 {
+    /// <summary>The name of the game data in the asset manifest.</summary>
+    public const string GameDataManifestPath = "Data/GameData.bin";
+
+    private string _binPath = "";
+
+    /// <summary>The version of the game data in use; null for a library in memory.</summary>
+    public ApplicationVersion? LoadedVersion { get; private set; }
+
+    public ApplicationVersion? RequiredVersion { get; private set; }
+
+    public string DataVersionString => LoadedVersion?.ToVersionString() ?? "Local";
+
+    private string GameDataVersionFilePath => Path.Combine(_binPath, "GameDataVersion.txt");
+
+    private string GameDataFilePath => Path.Combine(_binPath, "GameData.zip");
+
+    /// <summary>Loads the game data that the manifest names, from the device or else from the content network.</summary>
+    public Task<bool> Init(string persistentDataPath)
+    {
+        _binPath = persistentDataPath;
+        return InitLazily(force: false);
+    }
+
+    /// <summary>Loads the game data, afresh from the network if asked to. Data on the device that turns out damaged is fetched again.</summary>
+    public async Task<bool> InitLazily(bool force)
+    {
+        _log.Info($"Initializing ET repo with lazy ETs at path {_binPath}");
+        var file = await ManifestManager.LoadFileDefinedInManifest(
+            GameDataManifestPath, GameDataVersionFilePath, GameDataFilePath, GenerateUrlPathFromVersion, force);
+        LoadedVersion = file.LoadedVersion;
+        RequiredVersion = file.RequiredVersion;
+        if (!file.Succeeded)
+        {
+            _log.Error("Failed to load game data zip file");
+            return false;
+        }
+
+        try
+        {
+            Open(GameDataFilePath);
+            return true;
+        }
+        catch (Exception e) when (e is InvalidDataException or InvalidProtocolBufferException)
+        {
+            _log.Error($"The game data is damaged: {e.Message}");
+            File.Delete(GameDataVersionFilePath);
+            return !force && await InitLazily(force: true);
+        }
+    }
+
+    /// <summary>Where a version of the game data is published.</summary>
+    public string GenerateUrlPathFromVersion(ApplicationVersion version) =>
+        $"{Environment.Current.AssetPath}GameData-{version.ToVersionString()}-{Environment.Current.Platform}.bin";
+
     /// <summary>Serves the templates of an archive. A damaged one fails and leaves everything as it was.</summary>
     public void Open(string archivePath)
     {
@@ -24,5 +80,19 @@ public sealed partial class EntityTemplateManager
         _parsedSolidFile?.Dispose();
         _parsedSolidFile = archive;
         _loadedEntityTemplates.Clear();
+    }
+
+    /// <summary>Reads an entry. When it is damaged the next start fetches the game data again.</summary>
+    private EntityTemplate Decode(SolidEntry entry)
+    {
+        try
+        {
+            return EntityTemplate.Parser.ParseFrom(entry.Contents);
+        }
+        catch (InvalidProtocolBufferException) when (LoadedVersion != null)
+        {
+            File.Delete(GameDataVersionFilePath);
+            throw;
+        }
     }
 }

@@ -116,6 +116,4 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
 
         return Index.GetEntityTemplateId(name);
     }
-
-    private static EntityTemplate Decode(SolidEntry entry) => EntityTemplate.Parser.ParseFrom(entry.Contents);
 }

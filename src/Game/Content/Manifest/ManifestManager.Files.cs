@@ -1,0 +1,79 @@
+namespace Studio.Game;
+
+public sealed partial class ManifestManager
+{
+    /// <summary>
+    /// Brings a content file on the device to the version that the manifest names. It is fetched when that version is not there, is
+    /// not as long as the manifest says, or is not to be trusted.
+    /// </summary>
+    /// <param name="manifestAssetName">The file's name in the manifest.</param>
+    /// <param name="versionFilePath">Holds the version of the file on the device; written last.</param>
+    /// <param name="dataFilePath">The file on the device.</param>
+    /// <param name="urlFromVersion">Where a version is published.</param>
+    /// <param name="force">Fetches it in any case.</param>
+    public static async Task<LoadManifestFileResult> LoadFileDefinedInManifest(
+        string manifestAssetName, string versionFilePath, string dataFilePath, Func<ApplicationVersion, string> urlFromVersion, bool force)
+    {
+        var result = new LoadManifestFileResult();
+        if (ServiceLocator.Manifest is not { } manifest)
+        {
+            _log.Error($"No service locator manifest, will not load requested file: {manifestAssetName}");
+            return result;
+        }
+
+        if (manifest.GetVersionDetails(manifestAssetName) is not { Version.Length: > 0 } details)
+        {
+            _log.Error($"We couldn't figure out which version to download. Has the manifest been setup properly for the assetName: {manifestAssetName}");
+            return result;
+        }
+
+        result.RequiredVersion = ApplicationVersion.Parse(details.Version);
+        if (GameFile.ExistsWithLength(versionFilePath))
+        {
+            result.LoadedVersion = ApplicationVersion.Parse(File.ReadAllText(versionFilePath));
+            _log.Info($"Found cached content at version {result.LoadedVersion.ToVersionString()}");
+        }
+
+        long length = GameFile.FileLength(dataFilePath);
+        bool isWhole = details.Bytes == 0 ? length > 0 : length == (long)details.Bytes;
+        if (force || !isWhole || result.LoadedVersion?.IsExactly(result.RequiredVersion) != true)
+        {
+            result.LoadedVersion = null;
+            if (!await Fetch(urlFromVersion(result.RequiredVersion), result.RequiredVersion, versionFilePath, dataFilePath))
+            {
+                return result;
+            }
+
+            result.LoadedVersion = result.RequiredVersion;
+        }
+
+        result.Succeeded = GameFile.ExistsWithLength(dataFilePath);
+        if (!result.Succeeded)
+        {
+            _log.Error($"Failed to setup data file appropriately at: {dataFilePath}");
+        }
+
+        return result;
+    }
+
+    private static async Task<bool> Fetch(string url, ApplicationVersion version, string versionFilePath, string dataFilePath)
+    {
+        _log.Info($"Beginning fetch of new game file version {version.ToVersionString()}");
+        File.Delete(versionFilePath);
+        File.Delete(dataFilePath);
+        _log.Info($"Fetching from url {url}");
+        var response = await ServiceLocator.Requests.Get(url, cacheBust: true, retry: true, binaryResponse: true);
+        if (!response.Success)
+        {
+            _log.Error($"Failed to load game data zip from {url}");
+            return false;
+        }
+
+        byte[] contents = response.Bytes ?? [];
+        WriteWhole(dataFilePath, contents);
+        _log.Info($"Wrote {contents.Length} to {dataFilePath}");
+        GameFile.WriteAllText(versionFilePath, version.ToVersionString());
+        _log.Info($"Wrote version file to {versionFilePath}");
+        return true;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Studio.Game;
+
+/// <summary>A date and time in content, in universal time or on the player's own clock. Parts left at zero can stand for now.</summary>
+public sealed partial class Date
+{
+    private DateTime Now => Type == DateType.Utc ? GameTime.Now : GameTime.NowLocal;
+
+    /// <summary>Takes the parts as they stand; nothing is converted between time zones.</summary>
+    public static Date FromDateTime(DateTime dateTime, DateType type) => new()
+    {
+        Year = dateTime.Year,
+        Month = dateTime.Month,
+        Day = dateTime.Day,
+        Hour = dateTime.Hour,
+        Minute = dateTime.Minute,
+        Second = dateTime.Second,
+        Type = type,
+    };
+
+    /// <summary>Fails when the parts are no date, as with a year left at zero.</summary>
+    public DateTime ToDateTime() => new(Year, Month, Day, Hour, Minute, Second, Type switch
+    {
+        DateType.Utc => DateTimeKind.Utc,
+        DateType.Local => DateTimeKind.Local,
+        _ => DateTimeKind.Unspecified,
+    });
+
+    /// <summary>Fills the chosen parts from the current time where they are zero. It changes this record: use a clone of shared content.</summary>
+    public void ConvertZerosToNow(bool year, bool month, bool day, bool hour, bool minute, bool second)
+    {
+        var now = Now;
+        Year = year && Year == 0 ? now.Year : Year;
+        Month = month && Month == 0 ? now.Month : Month;
+        Day = day && Day == 0 ? now.Day : Day;
+        Hour = hour && Hour == 0 ? now.Hour : Hour;
+        Minute = minute && Minute == 0 ? now.Minute : Minute;
+        Second = second && Second == 0 ? now.Second : Second;
+    }
+
+    public bool IsPast() => ToDateTime() <= Now;
+
+    public bool IsFuture() => !IsPast();
+}

@@ -1,0 +1,57 @@
+using System.Net;
+using Google.Protobuf;
+using Studio.Services.Discovery;
+using Studio.Services.Manifest;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A content network in memory, and a game that asks it.</summary>
+internal sealed class ContentWeb : HttpMessageHandler
+{
+    public ContentWeb(GameApp app)
+    {
+        Environment.Load();
+        Environment.Current.Configuration = Configuration;
+        ServiceLocator.Requests = new HttpRequestManager(this);
+        ServiceLocator.Manifest = new ManifestManager();
+        Log = new LogLines(app);
+    }
+
+    public LogLines Log { get; }
+
+    /// <summary>The published files by path.</summary>
+    public Dictionary<string, byte[]> Files { get; } = [];
+
+    /// <summary>The paths that were asked for.</summary>
+    public List<string> Asked { get; } = [];
+
+    public GlobalConfiguration Configuration { get; } = new()
+    {
+        CdnUrl = "http://content.test",
+        Android = new ApplicationConfiguration { DefaultManifestVersion = "1.0.0" },
+    };
+
+    /// <summary>Publishes a manifest that names one version of some assets, and loads it.</summary>
+    public async Task Publish(params (string Asset, string Version, int Bytes)[] assets)
+    {
+        var manifest = new AssetManifest { Version = "1.0.0" };
+        foreach (var (asset, version, bytes) in assets)
+        {
+            manifest.Contents["/" + asset] = new AssetManifestDetails { Version = version, Bytes = (ulong)bytes };
+        }
+
+        Files[$"/Manifests/{GameConstants.EnvName}/manifest-android-1.0.000.bytes"] = manifest.ToByteArray();
+        File.Delete(ManifestManager.ManifestDataPath);
+        Assert.True(await ServiceLocator.Manifest.Init(Configuration, ApplicationVersion.Parse("1.0.0")));
+        Asked.Clear();
+    }
+
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    {
+        string path = request.RequestUri!.AbsolutePath;
+        Asked.Add(path);
+        return Task.FromResult(Files.TryGetValue(path, out byte[]? contents)
+            ? new HttpResponseMessage(HttpStatusCode.OK) { Content = new ByteArrayContent(contents) }
+            : new HttpResponseMessage(HttpStatusCode.NotFound));
+    }
+}

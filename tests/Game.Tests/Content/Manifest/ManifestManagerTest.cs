@@ -1,0 +1,109 @@
+using Google.Protobuf;
+using Studio.Services.Manifest;
+
+namespace Studio.Game.Tests;
+
+public sealed class ManifestManagerTest : IDisposable
+{
+    private readonly GameApp _app = new();
+    private readonly ContentWeb _web;
+
+    public ManifestManagerTest() => _web = new ContentWeb(_app);
+
+    public void Dispose() => _app.Dispose();
+
+    [Theory]
+    [InlineData("1.3.5", "1.3.001", false)]
+    [InlineData("1.2.10", "1.2.003", false)]
+    [InlineData("1.1.0", "1.0.000", false)]
+    [InlineData("1.3.5", "1.3.001", true)]
+    public async Task TheAppsVersionChoosesTheManifest(string app, string expected, bool isReversed)
+    {
+        (string, string)[] map = [("1.2.000", "1.2.003"), ("1.3.000", "1.3.001")];
+        foreach (var (minimum, manifest) in isReversed ? map.Reverse() : map)
+        {
+            _web.Configuration.Android.ManifestVersionMap[minimum] = manifest;
+        }
+
+        await Init(app);
+        Assert.Equal(expected, ServiceLocator.Manifest.RequiredVersion!.ToVersionString());
+    }
+
+    [Fact]
+    public async Task AManifestIsDownloadedOnceAndThenComesFromTheDevice()
+    {
+        await _web.Publish(("Data/GameData.bin", "1.2.3", 0));
+        Assert.Equal("1.2.3", ServiceLocator.Manifest.GetRequiredVersion("Data/GameData.bin"));
+
+        ServiceLocator.Manifest = new ManifestManager();
+        Assert.True(await Init("1.0.0"));
+        Assert.Equal("1.2.3", ServiceLocator.Manifest.GetRequiredVersion("Data/GameData.bin"));
+        Assert.Empty(_web.Asked);
+    }
+
+    [Theory]
+    [InlineData("not a manifest")]
+    [InlineData("")]
+    [InlineData(null)]
+    public async Task AnOldOrDamagedManifestOnTheDeviceIsReplaced(string? text)
+    {
+        await _web.Publish(("Data/GameData.bin", "1.2.3", 0));
+        File.WriteAllBytes(ManifestManager.ManifestDataPath, text == null ? new AssetManifest { Version = "0.9.0" }.ToByteArray() : System.Text.Encoding.UTF8.GetBytes(text));
+
+        ServiceLocator.Manifest = new ManifestManager();
+        Assert.True(await Init("1.0.0"));
+        Assert.Single(_web.Asked);
+        Assert.Equal("1.0.000", ServiceLocator.Manifest.LoadedVersionString);
+    }
+
+    [Fact]
+    public async Task WithoutAReadableManifestTheStartFails()
+    {
+        Assert.False(await Init("1.0.0"));
+        _web.Files[$"/Manifests/{GameConstants.EnvName}/manifest-android-1.0.000.bytes"] = "<html>"u8.ToArray();
+        Assert.False(await Init("1.0.0"));
+        Assert.False(File.Exists(ManifestManager.ManifestDataPath));
+        Assert.Equal("none", ServiceLocator.Manifest.LoadedVersionString);
+    }
+
+    [Fact]
+    public async Task AFileIsFetchedWhenItIsMissingOldCutShortOrAskedFor()
+    {
+        _web.Files["/file-1.0.001"] = [1, 2, 3];
+        _web.Files["/file-1.0.002"] = [4, 5, 6, 7];
+        await _web.Publish(("Some/File.bin", "1.0.1", 3));
+        string data = Path.Combine(_app.DataFolder, "data");
+        Assert.Equal(1, await Load());
+        Assert.Equal(0, await Load());
+        Assert.Equal(1, await Load(force: true));
+
+        File.WriteAllBytes(data, [1, 2]);
+        Assert.Equal(1, await Load());
+        Assert.Equal([1, 2, 3], File.ReadAllBytes(data));
+
+        await _web.Publish(("Some/File.bin", "1.0.2", 4));
+        Assert.Equal(1, await Load());
+        Assert.Equal([4, 5, 6, 7], File.ReadAllBytes(data));
+
+        async Task<int> Load(bool force = false)
+        {
+            _web.Asked.Clear();
+            var result = await ManifestManager.LoadFileDefinedInManifest(
+                "Some/File.bin", Path.Combine(_app.DataFolder, "version"), data, version => $"http://content.test/file-{version.ToVersionString()}", force);
+            Assert.True(result.Succeeded);
+            Assert.True(result.LoadedVersion!.IsExactly(result.RequiredVersion!));
+            return _web.Asked.Count;
+        }
+    }
+
+    private async Task<bool> Init(string app)
+    {
+        var task = ServiceLocator.Manifest.Init(_web.Configuration, ApplicationVersion.Parse(app));
+        while (!task.IsCompleted)
+        {
+            _app.Advance(1);
+        }
+
+        return await task;
+    }
+}
