@@ -16,11 +16,7 @@ public sealed class DesktopDevice(DevicePreferences preferences) : IDevice
 
     public int SystemMemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / BytesPerMegabyte);
 
-    public int GraphicsMemoryMegabytes => 0;
-
     public int ProcessorCount => System.Environment.ProcessorCount;
-
-    public int ProcessorMegahertz => 0;
 
     public int AndroidSdkLevel => 34;
 

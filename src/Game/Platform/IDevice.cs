@@ -9,16 +9,16 @@ public interface IDevice
     string Model { get; }
 
     /// <summary>The system's name and version.</summary>
-    string OperatingSystem { get; }
+    string OperatingSystem => "";
 
-    /// <summary>0 when the device does not tell.</summary>
-    int SystemMemoryMegabytes { get; }
+    /// <summary>0 when the device does not tell, like the numbers that follow.</summary>
+    int SystemMemoryMegabytes => 0;
 
-    int GraphicsMemoryMegabytes { get; }
+    int GraphicsMemoryMegabytes => 0;
 
-    int ProcessorCount { get; }
+    int ProcessorCount => 0;
 
-    int ProcessorMegahertz { get; }
+    int ProcessorMegahertz => 0;
 
     int AndroidSdkLevel { get; }
 
