@@ -1,0 +1,51 @@
+using System.Text;
+
+namespace Studio.Game;
+
+public sealed partial class MatchGameState
+{
+    private const string DuelJourneyMode = "duel_journey";
+
+    /// <summary>The first entry of the match's bot difficulty that applies to the current player now, else its first.</summary>
+    public BotDifficultyTuning GetBotTuning()
+    {
+        var now = GameTime.Now;
+        var tuning = GameState.Player.GetEntityTemplateById(BotDifficultyEtid)?.Components?.BotDifficulty?.Tuning;
+        return tuning?.FirstOrDefault(t => ServiceLocator.Requirements.CheckRequirements(t.Requirements, GameState.Player, now))
+            ?? tuning?.FirstOrDefault()
+            ?? throw new InvalidOperationException($"The match {MatchId} has no bot difficulty: {BotDifficultyEtid} is none.");
+    }
+
+    /// <summary>Whether the bot is to win. New players win most of their matches; later the bot makes up for lost ones.</summary>
+    /// <param name="isForced">A developer's setting decided.</param>
+    public bool GetBotShouldWin(out bool isForced)
+    {
+        isForced = ZomperGameManager.DebugForceBotOutcome >= 1;
+        int winRate = GetBotTuning().PlayerWinRate;
+        if (isForced)
+        {
+            return ZomperGameManager.DebugForceBotOutcome == 1;
+        }
+
+        // In the duel journey the rate is the bot's.
+        if (Mode == DuelJourneyMode)
+        {
+            return winRate >= DrawForMatch();
+        }
+
+        return GameState.Player.PlayerStats switch
+        {
+            null or { GamesPlayed: < 5 } => false,
+            { GamesPlayed: < 10 } => DrawForMatch() <= 90,
+            { BotGamesPlayed: < 1 } => false,
+            var stats => (float)stats.BotGamesWon / stats.BotGamesPlayed > winRate / 100f,
+        };
+    }
+
+    /// <summary>A number from 1 to 100 that is always the same for a match.</summary>
+    private int DrawForMatch()
+    {
+        ulong hash = Encoding.UTF8.GetBytes(MatchId).Aggregate(14695981039346656037UL, (h, b) => unchecked((h ^ b) * 1099511628211UL));
+        return (int)(new SplitMix64(hash).Generate64() % 100) + 1;
+    }
+}
