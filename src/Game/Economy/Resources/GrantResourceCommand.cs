@@ -1,0 +1,44 @@
+namespace Studio.Game;
+
+/// <summary>Gives or takes an amount of one resource.</summary>
+public sealed partial class GrantResourceCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<GrantResourceCommand>();
+
+    /// <param name="resourceEtid">The resource.</param>
+    /// <param name="amount">Negative to take.</param>
+    /// <param name="source">Where the change comes from, for analytics.</param>
+    /// <param name="exchangedEtName">The name of what was given or got for it, if any.</param>
+    public static PlayerCommand Create(int resourceEtid, int amount, string source, string? exchangedEtName) => new()
+    {
+        GrantResource = new() { ResourceEtid = resourceEtid, Amount = amount, Source = source, ExchangedEtName = exchangedEtName ?? "" },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing GrantResourceCommand command.");
+        var now = containingCommand.CommandTime;
+        if (player.GetEntityTemplateById(ResourceEtid) is not { Components.Resource: not null } et)
+        {
+            return Task.FromResult(PlayerCommandResult.Error($"{ResourceEtid} is not a resource"));
+        }
+
+        if ((long)player.GetResourceValue(et, now, includeExpiring: true) + Amount < 0)
+        {
+            return Task.FromResult(PlayerCommandResult.Error($"Adjusting resource {ResourceEtid} by {Amount} will make it negative"));
+        }
+
+        var props = new Dictionary<StatsProp, object?> { [StatsProp.additional_source] = Source };
+        if (ExchangedEtName.Length > 0)
+        {
+            props[StatsProp.exchanged_entity_template_name] = ExchangedEtName;
+        }
+
+        player.GrantResource(et, Amount, now, new GrantContext(GrantContextType.GrantResourceCommand, props));
+        var result = PlayerCommandResult.OK();
+        var grant = new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = ResourceEtid, GrantAmount = Amount };
+        result.GenericGrantsCommandResult = new() { Grants = { grant } };
+        return Task.FromResult(result);
+    }
+}

@@ -1,0 +1,54 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Pays the portions that have become due of resources that refill by themselves.</summary>
+public sealed partial class RegenerateResourcesCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<RegenerateResourcesCommand>();
+
+    public static PlayerCommand Create(IEnumerable<int> resources) => new() { RegenerateResources = new() { Resources = { resources } } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        foreach (int id in Resources)
+        {
+            if (player.GetEntityTemplateById(id) is { Components.Resource.RegenerateResourceSeconds: >= 1 } et)
+            {
+                Regenerate(player, et, containingCommand.CommandTime);
+            }
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+
+    private static void Regenerate(Player player, EntityTemplate et, DateTime now)
+    {
+        bool IsFull() => player.GetResourceValue(et, now, includeExpiring: true) >= player.GetRegeneratingResourceMaxValue(et);
+
+        if (IsFull())
+        {
+            return;
+        }
+
+        var resource = et.Components.Resource;
+        var period = TimeSpan.FromSeconds(resource.RegenerateResourceSeconds);
+        int amount = Math.Max(resource.RegenerateResourceAmount, 1);
+        if (!player.RegeneratingResourceState.TryGetValue(et.EntityTemplateId, out var stored))
+        {
+            player.RegeneratingResourceState[et.EntityTemplateId] = Timestamp.FromDateTime(now + period);
+            return;
+        }
+
+        var next = stored.ToDateTime();
+        while (next < now && !IsFull())
+        {
+            player.GrantResource(et, amount, now, new GrantContext(GrantContextType.RegeneratingResource));
+            _log.Error($"granted {amount} {player.EntityTemplateManager.GetEntityTemplateName(et)}");
+            next += period;
+        }
+
+        player.RegeneratingResourceState[et.EntityTemplateId] = Timestamp.FromDateTime(next);
+    }
+}
