@@ -5,4 +5,6 @@ public static partial class ServiceLocator
     public static EntityTemplateManager GlobalEntityTemplateManager { get => Get<EntityTemplateManager>(); set => Set(value); }
 
     public static ManifestManager Manifest { get => Get<ManifestManager>(); set => Set(value); }
+
+    public static ILocalizationManager LocalizationManager { get => Get<ILocalizationManager>(); set => Set(value); }
 }

@@ -1,17 +1,36 @@
 namespace Studio.Game;
 
-/// <summary>The grants that loot tables gave, not yet applied.</summary>
+/// <summary>What a run of a loot table chose. Nothing is given to the player before <see cref="Execute"/>.</summary>
 public sealed class LootTableResult
 {
+    /// <summary>Every roll gives all of its outcomes.</summary>
+    public bool IsFillMode { get; set; }
+
+    /// <summary>One grant per resource with its whole amount, made by <see cref="Flatten"/>.</summary>
     public List<Grant> FlattenedResourceGrants { get; } = [];
 
+    /// <summary>The resource grants one by one, in the order of the run. They may be the content's own: don't change them.</summary>
     public List<Grant> ResourceGrants { get; } = [];
 
     public List<Grant> OtherGrants { get; } = [];
 
-    public void Flatten() => FlattenedResourceGrants.Clear();
+    public void Flatten()
+    {
+        var sums = new OrderedDictionary<int, int>();
+        foreach (var grant in ResourceGrants)
+        {
+            sums.TryGetValue(grant.GrantSubjectId, out int sum);
+            sums[grant.GrantSubjectId] = unchecked(sum + grant.GrantAmount);
+        }
 
+        FlattenedResourceGrants.Clear();
+        FlattenedResourceGrants.AddRange(sums.Select(s => new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = s.Key, GrantAmount = s.Value }));
+    }
+
+    /// <summary>Gives the player the flattened resources and all other grants.</summary>
     public void Execute(Player player, DateTime currTime, GrantContext grantContext)
     {
+        ServiceLocator.Grants.ProcessGrants(FlattenedResourceGrants, player, currTime, grantContext);
+        ServiceLocator.Grants.ProcessGrants(OtherGrants, player, currTime, grantContext);
     }
 }

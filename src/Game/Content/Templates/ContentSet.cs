@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 
@@ -29,7 +27,7 @@ public sealed partial class ContentSet
         }
 
         var derived = EntityTemplates.Values.OrderBy(t => t.EntityTemplateId).Select(t => t.Components.Derived).ToList();
-        index.ContentHash = Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(string.Concat(derived.Select(d => d.ContentMd5)))));
+        index.ContentHash = HashUtils.CreateMD5(string.Concat(derived.Select(d => d.ContentMd5)));
         derived.ForEach(d => d.ContentMd5 = "");
         Index = index;
     }

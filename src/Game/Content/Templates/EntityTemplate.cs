@@ -8,4 +8,7 @@ public sealed partial class EntityTemplate
 
     /// <summary>The template only serves as a parent of others.</summary>
     public bool Abstract => Components?.Derived?.IsAbstract == true;
+
+    /// <summary>The template's name in the player's language, always in the singular.</summary>
+    public string Localize(int quantity) => Loc.GetFriendlyName(this, 1);
 }

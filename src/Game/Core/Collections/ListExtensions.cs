@@ -17,6 +17,16 @@ public static class ListExtensions
     /// <summary>The same seed gives the same order on every device.</summary>
     public static void ShuffleSeeded<T>(this IList<T> list, int seed) => list.Shuffle(new Random(seed));
 
+    /// <summary>Shuffles with the player's own stream of chance, which a reload does not change.</summary>
+    public static void ShufflePRNG<T>(this IList<T> list, Player player)
+    {
+        for (int n = list.Count; n > 1;)
+        {
+            int k = player.Random.RollExclusive("ListShuffle", 0, n--);
+            (list[k], list[n]) = (list[n], list[k]);
+        }
+    }
+
     /// <summary>The first grant of the type and, unless that is 0, the subject; -1 when there is none.</summary>
     public static int GetGrantIndex(this IReadOnlyList<Grant> list, GrantType type, int subjectId = 0)
     {

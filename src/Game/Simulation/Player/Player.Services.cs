@@ -9,19 +9,7 @@ public sealed partial class Player
     /// <summary>The player's own streams of chance, which go on where the last session left them.</summary>
     public RandomManager Random => _rng ??= new RandomManager(this);
 
-    public LootTableManager Loot
-    {
-        get
-        {
-            if (_loot is null)
-            {
-                _loot = new LootTableManager();
-                _loot.Init(this);
-            }
-
-            return _loot;
-        }
-    }
+    public LootTableManager Loot => _loot ??= new LootTableManager(this);
 
     public DailyBonusManager DailyBonusManager
     {

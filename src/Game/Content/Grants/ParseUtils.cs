@@ -1,0 +1,77 @@
+namespace Studio.Game;
+
+/// <summary>Reads the lists of grants that services send.</summary>
+public static partial class ParseUtils
+{
+    private static readonly Logger _log = Logger.For(typeof(ParseUtils));
+
+    /// <summary>Appends the grants of a text in the records' own JSON, where templates go by name. On failure nothing is appended.</summary>
+    public static bool ParseGrantList(string json, IList<Grant> grants)
+    {
+        try
+        {
+            foreach (var grant in GenericGrantList.Parser.ParseJson(EntityTemplatePreprocessor.ReplaceEntityTemplateNames(json)).Grants)
+            {
+                grants.Add(grant);
+            }
+
+            return true;
+        }
+        catch (Exception e)
+        {
+            return Fail($"Failed to parse grant list: {e.Message}");
+        }
+    }
+
+    /// <summary>Appends the resource grants of a list of plain objects up to the first bad one.</summary>
+    public static bool ParseGrantList(List<object?> grants, IList<Grant> targetList)
+    {
+        foreach (object? raw in grants)
+        {
+            if (raw is not Dictionary<string, object?> grantRaw)
+            {
+                return Fail("Failed to parse grant - object wasn't a dictionary");
+            }
+
+            if (grantRaw.SafeGetString("grantSubjectId") is not { Length: > 0 } subject)
+            {
+                return Fail("Failed to parse grant - no grant subject id was provided");
+            }
+
+            if (!grantRaw.ContainsKey("grantAmount"))
+            {
+                return Fail("Failed to parse grant, no grant amount was provided");
+            }
+
+            if (grantRaw.SafeGetString("grantType") is not { Length: > 0 } type)
+            {
+                return Fail("Failed to parse grant, no grant type was provided");
+            }
+
+            if (type != nameof(GrantType.ResourceGrant))
+            {
+                return Fail("Unsupported grant type, currently only resource grants are supported");
+            }
+
+            if (GameState.Player?.GetEntityTemplateByNameThisIsExpensive(subject) is not { } template)
+            {
+                return Fail($"Failed to parse grant list - {subject} could not be found");
+            }
+
+            targetList.Add(new Grant
+            {
+                GrantType = GrantType.ResourceGrant,
+                GrantSubjectId = template.EntityTemplateId,
+                GrantAmount = grantRaw.SafeGetInt("grantAmount"),
+            });
+        }
+
+        return true;
+    }
+
+    private static bool Fail(string reason)
+    {
+        _log.Error(reason);
+        return false;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Studio.Game;
+
+/// <summary>A text with values for its placeholders that every player reads in their own language, as in chat messages.</summary>
+public sealed partial class LocalizationBlob
+{
+    /// <summary>The text in the current player's language. Fails when the key or a value is missing.</summary>
+    public string Localize()
+    {
+        var values = new Dictionary<string, string>();
+        foreach (var (name, value) in Substitutions)
+        {
+            values[name] = value.Localize();
+        }
+
+        return Key == null
+            ? throw new InvalidOperationException("A text to localize has no key")
+            : Loc.alize(Key.Sheet, Key.Key, values);
+    }
+}

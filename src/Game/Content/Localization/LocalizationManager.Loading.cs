@@ -1,0 +1,146 @@
+using Google.Protobuf;
+
+namespace Studio.Game;
+
+public partial class LocalizationManager
+{
+    private string _binPath = "";
+
+    /// <summary>Uses the package of an earlier run or, without one, the app's own English of the texts that the start needs.</summary>
+    public virtual Task<bool> EarlyInit(string persistentDataPath)
+    {
+        _binPath = persistentDataPath;
+        Configuration = LocalizationConfiguration.Parse(GameApp.Current.ReadText("localization_settings"));
+        _log.Info("Early Initializing localization!");
+        LoadedLocSet = ReadPackage(GetDataFilePath(GetLocale()));
+        if (LoadedLocSet == null)
+        {
+            FullPackage = GetLocPackageFromBakedFiles(LocalizationSheet.System);
+        }
+
+        return Task.FromResult(true);
+    }
+
+    public virtual async Task<bool> Init()
+    {
+        _log.Info("Initializing localization!");
+        SetLocalePreferenceIfNotSet();
+        string locale = GetLocale();
+        if (await FetchPackage(locale, force: false) is { } package)
+        {
+            LoadedLocSet = package;
+        }
+        else
+        {
+            _log.Warn("Failed to load loc data file, loading baked loc as a fallback, seems likely the game won't be translated properly in this case");
+            FullPackage = GetLocPackageFromBakedFiles();
+        }
+
+        IsFullyLoaded = true;
+        return true;
+    }
+
+    public List<string> GetSupportedLocales()
+    {
+        var player = GameState.Player;
+        bool isLocked = player != null && !ServiceLocator.Requirements.CheckFeature(KnownETs.FeatureLocalization);
+        List<string> locales = isLocked ? []
+            : Configuration.SupportedLocs.Count > 0 ? [.. Configuration.SupportedLocs]
+            : [.. FullPackage?.SupportedLocales ?? []];
+        if (!locales.Contains(PrimaryLocale))
+        {
+            locales.Insert(0, PrimaryLocale);
+        }
+
+        if (player != null)
+        {
+            var closed = player.Tuning.LocaleTuning.Where(t => !ServiceLocator.Requirements.CheckRequirements(t.Requirements, player, GameTime.Now));
+            locales.RemoveAll(closed.Select(t => t.Locale).ToHashSet().Contains);
+        }
+
+        return locales;
+    }
+
+    /// <summary>The app's own English texts, of some sheets or of all.</summary>
+    protected static LocalizationPackage GetLocPackageFromBakedFiles(params LocalizationSheet[] sheets)
+    {
+        var package = new LocalizationPackage();
+        var set = new LocalizationSet { Locale = PrimaryLocale };
+        package.Locales[PrimaryLocale] = set;
+        foreach (var sheet in sheets.Length > 0 ? sheets : Enum.GetValues<LocalizationSheet>())
+        {
+            var phrases = BakedSheet.Parse(sheet.ToString(), GameApp.Current.ReadText($"Localization/{sheet}") ?? "");
+            set.Sheets[sheet.ToString()] = phrases;
+            set.TotalPhrases += phrases.Phrases.Count;
+            package.CanonicalStrings[sheet] = phrases.Phrases;
+        }
+
+        _log.Info($"Loaded {set.TotalPhrases} total loc strings from baked files");
+        return package;
+    }
+
+    private static LocalizationSet? ReadPackage(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? LocalizationSet.Parser.ParseFrom(File.ReadAllBytes(path)) : null;
+        }
+        catch (InvalidProtocolBufferException e)
+        {
+            _log.Error($"The texts in {path} are damaged: {e.Message}");
+            return null;
+        }
+    }
+
+    private static string GenerateUrlPathFromVersion(string locale, ApplicationVersion version) => StringUtils.UriCombine(
+        Environment.Current.AssetPath,
+        "Localization",
+        "CompiledLocalization",
+        LocaleUtils.GetManifestFileName(locale, version.ToVersionString()));
+
+    /// <summary>The package as the manifest wants it, or null. One that turns out damaged is fetched once more.</summary>
+    private async Task<LocalizationSet?> FetchPackage(string locale, bool force)
+    {
+        var file = await ManifestManager.LoadFileDefinedInManifest(
+            StringUtils.UriCombine("CompiledLocalization", LocaleUtils.GetManifestKey(locale)),
+            GetVersionFilePath(locale),
+            GetDataFilePath(locale),
+            version => GenerateUrlPathFromVersion(locale, version),
+            force);
+        if (!file.Succeeded)
+        {
+            return null;
+        }
+
+        return ReadPackage(GetDataFilePath(locale)) ?? (force ? null : await FetchPackage(locale, force: true));
+    }
+
+    private string GetDataFilePath(string locale) => Path.Combine(_binPath, $"LocData-{locale}.bin");
+
+    private string GetVersionFilePath(string locale) => Path.Combine(_binPath, $"LocDataVersion-{locale}.txt");
+
+    /// <summary>Takes the device's language at the first start, and forgets a choice that is no longer offered.</summary>
+    private void SetLocalePreferenceIfNotSet()
+    {
+        if (ServiceLocator.Preferences is not { } preferences)
+        {
+            return;
+        }
+
+        var supported = GetSupportedLocales();
+        if (preferences.HasLocaleSet && !supported.Contains(preferences.Locale))
+        {
+            preferences.Locale = "";
+        }
+
+        if (!preferences.HasLocaleSet)
+        {
+            string[] device = SystemLocale.GetSystemLocale().Split('-');
+            string locale = LocaleUtils.MapDeviceLocaleToOneSkyLocale(device[0], device[^1], string.Join('-', device));
+            if (supported.Contains(locale))
+            {
+                preferences.Locale = locale;
+            }
+        }
+    }
+}

@@ -1,0 +1,127 @@
+namespace Studio.Game;
+
+/// <summary>The texts of the player's language: a package that is downloaded once per version, with the app's own English behind it.</summary>
+public partial class LocalizationManager : ILocalizationManager
+{
+    public const string PrimaryLocale = "en-US";
+    private static readonly Logger _log = Logger.For<LocalizationManager>();
+
+    public LocalizationConfiguration Configuration { get; private set; } = new();
+
+    /// <summary>The downloaded package of one language, or null.</summary>
+    public LocalizationSet? LoadedLocSet { get; private set; }
+
+    /// <summary>The app's own English texts, when they are needed.</summary>
+    public LocalizationPackage? FullPackage { get; private set; }
+
+    public bool IsFullyLoaded { get; protected set; }
+
+    /// <summary>The code of the player's language.</summary>
+    public virtual string GetLocale() => ServiceLocator.Preferences?.Locale ?? PrimaryLocale;
+
+    public void UsePackage(LocalizationPackage package) => FullPackage = package;
+
+    public string Localize(
+        LocalizationSheet sheet,
+        string key,
+        IReadOnlyDictionary<string, string>? subParams = null,
+        string? fallback = null,
+        string? fallbackLocale = null)
+    {
+        string locale = GetLocale();
+        fallbackLocale ??= sheet == LocalizationSheet.System && locale != PrimaryLocale ? PrimaryLocale : null;
+        return LocalizeInLocale(locale, new Lookup(sheet, key, subParams, fallback), fallbackLocale, out _);
+    }
+
+    public Dictionary<string, string> LocalizeForAllLanguages(
+        LocalizationSheet sheet,
+        string key,
+        IReadOnlyDictionary<string, string>? subParams = null,
+        string? fallback = null,
+        string? fallbackLocale = null)
+    {
+        var lookup = new Lookup(sheet, key, subParams, fallback);
+        return GetSupportedLocales().ToDictionary(locale => locale, locale => LocalizeInLocale(locale, lookup, fallbackLocale, out _));
+    }
+
+    public bool HasKey(LocalizationSheet sheet, string key)
+    {
+        LocalizeInLocale(GetLocale(), new Lookup(sheet, key, null, null, IsSilent: true), PrimaryLocale, out bool translated);
+        return translated;
+    }
+
+    public bool CreateKey(LocalizationSheet sheet, string key, string text, out string formattedKey, bool shouldOverwrite = false)
+    {
+        formattedKey = key;
+        return false;
+    }
+
+    public LocalizationSet? GetActiveLocSet() => LoadedLocSet ?? FullPackage?.Locales.GetValueOrDefault(GetLocale());
+
+    /// <summary>The form in which keys are stored: lower case, with underscores for blanks.</summary>
+    public static string FormatKey(string key) => key.Replace(' ', '_').ToLowerInvariant();
+
+    private LocalizationSet? FindSet(string locale) =>
+        LoadedLocSet?.Locale == locale ? LoadedLocSet : FullPackage?.Locales.GetValueOrDefault(locale);
+
+    private string LocalizeInLocale(string locale, Lookup lookup, string? fallbackLocale, out bool translated)
+    {
+        if (FindSet(locale) is { } set)
+        {
+            return LocalizeInSet(set, lookup, out translated);
+        }
+
+        translated = false;
+        if (fallbackLocale != null && fallbackLocale != locale)
+        {
+            lookup.Warn($"{lookup} in locale: {locale}, trying fallback locale: {fallbackLocale}");
+            return LocalizeInLocale(fallbackLocale, lookup, null, out _);
+        }
+
+        return lookup.Missing($"{lookup} in locale: {locale}");
+    }
+
+    private static string LocalizeInSet(LocalizationSet set, Lookup lookup, out bool translated)
+    {
+        translated = false;
+        if (!set.Sheets.TryGetValue(lookup.Sheet.ToString(), out var sheet))
+        {
+            return lookup.Missing($"in locSet {lookup} in locale: {set.Locale}");
+        }
+
+        translated = sheet.Phrases.TryGetValue(FormatKey(lookup.Key), out string? text);
+        text = translated ? lookup.Fill(text!) : lookup.Missing($"{lookup} in strings of locale: {set.Locale}");
+        return Loc.DEBUG_LOC && !GameConstants.IsReleaseBuild ? new string('*', text.Length) : text;
+    }
+
+    /// <summary>What is looked up, and what to show when it is missing.</summary>
+    private readonly record struct Lookup(
+        LocalizationSheet Sheet, string Key, IReadOnlyDictionary<string, string>? SubParams, string? Fallback, bool IsSilent = false)
+    {
+        public string Fill(string text)
+        {
+            foreach (var (name, value) in SubParams ?? new Dictionary<string, string>())
+            {
+                text = text.Replace($"{{{name}}}", value, StringComparison.Ordinal);
+            }
+
+            return StringUtils.ApplyWildCards(text);
+        }
+
+        public string Missing(string where)
+        {
+            Warn(Fallback == null ? $"{where}, returning sheet:key" : $"{where}, using hardcoded string fallback: {Fallback}");
+            return Fallback ?? ToString();
+        }
+
+        public void Warn(string what)
+        {
+            if (!IsSilent)
+            {
+                _log.Warn($"Failed to localize {what}");
+            }
+        }
+
+        public override string ToString() => $"{Sheet}:{Key}";
+    }
+}

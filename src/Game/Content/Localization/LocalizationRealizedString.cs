@@ -1,0 +1,9 @@
+namespace Studio.Game;
+
+/// <summary>The value of one placeholder: a finished text, or another text to localize.</summary>
+public sealed partial class LocalizationRealizedString
+{
+    public string Localize() => Literal.Length > 0
+        ? Literal
+        : Blob?.Localize() ?? throw new InvalidOperationException("A placeholder of a text to localize has no value");
+}

@@ -1,0 +1,161 @@
+namespace Studio.Game;
+
+public sealed partial class LootTableManager
+{
+    /// <summary>One run of a table and of the tables nested in it, into one result.</summary>
+    private sealed class Run(LootTableManager manager, LootTableResult result, List<Grant>? exclude, LootTableRollType? rollType = null)
+    {
+        // Content that leads back to itself would never end.
+        private const int MaxDepth = 10;
+
+        public void Process(LootTableComponent table, int count, int depth)
+        {
+            if (!IsOpen(table))
+            {
+                return;
+            }
+
+            for (int i = 0; i < count; i++)
+            {
+                foreach (var roll in table.Rolls.Where(IsOpen))
+                {
+                    for (int j = 0; j < roll.RollCount; j++)
+                    {
+                        PerformRoll(roll, depth);
+                    }
+                }
+            }
+        }
+
+        /// <summary>Gives each open outcome once, whatever the rolls say.</summary>
+        public void ProcessEveryOutcome(LootTableComponent table, int depth)
+        {
+            foreach (var roll in table.Rolls.Where(IsOpen))
+            {
+                PerformAllRoll(roll, depth);
+            }
+        }
+
+        private void PerformRoll(LootTableRoll roll, int depth)
+        {
+            switch (result.IsFillMode ? LootTableRollType.All : rollType ?? roll.RollType)
+            {
+                case LootTableRollType.All:
+                    PerformAllRoll(roll, depth);
+                    break;
+                case LootTableRollType.Uniform:
+                    PerformOneRoll(roll, depth, static _ => 1);
+                    break;
+                case LootTableRollType.Weighted:
+                    PerformOneRoll(roll, depth, static outcome => outcome.EffectiveWeight);
+                    break;
+            }
+        }
+
+        private void PerformAllRoll(LootTableRoll roll, int depth)
+        {
+            foreach (var outcome in roll.Outcomes.Where(IsEligible))
+            {
+                ProcessGrants(outcome, depth);
+            }
+        }
+
+        /// <summary>Draws also when there is nothing to choose from, since every later number of the stream depends on it.</summary>
+        private void PerformOneRoll(LootTableRoll roll, int depth, Func<LootTableOutcome, int> weigh)
+        {
+            var eligible = roll.Outcomes.Where(IsEligible).ToList();
+            int left = manager._player.Random.RollExclusive(LootTableRNGState, 0, eligible.Sum(weigh));
+            foreach (var outcome in eligible)
+            {
+                left -= weigh(outcome);
+                if (left < 0)
+                {
+                    ProcessGrants(outcome, depth);
+                    return;
+                }
+            }
+        }
+
+        private bool IsEligible(LootTableOutcome outcome) => IsOpen(outcome) && !ExclusionListIntersects(exclude, outcome.Grants);
+
+        private static bool ExclusionListIntersects(List<Grant>? exclude, IList<Grant> contents) =>
+            exclude?.Exists(e => contents.Any(grant => grant.IsSameAs(e) && grant.GrantAmount == e.GrantAmount)) == true;
+
+        private void ProcessGrants(LootTableOutcome outcome, int depth)
+        {
+            foreach (var grant in outcome.Grants)
+            {
+                ProcessGrant(grant, depth);
+            }
+        }
+
+        private void ProcessGrant(Grant grant, int depth)
+        {
+            if (!ServiceLocator.Requirements.CheckRequirements(grant.Requirements, GameState.Player, GameState.Player.CommandTime))
+            {
+                return;
+            }
+
+            switch (grant.GrantType)
+            {
+                case GrantType.ResourceGrant:
+                    result.ResourceGrants.Add(grant);
+                    break;
+                case GrantType.CounterGrant or GrantType.ExpiringResourceGrant or GrantType.DiscountedResourceGrant
+                    or GrantType.MegaRewardGrant or GrantType.LeagueScoreGrant:
+                    result.OtherGrants.Add(grant);
+                    break;
+                case GrantType.RandomResourceGrant:
+                    result.ResourceGrants.Add(new Grant
+                    {
+                        GrantType = GrantType.ResourceGrant,
+                        GrantSubjectId = grant.GrantSubjectId,
+                        GrantAmount = RollAmount(grant),
+                    });
+                    break;
+                case GrantType.TileSetCurrencyGrant:
+                    ServiceLocator.CollectionLevelManager?.ProcessTileSetCurrencyGrant(
+                        manager._player, grant, Now, result, null, new GrantContext(GrantContextType.TileSetGrant));
+                    break;
+                case GrantType.TilePartGrant:
+                    ServiceLocator.CollectionLevelManager?.ProcessTilePartGrant(
+                        manager._player, grant, Now, result, null, new GrantContext(GrantContextType.TilePartGrant));
+                    break;
+                case GrantType.AlbumCardPackGrant:
+                    var opened = new GrantResult();
+                    ServiceLocator.AlbumEventManager?.ProcessAlbumPackGrant(
+                        manager._player, grant, Now, opened, new GrantContext(GrantContextType.AlbumCardPack));
+                    result.OtherGrants.AddRange(opened.AllGrants);
+                    break;
+                case GrantType.LootTableGrant:
+                    ProcessNested(grant, depth + 1);
+                    break;
+            }
+        }
+
+        private void ProcessNested(Grant grant, int depth)
+        {
+            if (depth > MaxDepth)
+            {
+                _log.Error($"Loot table {grant.GrantSubjectId} is nested too deep, it probably leads back to itself");
+            }
+            else if (FindTable(GameState.Player.GetEntityTemplateById(grant.GrantSubjectId)) is { } table)
+            {
+                new Run(manager, result, null).Process(table, grant.GrantAmount, depth);
+            }
+        }
+
+        private int RollAmount(Grant grant)
+        {
+            if (grant.MaxAmount > grant.MinAmount)
+            {
+                return manager._player.Random.RollInclusive(LootTableRNGState, grant.MinAmount, grant.MaxAmount);
+            }
+
+            _log.Error($"Grant had misconfigured min/max amounts - defaulting to grant amount - min={grant.MinAmount} max={grant.MaxAmount}");
+            return grant.GrantAmount;
+        }
+
+        private static DateTime Now => GameApp.Current.Clock.GetLocalNow().DateTime;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Studio.Game;
+
+/// <summary>Answers requirements from named values that have nothing to do with the player, such as those of an event's action.</summary>
+public sealed class DictionaryRequirementsValueProvider(IReadOnlyDictionary<string, int> dictionary) : IGetRequirementsValue
+{
+    private static readonly Logger _log = Logger.For<DictionaryRequirementsValueProvider>();
+
+    public int GetCurrentRequirementsValue(Requirement requirement, DateTime currentTime)
+    {
+        if (RequirementManager.GenericGetCurrentRequirementsValue(requirement, currentTime, this, out int value))
+        {
+            return value;
+        }
+
+        if (requirement.RequirementType != RequirementType.DictionaryCheckRequirement)
+        {
+            _log.Error($"Unknown requirement type {requirement.RequirementType}");
+            return 0;
+        }
+
+        if (!dictionary.TryGetValue(requirement.CheckSubject, out value))
+        {
+            _log.Error($"Dictionary missing requirement check subject {requirement.CheckSubject}");
+        }
+
+        return value;
+    }
+}

@@ -1,0 +1,87 @@
+namespace Studio.Game;
+
+/// <summary>One check of a value against an amount.</summary>
+public sealed partial class Requirement
+{
+    private static readonly Logger _log = Logger.For<Requirement>();
+
+    /// <summary>Reads a requirement as the game's services write it, or logs what is wrong with it and gives null.</summary>
+    public static Requirement? Parse(Dictionary<string, object?> rawRequirement)
+    {
+        if (rawRequirement.SafeGetString("requirementType") is not { Length: > 0 } typeName)
+        {
+            _log.Error("Failed to parse requirement - missing requirement type");
+            return null;
+        }
+
+        if (!Enum.TryParse(typeName, out RequirementType type))
+        {
+            _log.Error($"Failed to parse req type - unknown {typeName}");
+            return null;
+        }
+
+        if (rawRequirement.SafeGetString("checkType") is not { Length: > 0 } checkName)
+        {
+            _log.Error("Failed to parse requirement - missing check type");
+            return null;
+        }
+
+        if (!Enum.TryParse(checkName, out RequirementCheckType checkType))
+        {
+            _log.Error($"Failed to parse check type - unknown {checkName}");
+            return null;
+        }
+
+        var requirement = new Requirement
+        {
+            RequirementType = type,
+            CheckType = checkType,
+            CheckSubject = rawRequirement.SafeGetString("checkSubject")!,
+            CheckAmount = rawRequirement.SafeGetInt("checkAmount"),
+        };
+        requirement.FindSubject();
+        if (rawRequirement.GetValueOrDefault("subRequirements") is List<object?> operands)
+        {
+            requirement.SubRequirements.Add(Parse(operands));
+        }
+
+        return requirement;
+    }
+
+    /// <summary>Reads a list of requirements; what is no requirement is logged and left out.</summary>
+    public static List<Requirement> Parse(List<object?> rawRequirements)
+    {
+        List<Requirement> requirements = [];
+        foreach (object? raw in rawRequirements)
+        {
+            if (raw is not Dictionary<string, object?> rawRequirement)
+            {
+                _log.Error("Requirement was not an object");
+            }
+            else if (Parse(rawRequirement) is { } requirement)
+            {
+                requirements.Add(requirement);
+            }
+        }
+
+        return requirements;
+    }
+
+    /// <summary>Services name a template where the requirement needs its id.</summary>
+    private void FindSubject()
+    {
+        if (GameState.Player is not { } player || !CheckSubject.StartsWith("e_", StringComparison.Ordinal))
+        {
+            return;
+        }
+
+        if (player.GetEntityTemplateByNameThisIsExpensive(CheckSubject) is { } subject)
+        {
+            CheckSubjectId = subject.EntityTemplateId;
+        }
+        else
+        {
+            _log.Error($"Failed to find entity template by name {CheckSubject}");
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Studio.Game;
+
+/// <summary>Turns the names of templates in JSON texts into their ids.</summary>
+public static partial class EntityTemplatePreprocessor
+{
+    private static readonly Logger _log = Logger.For(typeof(EntityTemplatePreprocessor));
+
+    /// <summary>
+    /// Replaces each quoted name by the id that the current player's content has for it. A name that it lacks is logged and stays.
+    /// </summary>
+    public static string ReplaceEntityTemplateNames(string text)
+    {
+        var templates = GameState.Player.EntityTemplateManager;
+        return QuotedName().Replace(text, match =>
+        {
+            string name = match.Value[1..^1];
+            if (templates.GetEntityTemplateByNameThisIsExpensive(name) is { } template)
+            {
+                return template.EntityTemplateId.ToString(CultureInfo.InvariantCulture);
+            }
+
+            _log.Error($"failed to lookup etid for {name} - not replacing");
+            return match.Value;
+        });
+    }
+
+    [GeneratedRegex("\"e_[^\"]*\"")]
+    private static partial Regex QuotedName();
+}
