@@ -1,0 +1,104 @@
+using static Studio.Game.RequirementType;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A game with one player and a little content: three resources with their conversions, and the player's levels.</summary>
+internal sealed class PlayerGame : IDisposable
+{
+    public const int Coins = KnownETs.Coins;
+    public const int Xp = 97077;
+    public const int Swaps = KnownETs.ResourceSwap;
+    public static readonly DateTime Start = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
+
+    public PlayerGame(params (string Name, EntityTemplate Template)[] more)
+    {
+        App.Clock.SetUtcNow(Start);
+        Log = new LogLines(App);
+        App.Random = new Random(7);
+        ServiceLocator.Time = new TimeManager();
+        ServiceLocator.Analytics = new AnalyticsManager();
+        ServiceLocator.Analytics.Counted += (action, props) => Counted.Add((action, new(props)));
+        Player = GameState.Player = Player.Create(Start, 4711);
+        Player.Init(TestLibrary.Load([.. Content, .. more]), Start);
+    }
+
+    public GameApp App { get; } = new();
+
+    public LogLines Log { get; }
+
+    public List<(StatsAction Action, Dictionary<StatsProp, object?> Props)> Counted { get; } = [];
+
+    public Player Player { get; }
+
+    public DateTime Now => GameTime.Now;
+
+    private static (string, EntityTemplate)[] Content =>
+    [
+        ("e_resource_gems", Resource(Coins, max: 1000, initial: 100)),
+        ("e_resource_xp", Resource(Xp, max: int.MaxValue)),
+        ("e_resource_score", Resource(KnownETs.ScoreCurrency, max: 1000)),
+        ("e_resource_swap", Resource(Swaps, max: 10)),
+        ("e_tuning_global", new() { EntityTemplateId = KnownETs.GlobalTuningEtid, Components = new() { GlobalTuning = new() } }),
+        ("e_feature_player_level", LevelTrack(LevelManager.PlayerLevelConfig, Xp, 0, 100, 200, 300)),
+    ];
+
+    public static EntityTemplate Resource(int id, int max, int initial = 0) => new()
+    {
+        EntityTemplateId = id,
+        Tags = { EntityTag.Resource },
+        Components = new()
+        {
+            Resource = new()
+            {
+                MaxValue = max,
+                Storage = ResourceStoragelocation.WalletStorageLocation,
+                InitialValues = { Enumerable.Repeat(new InitialValue { Value = initial }, initial == 0 ? 0 : 1) },
+            },
+        },
+    };
+
+    /// <summary>A track whose every level gives as many coins as its number.</summary>
+    public static EntityTemplate LevelTrack(int id, int xpEtid, params int[] thresholds) => new()
+    {
+        EntityTemplateId = id,
+        Tags = { EntityTag.LevelConfig },
+        Components = new()
+        {
+            Feature = new(),
+            LevelConfig = new()
+            {
+                XpCurrencyId = xpEtid,
+                Levels = { thresholds.Select((t, i) => new LevelThreshold { Threshold = t, Rewards = { Grant(Coins, i) } }) },
+            },
+        },
+    };
+
+    public static Grant Grant(int etid, int amount) =>
+        new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = etid, GrantAmount = amount };
+
+    public static Requirement Require(RequirementType type, RequirementCheckType check, int amount, string subject = "", int id = 0) =>
+        new() { RequirementType = type, CheckType = check, CheckAmount = amount, CheckSubject = subject, CheckSubjectId = id };
+
+    /// <summary>A requirement that passes, or fails.</summary>
+    public static Requirement Is(bool met) => new() { RequirementType = met ? TrueRequirement : Unachieveable };
+
+    public int Have(int etid) => Player.GetResourceValue(etid, Now, includeExpiring: true);
+
+    public int Give(int etid, int amount) => Player.GrantResource(etid, amount, Now, new GrantContext(GrantContextType.Admin));
+
+    public void Wait(TimeSpan time)
+    {
+        App.Advance(time.TotalSeconds);
+        ServiceLocator.Time.Update();
+    }
+
+    /// <summary>The model events that were raised since the last call.</summary>
+    public List<ModelEvent> TakeEvents()
+    {
+        var result = new PlayerCommandResult();
+        Player.OnPostCommandExecute(new() { Header = new() }, result, new());
+        return [.. result.ModelEvents];
+    }
+
+    public void Dispose() => App.Dispose();
+}

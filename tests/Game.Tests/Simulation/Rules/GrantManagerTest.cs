@@ -1,0 +1,100 @@
+using static Studio.Game.Tests.PlayerGame;
+
+namespace Studio.Game.Tests;
+
+public class GrantManagerTest
+{
+    private static readonly GrantContext _context = new(GrantContextType.Admin);
+
+    [Fact]
+    public void A_list_gives_what_passes_and_sums_the_resources()
+    {
+        using var game = new PlayerGame();
+        var counter = new Grant { GrantType = GrantType.CounterGrant, GrantSubject = "c", GrantAmount = 3 };
+        var refused = Grant(Coins, 1000);
+        refused.Requirements.Add(Is(false));
+
+        var result = ServiceLocator.Grants.ProcessGrants(
+            [Grant(Coins, 5), counter, refused, Grant(Coins, 7), Grant(Swaps, 2)], game.Player, game.Now, _context);
+
+        Assert.Equal((112, 2, 3), (game.Have(Coins), game.Have(Swaps), game.Player.GetCounterValue("c")));
+        Assert.Equal(4, result.AllGrants.Count);
+        Assert.Equal([Grant(Coins, 12), Grant(Swaps, 2)], result.FlattenedResourceGrants);
+        Assert.Equal([counter], result.OtherGrants);
+    }
+
+    [Theory]
+    [InlineData(-30, 60)]
+    [InlineData(120, 180)]
+    [InlineData(null, 60)]
+    public void An_hour_without_adverts_comes_after_what_is_left(int? adFreeMinutes, int endsAfterMinutes)
+    {
+        using var game = new PlayerGame();
+        game.Player.AdFreeDate = adFreeMinutes is { } minutes
+            ? Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(Start.AddMinutes(minutes))
+            : null;
+
+        var grant = new Grant { GrantType = GrantType.ExtendAdFreeGrant, GrantAmount = 60 };
+        ServiceLocator.Grants.ProcessGrant(grant, game.Player, game.Now, null, _context);
+
+        Assert.Equal(Start.AddMinutes(endsAfterMinutes), game.Player.AdFreeDate!.ToDateTime());
+    }
+
+    [Fact]
+    public void A_random_amount_lies_between_the_bounds_in_either_order_and_is_told()
+    {
+        using var game = new PlayerGame();
+        var grant = new Grant { GrantType = GrantType.RandomResourceGrant, GrantSubjectId = Xp, MinAmount = 10, MaxAmount = 5 };
+
+        var result = ServiceLocator.Grants.ProcessGrants([.. Enumerable.Repeat(grant, 200)], game.Player, game.Now, _context);
+
+        Assert.Equal([5, 6, 7, 8, 9, 10], result.AllGrants.Select(g => g.GrantAmount).Distinct().Order());
+        Assert.Equal(result.FlattenedResourceGrants.Single().GrantAmount, game.Have(Xp));
+    }
+
+    [Theory]
+    [InlineData(GrantType.ExpiringResourceGrant, "tried to grant expiring resource with non-positive expiration timer")]
+    [InlineData(GrantType.DiscountedResourceGrant, "tried to grant discount resource with non-positive expiration timer")]
+    public void What_lasts_no_time_is_refused(GrantType type, string message)
+    {
+        using var game = new PlayerGame();
+        var grant = new Grant { GrantType = type, GrantSubjectId = Swaps, GrantAmount = 1 };
+        Assert.Empty(ServiceLocator.Grants.ProcessGrants([grant], game.Player, game.Now, _context).AllGrants);
+        Assert.Contains(game.Log, l => l.EndsWith(message));
+
+        grant.ExpiringSeconds = 5;
+        Assert.Single(ServiceLocator.Grants.ProcessGrants([grant], game.Player, game.Now, _context).AllGrants);
+    }
+
+    [Fact]
+    public void Every_type_can_be_granted_before_its_feature_is_there()
+    {
+        using var game = new PlayerGame();
+        foreach (var type in Enum.GetValues<GrantType>())
+        {
+            var grant = new Grant { GrantType = type, GrantSubjectId = Coins, GrantAmount = 1, ExpiringSeconds = 1 };
+            ServiceLocator.Grants.ProcessGrant(grant, game.Player, game.Now, null, _context);
+        }
+    }
+
+    [Fact]
+    public void A_league_booster_is_told_only_when_it_starts()
+    {
+        var booster = new EntityTemplate
+        {
+            EntityTemplateId = KnownETs.FeatureLeaguesBooster,
+            Components = new()
+            {
+                Feature = new(),
+                LeagueBooster = new() { Tiers = { new LeagueBooster { MultiplierPercent = 10 }, new LeagueBooster { MultiplierPercent = 25 } } },
+            },
+        };
+        using var game = new PlayerGame(("e_booster", booster));
+        var grant = new Grant { GrantType = GrantType.LeagueBoosterGrant, GrantAmount = 2, ExpiringSeconds = 3600 };
+
+        var result = ServiceLocator.Grants.ProcessGrants([grant, new Grant(grant) { GrantAmount = 3 }], game.Player, game.Now, _context);
+
+        Assert.Equal([grant], result.AllGrants);
+        Assert.Equal((25, Start.AddHours(1)), (game.Player.LeagueBooster.MultiplierPercent, game.Player.LeagueBooster.Expiration.ToDateTime()));
+    }
+}
