@@ -1,0 +1,93 @@
+namespace Studio.Game.Tests;
+
+public sealed class SubscriptionTest : IDisposable
+{
+    private const int Monthly = 51, Trial = 52, Other = 53, Rewards = 54;
+    private const int Day = 86400;
+    private readonly PlayerGame _game = new(
+        ("e_monthly", Product(Monthly, GameConstants.MainSubscriptionGroupId, 0)),
+        ("e_trial", Product(Trial, GameConstants.MainSubscriptionGroupId, 3)),
+        ("e_other", Product(Other, "other", 0)),
+        ("e_rewards", new() { EntityTemplateId = Rewards, Components = new() { GrantList = new() { Grants = { PlayerGame.Grant(5, 1) } } } }));
+
+    public SubscriptionTest()
+    {
+        Player.Tuning.SubscriberRewardGrantList = Rewards;
+        Player.Tuning.SubscriberRewardGrantFrequencySeconds = Day;
+    }
+
+    private Player Player => _game.Player;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_new_subscription_is_paid_for_and_has_a_reward_due()
+    {
+        Assert.Null(Player.CheckForSubscriberGrants(_game.Now));
+        var subscription = Activate(Monthly, "id", 100);
+
+        Assert.True(Player.IsSubscriptionActive);
+        Assert.Equal("subscriber", Player.AreAdsDisabledReason);
+        Assert.Equal((999, "(0-10s)"), (Player.LifetimeSpendSubscriptionCents, Player.GetRevCode()));
+        Assert.Equal((true, 999), (Player.Subscriptions.LastSubscriptionActive, Player.Subscriptions.LastSubscriptionMsrp));
+        Assert.Equal(1, Player.CheckForSubscriberGrants(_game.Now)!.GrantCount);
+
+        Assert.Same(subscription, Activate(Other, "id", 100));
+        Assert.Equal(999, Player.LifetimeSpendSubscriptionCents);
+        Assert.Same(subscription, Activate(Monthly, "id", 200));
+        Assert.Equal((1998, 200), (Player.LifetimeSpendSubscriptionCents, subscription.ExpiresOn.Seconds));
+        Assert.Single(Player.Subscriptions.ActiveSubscriptions);
+    }
+
+    [Fact]
+    public void A_free_trial_counts_from_its_renewal()
+    {
+        Activate(Trial, "id", 100);
+        Assert.Equal(("subscriber_trial", 0), (Player.AreAdsDisabledReason, Player.LifetimeSpendSubscriptionCents));
+
+        _game.Wait(TimeSpan.FromDays(3));
+        Activate(Trial, "id", 200);
+        Assert.Equal(("subscriber", 999), (Player.AreAdsDisabledReason, Player.LifetimeSpendSubscriptionCents));
+    }
+
+    [Fact]
+    public void A_claim_takes_all_due_periods()
+    {
+        Player.SetGratis(true, _game.Now);
+        _game.Wait(TimeSpan.FromDays(1.5));
+        var due = Player.CheckForSubscriberGrants(_game.Now)!;
+        Assert.Equal((2, PlayerGame.Grant(5, 1)), (due.GrantCount, due.Grants.Single()));
+
+        Player.ApplySubscriberRewards(due.GrantCount, _game.Now);
+        Assert.Null(Player.CheckForSubscriberGrants(_game.Now));
+        _game.Wait(TimeSpan.FromDays(0.5));
+        Assert.Equal(1, Player.CheckForSubscriberGrants(_game.Now)!.GrantCount);
+    }
+
+    [Fact]
+    public void The_last_subscription_is_an_active_one_or_the_one_that_ended_last()
+    {
+        Player.Subscriptions.InactiveSubscriptions.Add(new[]
+        {
+            Ended(Monthly, 100, "early"), Ended(Monthly, 300, "first of the last"), Ended(Monthly, 300, "second"), Ended(Other, 900, "other"),
+        });
+        Player.Subscriptions.Init(Player);
+        string? Last(int etid) => Player.Subscriptions.GetLastActiveSubscription(GameConstants.MainSubscriptionGroupId, etid)?.SubscriptionId;
+
+        Assert.Equal(("first of the last", "first of the last", null), (Last(0), Last(Monthly), Last(Trial)));
+        Activate(Trial, "active", 10);
+        Assert.Equal(("active", "first of the last"), (Last(0), Last(Monthly)));
+    }
+
+    private static EntityTemplate Product(int id, string group, int freeDays) => new()
+    {
+        EntityTemplateId = id,
+        Components = new() { Iap = new() { MsrpPennies = 999, SubscriptionGroupId = group, FreePromotionDurationDays = freeDays } },
+    };
+
+    private static Subscription Ended(int etid, long expires, string id) =>
+        new() { EntityTemplateId = etid, SubscriptionId = id, ExpiresOn = new() { Seconds = expires } };
+
+    private Subscription Activate(int etid, string id, long expires) =>
+        Player.Subscriptions.ActivateSubscription(etid, expires, "", id, _game.Now);
+}
