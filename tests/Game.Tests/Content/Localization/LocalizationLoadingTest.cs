@@ -1,0 +1,67 @@
+using Google.Protobuf;
+
+namespace Studio.Game.Tests;
+
+public sealed class LocalizationLoadingTest : IDisposable
+{
+    private const string Asset = "CompiledLocalization/Localization-en-US.bin";
+    private const string Path = "/Assets/prod/android/Localization/CompiledLocalization/Localization-en-US-1.0.002-android.bin";
+    private readonly GameApp _app = new();
+    private readonly ContentWeb _web;
+
+    public LocalizationLoadingTest()
+    {
+        _web = new ContentWeb(_app);
+        ServiceLocator.Preferences = new PlayerPreferencesManager();
+        _web.Files[Path] = new LocalizationSet
+        {
+            Locale = "en-US",
+            Sheets = { ["General"] = new LocalizationSheetSet { Phrases = { ["play"] = "Play!" } } },
+        }.ToByteArray();
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public async Task ThePackageIsDownloadedOnceAndServesTheNextStartAtOnce()
+    {
+        await _web.Publish((Asset, "1.0.2", _web.Files[Path].Length));
+        await Start();
+        Assert.Equal("Play!", Loc.alize("play"));
+        Assert.True(ServiceLocator.LocalizationManager.IsFullyLoaded);
+
+        ServiceLocator.LocalizationManager = new LocalizationManager();
+        await ServiceLocator.LocalizationManager.EarlyInit(_app.DataFolder);
+        Assert.Equal("Play!", Loc.alize("play"));
+        Assert.Equal([Path], _web.Asked);
+    }
+
+    [Fact]
+    public async Task ADamagedPackageIsFetchedAgainAndNeverHalfUsed()
+    {
+        await _web.Publish((Asset, "1.0.2", 0));
+        await Start();
+        File.WriteAllBytes(System.IO.Path.Combine(_app.DataFolder, "LocData-en-US.bin"), _web.Files[Path][..^2]);
+        await Start();
+        Assert.Equal("Play!", Loc.alize("play"));
+        Assert.Equal([Path, Path], _web.Asked);
+
+        _web.Files[Path] = "<html>"u8.ToArray();
+        await _web.Publish((Asset, "1.0.3", 0));
+        await Start();
+        Assert.NotNull(((LocalizationManager)ServiceLocator.LocalizationManager).FullPackage);
+    }
+
+    private async Task Start()
+    {
+        ServiceLocator.LocalizationManager = new LocalizationManager();
+        await ServiceLocator.LocalizationManager.EarlyInit(_app.DataFolder);
+        var loading = ServiceLocator.LocalizationManager.Init();
+        while (!loading.IsCompleted)
+        {
+            _app.Advance(1);
+        }
+
+        Assert.True(await loading);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A device of which a test chooses what matters to it.</summary>
+internal sealed class FakeDevice : IDevice
+{
+    public string UniqueIdentifier => "phone";
+
+    public string Model => "Phone";
+
+    public string OperatingSystem { get; init; } = "Android OS 12 / API-31";
+
+    public int SystemMemoryMegabytes { get; init; } = 4096;
+
+    public int ProcessorCount { get; init; } = 8;
+
+    public int AndroidSdkLevel => 31;
+
+    public string Language { get; init; } = "en";
+
+    public string? LocaleIdentifier { get; init; }
+
+    public string GetAdvertisingId() => "advertising";
+
+    public Task<string> GetAppSetId() => Task.FromResult("set");
+}
