@@ -80,6 +80,7 @@ public sealed partial class EntityTemplateManager
         _parsedSolidFile?.Dispose();
         _parsedSolidFile = archive;
         _loadedEntityTemplates.Clear();
+        _templatesByTag.Clear();
     }
 
     /// <summary>Reads an entry. When it is damaged the next start fetches the game data again.</summary>

@@ -8,6 +8,7 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
 {
     private static readonly Logger _log = Logger.For<EntityTemplateManager>();
     private readonly Dictionary<int, EntityTemplate> _loadedEntityTemplates = [];
+    private readonly Dictionary<(EntityTag Tag, bool WithAbstract), List<EntityTemplate>> _templatesByTag = [];
     private SolidFile? _parsedSolidFile;
 
     /// <summary>The library's index; null until a library is loaded.</summary>
@@ -44,21 +45,14 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
             return [];
         }
 
-        if (!Index.EntityTemplateByTag.TryGetValue(tag.ToString(), out var ids))
+        if (!_templatesByTag.TryGetValue((tag, includeAbstract), out var templates))
         {
-            return [];
+            var ids = Index.EntityTemplateByTag.TryGetValue(tag.ToString(), out var set) ? set.EntityTemplateIds : [];
+            templates = [.. ids.Select(GetEntityTemplateById).OfType<EntityTemplate>().Where(t => includeAbstract || !t.Abstract)];
+            _templatesByTag[(tag, includeAbstract)] = templates;
         }
 
-        var templates = new List<EntityTemplate>(ids.EntityTemplateIds.Count);
-        foreach (int id in ids.EntityTemplateIds)
-        {
-            if (GetEntityTemplateById(id) is { } template && (includeAbstract || !template.Abstract))
-            {
-                templates.Add(template);
-            }
-        }
-
-        return templates;
+        return [.. templates];
     }
 
     /// <summary>The name under which a template was authored, "unknown" for an id that the library lacks.</summary>
@@ -100,6 +94,7 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
             _loadedEntityTemplates[id] = template;
         }
 
+        _templatesByTag.Clear();
         Index = library.Index;
         Index.Init();
         _log.Info($"Loaded {library.EntityTemplates.Count} entity templates from a content library");
