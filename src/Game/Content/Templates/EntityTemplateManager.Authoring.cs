@@ -1,0 +1,57 @@
+using Google.Protobuf;
+
+namespace Studio.Game;
+
+public sealed partial class EntityTemplateManager
+{
+    private const string EditorCacheName = ".CachedContentLib";
+
+    /// <summary>Compiles the authored content even when the last result is still fresh.</summary>
+    public bool IgnoreEditorCache { get; set; }
+
+    /// <summary>
+    /// For authoring tools: serves the templates of a folder of authored files. They are compiled again only when one of them has
+    /// changed since the last time.
+    /// </summary>
+    public async Task<bool> LoadFromCachedEditorContent(string contentFolder, Func<string, Task<ContentSet?>> compile)
+    {
+        string cache = Path.Combine(contentFolder, EditorCacheName);
+        if (ReadFreshCache(contentFolder, cache) is { } cached)
+        {
+            return InitFromContentLibrary(cached);
+        }
+
+        if (await compile(contentFolder) is not { } library)
+        {
+            _log.Error("Failed to parse library");
+            return false;
+        }
+
+        await File.WriteAllBytesAsync(cache, library.ToByteArray());
+        return InitFromContentLibrary(library);
+    }
+
+    private ContentSet? ReadFreshCache(string contentFolder, string cache)
+    {
+        if (IgnoreEditorCache || !File.Exists(cache))
+        {
+            return null;
+        }
+
+        var written = File.GetLastWriteTimeUtc(cache);
+        if (FileUtils.GatherFiles(new DirectoryInfo(contentFolder)).Exists(file => file.LastWriteTimeUtc > written))
+        {
+            return null;
+        }
+
+        try
+        {
+            return ContentSet.Parser.ParseFrom(File.ReadAllBytes(cache));
+        }
+        catch (InvalidProtocolBufferException e)
+        {
+            _log.Error($"Caught exception parsing from library, automatically regenerating - exception was {e.Message}");
+            return null;
+        }
+    }
+}
