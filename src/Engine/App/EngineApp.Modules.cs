@@ -11,6 +11,8 @@ public sealed partial class EngineApp
 
     public LayoutStore Layouts { get; private set; } = null!;
 
+    public Routines Routines { get; private set; } = null!;
+
     public Tweens Tweens { get; private set; } = null!;
 
     /// <summary>Gives the text of a key in the player's language; the game puts its own in place.</summary>
@@ -29,6 +31,7 @@ public sealed partial class EngineApp
     {
         Styles = StyleSheets.Default;
         Layouts = new LayoutStore(this, Assets, new ValueReader(Styles, Sprites));
+        Routines = new Routines(this);
         Tweens = new Tweens(this);
     }
 }

@@ -72,6 +72,14 @@ public sealed class Sequence : Tween
         }
     }
 
+    internal override void GiveWay(Tween newer)
+    {
+        foreach (var (_, tween) in _items)
+        {
+            tween.GiveWay(newer);
+        }
+    }
+
     /// <summary>Ends when nothing is left that moves: its calls alone would act on what is gone.</summary>
     internal void OnChildKilled()
     {

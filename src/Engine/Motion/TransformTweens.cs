@@ -5,6 +5,8 @@ namespace Studio.Engine;
 /// <summary>Movements of a place: where it goes, and how it grows and turns.</summary>
 public static class TransformTweens
 {
+    internal static readonly Action<RectTransform, Vector3> SetWorldPlace = static (t, v) => t.Position = v;
+
     /// <summary>Moves the anchored position.</summary>
     public static Tween MoveTo(this RectTransform self, Vector2 end, float seconds) =>
         Make(self, static t => t.AnchoredPosition, static (t, v) => t.AnchoredPosition = v, end, Mix.Of, seconds);
@@ -27,7 +29,7 @@ public static class TransformTweens
 
     /// <summary>Moves the place in the scene.</summary>
     public static Tween MoveWorldTo(this RectTransform self, Vector3 end, float seconds) =>
-        Make(self, static t => t.Position, static (t, v) => t.Position = v, end, Mix.Of, seconds);
+        Make(self, static t => t.Position, SetWorldPlace, end, Mix.Of, seconds);
 
     public static Tween MoveWorldXTo(this RectTransform self, float end, float seconds) =>
         Make(self, static t => t.Position.X, static (t, v) => t.Position = t.Position with { X = v }, end, Mix.Of, seconds);
@@ -65,11 +67,44 @@ public static class TransformTweens
     public static Tween TurnRoundTo(this RectTransform self, float degrees, float seconds) =>
         Make(self, static t => t.Rotation, static (t, v) => t.Rotation = v, degrees, Mix.Of, seconds);
 
+    /// <summary>Adds a turn about the own axes, full rounds included.</summary>
+    public static Tween TurnBy(this RectTransform self, Vector3 degrees, float seconds) => new TurnByTween(Tweens.Of(self.SceneObject), self, degrees, seconds);
+
+    /// <summary>Hops to a place in the scene.</summary>
+    public static Tween JumpTo(this RectTransform self, Vector3 end, float height, float seconds, int jumps = 1) =>
+        Make(self, static t => t.Position, SetWorldPlace, end, (a, b, part) => Mix.Of(a, b, part) + Vector3.UnitY * Hop(part * jumps, height), seconds);
+
+    /// <summary>Follows a smooth curve from where it is through places in the scene.</summary>
+    public static Tween FollowPath(this RectTransform self, IReadOnlyList<Vector3> points, float seconds) =>
+        new PathTween(Tweens.Of(self.SceneObject), self, points, seconds);
+
+    /// <summary>Swings to a greater or smaller scale and back; elasticity from 0 to 1 says how far it swings to the other side.</summary>
+    public static Tween PunchScale(this RectTransform self, Vector3 reach, float seconds, int vibrato = 10, float elasticity = 1) =>
+        new SwingTween(Tweens.Of(self.SceneObject), self, static t => t.LocalScale, static (t, v) => t.LocalScale = v, Swings.Punch(reach, seconds, vibrato, elasticity), seconds);
+
+    public static Tween PunchScale(this RectTransform self, float reach, float seconds, int vibrato = 10, float elasticity = 1) =>
+        self.PunchScale(new Vector3(reach), seconds, vibrato, elasticity);
+
+    /// <summary>Shakes about the place where it is, ever less.</summary>
+    public static Tween Shake(this RectTransform self, float reach, float seconds, int vibrato = 10) => self.Shake(new Vector2(reach), seconds, vibrato);
+
+    public static Tween Shake(this RectTransform self, Vector2 reach, float seconds, int vibrato = 10)
+    {
+        var runner = Tweens.Of(self.SceneObject);
+        return new SwingTween(runner, self, static t => t.LocalPosition, static (t, v) => t.LocalPosition = v, Swings.Shake(reach, seconds, vibrato, runner.Random), seconds);
+    }
+
     /// <summary>Ends all movements of the place where they are.</summary>
     public static void KillTweens(this RectTransform self) => Tweens.Of(self.SceneObject).KillFor(self);
 
     /// <summary>Ends all movements of an object's place and components where they are.</summary>
     public static void KillTweens(this SceneObject self) => Tweens.Of(self).KillFor(self);
+
+    private static float Hop(float place, float height)
+    {
+        float part = place - MathF.Floor(place);
+        return 4 * height * part * (1 - part);
+    }
 
     private static Tween Make<T>(RectTransform self, Func<RectTransform, T> read, Action<RectTransform, T> write, T end, Func<T, T, float, T> mix, float seconds) =>
         new ValueTween<RectTransform, T>(Tweens.Of(self.SceneObject), self, read, write, end, mix, seconds);

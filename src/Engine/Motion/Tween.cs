@@ -15,6 +15,7 @@ public abstract partial class Tween
     private TaskCompletionSource? _ended;
     private double _time = -1;
     private bool _hasBegun;
+    private bool _isOutdone;
 
     private protected Tween(Tweens runner, object? target, float seconds)
     {
@@ -74,6 +75,8 @@ public abstract partial class Tween
     internal bool IsAtEnd => _time >= Length - Tolerance;
 
     internal bool IsUntouched => _time < 0;
+
+    internal Tween Root => Outer?.Root ?? this;
 
     public TaskAwaiter GetAwaiter() => Ended.GetAwaiter();
 
@@ -151,6 +154,7 @@ public abstract partial class Tween
         if (!_hasBegun)
         {
             _hasBegun = true;
+            _runner.TakeOver(this);
             Begin();
             Call(Started);
         }
@@ -164,7 +168,11 @@ public abstract partial class Tween
             part = (float)Math.Clamp(played / Seconds - round, 0, 1);
         }
 
-        Show(round, part);
+        if (!_isOutdone)
+        {
+            Show(round, part);
+        }
+
         Call(Updated);
         if (Outer is not null && IsAtEnd && !wasAtEnd)
         {
@@ -193,12 +201,28 @@ public abstract partial class Tween
     /// <summary>Kills what concerns a target; the rest of a sequence goes on.</summary>
     internal virtual void KillFor(object target) => Kill();
 
+    /// <summary>Leaves a property to a tween that has just begun to move it; only the time of this one goes on.</summary>
+    internal virtual void GiveWay(Tween newer)
+    {
+        // An endless movement has no end to lead to: it is seen again when the other is over.
+        if (_hasBegun && !_isOutdone && IsAlive && Root.Loops >= 0 && Property is not null && Property == newer.Property && ReferenceEquals(Target, newer.Target))
+        {
+            _isOutdone = true;
+            OnOutdone();
+        }
+    }
+
     /// <summary>Ends the tween without a word, but for those who await it.</summary>
     internal virtual void Drop()
     {
         IsAlive = false;
         _ended?.TrySetResult();
     }
+
+    /// <summary>What of the target this tween moves, where others may move the same.</summary>
+    private protected virtual object? Property => null;
+
+    private protected virtual void OnOutdone() { }
 
     /// <summary>Notes where the movement starts from.</summary>
     private protected abstract void Begin();

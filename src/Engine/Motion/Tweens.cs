@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>The running tweens of an app. They move in the order they were made, so of several on one property the newest shows.</summary>
+/// <summary>The running tweens of an app. Of several that move the same property, the one that began last decides.</summary>
 public sealed class Tweens
 {
     private readonly EngineApp _app;
@@ -41,6 +41,19 @@ public sealed class Tweens
     {
         _running.Add(tween);
         return _app.Clock.FrameCount;
+    }
+
+    /// <summary>Has the other tweens of a property leave it to one that begins.</summary>
+    internal void TakeOver(Tween newer)
+    {
+        var root = newer.Root;
+        foreach (var tween in _running)
+        {
+            if (!ReferenceEquals(tween, root) && tween.Outer is null)
+            {
+                tween.GiveWay(newer);
+            }
+        }
     }
 
     internal void Guard(Tween tween, Action callback)

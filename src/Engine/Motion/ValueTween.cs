@@ -13,6 +13,8 @@ internal sealed class ValueTween<TTarget, TValue>(
 {
     private TValue _start = default!;
 
+    private protected override object Property => write;
+
     private protected override void Begin() => _start = read(target);
 
     private protected override void Show(int round, float part)
