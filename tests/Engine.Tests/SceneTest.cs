@@ -138,11 +138,12 @@ public class SceneTest
         }
 
         var flow = app.Do(Flow);
-        for (int i = 0; !flow.IsCompleted && i < 10000; i++)
+        // Another thread takes part, and a busy machine may let it wait longer than any number of empty frames.
+        Assert.True(SpinWait.SpinUntil(() =>
         {
             app.Frame();
-        }
-
+            return flow.IsCompleted;
+        }, TimeSpan.FromSeconds(30)));
         await flow;
         Assert.Equal(["0 at 0", "waited", "home"], log);
     }

@@ -4,7 +4,7 @@ namespace Studio.Engine.Tests.Motion;
 
 public sealed class MovementTest : IDisposable
 {
-    private readonly EngineApp _app = new(new TinyHost()) { Random = new Random(7) };
+    private readonly EngineApp _app = new(new HeadlessHost(108, 192)) { Random = new Random(7) };
     private readonly RectTransform _place = new SceneObject("node").Transform;
 
     public void Dispose()

@@ -4,7 +4,7 @@ namespace Studio.Engine.Tests.Motion;
 
 public sealed class RoutineTest : IDisposable
 {
-    private readonly EngineApp _app = new(new TinyHost());
+    private readonly EngineApp _app = new(new HeadlessHost(108, 192));
     private readonly List<string> _log = [];
     private readonly SceneObject _node;
     private readonly Component _owner;

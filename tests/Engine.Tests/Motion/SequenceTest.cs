@@ -4,7 +4,7 @@ namespace Studio.Engine.Tests.Motion;
 
 public sealed class SequenceTest : IDisposable
 {
-    private readonly EngineApp _app = new(new TinyHost());
+    private readonly EngineApp _app = new(new HeadlessHost(108, 192));
     private readonly RectTransform _place = new SceneObject("node").Transform;
 
     public void Dispose()

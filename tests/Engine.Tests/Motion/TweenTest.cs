@@ -5,7 +5,7 @@ namespace Studio.Engine.Tests.Motion;
 
 public sealed class TweenTest : IDisposable
 {
-    private readonly TinyHost _host = new();
+    private readonly HeadlessHost _host = new(108, 192);
     private readonly EngineApp _app;
     private readonly SceneObject _node;
     private readonly RectTransform _place;
