@@ -15,6 +15,8 @@ public sealed partial class EngineApp
 
     public Tweens Tweens { get; private set; } = null!;
 
+    public ClipLibrary Clips { get; private set; } = null!;
+
     /// <summary>Gives the text of a key in the player's language; the game puts its own in place.</summary>
     public Func<string, string> Localize { get; set; } = static key => key;
 
@@ -33,5 +35,6 @@ public sealed partial class EngineApp
         Layouts = new LayoutStore(this, Assets, new ValueReader(Styles, Sprites));
         Routines = new Routines(this);
         Tweens = new Tweens(this);
+        Clips = new ClipLibrary(Assets, Log);
     }
 }

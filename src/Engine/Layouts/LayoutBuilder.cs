@@ -82,6 +82,12 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
                 continue;
             }
 
+            if (child.Name.LocalName == "Clip")
+            {
+                ReadClip(child, node, inner);
+                continue;
+            }
+
             var place = node;
             if (slots is not null)
             {
@@ -280,6 +286,30 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
             }
         }
     }
+
+    /// <summary>Gives the parent a clip to play; its parts and calls are checked when all is built.</summary>
+    private void ReadClip(XElement element, SceneObject node, LayoutScope scope) => Try(element, () =>
+    {
+        var clip = ClipReader.Read(element);
+        if (node.Components.OfType<ClipPlayer>().FirstOrDefault() is not { } player)
+        {
+            node.AttachDormant(player = new ClipPlayer());
+        }
+
+        player.Add(clip);
+        foreach (var call in clip.Events)
+        {
+            ReadCall(call.Argument is null ? call.Method : $"{call.Method}({call.Argument})", scope);
+        }
+
+        scope.Later(() => Try(element, () =>
+        {
+            if (clip.Tracks.FirstOrDefault(track => track.Part is not null && node.Find(track.Part) is null) is { } lost)
+            {
+                throw new LayoutException($"The clip '{clip.Name}' moves '{lost.Part}', which is not there");
+            }
+        }));
+    });
 
     private Component? MakeComponent(XElement element, string name)
     {

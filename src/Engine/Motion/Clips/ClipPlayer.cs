@@ -1,0 +1,134 @@
+namespace Studio.Engine;
+
+/// <summary>
+/// Plays named clips on its object and the parts below: its own, written in the layout, or those that all objects share. Each
+/// clip starts from the way the layout has things.
+/// </summary>
+public sealed class ClipPlayer : Component
+{
+    [TemplateField] private List<Clip> _clips = [];
+    private readonly ClipPose _pose = new();
+    private readonly Dictionary<string, TaskCompletionSource> _waits = [];
+    private ClipTween? _current;
+
+    /// <summary>The clip that plays each time the object is switched on.</summary>
+    public string? Auto;
+
+    /// <summary>Leaves things as the last clip has put them when the object is switched off; else they are as in the layout again.</summary>
+    public bool KeepsPose;
+
+    /// <summary>The clips that only this player knows.</summary>
+    public IReadOnlyList<Clip> Clips => _clips;
+
+    /// <summary>The name of the clip that plays now, if any.</summary>
+    public string? Playing => _current is { IsAlive: true } ? _current.Clip.Name : null;
+
+    public void Add(Clip clip)
+    {
+        _clips.RemoveAll(old => old.Name == clip.Name);
+        _clips.Add(clip);
+    }
+
+    /// <summary>The clip of a name or, without one, the first of its own; a name that nobody has authored gets a plain clip.</summary>
+    public Clip Find(string? name = null)
+    {
+        name ??= Auto ?? (_clips.Count > 0 ? _clips[0].Name : "");
+        return _clips.Find(clip => clip.Name == name) ?? App.Clips.Find(name) ?? App.Clips.Plain with { Name = name };
+    }
+
+    /// <summary>Plays a clip in place of the running one; await the result to go on at its end.</summary>
+    public Tween Play(string? name = null)
+    {
+        var clip = Find(name);
+        var tracks = clip.Tracks.Select(track => (Track: track, Part: FindPart(track.Part, clip))).Where(t => t.Part is not null).ToArray();
+        _current?.Kill();
+        _pose.Restore((part, property) => tracks.Any(t => ReferenceEquals(t.Part, part) && t.Track.Property == property));
+        var tween = new ClipTween(App.Tweens, this, clip, _pose, tracks!, ClipEvents.Complete(SceneObject, clip, isNamed: name is not null));
+        _current = tween;
+        tween.ShowFirst();
+        if (clip.Next is { } next)
+        {
+            tween.OnComplete(() => Play(next));
+        }
+
+        return tween;
+    }
+
+    /// <summary>Plays a clip and waits its length by the clock, in whole milliseconds.</summary>
+    public Task PlayAndWait(string? name = null)
+    {
+        Play(name);
+        return App.Waits.Milliseconds(Find(name).Milliseconds);
+    }
+
+    /// <summary>Ends with the next event of that name, whether or not it calls a method, or when the player is switched off.</summary>
+    public Task Event(string name)
+    {
+        if (!_waits.TryGetValue(name, out var wait))
+        {
+            _waits[name] = wait = new TaskCompletionSource();
+        }
+
+        return wait.Task;
+    }
+
+    /// <summary>Stops, and puts everything back to the way the layout has it.</summary>
+    public void Reset()
+    {
+        _current?.Kill();
+        _current = null;
+        _pose.Restore();
+    }
+
+    internal void Fire(ClipEvent e)
+    {
+        var target = ClipEvents.FindTarget(SceneObject, e.Method);
+        if (_waits.Remove(e.Method, out var wait))
+        {
+            wait.TrySetResult();
+        }
+        else if (target is null)
+        {
+            App.Log.Error($"{Path}: no class around it has the method '{e.Method}' that its clip calls");
+        }
+
+        if (target is not null)
+        {
+            new LayoutCall { Target = target, Method = e.Method, Argument = e.Argument }.Invoke();
+        }
+    }
+
+    protected internal override void OnEnable()
+    {
+        if (Auto is not null)
+        {
+            Play(Auto);
+        }
+    }
+
+    protected internal override void OnDisable()
+    {
+        if (!KeepsPose)
+        {
+            Reset();
+        }
+
+        foreach (var wait in _waits.Values)
+        {
+            wait.TrySetResult();
+        }
+
+        _waits.Clear();
+    }
+
+    private SceneObject? FindPart(string? name, Clip clip)
+    {
+        var part = name is null ? SceneObject : SceneObject.Find(name);
+        if (part is null)
+        {
+            App.Log.Error($"{Path}: the clip '{clip.Name}' moves '{name}', which is not there");
+        }
+
+        return part;
+    }
+}
