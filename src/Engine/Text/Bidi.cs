@@ -1,15 +1,41 @@
 namespace Studio.Engine;
 
-/// <summary>Finds which way each letter of a paragraph runs.</summary>
+/// <summary>
+/// Orders texts that mix directions, by the rules of Unicode's annex 9, whose names the comments use. Each letter gets a
+/// level: even ones run from left to right, odd ones from right to left.
+/// </summary>
 internal static class Bidi
 {
+    /// <summary>The level of each character of a paragraph, and which way the paragraph itself runs.</summary>
     public static byte[] Levels(ReadOnlySpan<char> text, TextDirection direction, out bool isRightToLeft)
     {
         isRightToLeft = direction == TextDirection.RightToLeft;
-        return new byte[text.Length];
+        var levels = new byte[text.Length];
+        if (!isRightToLeft && !BidiClasses.MayRunLeft(text))
+        {
+            return levels;
+        }
+
+        var classes = Classes(text);
+        int[] partners = Isolates(classes);
+        if (direction == TextDirection.Auto)
+        {
+            isRightToLeft = FirstStrong(classes, partners, 0, classes.Length) is BidiClass.R or BidiClass.AL;
+        }
+
+        byte paragraph = (byte)(isRightToLeft ? 1 : 0);
+        var resolved = (BidiClass[])classes.Clone();
+        bool[] removed = BidiEmbeddings.Apply(resolved, partners, levels, paragraph);
+        foreach (var (run, start, end) in BidiRuns.Of(classes, partners, levels, removed, paragraph))
+        {
+            new BidiResolver(text, resolved, run, levels[run[0]], start, end).Resolve(classes, levels);
+        }
+
+        Finish(classes, levels, removed, paragraph);
+        return levels;
     }
 
-    /// <summary>Puts the pieces of a line from reading order into the order from left to right.</summary>
+    /// <summary>Puts the pieces of a line from reading order into the order from left to right (L2).</summary>
     public static void Reorder(Span<TextPiece> pieces)
     {
         int highest = 0;
@@ -27,6 +53,88 @@ internal static class Bidi
                 }
 
                 pieces[from..to].Reverse();
+            }
+        }
+    }
+
+    /// <summary>The first strong letter of a range, isolates left out (P2).</summary>
+    internal static BidiClass FirstStrong(BidiClass[] classes, int[] partners, int from, int to)
+    {
+        for (int i = from; i < to; i++)
+        {
+            if (BidiClasses.IsStrong(classes[i]))
+            {
+                return classes[i];
+            }
+
+            if (BidiClasses.OpensIsolate(classes[i]))
+            {
+                i = partners[i] < 0 ? to : partners[i];
+            }
+        }
+
+        return BidiClass.ON;
+    }
+
+    private static BidiClass[] Classes(ReadOnlySpan<char> text)
+    {
+        var classes = new BidiClass[text.Length];
+        int i = 0;
+        foreach (var letter in text.EnumerateRunes())
+        {
+            var own = BidiClasses.Of(letter);
+            classes[i++] = own;
+            if (letter.Utf16SequenceLength == 2)
+            {
+                // The second half of a pair goes with the first, whatever happens to it.
+                classes[i++] = own is BidiClass.NSM or BidiClass.BN ? own : BidiClass.NSM;
+            }
+        }
+
+        return classes;
+    }
+
+    /// <summary>For each start of an isolate the index of its end, and the other way round; -1 for all others (BD9).</summary>
+    private static int[] Isolates(BidiClass[] classes)
+    {
+        int[] partners = new int[classes.Length];
+        Array.Fill(partners, -1);
+        var open = new Stack<int>();
+        for (int i = 0; i < classes.Length; i++)
+        {
+            if (BidiClasses.OpensIsolate(classes[i]))
+            {
+                open.Push(i);
+            }
+            else if (classes[i] == BidiClass.PDI && open.TryPop(out int start))
+            {
+                partners[start] = i;
+                partners[i] = start;
+            }
+        }
+
+        return partners;
+    }
+
+    /// <summary>Gives invisible letters the level before them, and spaces at the end the paragraph's (L1).</summary>
+    private static void Finish(BidiClass[] classes, byte[] levels, bool[] removed, byte paragraph)
+    {
+        for (int i = 0; i < levels.Length; i++)
+        {
+            if (removed[i])
+            {
+                levels[i] = i == 0 ? paragraph : levels[i - 1];
+            }
+        }
+
+        bool isEnd = true;
+        for (int i = levels.Length - 1; i >= 0; i--)
+        {
+            bool isBreak = classes[i] is BidiClass.B or BidiClass.S;
+            isEnd = isBreak || (isEnd && (removed[i] || classes[i] == BidiClass.WS || classes[i] >= BidiClass.LRI));
+            if (isEnd)
+            {
+                levels[i] = paragraph;
             }
         }
     }

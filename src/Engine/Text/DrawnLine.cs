@@ -12,8 +12,8 @@ internal sealed class DrawnLine : IDisposable
     public DrawnLine(TextLine line, TextLayout layout, Markup markup)
     {
         float size = layout.Size;
-        float cap = line.CapHeight * size * line.Scale;
-        Baseline = (layout.HeightOf(line) + cap) / 2;
+        float middle = line.Middle * size;
+        Baseline = layout.HeightOf(line) / 2 + middle;
         using var glyphs = new GlyphCollector();
         SKColor? color = null;
         bool isMixed = false;
@@ -21,12 +21,11 @@ internal sealed class DrawnLine : IDisposable
         {
             if (letter.Piece.Picture is { } picture)
             {
-                float side = (letter.Right - letter.Left) * size;
-                _pictures.Add((picture, SKRect.Create(letter.Left * size, -cap / 2 - side / 2, side, side)));
+                _pictures.Add((picture, PictureBox(letter, size, middle)));
                 continue;
             }
 
-            var own = letter.Piece.Length == 0 ? letter.Piece.Span.Color : markup.SpanAt(letter.Start).Color;
+            var own = letter.ColorIn(markup);
             if (own != color)
             {
                 Take(glyphs, color);
@@ -41,8 +40,15 @@ internal sealed class DrawnLine : IDisposable
         _shape = isMixed ? Whole(line, size, glyphs) : _faces.Count > 0 ? _faces[0].Blob : null;
     }
 
-    /// <summary>The distance from the line's top to its baseline, which centres its capitals.</summary>
+    /// <summary>The distance from the line's top to its baseline, which centres its letters.</summary>
     public float Baseline { get; }
+
+    /// <summary>Where a picture stands: centred on the letters beside it.</summary>
+    public static SKRect PictureBox(LetterBox letter, float size, float middle)
+    {
+        float side = (letter.Right - letter.Left - letter.Piece.Spacing) * size;
+        return SKRect.Create(letter.Left * size, -middle - side / 2, side, side);
+    }
 
     /// <summary>Draws all letters in one colour, for the outline.</summary>
     public void DrawShape(SKCanvas canvas, float left, float top, SKPaint paint)
@@ -62,8 +68,7 @@ internal sealed class DrawnLine : IDisposable
 
         foreach (var (picture, place) in _pictures)
         {
-            using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
-            canvas.DrawImage(picture.Image, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            paints.DrawPicture(canvas, picture, place, alpha);
         }
     }
 

@@ -9,7 +9,7 @@ namespace Studio.Engine;
 internal static class FaceChooser
 {
     /// <summary>The face of each letter, by the index where it starts.</summary>
-    public static FontFace[] Choose(string text, ReadOnlySpan<int> starts, FaceChain chain)
+    public static FontFace[] Choose(string text, ReadOnlySpan<int> starts, Sprite?[] pictures, FaceChain chain)
     {
         var faces = new FontFace[starts.Length];
         var strong = new List<Rune>();
@@ -44,7 +44,7 @@ internal static class FaceChooser
             var shared = chain.For(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(strong));
             for (int i = from; i < to; i++)
             {
-                faces[i] = FaceOf(text.AsSpan(starts[i], End(text, starts, i) - starts[i]), shared, chain);
+                faces[i] = pictures[i] is not null ? shared ?? chain.First : FaceOf(text.AsSpan(starts[i], End(text, starts, i) - starts[i]), shared, chain);
             }
         }
 

@@ -28,6 +28,9 @@ public sealed class FontFace
         _unitsPerEm = face.UnitsPerEm;
         using var font = new SKFont(typeface, 1000);
         CapHeight = font.Metrics.CapHeight > 0 ? font.Metrics.CapHeight / 1000 : 0.7f;
+
+        // Arabic letters reach far below their line and seldom above it.
+        Middle = CapHeight / 2 - (Has(new Rune('ع')) ? 0.1f : 0);
     }
 
     public string Name { get; }
@@ -36,6 +39,9 @@ public sealed class FontFace
 
     /// <summary>The height of capitals, as a part of the size.</summary>
     public float CapHeight { get; }
+
+    /// <summary>How far above their line the middle of letters seems to lie; lines are centred by it.</summary>
+    public float Middle { get; }
 
     public bool Has(Rune letter) => _font.TryGetNominalGlyph((uint)letter.Value, out _);
 

@@ -25,16 +25,16 @@ public sealed class FontLibrary
     private readonly string[] _fallbacks;
 
     /// <summary>Takes the fonts from a folder.</summary>
-    public FontLibrary(string folder, SpriteStore? pictures = null) : this(name => OpenFile(folder, name), pictures)
+    public FontLibrary(string folder, InlinePictures? pictures = null) : this(name => OpenFile(folder, name), pictures)
     {
     }
 
     /// <summary>Takes the fonts from wherever a face's name leads; null where there is none.</summary>
-    public FontLibrary(Func<string, Stream?> open, SpriteStore? pictures = null) : this(open, pictures, new(), Fallbacks)
+    public FontLibrary(Func<string, Stream?> open, InlinePictures? pictures = null) : this(open, pictures, new(), Fallbacks)
     {
     }
 
-    private FontLibrary(Func<string, Stream?> open, SpriteStore? pictures, ConcurrentDictionary<string, Lazy<FontFace?>> faces, string[] fallbacks)
+    private FontLibrary(Func<string, Stream?> open, InlinePictures? pictures, ConcurrentDictionary<string, Lazy<FontFace?>> faces, string[] fallbacks)
     {
         _open = open;
         _faces = faces;
@@ -42,10 +42,14 @@ public sealed class FontLibrary
         Pictures = pictures;
     }
 
-    public static FontLibrary Default { get; } = new(Path.Combine(AssetFolder.Default.Root, "fonts"), SpriteStore.Default);
+    public static FontLibrary Default { get; } = Of(AssetFolder.Default, SpriteStore.Default);
+
+    /// <summary>The fonts of an asset folder, with its pictures for emoji.</summary>
+    public static FontLibrary Of(AssetFolder assets, SpriteStore sprites) =>
+        new(Path.Combine(assets.Root, "fonts"), new InlinePictures(sprites, Path.Combine(assets.Root, "UI", "Emoji.txt")));
 
     /// <summary>The pictures that can stand between letters.</summary>
-    public SpriteStore? Pictures { get; }
+    public InlinePictures? Pictures { get; }
 
     /// <summary>
     /// The same faces for texts of one language, whose own face then comes first: Chinese and Japanese share letters but

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Studio.Engine;
 
 /// <summary>
@@ -10,6 +12,9 @@ internal readonly record struct LetterBox(TextPiece Piece, int Start, int End, f
     public float Near => Piece.IsRightToLeft ? Right : Left;
 
     public float Far => Piece.IsRightToLeft ? Left : Right;
+
+    /// <summary>The colour that tags give the letter.</summary>
+    public SKColor? ColorIn(Markup markup) => Piece.Length == 0 ? Piece.Span.Color : markup.SpanAt(Start).Color;
 
     /// <summary>The letters of a line from left to right.</summary>
     public static IEnumerable<LetterBox> Of(TextLine line)

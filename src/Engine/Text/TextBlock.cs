@@ -6,20 +6,23 @@ namespace Studio.Engine;
 /// A text ready to be measured, drawn and touched. It keeps what it worked out, so that drawing it again in a box of the
 /// same size costs next to nothing.
 /// </summary>
-public sealed class TextBlock : IDisposable
+public sealed partial class TextBlock : IDisposable
 {
     private readonly Markup _markup;
     private readonly TextFitter _fitter;
+    private readonly float _capHeight;
     private TextLayout? _drawn;
     private SKSize _drawnBox;
     private TextLayout? _measured;
     private SKSize _measuredBox;
     private TextDrawing? _drawing;
+    private int? _letterCount;
 
     public TextBlock(FontLibrary fonts, string text, TextStyle style, TextOptions? options = null)
     {
         Style = style;
         Options = options ?? TextOptions.Default;
+        _capHeight = fonts.Chain(style.Face).First.CapHeight;
         _markup = Options.IsPlain ? Markup.Plain(text) : Markup.Read(text, style.Size);
         _fitter = new TextFitter(fonts, _markup.Text, new TextItemizer(fonts, _markup, style, Options.Direction).Run(), style, Options);
     }
@@ -46,8 +49,13 @@ public sealed class TextBlock : IDisposable
     public IReadOnlyList<string> LinesIn(SKSize box) =>
         [.. LayoutFor(box).Lines.Select(line => string.Concat(line.Pieces.Select(placed => placed.Piece).OrderBy(piece => piece.Start).Select(piece => piece.Length == 0 ? "…" : Text.Substring(piece.Start, piece.Length))))];
 
-    /// <summary>Draws the text into a box; the tint colours its letters but not their outline.</summary>
-    public void Draw(SKCanvas canvas, SKRect box, float alpha = 1, SKColor? tint = null)
+    /// <summary>How many letters a <see cref="LetterMotion"/> moves.</summary>
+    public int LetterCount => _letterCount ??= _fitter.CountLetters();
+
+    /// <summary>
+    /// Draws the text into a box; the tint colours its letters but not their outline, and a motion places each letter anew.
+    /// </summary>
+    public void Draw(SKCanvas canvas, SKRect box, float alpha = 1, SKColor? tint = null, LetterMotion? motion = null)
     {
         if (alpha <= 0 || Text.Length == 0)
         {
@@ -58,12 +66,19 @@ public sealed class TextBlock : IDisposable
         if (_drawing is null || layout != _drawn)
         {
             _drawing?.Dispose();
-            _drawing = new TextDrawing(layout, Style, _markup);
+            _drawing = new TextDrawing(layout, Style, _markup, _capHeight);
             _drawn = layout;
             _drawnBox = box.Size;
         }
 
-        _drawing.Draw(canvas, box, Options, tint ?? SKColors.White, alpha);
+        if (motion is null)
+        {
+            _drawing.Draw(canvas, box, Options, tint ?? SKColors.White, alpha);
+        }
+        else
+        {
+            _drawing.DrawMoving(canvas, box, Options, tint ?? SKColors.White, alpha, motion);
+        }
     }
 
     public void Dispose()

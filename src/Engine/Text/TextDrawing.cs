@@ -7,16 +7,19 @@ internal sealed class TextDrawing : IDisposable
 {
     private readonly TextLayout _layout;
     private readonly TextStyle _style;
+    private readonly Markup _markup;
     private readonly TextPaints _paints;
     private readonly DrawnLine[] _lines;
     private readonly float _drop;
+    private MovingLetter[]? _letters;
 
-    public TextDrawing(TextLayout layout, TextStyle style, Markup markup)
+    public TextDrawing(TextLayout layout, TextStyle style, Markup markup, float capHeight)
     {
         _layout = layout;
         _style = style;
+        _markup = markup;
         _drop = style.Drop * layout.Size / style.Size;
-        _paints = new TextPaints(style, layout.Size, layout.Lines[0].CapHeight);
+        _paints = new TextPaints(style, layout.Size, capHeight);
         _lines = [.. layout.Lines.Select(line => new DrawnLine(line, layout, markup))];
     }
 
@@ -59,8 +62,52 @@ internal sealed class TextDrawing : IDisposable
         }
     }
 
+    /// <summary>Draws letter by letter, each where the motion wants it; outlines still lie behind all faces.</summary>
+    public void DrawMoving(SKCanvas canvas, SKRect box, TextOptions options, SKColor tint, float alpha, LetterMotion motion)
+    {
+        _letters ??= MovingLetter.Of(_layout, _markup);
+        var poses = new LetterPose[_letters.Length];
+        for (int i = 0; i < poses.Length; i++)
+        {
+            poses[i] = motion(i);
+        }
+
+        for (int pass = _style.HasOutline ? _drop == 0 ? 1 : 0 : 2; pass < 3; pass++)
+        {
+            for (int i = 0; i < _letters.Length; i++)
+            {
+                var letter = _letters[i];
+                float strength = alpha * Math.Clamp(poses[i].Alpha, 0, 1);
+                if (strength <= 0 || poses[i].Scale == 0)
+                {
+                    continue;
+                }
+
+                var place = _layout.Place(letter.Line, box, options);
+                int state = canvas.Save();
+                canvas.Translate(place.X + poses[i].X, place.Y + _lines[letter.Line].Baseline + poses[i].Y + (pass == 0 ? _drop * poses[i].Scale : 0));
+                canvas.Translate(letter.Center.X, letter.Center.Y);
+                canvas.RotateDegrees(poses[i].Degrees);
+                canvas.Scale(poses[i].Scale);
+                canvas.Translate(-letter.Center.X, -letter.Center.Y);
+                letter.Draw(canvas, pass < 2 ? _paints.Outline(strength) : _paints.Fill(letter.Color, tint, strength));
+                if (pass == 2)
+                {
+                    letter.DrawPicture(canvas, _paints, strength);
+                }
+
+                canvas.RestoreToCount(state);
+            }
+        }
+    }
+
     public void Dispose()
     {
+        foreach (var letter in _letters ?? [])
+        {
+            letter.Dispose();
+        }
+
         _paints.Dispose();
         foreach (var line in _lines)
         {

@@ -12,13 +12,15 @@ internal sealed class TextItemizer(FontLibrary fonts, Markup markup, TextStyle s
     private readonly string _text = markup.Text;
     private readonly List<TextPiece> _pieces = [];
     private int[] _starts = [];
+    private Sprite?[] _pictures = [];
     private FontFace[] _faces = [];
     private byte[] _levels = [];
 
     public List<TextParagraph> Run()
     {
         _starts = Clusters(_text);
-        _faces = FaceChooser.Choose(_text, _starts, fonts.Chain(style.Face));
+        _pictures = [.. Enumerable.Range(0, _starts.Length).Select(PictureOf)];
+        _faces = FaceChooser.Choose(_text, _starts, _pictures, fonts.Chain(style.Face));
         var paragraphs = new List<TextParagraph>();
         int from = 0;
         for (int i = 0; i <= _starts.Length; i++)
@@ -44,6 +46,14 @@ internal sealed class TextItemizer(FontLibrary fonts, Markup markup, TextStyle s
 
         return [.. starts];
     }
+
+    private Sprite? PictureOf(int cluster)
+    {
+        int start = _starts[cluster];
+        return markup.SpanAt(start).Sprite is { } name ? fonts.Pictures?.Find(name) : fonts.Pictures?.OfEmoji(_text.AsSpan(start, StartOf(cluster + 1) - start));
+    }
+
+    private Rune LetterOf(int cluster) => _pictures[cluster] is null ? Rune.GetRuneAt(_text, _starts[cluster]) : new Rune(Markup.PictureMark);
 
     private int StartOf(int cluster) => cluster < _starts.Length ? _starts[cluster] : _text.Length;
 
@@ -72,10 +82,10 @@ internal sealed class TextItemizer(FontLibrary fonts, Markup markup, TextStyle s
     {
         int at = _starts[index];
         int before = _starts[index - 1];
-        var letter = Rune.GetRuneAt(_text, at);
-        var last = Rune.GetRuneAt(_text, before);
+        var letter = LetterOf(index);
+        var last = LetterOf(index - 1);
         return LineBreaks.IsSpace(letter) == LineBreaks.IsSpace(last)
-            && _text[at] != Markup.PictureMark && _text[before] != Markup.PictureMark
+            && _pictures[index] is null && _pictures[index - 1] is null
             && _faces[index] == _faces[index - 1]
             && _levels[at - paragraph] == _levels[before - paragraph]
             && markup.SpanAt(at).HasSameShape(markup.SpanAt(before))
@@ -87,12 +97,12 @@ internal sealed class TextItemizer(FontLibrary fonts, Markup markup, TextStyle s
         int start = _starts[from];
         int end = StartOf(to);
         var span = markup.SpanAt(start);
-        var first = Rune.GetRuneAt(_text, start);
+        var first = LetterOf(from);
         byte level = _levels[start - paragraph];
         var bolder = span.IsBold ? fonts.Bolder(_faces[from]) : null;
         var face = bolder ?? _faces[from];
-        var picture = span.Sprite is { } name ? fonts.Pictures?.Find(name) : null;
-        var run = picture is not null ? ShapedRun.Empty : face.Shape(_text.AsSpan(start, end - start), (level & 1) == 1);
+        var picture = _pictures[from];
+        var run = picture is not null || _text[start] == Markup.PictureMark ? ShapedRun.Empty : face.Shape(_text.AsSpan(start, end - start), (level & 1) == 1);
         float spacing = Scripts.Joins(Scripts.Of(first)) ? 0 : style.LetterSpacing / style.Size;
         return new TextPiece
         {
@@ -105,7 +115,7 @@ internal sealed class TextItemizer(FontLibrary fonts, Markup markup, TextStyle s
             Picture = picture,
             Level = level,
             IsSpace = LineBreaks.IsSpace(first),
-            CanBreakAfter = to == paragraphEnd || LineBreaks.CanBreak(Rune.GetRuneAt(_text, _starts[to - 1]), Rune.GetRuneAt(_text, _starts[to])) || LineBreaks.IsSpace(Rune.GetRuneAt(_text, _starts[to])),
+            CanBreakAfter = to == paragraphEnd || LineBreaks.IsSpace(LetterOf(to)) || LineBreaks.CanBreak(LetterOf(to - 1), LetterOf(to)),
             Spacing = spacing,
             Width = (picture is null ? run.Width : PictureSize) * span.Scale + spacing * Math.Max(1, run.Clusters),
         };

@@ -29,7 +29,7 @@ internal sealed class TextLine
         }
 
         Scale = pieces.Length == 0 ? 1 : Scale;
-        CapHeight = pieces.Length == 0 ? 0.7f : pieces[0].Face.CapHeight;
+        Middle = pieces.Length == 0 ? 0 : pieces[0].Face.Middle * Scale;
         Bidi.Reorder(order);
         Pieces = new PlacedPiece[order.Length];
         float x = isRightToLeft ? -hanging : 0;
@@ -54,8 +54,8 @@ internal sealed class TextLine
     /// <summary>The width without spaces at the end.</summary>
     public float Width { get; }
 
-    /// <summary>The height of the line's capitals.</summary>
-    public float CapHeight { get; }
+    /// <summary>How far the middle of the letters lies above their line.</summary>
+    public float Middle { get; }
 
     /// <summary>The largest size on the line.</summary>
     public float Scale { get; }

@@ -1,33 +1,5 @@
 namespace Studio.Engine;
 
-/// <summary>Where lines stand in their box.</summary>
-public enum TextAlign
-{
-    Center,
-    Left,
-    Right,
-
-    /// <summary>At the side where the text begins: the right one for Hebrew and Arabic.</summary>
-    Start,
-}
-
-/// <summary>Where a text stands in a box that is higher than it.</summary>
-public enum VerticalAlign
-{
-    Middle,
-    Top,
-    Bottom,
-}
-
-/// <summary>Which way a paragraph runs.</summary>
-public enum TextDirection
-{
-    /// <summary>As its first letter does.</summary>
-    Auto,
-    LeftToRight,
-    RightToLeft,
-}
-
 /// <summary>How a text fills its box.</summary>
 public sealed record TextOptions
 {

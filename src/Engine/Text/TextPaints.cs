@@ -9,6 +9,7 @@ internal sealed class TextPaints : IDisposable
     private readonly SKPaint _outline;
     private readonly SKPaint _fill = new() { IsAntialias = true };
     private readonly SKPaint _gradient = new() { IsAntialias = true };
+    private readonly SKPaint _picture = new();
     private SKColor _tint = SKColors.White;
 
     public TextPaints(TextStyle style, float size, float capHeight)
@@ -47,10 +48,20 @@ internal sealed class TextPaints : IDisposable
         return _fill;
     }
 
+    /// <summary>Draws a picture at the exact size that it has on the screen.</summary>
+    public void DrawPicture(SKCanvas canvas, Sprite picture, SKRect place, float alpha)
+    {
+        float scale = canvas.TotalMatrix.MapRadius(1);
+        int side = Math.Max(1, (int)MathF.Round(place.Width * scale));
+        _picture.Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255));
+        canvas.DrawImage(side > 512 ? picture.Image : picture.At(side, side, 0), place, new SKSamplingOptions(SKFilterMode.Linear), _picture);
+    }
+
     public void Dispose()
     {
         _outline.Dispose();
         _fill.Dispose();
+        _picture.Dispose();
         _gradient.Dispose();
     }
 
