@@ -34,6 +34,12 @@ public sealed partial class TextBlock : IDisposable
     /// <summary>The text without its tags.</summary>
     public string Text => _markup.Text;
 
+    /// <summary>The names of the faces that its letters come from.</summary>
+    public IReadOnlyList<string> Faces => [.. _fitter.Pieces.Where(piece => piece.Run.Glyphs.Length > 0).Select(piece => piece.Face.Name).Distinct()];
+
+    /// <summary>The words with letters that no face has; they show as boxes.</summary>
+    public IReadOnlyList<string> MissingWords => [.. _fitter.Pieces.Where(piece => piece.Run.Glyphs.Any(glyph => glyph.Id == 0)).Select(piece => Text.Substring(piece.Start, piece.Length))];
+
     /// <summary>The size that the text takes within a width, and a height where it may shrink or be cut.</summary>
     public SKSize Measure(float maxWidth = float.PositiveInfinity, float maxHeight = float.PositiveInfinity) => LayoutFor(new SKSize(maxWidth, maxHeight)).Measured;
 
@@ -50,7 +56,7 @@ public sealed partial class TextBlock : IDisposable
         [.. LayoutFor(box).Lines.Select(line => string.Concat(line.Pieces.Select(placed => placed.Piece).OrderBy(piece => piece.Start).Select(piece => piece.Length == 0 ? "…" : Text.Substring(piece.Start, piece.Length))))];
 
     /// <summary>How many letters a <see cref="LetterMotion"/> moves.</summary>
-    public int LetterCount => _letterCount ??= _fitter.CountLetters();
+    public int LetterCount => _letterCount ??= _fitter.Pieces.Where(piece => !piece.IsSpace).Sum(piece => Math.Max(1, piece.Run.Clusters));
 
     /// <summary>
     /// Draws the text into a box; the tint colours its letters but not their outline, and a motion places each letter anew.

@@ -16,8 +16,7 @@ internal sealed class TextFitter(FontLibrary fonts, string text, IReadOnlyList<T
         return new TextLayout(options.Ellipsis || options.MaxLines > 0 ? Cut(lines, size, width, height) : lines, size, style.LineHeight);
     }
 
-    /// <summary>The letters that show, were nothing cut.</summary>
-    public int CountLetters() => paragraphs.Sum(paragraph => paragraph.Pieces.Where(piece => !piece.IsSpace).Sum(piece => Math.Max(1, piece.Run.Clusters)));
+    public IEnumerable<TextPiece> Pieces => paragraphs.SelectMany(paragraph => paragraph.Pieces);
 
     /// <summary>Halves the span of sizes until it is below one unit.</summary>
     private float LargestFitting(float fits, float tooLarge, float width, float height)

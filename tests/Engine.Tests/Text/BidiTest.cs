@@ -1,0 +1,42 @@
+using SkiaSharp;
+
+namespace Studio.Engine.Tests;
+
+public class BidiTest
+{
+    private const string Hebrew = "אבגדהוזחטיכלמנסעפצקרשת";
+    private static readonly SKRect Box = SKRect.Create(2000, 100);
+
+    /// <summary>Capital letters stand for Hebrew ones, and the second text has the order on the screen, where brackets are mirrored.</summary>
+    [Theory]
+    [InlineData("hi ABC!", "hi CBA!")]
+    [InlineData("ABC hi!", "!hi CBA")]
+    [InlineData("ABC 250!", "!250 CBA")]
+    [InlineData("1,250 ABC -5%", "5%- CBA 1,250")]
+    [InlineData("ABC (hi 3) DEF", "FED )hi 3( CBA")]
+    [InlineData("hi (ABC) ho", "hi (CBA) ho")]
+    [InlineData("hi ABC 3 DEF ho", "hi FED 3 CBA ho")]
+    [InlineData("\u2068ABC\u2069: 5", "CBA: 5")]
+    [InlineData("\u2068ABC\u2069 \u2068DEF\u2069 hi", "CBA FED hi")]
+    [InlineData("\u202Ehi\u202C ho", "ih ho")]
+    public void Letters_of_mixed_texts_stand_where_readers_expect_them(string text, string shown)
+    {
+        string source = string.Concat(text.Select(c => c is >= 'A' and <= 'V' ? Hebrew[c - 'A'] : c));
+        var block = new TextBlock(TextSamples.Fonts, source, TextSamples.Body, TextSamples.OneLine);
+        var letters = Enumerable.Range(0, text.Length).Where(i => text[i] < 0x2000)
+            .OrderBy(i => block.AreasOf(i, i + 1, Box)[0].Left).Select(i => text[i]);
+        Assert.Equal(shown, string.Concat(letters));
+    }
+
+    [Theory]
+    [InlineData("250 שלום abc", TextDirection.Auto, true)]
+    [InlineData("250 abc שלום", TextDirection.Auto, false)]
+    [InlineData("\u2067שלום\u2069 abc", TextDirection.Auto, false)]
+    [InlineData("שלום", TextDirection.LeftToRight, false)]
+    [InlineData("abc", TextDirection.RightToLeft, true)]
+    public void A_paragraph_starts_at_the_side_of_its_first_letter_or_as_told(string text, TextDirection direction, bool isRight)
+    {
+        var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Body, new TextOptions { Align = TextAlign.Start, Direction = direction });
+        Assert.Equal(isRight, block.AreasOf(0, text.Length, Box)[0].Left > Box.MidX);
+    }
+}

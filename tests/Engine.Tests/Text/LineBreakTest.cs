@@ -1,0 +1,39 @@
+namespace Studio.Engine.Tests;
+
+public class LineBreakTest
+{
+    [Theory]
+    [InlineData("Roll the dice and win", "Roll the dice", "Roll the dice|and win")]
+    [InlineData("one\ntwo\\nthree\n\nfour", "three", "one|two|three||four")]
+    [InlineData("a b\u00A0c", "a b", "a|b\u00A0c")]
+    [InlineData("well-known", "known", "well-|known")]
+    [InlineData("friendship", "friend", "friend|ship")]
+    [InlineData("주사위를 던져서", "주사위를 던", "주사위를|던져서")]
+    [InlineData("友だちに勝とう。", "友だちに勝とう", "友だちに勝と|う。")]
+    [InlineData("「運」「勝」", "「運」「", "「運」|「勝」")]
+    [InlineData("あチャット", "あチャ", "あ|チャッ|ト")]
+    [InlineData("🔥🔥🔥", "🔥🔥", "🔥🔥|🔥")]
+    [InlineData("ab👨‍👩‍👧cd", "ab👨‍👩‍👧", "ab👨‍👩‍👧|cd")]
+    public void Lines_break_where_readers_expect_it(string text, string widest, string lines) =>
+        Assert.Equal(lines.Split('|'), TextSamples.LinesWithin(text, widest));
+
+    [Fact]
+    public void Long_thai_words_are_cut_before_a_vowel_that_begins_a_syllable()
+    {
+        foreach (string line in TextSamples.LinesWithin("ทอยลูกเต๋าแล้วเก็บคะแนนให้มากที่สุด", "ทอยลูกเต๋าแ").Skip(1))
+        {
+            Assert.Contains(line[0], "เแโใไทมกข");
+        }
+    }
+
+    [Fact]
+    public void Marks_stay_with_their_letter_however_narrow_the_box()
+    {
+        string[] lines = [.. TextSamples.LinesWithin("e\u0301a\u0308o\u0302", ".")];
+        Assert.Equal(["e\u0301", "a\u0308", "o\u0302"], lines);
+    }
+
+    [Fact]
+    public void Without_wrapping_only_line_feeds_end_lines() =>
+        Assert.Equal(["Roll the dice", "and win"], TextSamples.LinesWithin("Roll the dice\nand win", "Roll", TextSamples.OneLine));
+}

@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Studio.Engine.Tests;
+
+public class MarkupTest
+{
+    private static readonly SKRect Box = SKRect.Create(400, 60);
+
+    [Theory]
+    [InlineData("a<b>b</b>c", "abc")]
+    [InlineData("<color=#FF0000>r</color><COLOR=red>r</COLOR><color=\"#FF000080\">r</color>", "rrr")]
+    [InlineData("<size=20>s</size><size=50%>s</size><link=\"x\">l</link>", "ssl")]
+    [InlineData("1 < 2 > 1 <shrug> <color=banana>b", "1 < 2 > 1 <shrug> <color=banana>b")]
+    [InlineData("<b", "<b")]
+    [InlineData("a\\nb", "a\nb")]
+    public void Known_tags_vanish_and_others_are_shown(string source, string text) =>
+        Assert.Equal(text, new TextBlock(TextSamples.Fonts, source, TextSamples.Body).Text);
+
+    [Fact]
+    public void Closing_a_tag_brings_back_what_was_before_it()
+    {
+        var block = new TextBlock(TextSamples.Fonts, "H<color=red>H<color=#00FF00>H</color><b>H</color>H</b>H", TextSamples.Body, TextSamples.OneLine);
+        using var picture = TextSamples.Drawn(block, (int)Box.Width, (int)Box.Height);
+        var colors = Enumerable.Range(0, 6).Select(i => block.AreasOf(i, i + 1, Box)[0]).Select(area => picture.GetPixel((int)area.MidX, (int)area.MidY));
+        Assert.Equal([SKColors.White, SKColors.Red, new SKColor(0, 255, 0), SKColors.Red, SKColors.White, SKColors.White], colors);
+    }
+
+    [Fact]
+    public void Sizes_are_absolute_or_parts_of_the_style()
+    {
+        float full = TextSamples.WidthOf("m");
+        Assert.Equal(full / 2, TextSamples.WidthOf("<size=20>m</size>"), 0.01f);
+        Assert.Equal(full * 1.5f, TextSamples.WidthOf("<size=50%>m</size>m"), 0.01f);
+    }
+
+    [Fact]
+    public void Plain_texts_show_their_tags() =>
+        Assert.Equal("<b>hi</b>\\n", new TextBlock(TextSamples.Fonts, "<b>hi</b>\\n", TextSamples.Body, new TextOptions { IsPlain = true }).Text);
+}

@@ -1,0 +1,63 @@
+using SkiaSharp;
+
+namespace Studio.Engine.Tests;
+
+public class TextFitTest
+{
+    [Theory]
+    [InlineData("Fits whatever it takes", 300, 60, false)]
+    [InlineData("A long headline that shrinks until it fits its box", 420, 160, true)]
+    [InlineData("Extraordinarily", 200, 300, true)]
+    public void Letters_take_the_largest_size_that_fits(string text, float width, float height, bool wraps)
+    {
+        var options = new TextOptions { MinSize = 10, MaxSize = 90, Wraps = wraps };
+        var box = new SKSize(width, height);
+        var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Title, options);
+        float size = block.SizeIn(box);
+        Assert.InRange(size, 11, 89);
+        var measured = block.Measure(width, height);
+        Assert.True(measured.Width <= width && (measured.Height <= height || block.LineCount(box) == 1));
+        Assert.All(block.LinesIn(box), line => Assert.True(line.EndsWith(' ') || text.EndsWith(line), $"'{line}' ends inside a word"));
+
+        float next = new TextBlock(TextSamples.Fonts, text, TextSamples.Title, options with { MinSize = size + 1.1f }).SizeIn(box);
+        Assert.Equal(size + 1.1f, next, 0.01f);
+        var tooLarge = new TextBlock(TextSamples.Fonts, text, TextSamples.Title with { Size = size + 1.1f }, new TextOptions { Wraps = wraps });
+        var needed = tooLarge.Measure(width);
+        Assert.True(needed.Width > width || needed.Height > height || tooLarge.LinesIn(new SKSize(width, height)).Any(line => !line.EndsWith(' ') && !text.EndsWith(line)));
+    }
+
+    [Fact]
+    public void A_text_with_room_has_its_full_size() =>
+        Assert.Equal(60, new TextBlock(TextSamples.Fonts, "Hi", TextSamples.Title, new TextOptions { MinSize = 10 }).SizeIn(new SKSize(500, 100)));
+
+    [Theory]
+    [InlineData("Maximiliana Featherstonehaugh", 0, false, "Maximil")]
+    [InlineData("יש לך הרבה מאוד מטבעות", 0, false, "יש לך")]
+    [InlineData("One two three four five six seven eight nine ten eleven twelve", 2, true, "One two")]
+    public void Too_long_texts_end_with_dots(string text, int maxLines, bool wraps, string begins)
+    {
+        var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Body, new TextOptions { Ellipsis = true, Wraps = wraps, MaxLines = maxLines });
+        var box = new SKSize(260, 500);
+        var lines = block.LinesIn(box);
+        Assert.Equal(Math.Max(1, maxLines), lines.Count);
+        Assert.StartsWith(begins, lines[0]);
+        Assert.EndsWith("…", lines[^1]);
+        Assert.InRange(block.Measure(box.Width, box.Height).Width, 150, 260);
+        Assert.DoesNotContain("…", string.Concat(block.LinesIn(new SKSize(5000, 500))));
+    }
+
+    [Fact]
+    public void Dots_end_what_is_too_high()
+    {
+        var block = new TextBlock(TextSamples.Fonts, "One two three four five six seven eight nine", TextSamples.Body, new TextOptions { Ellipsis = true });
+        Assert.Equal(2, block.LineCount(new SKSize(260, 100)));
+    }
+
+    [Fact]
+    public void Height_follows_the_width()
+    {
+        var block = new TextBlock(TextSamples.Fonts, "One two three four", TextSamples.Body);
+        Assert.Equal(48, block.HeightAt(1000), 0.01f);
+        Assert.Equal(96, block.HeightAt(TextSamples.WidthOf("three four") + 1), 0.01f);
+    }
+}
