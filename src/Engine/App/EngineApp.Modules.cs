@@ -7,6 +7,9 @@ public sealed partial class EngineApp
 
     public SpriteStore Sprites { get; } = SpriteStore.Default;
 
+    /// <summary>The faces of all texts; the game puts those for its player's language in place.</summary>
+    public FontLibrary Fonts { get; set; } = FontLibrary.Default;
+
     public StyleSheet Styles { get; private set; } = null!;
 
     public LayoutStore Layouts { get; private set; } = null!;

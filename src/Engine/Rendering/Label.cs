@@ -39,7 +39,7 @@ public sealed class Label : Graphic
     public bool IsPlain { get => _options.IsPlain; set => Options = _options with { IsPlain = value }; }
 
     /// <summary>The laid-out text, for measuring letters and finding links.</summary>
-    public TextBlock Block => _block ??= new TextBlock(FontLibrary.Default, _text, _style, _options);
+    public TextBlock Block => _block ??= new TextBlock(EngineApp.CurrentOrNull?.Fonts ?? FontLibrary.Default, _text, _style, _options);
 
     protected internal override float Overhang => _style.Overhang;
 

@@ -25,18 +25,24 @@ internal sealed class TextDrawing : IDisposable
 
     public void Draw(SKCanvas canvas, SKRect box, TextOptions options, SKColor tint, float alpha)
     {
-        // Where letters cover their outline, both fade together.
-        bool isLayered = alpha < 1 && _style.HasOutline;
-        if (isLayered)
+        int whole = canvas.SaveCount;
+        if (alpha < 1 && _style.HasOutline)
         {
-            using var fade = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
-            canvas.SaveLayer(fade);
+            // The letters cover their outline: both fade together.
+            canvas.SaveLayer(Reach(box, options), _paints.Layer(alpha));
             alpha = 1;
         }
 
         if (_style.HasOutline)
         {
-            var outline = _paints.Outline(alpha);
+            int shape = canvas.SaveCount;
+            if (_style.Outline.Alpha < 255)
+            {
+                // Outlines of neighbours overlap and would show through each other.
+                canvas.SaveLayer(Reach(box, options), _paints.Layer(_style.Outline.Alpha / 255f));
+            }
+
+            var outline = _paints.Outline(1);
             for (int pass = _drop == 0 ? 1 : 0; pass < 2; pass++)
             {
                 for (int i = 0; i < _lines.Length; i++)
@@ -45,6 +51,8 @@ internal sealed class TextDrawing : IDisposable
                     _lines[i].DrawShape(canvas, place.X, place.Y + (pass == 0 ? _drop : 0), outline);
                 }
             }
+
+            canvas.RestoreToCount(shape);
         }
 
         for (int i = 0; i < _lines.Length; i++)
@@ -56,10 +64,7 @@ internal sealed class TextDrawing : IDisposable
             canvas.RestoreToCount(state);
         }
 
-        if (isLayered)
-        {
-            canvas.Restore();
-        }
+        canvas.RestoreToCount(whole);
     }
 
     /// <summary>Draws letter by letter, each where the motion wants it; outlines still lie behind all faces.</summary>
@@ -90,7 +95,7 @@ internal sealed class TextDrawing : IDisposable
                 canvas.RotateDegrees(poses[i].Degrees);
                 canvas.Scale(poses[i].Scale);
                 canvas.Translate(-letter.Center.X, -letter.Center.Y);
-                letter.Draw(canvas, pass < 2 ? _paints.Outline(strength) : _paints.Fill(letter.Color, tint, strength));
+                letter.Draw(canvas, pass < 2 ? _paints.Outline(strength * _style.Outline.Alpha / 255f) : _paints.Fill(letter.Color, tint, strength));
                 if (pass == 2)
                 {
                     letter.DrawPicture(canvas, _paints, strength);
@@ -99,6 +104,21 @@ internal sealed class TextDrawing : IDisposable
                 canvas.RestoreToCount(state);
             }
         }
+    }
+
+    /// <summary>The area that the text can colour, whatever the size of its box.</summary>
+    private SKRect Reach(SKRect box, TextOptions options)
+    {
+        var area = SKRect.Create(_layout.Place(0, box, options), default);
+        for (int i = 0; i < _lines.Length; i++)
+        {
+            var line = _layout.Lines[i];
+            var place = _layout.Place(i, box, options);
+            area.Union(SKRect.Create(place.X, place.Y, line.Width * _layout.Size, _layout.HeightOf(line)));
+        }
+
+        area.Inflate(_style.Overhang * _layout.Size / _style.Size, _style.Overhang * _layout.Size / _style.Size);
+        return area;
     }
 
     public void Dispose()

@@ -22,9 +22,17 @@ internal sealed class TextPaints : IDisposable
         }
     }
 
+    /// <summary>Draws a layer with what lies in it at an opacity.</summary>
+    public SKPaint Layer(float alpha)
+    {
+        _picture.Color = Faded(SKColors.White, alpha);
+        return _picture;
+    }
+
+    /// <summary>Draws outlines, as clear as asked for and not as the style says.</summary>
     public SKPaint Outline(float alpha)
     {
-        _outline.Color = Faded(_style.Outline, alpha);
+        _outline.Color = Faded(_style.Outline.WithAlpha(255), alpha);
         return _outline;
     }
 
@@ -53,7 +61,7 @@ internal sealed class TextPaints : IDisposable
     {
         float scale = canvas.TotalMatrix.MapRadius(1);
         int side = Math.Max(1, (int)MathF.Round(place.Width * scale));
-        _picture.Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255));
+        _picture.Color = Faded(SKColors.White, alpha);
         canvas.DrawImage(side > 512 ? picture.Image : picture.At(side, side, 0), place, new SKSamplingOptions(SKFilterMode.Linear), _picture);
     }
 
