@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Studio.Engine;
@@ -40,6 +41,6 @@ internal static class Ellipsis
             Level = (byte)(line.IsRightToLeft ? 1 : 0),
             Width = dots,
         });
-        return new TextLine(line.Start, line.End, line.IsRightToLeft, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(pieces));
+        return new TextLine(line.Start, line.End, line.IsRightToLeft, CollectionsMarshal.AsSpan(pieces));
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Studio.Engine;
@@ -41,7 +42,7 @@ internal static class FaceChooser
                 }
             }
 
-            var shared = chain.For(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(strong));
+            var shared = chain.For(CollectionsMarshal.AsSpan(strong));
             for (int i = from; i < to; i++)
             {
                 faces[i] = pictures[i] is not null ? shared ?? chain.First : FaceOf(text.AsSpan(starts[i], End(text, starts, i) - starts[i]), shared, chain);

@@ -42,6 +42,12 @@ public sealed class FontLibrary
         Pictures = pictures;
     }
 
+    static FontLibrary()
+    {
+        // Skia keeps 2 MB of drawn letters by default; the outlined titles of a large window need more.
+        SKGraphics.SetFontCacheLimit(16 << 20);
+    }
+
     public static FontLibrary Default { get; } = Of(AssetFolder.Default, SpriteStore.Default);
 
     /// <summary>The fonts of an asset folder, with its pictures for emoji.</summary>

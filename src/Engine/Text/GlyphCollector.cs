@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Studio.Engine;
@@ -53,7 +54,7 @@ internal sealed class GlyphCollector : IDisposable
         _font.Size = _look.Size;
         _font.Embolden = _look.IsBold;
         _font.SkewX = _look.IsItalic ? -0.2f : 0;
-        _builder.AddPositionedRun(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_ids), _font, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_places));
+        _builder.AddPositionedRun(CollectionsMarshal.AsSpan(_ids), _font, CollectionsMarshal.AsSpan(_places));
         _ids.Clear();
         _places.Clear();
     }

@@ -17,7 +17,10 @@ public sealed class InlinePictures
         _names = new Lazy<Dictionary<string, string>>(() => Read(emojiFile));
     }
 
-    public Sprite? Find(string name) => _sprites.Find(name);
+    /// <summary>
+    /// The picture of that name, or null. Tags can come from other players, so names that lead out of the assets are refused.
+    /// </summary>
+    public Sprite? Find(string name) => name.StartsWith('/') || name.Any(c => !char.IsAsciiLetterOrDigit(c) && c is not ('/' or '-' or '_')) ? null : _sprites.Find(name);
 
     /// <summary>The picture of a letter that is an emoji, or null for any other letter.</summary>
     public Sprite? OfEmoji(ReadOnlySpan<char> letter)

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Studio.Engine;
 
 /// <summary>Fills lines of a width with the pieces of paragraphs. Widths are parts of the text's size.</summary>
@@ -71,7 +73,7 @@ internal sealed class LineFiller(string text, float width)
 
     private void End(int end, TextParagraph paragraph)
     {
-        Lines.Add(new TextLine(_start, end, paragraph.IsRightToLeft, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_line)));
+        Lines.Add(new TextLine(_start, end, paragraph.IsRightToLeft, CollectionsMarshal.AsSpan(_line)));
         _line.Clear();
         _filled = 0;
         _start = end;

@@ -49,7 +49,7 @@ internal static class PieceCutter
             }
         }
 
-        return syllable > fits / 2 ? syllable : BeforeVowel(text, piece.Start, fits, piece.Length);
+        return syllable > fits / 3 ? syllable : BeforeVowel(text, piece.Start, fits, piece.Length);
     }
 
     /// <summary>A part of a piece, shaped anew: letters change their form at an end.</summary>

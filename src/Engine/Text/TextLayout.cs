@@ -6,15 +6,18 @@ namespace Studio.Engine;
 internal sealed class TextLayout
 {
     private readonly float _lineHeight;
+    private readonly float[] _tops;
 
     public TextLayout(IReadOnlyList<TextLine> lines, float size, float lineHeight)
     {
         Lines = lines;
         Size = size;
         _lineHeight = lineHeight * size;
-        foreach (var line in lines)
+        _tops = new float[lines.Count];
+        for (int i = 0; i < lines.Count; i++)
         {
-            Measured = new SKSize(Math.Max(Measured.Width, line.Width * size), Measured.Height + HeightOf(line));
+            _tops[i] = Measured.Height;
+            Measured = new SKSize(Math.Max(Measured.Width, lines[i].Width * size), Measured.Height + HeightOf(lines[i]));
         }
     }
 
@@ -35,15 +38,10 @@ internal sealed class TextLayout
             VerticalAlign.Bottom => box.Bottom - Measured.Height,
             _ => box.MidY - Measured.Height / 2,
         };
-        for (int i = 0; i < index; i++)
-        {
-            top += HeightOf(Lines[i]);
-        }
-
         var line = Lines[index];
         float width = line.Width * Size;
         bool isRight = options.Align == TextAlign.Right || (options.Align == TextAlign.Start && line.IsRightToLeft);
         float left = isRight ? box.Right - width : options.Align == TextAlign.Center ? box.MidX - width / 2 : box.Left;
-        return new SKPoint(left, top);
+        return new SKPoint(left, top + _tops[index]);
     }
 }

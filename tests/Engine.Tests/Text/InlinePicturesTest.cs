@@ -24,6 +24,17 @@ public class InlinePicturesTest
         Assert.DoesNotContain(names, name => AssetFolder.Default.Find(name, ".webp") is null);
     }
 
+    [Theory]
+    [InlineData("../assets/icons/coin")]
+    [InlineData("/icons/coin")]
+    [InlineData("\\\\host\\share\\coin")]
+    public void Names_that_lead_out_of_the_assets_are_not_followed(string name)
+    {
+        using var app = new EngineApp(new BareHost());
+        Assert.Null(TextSamples.Fonts.Pictures!.Find(name));
+        Assert.Empty(app.Log.Errors);
+    }
+
     [Fact]
     public void Named_pictures_take_room_and_unknown_ones_none()
     {

@@ -20,10 +20,8 @@ public class LineBreakTest
     [Fact]
     public void Long_thai_words_are_cut_before_a_vowel_that_begins_a_syllable()
     {
-        foreach (string line in TextSamples.LinesWithin("ทอยลูกเต๋าแล้วเก็บคะแนนให้มากที่สุด", "ทอยลูกเต๋าแ").Skip(1))
-        {
-            Assert.Contains(line[0], "เแโใไทมกข");
-        }
+        string[] lines = [.. TextSamples.LinesWithin("ทอยลูกเต๋าแล้วเก็บคะแนนให้มากที่สุด", "ทอยลูกเต๋าแล้ว")];
+        Assert.Equal(["ทอยลูกเต๋าแล้ว", "เก็บคะแนน", "ให้มากที่สุด"], lines);
     }
 
     [Fact]
