@@ -1,9 +1,7 @@
-using System.Runtime.CompilerServices;
-
 namespace Studio.Engine;
 
 /// <summary>
-/// A movement over time. It starts by itself in the frame it was made; <c>await</c> resumes when it has ended, however it ended.
+/// A movement over time. It starts by itself in the frame it was made; <c>await tween.Ended</c> goes on when it is over.
 /// </summary>
 public abstract partial class Tween
 {
@@ -32,6 +30,8 @@ public abstract partial class Tween
     public bool IsAlive { get; private set; } = true;
 
     public bool IsPaused { get; private set; }
+
+    // The tween itself can't be awaited, or the compiler would ask for it at each one that an async method just starts.
 
     /// <summary>Ends with the tween, also when it is killed.</summary>
     public Task Ended
@@ -77,8 +77,6 @@ public abstract partial class Tween
     internal bool IsUntouched => _time < 0;
 
     internal Tween Root => Outer?.Root ?? this;
-
-    public TaskAwaiter GetAwaiter() => Ended.GetAwaiter();
 
     public void Pause() => IsPaused = true;
 

@@ -3,7 +3,7 @@ namespace Studio.Engine;
 /// <summary>The game's one style sheet, read when it is first needed.</summary>
 public static class StyleSheets
 {
-    private static readonly Dictionary<string, Type> Kinds = new() { ["Surface"] = typeof(SurfaceStyle), ["Text"] = typeof(TextStyle) };
+    private static readonly Dictionary<string, Type> Kinds = new() { ["Surface"] = typeof(SurfaceStyle), ["Text"] = typeof(TextStyle), ["Particles"] = typeof(ParticleStyle) };
     private static StyleSheet? _default;
 
     public static StyleSheet Default => _default ??= Read();

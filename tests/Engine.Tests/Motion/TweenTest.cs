@@ -103,7 +103,7 @@ public sealed class TweenTest : IDisposable
         var log = new List<string>();
         async Task Wait(Tween tween, string name)
         {
-            await tween;
+            await tween.Ended;
             log.Add(name);
         }
 

@@ -36,7 +36,7 @@ public sealed class ClipPlayer : Component
         return _clips.Find(clip => clip.Name == name) ?? App.Clips.Find(name) ?? App.Clips.Plain with { Name = name };
     }
 
-    /// <summary>Plays a clip in place of the running one; await the result to go on at its end.</summary>
+    /// <summary>Plays a clip in place of the running one; await its <see cref="Tween.Ended"/> to go on when it is over.</summary>
     public Tween Play(string? name = null)
     {
         var clip = Find(name);
