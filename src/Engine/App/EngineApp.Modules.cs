@@ -23,13 +23,14 @@ public sealed partial class EngineApp
     /// <summary>Gives the text of a key in the player's language; the game puts its own in place.</summary>
     public Func<string, string> Localize { get; set; } = static key => key;
 
-    /// <summary>Forgets styles and layouts, so that changed files show in what is made from now on.</summary>
+    /// <summary>Forgets styles, layouts and clips, so that changed files show in what is made from now on.</summary>
     public void ReloadLooks()
     {
         StyleSheets.Forget();
         Styles = StyleSheets.Default;
         var types = Layouts.Types;
         Layouts = new LayoutStore(this, Assets, new ValueReader(Styles, Sprites)) { Types = types };
+        Clips.Forget();
     }
 
     partial void InitModules()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using SkiaSharp;
 
 namespace Studio.Engine;
@@ -19,6 +20,13 @@ public static class LookTweens
 
     public static Tween FillTo(this Panel self, float fill, float seconds) =>
         Make(self, static p => p.Fill, static (p, v) => p.Fill = v, fill, Mix.Of, seconds);
+
+    /// <summary>Rolls a number up or down to its new value.</summary>
+    public static Tween CountTo(this Label self, long from, long to, float seconds, Func<long, string>? format = null)
+    {
+        format ??= static number => number.ToString("N0", CultureInfo.InvariantCulture);
+        return new FreeTween<long>(Tweens.Of(self.SceneObject), from, to, seconds, number => self.Text = format(number), Mix.Of).On(self);
+    }
 
     /// <summary>Ends all tweens of this component where they are.</summary>
     public static void KillTweens(this Component self) => Tweens.Of(self.SceneObject).KillFor(self);

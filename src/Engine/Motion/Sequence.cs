@@ -80,10 +80,12 @@ public sealed class Sequence : Tween
         }
     }
 
-    /// <summary>Ends when nothing is left that moves: its calls alone would act on what is gone.</summary>
+    /// <summary>With nothing left that moves, the calls alone would act on what is gone.</summary>
+    internal override bool IsTargetGone => base.IsTargetGone || (HasMover(static _ => true) && !HasMover(static tween => tween.IsAlive && !tween.IsTargetGone));
+
     internal void OnChildKilled()
     {
-        if (_items.TrueForAll(item => item.Tween is CallTween or { IsAlive: false }))
+        if (IsTargetGone)
         {
             Kill();
         }
@@ -122,6 +124,19 @@ public sealed class Sequence : Tween
 
         part = GoesBack(round) ? 1 - part : part;
         Sweep(Seconds * (EaseCurve?.At(part) ?? Easing.At(EaseKind, part)));
+    }
+
+    private bool HasMover(Func<Tween, bool> condition)
+    {
+        foreach (var (_, tween) in _items)
+        {
+            if (tween is not CallTween && condition(tween))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private bool GoesBack(int round) => LoopKind == LoopKind.Yoyo && round % 2 == 1;

@@ -14,4 +14,9 @@ public sealed class SortingOverride : Component
             OwnerOrNull?.MarkChanged();
         }
     }
+
+    // The pictures around it now have to do without the object, or with it.
+    protected internal override void OnEnable() => SceneObject.Parent?.MarkChanged();
+
+    protected internal override void OnDisable() => SceneObject.Parent?.MarkChanged();
 }

@@ -308,6 +308,11 @@ public sealed class SceneObject : EngineObject
             {
                 boundary.IsStale = true;
             }
+
+            if (node.IsLifted)
+            {
+                break;
+            }
         }
 
         if (Scene is not null)
@@ -319,7 +324,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Tells that the object moved or faded as a whole: what is kept of it stays good.</summary>
     public void MarkMoved()
     {
-        if (_parent is not null)
+        if (_parent is not null && !IsLifted)
         {
             _parent.MarkChanged();
         }
@@ -373,6 +378,9 @@ public sealed class SceneObject : EngineObject
     }
 
     internal void InitActiveSelf(bool active) => _activeSelf = active;
+
+    /// <summary>True for what is drawn above all else and so is part of no kept picture around it.</summary>
+    private bool IsLifted => Sorting is { Enabled: true };
 
     private List<SceneObject> Siblings => _parent?._children ?? Scene?.RootList ?? [this];
 

@@ -12,6 +12,7 @@ public sealed class Particles : Graphic
 {
     [TemplateField] private ParticleStyle _style = new();
     private readonly List<Particle> _flying = [];
+    private bool _hasPlayed;
     private float _emitted;
     private float _due;
     private float _reach;
@@ -80,9 +81,15 @@ public sealed class Particles : Graphic
     {
         if (!IsEmitting && _flying.Count == 0)
         {
+            if (DestroysObject && _hasPlayed)
+            {
+                SceneObject.Destroy();
+            }
+
             return;
         }
 
+        _hasPlayed = true;
         float seconds = App.Clock.DeltaTime;
         Fly(seconds);
         if (IsEmitting)
@@ -91,10 +98,6 @@ public sealed class Particles : Graphic
         }
 
         SceneObject.MarkChanged();
-        if (DestroysObject && !IsEmitting && _flying.Count == 0)
-        {
-            SceneObject.Destroy();
-        }
     }
 
     protected internal override void Draw(in DrawContext context)
@@ -154,6 +157,7 @@ public sealed class Particles : Graphic
     {
         float keeps = MathF.Exp(-_style.Drag * seconds);
         float reach = 0;
+        var middle = Source();
         for (int i = _flying.Count - 1; i >= 0; i--)
         {
             ref var p = ref CollectionsMarshal.AsSpan(_flying)[i];
@@ -168,10 +172,10 @@ public sealed class Particles : Graphic
             p.Speed = (p.Speed + new Vector2(0, _style.Gravity * seconds)) * keeps;
             p.Place += p.Speed * seconds;
             p.Turn += p.Spin * seconds;
-            reach = MathF.Max(reach, MathF.Max(MathF.Abs(p.Place.X), MathF.Abs(p.Place.Y)) + p.Size);
+            reach = MathF.Max(reach, Vector2.Distance(p.Place, middle) + p.Size);
         }
 
-        _reach = _style.StaysBehind ? 400 : reach;
+        _reach = reach;
     }
 
     private void Stream(float seconds)

@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Studio.Engine.Tests.Motion;
+
+public sealed class ParticlesTest : IDisposable
+{
+    private readonly HeadlessHost _host = new(108, 192);
+    private readonly EngineApp _app;
+
+    public ParticlesTest() => _app = new EngineApp(_host) { Random = new Random(5) };
+
+    public void Dispose()
+    {
+        Assert.Empty(_app.Log.Errors);
+        _app.Dispose();
+    }
+
+    [Fact]
+    public void A_burst_starts_with_its_object_ends_by_itself_and_leaves_a_still_screen()
+    {
+        var node = new SceneObject("node");
+        node.SetActive(false);
+        var particles = (Particles)node.AddComponent(new Particles { Style = _app.Styles.Get<ParticleStyle>("coins") });
+        _app.Frame();
+        node.SetActive(true);
+        _app.Frame();
+        Assert.Equal(particles.Style.Count, particles.Count);
+        _app.RunFor(particles.Style.Life.Y + 0.1);
+        int drawn = _host.FramesDrawn;
+        _app.RunFor(0.5);
+        Assert.Equal((0, drawn), (particles.Count, _host.FramesDrawn));
+        particles.Play();
+        Assert.Equal(particles.Style.Count, particles.Count);
+    }
+
+    [Fact]
+    public void A_trail_stays_where_its_object_has_been()
+    {
+        var mover = new SceneObject("mover").Transform;
+        var node = new SceneObject("trail");
+        node.SetParent(mover.SceneObject);
+        var trail = (Particles)node.AddComponent(new Particles { Style = _app.Styles.Get<ParticleStyle>("trail") });
+        mover.AnchoredPosition = new Vector2(-400, 0);
+        mover.MoveXTo(400, 0.5f).Ease(Ease.Linear);
+        _app.RunFor(0.3);
+        using var flying = _host.Capture();
+        // Behind the mover (now at x = 80) there is light, before it and far behind it there is none.
+        Assert.NotEqual(_app.Backdrop, flying.GetPixel(54 + 3, 96));
+        Assert.Equal(_app.Backdrop, flying.GetPixel(54 + 25, 96));
+        trail.Stop();
+        trail.DestroysObject = true;
+        _app.RunFor(1);
+        Assert.True(node == null);
+    }
+
+    [Fact]
+    public void With_an_order_of_their_own_they_leave_the_picture_around_them_alone()
+    {
+        var card = new SceneObject("card");
+        card.AddComponent<Panel>();
+        var boundary = card.AddComponent<PictureBoundary>();
+        var node = new SceneObject("burst");
+        node.SetParent(card);
+        var order = node.AddComponent<SortingOverride>();
+        node.AddComponent(new Particles { Style = _app.Styles.Get<ParticleStyle>("burst") });
+        _app.RunFor(0.3);
+        Assert.Equal(1, boundary.TimesDrawn);
+        order.Enabled = false;
+        _app.RunFor(0.1);
+        Assert.InRange(boundary.TimesDrawn, 4, 9);
+    }
+
+    [Fact]
+    public void Flying_pictures_arrive_one_after_the_other_and_leave_nothing_behind()
+    {
+        var layer = new SceneObject("layer");
+        int arrived = 0;
+        var flight = PictureFlight.Send(layer, _app.Sprites.Find("icons/coin-star")!, default, new Vector3(300, 700, 0), 5, () => arrived++);
+        _app.RunFor(0.9);
+        Assert.InRange(arrived, 1, 3);
+        _app.RunFor(0.4);
+        Assert.Equal((5, true), (arrived, flight.Ended.IsCompleted));
+        _app.RunFor(1);
+        Assert.Empty(layer.Children);
+    }
+
+    [Fact]
+    public void Flying_pictures_end_silently_with_their_layer()
+    {
+        var layer = new SceneObject("layer");
+        int arrived = 0;
+        var flight = PictureFlight.Send(layer, _app.Sprites.Find("icons/coin-star")!, default, new Vector3(300, 700, 0), 5, () => arrived++);
+        _app.RunFor(0.2);
+        layer.Destroy();
+        _app.RunFor(2);
+        Assert.Equal((0, true), (arrived, flight.Ended.IsCompleted));
+    }
+
+    [Fact]
+    public void A_number_rolls_up_to_its_new_value()
+    {
+        var label = new SceneObject("label").AddComponent<Label>();
+        label.CountTo(1000, 2500, 0.5f).Ease(Ease.Linear);
+        _app.Frame(0.25);
+        Assert.Equal("1,750", label.Text);
+        _app.Frame(0.25);
+        Assert.Equal("2,500", label.Text);
+    }
+}
