@@ -9,7 +9,7 @@ internal sealed class PathTween(Tweens runner, RectTransform target, IReadOnlyLi
     private Vector3[] _samples = [];
     private float[] _lengths = [];
 
-    private protected override object Property => TransformTweens.SetWorldPlace;
+    internal override object Property => TransformTweens.SetWorldPlace;
 
     private protected override void Begin()
     {

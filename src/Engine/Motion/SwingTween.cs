@@ -13,7 +13,7 @@ internal sealed class SwingTween(
 {
     private Vector3 _start;
 
-    private protected override object Property => write;
+    internal override object Property => write;
 
     private protected override void Begin() => _start = read(target);
 

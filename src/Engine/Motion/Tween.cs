@@ -203,7 +203,7 @@ public abstract partial class Tween
     internal virtual void GiveWay(Tween newer)
     {
         // An endless movement has no end to lead to: it is seen again when the other is over.
-        if (_hasBegun && !_isOutdone && IsAlive && Root.Loops >= 0 && Property is not null && Property == newer.Property && ReferenceEquals(Target, newer.Target))
+        if (_hasBegun && !_isOutdone && IsAlive && ReferenceEquals(Target, newer.Target) && ReferenceEquals(Property, newer.Property) && Root.Loops >= 0)
         {
             _isOutdone = true;
             OnOutdone();
@@ -218,7 +218,7 @@ public abstract partial class Tween
     }
 
     /// <summary>What of the target this tween moves, where others may move the same.</summary>
-    private protected virtual object? Property => null;
+    internal virtual object? Property => null;
 
     private protected virtual void OnOutdone() { }
 

@@ -46,10 +46,16 @@ public sealed class Tweens
     /// <summary>Has the other tweens of a property leave it to one that begins.</summary>
     internal void TakeOver(Tween newer)
     {
-        var root = newer.Root;
-        foreach (var tween in _running)
+        if (newer.Property is null)
         {
-            if (!ReferenceEquals(tween, root) && tween.Outer is null)
+            return;
+        }
+
+        var root = newer.Root;
+        for (int i = 0; i < _running.Count; i++)
+        {
+            var tween = _running[i];
+            if ((ReferenceEquals(tween.Target, newer.Target) || tween is Sequence) && !ReferenceEquals(tween, root) && tween.Outer is null)
             {
                 tween.GiveWay(newer);
             }

@@ -13,7 +13,7 @@ internal sealed class ValueTween<TTarget, TValue>(
 {
     private TValue _start = default!;
 
-    private protected override object Property => write;
+    internal override object Property => write;
 
     private protected override void Begin() => _start = read(target);
 
