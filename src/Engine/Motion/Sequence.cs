@@ -167,7 +167,7 @@ public sealed class Sequence : Tween
         for (int i = _items.Count - 1; i >= 0 && IsAlive; i--)
         {
             var (start, tween) = _items[i];
-            if (tween.IsUntouched || to >= start + tween.Length)
+            if (tween.IsUntouched || (to > start && to >= start + tween.Length))
             {
                 continue;
             }

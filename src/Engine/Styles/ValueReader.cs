@@ -32,6 +32,11 @@ public sealed class ValueReader(StyleSheet? styles, SpriteStore? sprites)
             return Color(text);
         }
 
+        if (type == typeof(Curve))
+        {
+            return Curve.Parse(text);
+        }
+
         if (type == typeof(Sprite))
         {
             return sprites?.Find(text) ?? throw new FormatException($"The picture '{text}' is missing or broken");

@@ -45,7 +45,9 @@ public sealed class SequenceTest : IDisposable
     {
         // There, further, and up; the second round begins at 1.5 s.
         int calls = 0;
+        int rounds = 0;
         new Sequence()
+            .Append(() => rounds++)
             .Append(_place.MoveXTo(100, 0.5f).Ease(Ease.Linear))
             .Append(_place.MoveXTo(300, 0.5f).Ease(Ease.Linear))
             .Append(() => calls++)
@@ -57,7 +59,7 @@ public sealed class SequenceTest : IDisposable
         Assert.Equal(new Vector2(200, 0), _place.AnchoredPosition);
         _app.Frame(3);
         Assert.Equal(new Vector2(300, 100), _place.AnchoredPosition);
-        Assert.Equal(kind == LoopKind.Yoyo ? 2 : 3, calls);
+        Assert.Equal(kind == LoopKind.Yoyo ? (2, 2) : (3, 3), (calls, rounds));
     }
 
     [Fact]
