@@ -155,6 +155,10 @@ public abstract partial class Tween
             _runner.TakeOver(this);
             Begin();
             Call(Started);
+            if (!IsAlive)
+            {
+                return;
+            }
         }
 
         int round = 0;

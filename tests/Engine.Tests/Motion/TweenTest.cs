@@ -124,6 +124,15 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
+    public void A_tween_killed_by_its_own_callback_changes_nothing_more()
+    {
+        Tween? move = null;
+        move = _place.MoveXTo(100, 0.5f).OnStart(() => move!.Kill()).OnComplete(() => _place.Rotation = 90);
+        _app.Frame(1);
+        Assert.Equal((0, 0), (_place.AnchoredPosition.X, _place.Rotation));
+    }
+
+    [Fact]
     public void Completing_jumps_to_the_end_also_of_an_endless_swing()
     {
         int completed = 0;
