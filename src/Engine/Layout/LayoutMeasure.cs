@@ -39,15 +39,18 @@ public static class LayoutMeasure
 
         foreach (var child in node.Children)
         {
-            var t = child.Transform;
-            if (child.ActiveSelf && t.AnchorMin == Vector2.Zero && t.AnchorMax == Vector2.One && Content(child, maxWidth + t.SizeDelta.X) is { } inside)
+            var margin = child.Transform.SizeDelta;
+            if (child.ActiveSelf && Fills(child) && Content(child, maxWidth + margin.X) is { } inside)
             {
-                return inside - t.SizeDelta;
+                return inside - margin;
             }
         }
 
         return null;
     }
+
+    /// <summary>True when the object spans its parent both ways, less a margin.</summary>
+    internal static bool Fills(SceneObject node) => node.Transform.AnchorMin == Vector2.Zero && node.Transform.AnchorMax == Vector2.One;
 
     /// <summary>Settles one object whose size or children changed: its own size first, then what lies inside.</summary>
     internal static void Settle(SceneObject node)
@@ -73,6 +76,10 @@ public static class LayoutMeasure
             if (child.ActiveSelf && (child.LayoutGroup is not null || child.LayoutItem is { AutoWidth: true } or { AutoHeight: true }))
             {
                 Settle(child);
+            }
+            else if (child.ActiveSelf && Fills(child))
+            {
+                ArrangeBelow(child);
             }
         }
     }

@@ -8,7 +8,7 @@ internal sealed class LayoutSettler
 
     public void Mark(SceneObject node)
     {
-        // A size climbs as long as the parent places or measures its children: the topmost of them settles all below.
+        // A size climbs as long as the parent places or measures its children, or is filled by them: the topmost settles all below.
         SceneObject? top = null;
         for (var above = node; above is not null; above = above.Parent)
         {
@@ -16,7 +16,7 @@ internal sealed class LayoutSettler
             {
                 top = above;
             }
-            else if (!ReferenceEquals(above, node))
+            else if (!ReferenceEquals(above, node) && !LayoutMeasure.Fills(above))
             {
                 break;
             }

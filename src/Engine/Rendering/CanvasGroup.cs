@@ -4,6 +4,7 @@ namespace Studio.Engine;
 public sealed class CanvasGroup : Component
 {
     [TemplateField] private float _alpha = 1;
+    [TemplateField] private bool _isGrey;
     [TemplateField] private bool _isInteractable = true;
     [TemplateField] private bool _blocksTouches = true;
 
@@ -15,6 +16,20 @@ public sealed class CanvasGroup : Component
             if (_alpha != value)
             {
                 _alpha = value;
+                OwnerOrNull?.MarkMoved();
+            }
+        }
+    }
+
+    /// <summary>Takes the colour out of the object and all below it.</summary>
+    public bool IsGrey
+    {
+        get => _isGrey;
+        set
+        {
+            if (_isGrey != value)
+            {
+                _isGrey = value;
                 OwnerOrNull?.MarkMoved();
             }
         }

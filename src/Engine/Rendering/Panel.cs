@@ -6,12 +6,16 @@ public sealed class Panel : Graphic
     [TemplateField] private SurfaceStyle _style = new();
     [TemplateField] private float _fill = 1;
     private float _pressed;
+    private bool _isLit;
     private SurfacePainter? _painter;
 
     public SurfaceStyle Style { get => _style; set => Change(ref _style, value); }
 
     /// <summary>How far the face is pressed down, from 0 to 1.</summary>
     public float Pressed { get => _pressed; set => Change(ref _pressed, value); }
+
+    /// <summary>Lightens the face, as under a mouse.</summary>
+    public bool IsLit { get => _isLit; set => Change(ref _isLit, value); }
 
     /// <summary>The part of the width that is there, from the left: the filled part of a bar.</summary>
     public float Fill { get => _fill; set => Change(ref _fill, Math.Clamp(value, 0, 1)); }
@@ -43,7 +47,7 @@ public sealed class Panel : Graphic
             _painter = new SurfacePainter(_style, size);
         }
 
-        _painter.Paint(context.Canvas, _pressed, context.Alpha * Alpha);
+        _painter.Paint(context.Canvas, _pressed, context.Alpha * Alpha, _isLit);
     }
 
     protected internal override void OnDestroy() => _painter?.Dispose();

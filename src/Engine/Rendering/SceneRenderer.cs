@@ -118,10 +118,8 @@ public sealed class SceneRenderer(Scene scene)
             return;
         }
 
-        if (node.Group is { Enabled: true } group)
-        {
-            alpha *= group.Alpha;
-        }
+        var group = node.Group is { Enabled: true } own ? own : null;
+        alpha *= group?.Alpha ?? 1;
 
         if (alpha < 0.002f)
         {
@@ -131,14 +129,28 @@ public sealed class SceneRenderer(Scene scene)
         var transform = node.Transform;
         var size = transform.SizeWithin(parentSize);
         var toDevice = transform.LocalMatrix(parentSize) * parentToDevice;
+        int state = group is { IsGrey: true } ? BeginGrey(node, pen.Canvas, toDevice, size) : -1;
         if (node.Boundary is { Enabled: true } boundary)
         {
             boundary.DrawTo(this, pen.Canvas, toDevice, size, alpha, pen.PixelsPerUnit);
             pen.Lifted.AddRange(boundary.Lifted);
-            return;
+        }
+        else
+        {
+            DrawContent(node, pen, toDevice, size, alpha);
         }
 
-        DrawContent(node, pen, toDevice, size, alpha);
+        if (state >= 0)
+        {
+            pen.Canvas.RestoreToCount(state);
+        }
+    }
+
+    private int BeginGrey(SceneObject node, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size)
+    {
+        canvas.SetMatrix(new SKMatrix(toDevice.M11, -toDevice.M21, toDevice.M41, toDevice.M12, -toDevice.M22, toDevice.M42, 0, 0, 1));
+        using var paint = new SKPaint { ColorFilter = ColorFilters.Grey };
+        return canvas.SaveLayer(BoundsOf(node, size), paint);
     }
 
     private void DrawContent(SceneObject node, in Pen pen, in Matrix4x4 toDevice, Vector2 size, float alpha)

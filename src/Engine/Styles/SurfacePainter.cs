@@ -19,7 +19,7 @@ internal sealed class SurfacePainter : IDisposable
     public bool Fits(SurfaceStyle style, SKSize size) => ReferenceEquals(style, _style) && size == _size;
 
     /// <summary>Paints with the face pressed down by a part (0 to 1) of its depth.</summary>
-    public void Paint(SKCanvas canvas, float pressed, float alpha)
+    public void Paint(SKCanvas canvas, float pressed, float alpha, bool isLit = false)
     {
         float down = _style.Depth * pressed;
         bool fades = alpha < 0.999f;
@@ -54,6 +54,12 @@ internal sealed class SurfacePainter : IDisposable
             {
                 canvas.Translate(0, -down);
             }
+        }
+
+        if (isLit)
+        {
+            using var light = new SKPaint { Color = SKColors.White.WithAlpha(36), IsAntialias = true };
+            canvas.DrawRoundRect(SKRect.Create(0, down, _size.Width, _size.Height), _style.Radius, _style.Radius, light);
         }
 
         if (fades)

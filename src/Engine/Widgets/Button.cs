@@ -1,0 +1,172 @@
+using System.Numerics;
+
+namespace Studio.Engine;
+
+/// <summary>A surface that can be clicked: its face sinks with what lies on it, and springs back.</summary>
+public sealed class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+{
+    private const float SinkSeconds = 0.05f;
+    private const float RiseSeconds = 0.22f;
+
+    /// <summary>What lies on the face and moves with it.</summary>
+    public RectTransform? Content;
+
+    /// <summary>The method that the layout names.</summary>
+    public LayoutCall? Click;
+
+    /// <summary>What the game hears this button by; see <see cref="EngineApp.ButtonClicked"/>.</summary>
+    public string EventId = "";
+
+    /// <summary>The sound of a click; empty for none.</summary>
+    public string Sound = "tap";
+
+    [TemplateField] private bool _isInteractable = true;
+    [TemplateField] private float _pressed;
+    [TemplateField] private float _shrunk = 1;
+    private Panel? _face;
+    private Tween? _motion;
+
+    /// <summary>Called after the layout's own method.</summary>
+    public event Action? Clicked;
+
+    /// <summary>Off: the button is grey and does nothing.</summary>
+    public bool IsInteractable
+    {
+        get => _isInteractable;
+        set
+        {
+            _isInteractable = value;
+            if (OwnerOrNull is { ActiveInHierarchy: true })
+            {
+                ShowState();
+            }
+        }
+    }
+
+    /// <summary>Takes all listeners that code has added off, and puts one in their place if given.</summary>
+    public void SetListener(Action? listener) => Clicked = listener;
+
+    /// <summary>Does all that a click does, with its sound and movement.</summary>
+    public void SimulateClick()
+    {
+        if (!_isInteractable || !IsActiveAndEnabled)
+        {
+            return;
+        }
+
+        Move(1, SinkSeconds, Ease.OutQuad).OnComplete(Rise);
+        Act();
+    }
+
+    void IPointerDown.OnPointerDown(PointerEvent e)
+    {
+        if (_isInteractable)
+        {
+            Move(1, SinkSeconds, Ease.OutQuad);
+        }
+    }
+
+    void IPointerUp.OnPointerUp(PointerEvent e) => Rise();
+
+    void IPointerClick.OnPointerClick(PointerEvent e)
+    {
+        if (_isInteractable)
+        {
+            Act();
+        }
+    }
+
+    void IPointerEnter.OnPointerEnter(PointerEvent e)
+    {
+        // Fingers don't hover.
+        if (_face is not null && _isInteractable && e.PointerId == 0)
+        {
+            _face.IsLit = true;
+        }
+    }
+
+    void IPointerExit.OnPointerExit(PointerEvent e) => Unlight();
+
+    protected internal override void Awake() => _face = GetComponent<Panel>();
+
+    protected internal override void OnEnable()
+    {
+        // A copy of a pressed button starts unpressed.
+        SetPressed(0);
+        ShowState();
+    }
+
+    protected internal override void OnDisable()
+    {
+        _motion?.Kill();
+        SetPressed(0);
+        Unlight();
+    }
+
+    private void Act()
+    {
+        var app = App;
+        Click?.Invoke();
+        app.OnButtonClicked(this);
+        Clicked?.Invoke();
+    }
+
+    private void Rise()
+    {
+        if (_pressed != 0)
+        {
+            Move(0, RiseSeconds, Ease.OutBack);
+        }
+    }
+
+    private Tween Move(float pressed, float seconds, Ease ease)
+    {
+        _motion?.Kill();
+        return _motion = Tween.Value(_pressed, pressed, seconds, SetPressed).Ease(ease).On(this);
+    }
+
+    private void SetPressed(float pressed)
+    {
+        float depth = _face?.Style.Depth ?? 0;
+        if (depth > 0)
+        {
+            _face!.Pressed = pressed;
+            if (Content is not null)
+            {
+                Content.AnchoredPosition = new Vector2(0, -pressed * depth);
+            }
+        }
+        else
+        {
+            // A flat face has nowhere to sink: it shrinks a little, on top of whatever scale it has.
+            float shrunk = 1 - 0.04f * pressed;
+            Transform.LocalScale *= shrunk / _shrunk;
+            _shrunk = shrunk;
+        }
+
+        _pressed = pressed;
+    }
+
+    private void Unlight()
+    {
+        if (_face is not null)
+        {
+            _face.IsLit = false;
+        }
+    }
+
+    private void ShowState()
+    {
+        var group = GetComponent<CanvasGroup>();
+        if (group is null && _isInteractable)
+        {
+            return;
+        }
+
+        (group ?? SceneObject.AddComponent<CanvasGroup>()).IsGrey = !_isInteractable;
+        if (!_isInteractable)
+        {
+            Unlight();
+        }
+    }
+}

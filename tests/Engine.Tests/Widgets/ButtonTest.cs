@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Studio.Engine.Tests;
+
+public class ButtonTest
+{
+    [Fact]
+    public void A_click_sinks_the_face_with_its_content_and_springs_back()
+    {
+        using var stage = new Stage();
+        var button = stage.Make<Button>();
+        var face = button.GetComponent<Panel>()!;
+        int clicks = 0;
+        var heard = new List<string>();
+        button.EventId = "play";
+        button.Clicked += () => clicks++;
+        stage.App.ButtonClicked += b => heard.Add(b.EventId);
+
+        stage.Press(Vector2.Zero);
+        stage.App.RunFor(0.1);
+        Assert.Equal(1, face.Pressed);
+        Assert.Equal(-face.Style.Depth, button.Content!.AnchoredPosition.Y);
+        Assert.Equal(0, clicks);
+        stage.Release(Vector2.Zero);
+        Assert.Equal(1, clicks);
+        Assert.Equal(["play"], heard);
+        stage.App.RunFor(0.5);
+        Assert.Equal((0, 0), (face.Pressed, button.Content.AnchoredPosition.Y));
+
+        int drawn = stage.Host.FramesDrawn;
+        stage.App.RunFor(0.2);
+        Assert.Equal(drawn, stage.Host.FramesDrawn);
+    }
+
+    [Fact]
+    public void A_finger_that_leaves_the_button_does_not_click()
+    {
+        using var stage = new Stage();
+        var button = stage.Make<Button>();
+        button.SetListener(() => Assert.Fail("clicked"));
+        stage.Press(Vector2.Zero);
+        stage.Move(new Vector2(0, 400));
+        stage.Release(new Vector2(0, 400));
+        stage.App.RunFor(0.5);
+        Assert.Equal(0, button.GetComponent<Panel>()!.Pressed);
+    }
+
+    [Fact]
+    public void A_switched_off_button_is_grey_and_still()
+    {
+        using var stage = new Stage();
+        var button = stage.Make<Button>();
+        int clicks = 0;
+        button.Clicked += () => clicks++;
+        button.IsInteractable = false;
+        stage.Tap(Vector2.Zero);
+        button.SimulateClick();
+        stage.App.RunFor(0.1);
+        Assert.Equal((0, 0), (clicks, button.GetComponent<Panel>()!.Pressed));
+        using var picture = stage.Host.Capture();
+        var color = picture.GetPixel(540, 960);
+        Assert.Equal(color.Red, color.Green);
+        Assert.Equal(color.Red, color.Blue);
+
+        button.IsInteractable = true;
+        button.SimulateClick();
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void A_copy_made_while_pressed_is_at_rest()
+    {
+        using var stage = new Stage();
+        var flat = stage.Make<Button>();
+        flat.GetComponent<Panel>()!.Style = new SurfaceStyle();
+        stage.Press(Vector2.Zero);
+        stage.App.RunFor(0.1);
+        Assert.True(flat.Transform.LocalScale.X < 0.99f);
+        var copy = flat.SceneObject.Clone();
+        Assert.Equal(1, copy.Transform.LocalScale.X, 4);
+    }
+}
