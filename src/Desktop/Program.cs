@@ -1,13 +1,12 @@
-using Studio.Desktop;
 using Studio.Engine;
+using Studio.Game;
 
 try
 {
     using var host = new SdlHost(new WindowSettings("Zomper") { IconPath = AssetFolder.Default.Find("icons/die", ".webp") });
     using var app = new EngineApp(host);
-    var button = new SceneObject("Button");
-    button.Transform.SizeDelta = new System.Numerics.Vector2(816, 184);
-    button.AddComponent<PressableBox>();
+    app.Layouts.Types.Add(typeof(SampleLobby).Assembly);
+    app.Layouts.Create("UI/Sample/Lobby");
     app.Run();
     return 0;
 }

@@ -7,6 +7,7 @@ public sealed class LayoutItem : Component
     [TemplateField] private bool _autoWidth;
     [TemplateField] private bool _autoHeight;
     [TemplateField] private float _grow;
+    [TemplateField] private float _minWidth;
 
     /// <summary>The layout group above leaves the object where it is.</summary>
     public bool IsIgnored { get => _isIgnored; set => Set(ref _isIgnored, value); }
@@ -16,6 +17,9 @@ public sealed class LayoutItem : Component
 
     /// <summary>The height follows the content at the present width.</summary>
     public bool AutoHeight { get => _autoHeight; set => Set(ref _autoHeight, value); }
+
+    /// <summary>The least that an automatic width comes to.</summary>
+    public float MinWidth { get => _minWidth; set => Set(ref _minWidth, value); }
 
     /// <summary>The share of the free room in a row or column that the object takes.</summary>
     public float Grow { get => _grow; set => Set(ref _grow, value); }

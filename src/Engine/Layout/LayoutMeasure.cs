@@ -15,7 +15,7 @@ public static class LayoutMeasure
         }
 
         var content = Content(node, item.AutoWidth ? maxWidth : size.X) ?? size;
-        return new Vector2(item.AutoWidth ? content.X : size.X, item.AutoHeight ? content.Y : size.Y);
+        return new Vector2(item.AutoWidth ? MathF.Max(item.MinWidth, content.X) : size.X, item.AutoHeight ? content.Y : size.Y);
     }
 
     /// <summary>

@@ -63,6 +63,7 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
             }
         }
 
+        node.Origin = $"{fileName}({((IXmlLineInfo)element).LineNumber})";
         if (owner is not null)
         {
             node.AttachDormant(owner);

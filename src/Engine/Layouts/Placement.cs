@@ -9,7 +9,7 @@ namespace Studio.Engine;
 /// </summary>
 internal sealed class Placement
 {
-    public static readonly HashSet<string> Names = ["left", "right", "top", "bottom", "w", "h", "x", "y", "margin", "pivot", "grow", "ignoreLayout", "scale", "rotation"];
+    public static readonly HashSet<string> Names = ["left", "right", "top", "bottom", "w", "h", "x", "y", "margin", "pivot", "grow", "minW", "ignoreLayout", "scale", "rotation"];
     private readonly ValueReader _reader;
     private readonly Dictionary<string, string> _given;
 
@@ -88,7 +88,7 @@ internal sealed class Placement
 
         if (node.LayoutItem is { } item)
         {
-            (item.AutoWidth, item.AutoHeight, item.IsIgnored, item.Grow) = (x.IsAuto, y.IsAuto, ignores, grow);
+            (item.AutoWidth, item.AutoHeight, item.IsIgnored, item.Grow, item.MinWidth) = (x.IsAuto, y.IsAuto, ignores, grow, Number("minW") ?? 0);
         }
     }
 

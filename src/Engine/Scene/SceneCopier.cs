@@ -27,7 +27,7 @@ internal static class SceneCopier
 
     private static SceneObject CopyTree(SceneObject source, Dictionary<EngineObject, EngineObject> map)
     {
-        var copy = new SceneObject(source.Name, null) { Tag = source.Tag, Layer = source.Layer };
+        var copy = new SceneObject(source.Name, null) { Tag = source.Tag, Layer = source.Layer, Origin = source.Origin };
         copy.InitActiveSelf(source.ActiveSelf);
         copy.Transform.CopyFrom(source.Transform);
         map[source] = copy;

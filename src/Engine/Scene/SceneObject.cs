@@ -27,6 +27,9 @@ public sealed class SceneObject : EngineObject
 
     public string Tag { get; set; } = "";
 
+    /// <summary>The layout file and line that the object comes from; empty for objects made by code.</summary>
+    public string Origin { get; internal set; } = "";
+
     /// <summary>The render layer; children made by code take their parent's.</summary>
     public int Layer { get; set; }
 

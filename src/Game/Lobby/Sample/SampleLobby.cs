@@ -1,0 +1,86 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The first screen until the game itself starts: a lobby that shows what the game will feel like.</summary>
+public sealed class SampleLobby : Component
+{
+    private const int CoinsPerPlay = 50;
+
+    public SceneObject TopBar = null!;
+    public SceneObject Coins = null!;
+    public SceneObject Gems = null!;
+    public SceneObject BellBadge = null!;
+    public Button Banner = null!;
+    public ProgressBar BannerProgress = null!;
+    public SceneObject Friends = null!;
+    public Button PlayButton = null!;
+    public RectTransform Die = null!;
+    public SceneObject TabBar = null!;
+    public TabItem[] Tabs = [];
+    public SceneObject Above = null!;
+
+    private long _coins = 12450;
+    private long _gems = 385;
+
+    protected override void Awake()
+    {
+        Amount(Coins).Text = $"{_coins:N0}";
+        Amount(Gems).Text = $"{_gems:N0}";
+        Tabs[2].Choose(true, moves: false);
+    }
+
+    private void OnPlay()
+    {
+        Die.TurnRoundTo(Die.Rotation - 360, 0.7f).Ease(Ease.OutBack);
+        SendCoins(PlayButton.Transform, CoinsPerPlay);
+    }
+
+    private void OnAddCoins() => SendCoins(Tabs[0].Transform, 100);
+
+    private void OnAddGems()
+    {
+        var icon = Gems.Find("Icon")!.Transform;
+        PictureFlight.Send(Above, App.Sprites.Find("icons/gem")!, Tabs[0].Transform.Position, icon.Position, 3, () => Pop(icon));
+        _gems = CountUp(Amount(Gems), _gems, 3);
+    }
+
+    private void OnBell() => BellBadge.SetActive(false);
+
+    private void OnBanner() => BannerProgress.Value = BannerProgress.Value >= 1 ? 0.1f : BannerProgress.Value + 0.1f;
+
+    private void OnInvite() => ShowDialog();
+
+    private void OnSettings() => ShowDialog();
+
+    private void OnWheel() => SendCoins(PlayButton.Transform, 10);
+
+    private void OnCard() => ShowDialog();
+
+    private void OnTab(int index)
+    {
+        for (int i = 0; i < Tabs.Length; i++)
+        {
+            Tabs[i].Choose(i == index);
+        }
+    }
+
+    private void SendCoins(RectTransform from, int amount)
+    {
+        var purse = Coins.Find("Icon")!.Transform;
+        PictureFlight.Send(Above, App.Sprites.Find("icons/coin-star")!, from.Position, purse.Position, 8, () => Pop(purse));
+        _coins = CountUp(Amount(Coins), _coins, amount);
+    }
+
+    private void ShowDialog() => App.Layouts.Create("UI/Sample/Dialog");
+
+    private static void Pop(RectTransform icon) => icon.PunchScale(0.25f, 0.3f);
+
+    private static long CountUp(Label label, long from, int by)
+    {
+        label.CountTo(from, from + by, 0.8f).Delay(0.9f);
+        return from + by;
+    }
+
+    private static Label Amount(SceneObject purse) => purse.Find("Amount")!.GetComponent<Label>()!;
+}

@@ -1,0 +1,35 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Every layout of the game loads, binds to its class, and shows its texts inside their boxes.</summary>
+public class LayoutFilesTest
+{
+    public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && name != "UI/Styles")];
+
+    [Fact]
+    public void The_style_sheet_has_no_mistakes() => Assert.Empty(StyleSheets.Default.Errors);
+
+    [Theory]
+    [MemberData(nameof(Layouts))]
+    public void Layout_is_sound(string name)
+    {
+        using var app = new EngineApp(new HeadlessHost(108, 192));
+        app.Log.ToConsole = false;
+        app.Layouts.Types.Add(typeof(EntityTemplate).Assembly);
+        var root = app.Do(() => app.Layouts.Create(name));
+        app.Frame();
+        Assert.NotNull(root);
+        Assert.Empty(app.Layouts.Problems);
+        Assert.Empty(app.Log.Errors);
+        Assert.Empty(root.GetComponentsInChildren<Label>().Where(StandsOver).Select(label => $"{label.SceneObject.Origin}: '{label.Text}' does not fit"));
+    }
+
+    private static bool StandsOver(Label label)
+    {
+        var box = label.Transform.Size;
+        var size = label.Block.Measure(box.X, box.Y);
+        // Tall letters may reach over the line's box by a hair.
+        return size.Width > box.X + 1 || size.Height > box.Y * 1.1f + 4;
+    }
+}
