@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 /// <summary>Every layout of the game loads, binds to its class, and shows its texts inside their boxes.</summary>
 public class LayoutFilesTest
 {
-    public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && name != "UI/Styles")];
+    public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && name is not ("UI/Styles" or "UI/Clips"))];
 
     [Fact]
     public void The_style_sheet_has_no_mistakes() => Assert.Empty(StyleSheets.Default.Errors);
