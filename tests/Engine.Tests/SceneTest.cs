@@ -70,10 +70,12 @@ public class SceneTest
         links.Inner = inner;
         links.Outer = outside;
         links.Many = [inner, outside];
+        links.Place = inner.Transform;
         var copy = root.Clone().GetComponent<Links>()!;
         Assert.NotSame(inner, copy.Inner);
         Assert.Same(copy.SceneObject.Children[0], copy.Inner);
         Assert.Same(outside, copy.Outer);
+        Assert.Same(copy.Inner!.Transform, copy.Place);
         Assert.Equal([copy.Inner!, outside], copy.Many);
     }
 
@@ -187,6 +189,7 @@ public class SceneTest
     {
         public SceneObject? Inner;
         public SceneObject? Outer;
+        public RectTransform? Place;
         public List<SceneObject> Many = [];
     }
 

@@ -5,7 +5,7 @@ namespace Studio.Engine;
 /// <summary>Turns the host's events into pointer events of scene objects, and keeps what polling code asks for.</summary>
 public sealed class InputRouter
 {
-    private const float DragThreshold = 24;
+    internal const float DragThreshold = 24;
 
     private readonly EngineApp _app;
     private readonly HitTester _hits;
@@ -75,7 +75,8 @@ public sealed class InputRouter
             case HostEventKind.Wheel:
                 var at = ToScene(e.Position);
                 var target = _hits.Find(at);
-                Receiver<IPointerScroll>(target)?.OnPointerScroll(new PointerEvent { Position = at, Wheel = e.Wheel, Target = target });
+                var turn = new PointerEvent { Position = at, Wheel = e.Wheel, Target = target };
+                (Receiver<IPointerScroll>(target, scroll => scroll.Fits(turn)) ?? Receiver<IPointerScroll>(target))?.OnPointerScroll(turn);
                 break;
             case HostEventKind.KeyDown:
                 if (Focus?.OnKey(e.Key, e.Modifiers) != true && _keysDown.Add(e.Key))
@@ -133,7 +134,8 @@ public sealed class InputRouter
         if (!touch.IsDragging && Vector2.Distance(at, touch.Start) > DragThreshold)
         {
             touch.IsDragging = true;
-            touch.Drag = Receiver<IDrag>(touch.Pressed);
+            var begin = Event(e.PointerId, touch, at, target);
+            touch.Drag = Receiver<IDrag>(touch.Pressed, drag => drag.Fits(begin)) ?? Receiver<IDrag>(touch.Pressed);
             if (touch.Drag is not null)
             {
                 if (!ReferenceEquals(touch.Drag, touch.Click))
@@ -144,7 +146,7 @@ public sealed class InputRouter
                     touch.Up = null;
                 }
 
-                touch.Drag.OnDragBegin(Event(e.PointerId, touch, at, target));
+                touch.Drag.OnDragBegin(begin);
             }
         }
 
@@ -214,7 +216,7 @@ public sealed class InputRouter
     private static bool IsThere(object? handler) => handler is not null && handler is not Component { IsDestroyed: true };
 
     /// <summary>The nearest object from here upwards that handles the event, passing over those inside a switched-off group.</summary>
-    private static T? Receiver<T>(SceneObject? target) where T : class
+    private static T? Receiver<T>(SceneObject? target, Func<T, bool>? fits = null) where T : class
     {
         int off = 0;
         for (var node = target; node is not null; node = node.Parent)
@@ -228,7 +230,7 @@ public sealed class InputRouter
             {
                 foreach (var component in node.Components)
                 {
-                    if (component is T handler && component.IsActiveAndEnabled)
+                    if (component is T handler && component.IsActiveAndEnabled && fits?.Invoke(handler) != false)
                     {
                         return handler;
                     }

@@ -58,6 +58,9 @@ public interface IPointerExit
 /// <summary>Takes over a pointer that moves while it is pressed; the click below it is then off.</summary>
 public interface IDrag
 {
+    /// <summary>Whether a drag in this direction is for this object; else the one around it is asked.</summary>
+    bool Fits(PointerEvent e) => true;
+
     void OnDragBegin(PointerEvent e);
 
     void OnDrag(PointerEvent e);
@@ -67,6 +70,9 @@ public interface IDrag
 
 public interface IPointerScroll
 {
+    /// <summary>Whether the wheel turns in a direction for this object; else the one around it is asked.</summary>
+    bool Fits(PointerEvent e) => true;
+
     void OnPointerScroll(PointerEvent e);
 }
 

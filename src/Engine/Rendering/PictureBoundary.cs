@@ -27,6 +27,11 @@ public sealed class PictureBoundary : Component
     internal void DrawTo(SceneRenderer renderer, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float alpha, float pixelsPerUnit)
     {
         float scale = MathF.Max(new Vector2(toDevice.M11, toDevice.M12).Length(), new Vector2(toDevice.M21, toDevice.M22).Length());
+        if (IsStale && IsOutOfSight(renderer, canvas, toDevice, size))
+        {
+            return;
+        }
+
         if (IsStale || _density < MathF.Min(scale, 4 * pixelsPerUnit) / 1.3f || _density < pixelsPerUnit)
         {
             Keep(renderer, size, MathF.Max(pixelsPerUnit, MathF.Min(scale, 4 * pixelsPerUnit)));
@@ -48,6 +53,13 @@ public sealed class PictureBoundary : Component
         float k = 1 / _density;
         canvas.SetMatrix(new SKMatrix(toDevice.M11 * k, -toDevice.M21 * k, toDevice.M41, toDevice.M12 * k, -toDevice.M22 * k, toDevice.M42, 0, 0, 1));
         canvas.DrawImage(_picture, _origin.X, _origin.Y, new SKSamplingOptions(SKFilterMode.Linear, scale < _density * 0.6f ? SKMipmapMode.Linear : SKMipmapMode.None), paint);
+    }
+
+    /// <summary>Rows outside a list's view are drawn when they come into it.</summary>
+    private bool IsOutOfSight(SceneRenderer renderer, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size)
+    {
+        canvas.SetMatrix(new SKMatrix(toDevice.M11, -toDevice.M21, toDevice.M41, toDevice.M12, -toDevice.M22, toDevice.M42, 0, 0, 1));
+        return canvas.QuickReject(renderer.BoundsOf(SceneObject, size));
     }
 
     private void Keep(SceneRenderer renderer, Vector2 size, float density)

@@ -63,6 +63,8 @@ internal static class SceneCopier
                 return value;
             case EngineObject item:
                 return map.GetValueOrDefault(item, item);
+            case RectTransform place:
+                return map.TryGetValue(place.SceneObject, out var twin) ? ((SceneObject)twin).Transform : place;
             case Array array:
                 var copiedArray = (Array)array.Clone();
                 if (!array.GetType().GetElementType()!.IsValueType)
