@@ -9,6 +9,12 @@ public sealed partial class ScrollView
     /// <summary>The content has no ends; a list that loops fills it as it goes.</summary>
     internal bool IsEndless { get => _y.IsEndless; set => _x.IsEndless = _y.IsEndless = value; }
 
+    /// <summary>Has each row of the content keep its picture, so that scrolling draws none of them anew.</summary>
+    internal bool KeepsRows { get; set; } = true;
+
+    /// <summary>The wheel still moves the content.</summary>
+    internal bool IsTurned => _x.Goal is not null || _y.Goal is not null;
+
     protected internal override void Awake() => HangContent();
 
     private void Turn(ref bool direction, bool value)
@@ -46,7 +52,11 @@ public sealed partial class ScrollView
 
     protected internal override void Update()
     {
-        KeepPictures();
+        if (KeepsRows)
+        {
+            KeepPictures();
+        }
+
         Measure();
         float seconds = App.Clock.DeltaTime;
         var position = new Vector2(_x.Position, _y.Position);
@@ -56,7 +66,7 @@ public sealed partial class ScrollView
             var now = seconds > 0 ? (position - _lastPosition) / seconds : default;
             Speed = Vector2.Lerp(Speed, now, MathF.Min(1, seconds * 20));
         }
-        else if (_jump is not { IsAlive: true } && (_x.IsMoving || _y.IsMoving))
+        else if (!IsJumping && (_x.IsMoving || _y.IsMoving))
         {
             if (App.Input.HasTouchBegun && _x.Pull == 0 && _y.Pull == 0 && Transform.Contains(App.Input.PointerPosition - EngineApp.ScreenSize / 2))
             {
@@ -109,7 +119,6 @@ public sealed partial class ScrollView
         }
     }
 
-    /// <summary>Has each row of the content keep its picture, so that scrolling draws none of them anew.</summary>
     private void KeepPictures()
     {
         var rows = Content.SceneObject;

@@ -45,6 +45,9 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
 
     public bool IsDragged { get; private set; }
 
+    /// <summary>A call of <see cref="ScrollTo(Vector2, float, Ease)"/> still moves the content.</summary>
+    public bool IsJumping => _jump is { IsAlive: true };
+
     /// <summary>Units per second to the right and down.</summary>
     public Vector2 Speed
     {

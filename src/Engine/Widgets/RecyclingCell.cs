@@ -1,0 +1,17 @@
+namespace Studio.Engine;
+
+/// <summary>The view of one cell of a <see cref="RecyclingList"/>, which is used again for another one when it scrolls out.</summary>
+public class RecyclingCell : Component
+{
+    /// <summary>Views are exchanged among cells whose templates have the same identifier.</summary>
+    public string CellIdentifier = "";
+
+    /// <summary>Which data the view shows.</summary>
+    public int DataIndex { get; internal set; } = -1;
+
+    /// <summary>The cell's number; in a list that loops it runs on beyond the data's end.</summary>
+    public int CellIndex { get; internal set; } = -1;
+
+    /// <summary>Shows the same data anew.</summary>
+    public virtual void RefreshCellView() { }
+}

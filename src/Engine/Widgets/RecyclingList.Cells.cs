@@ -1,0 +1,257 @@
+using System.Numerics;
+
+namespace Studio.Engine;
+
+public sealed partial class RecyclingList
+{
+    /// <summary>Shadows of cells just outside the view still reach into it.</summary>
+    private const float Margin = 40;
+
+    /// <summary>A list that loops begins to count anew from here, before its numbers lose their precision.</summary>
+    private const float FarAway = 50_000;
+
+    private readonly Dictionary<int, RecyclingCell> _shown = [];
+    private readonly Dictionary<string, List<RecyclingCell>> _spare = [];
+    private Vector2 _size;
+    private bool _snapsNext;
+    private bool _isShowing;
+
+    private float ViewSize => Along(Transform.Size);
+
+    /// <summary>Asks the delegate for everything anew, and begins at a part of the way through the list.</summary>
+    public void Reload(float at = 0)
+    {
+        (View.Horizontal, View.Vertical) = (Horizontal, !Horizontal);
+        App.Scene.SettleLayout();
+        // Backwards, so that each view comes again to where it was.
+        foreach (int cell in _shown.Keys.OrderDescending().ToArray())
+        {
+            Release(cell);
+        }
+
+        _places = Delegate is null ? null : Measure(Delegate);
+        View.IsEndless = _isLooping && Count > 0;
+        ShowSize();
+        View.Position = Vector(at * ScrollSize);
+        ShowCells();
+    }
+
+    /// <summary>Has every view in sight show its data anew.</summary>
+    public void RefreshViews()
+    {
+        foreach (var view in VisibleViews.ToArray())
+        {
+            view.RefreshCellView();
+        }
+    }
+
+    /// <summary>Takes all cells off, and forgets the spare views.</summary>
+    public void Clear()
+    {
+        foreach (int cell in _shown.Keys.ToArray())
+        {
+            Release(cell);
+        }
+
+        foreach (var view in _spare.Values.SelectMany(views => views))
+        {
+            view.SceneObject.Destroy();
+        }
+
+        _spare.Clear();
+        _places = null;
+        ShowSize();
+    }
+
+    /// <summary>A view made from a template: a spare one of the same identifier, else a new copy.</summary>
+    public RecyclingCell GetCellView(RecyclingCell template)
+    {
+        if (template.CellIdentifier.Length == 0)
+        {
+            template.CellIdentifier = Guid.NewGuid().ToString();
+        }
+
+        RecyclingCell view;
+        if (_spare.TryGetValue(template.CellIdentifier, out var spare) && spare.Count > 0)
+        {
+            view = spare[^1];
+            spare.RemoveAt(spare.Count - 1);
+        }
+        else
+        {
+            view = template.SceneObject.Clone(View.Content.SceneObject).GetComponent<RecyclingCell>()!;
+            view.SceneObject.GetOrAddComponent<PictureBoundary>();
+        }
+
+        view.SceneObject.SetActive(true);
+        return view;
+    }
+
+    protected internal override void Awake()
+    {
+        View.KeepsRows = false;
+        if (View.Content.SceneObject.LayoutItem is { } item)
+        {
+            View.Content.SceneObject.Destroy(item);
+        }
+
+        View.Scrolled += OnScrolled;
+    }
+
+    protected internal override void Update()
+    {
+        if (_places is null)
+        {
+            return;
+        }
+
+        if (Transform.Size != _size)
+        {
+            ShowSize();
+            ShowCells();
+        }
+
+        if (View.IsDragged || View.IsJumping || View.IsTurned)
+        {
+            return;
+        }
+
+        if (IsSnapping && _snapsNext && MathF.Abs(Speed) <= SnapSpeed)
+        {
+            Snap();
+        }
+        else if (_isLooping && MathF.Abs(ScrollPosition) > FarAway)
+        {
+            StartAnew(_places);
+        }
+    }
+
+    private void OnScrolled()
+    {
+        _snapsNext |= !View.IsJumping;
+        ShowCells();
+        Scrolled?.Invoke();
+    }
+
+    private CellPlaces Measure(IListDelegate source)
+    {
+        float before = _isLooping ? 0 : Horizontal ? Padding.Left : Padding.Top;
+        float after = _isLooping ? 0 : Horizontal ? Padding.Right : Padding.Bottom;
+        return new CellPlaces(source.GetNumberOfCells(this), Math.Max(1, Columns), before, after, Spacing, i => source.GetCellViewSize(this, i));
+    }
+
+    /// <summary>Fits the content and the cells in sight to the size of the list.</summary>
+    private void ShowSize()
+    {
+        _size = Transform.Size;
+        float length = _places?.Length ?? 0;
+        View.Content.SizeDelta = Horizontal ? new Vector2(length, 0) : new Vector2(0, length);
+        foreach (var (cell, view) in _shown)
+        {
+            Place(view, cell);
+        }
+    }
+
+    /// <summary>Takes off the views that went out of sight, and has the delegate fill those that came in.</summary>
+    private void ShowCells()
+    {
+        if (_isShowing || _places is not { Count: > 0 } places || Delegate is null)
+        {
+            return;
+        }
+
+        _isShowing = true;
+        try
+        {
+            float position = ScrollPosition;
+            int first = places.LineAt(position - Margin, _isLooping) * places.Columns;
+            int last = (places.LineAt(position + ViewSize + Margin, _isLooping) + 1) * places.Columns - 1;
+            last = _isLooping ? last : Math.Min(last, places.Count - 1);
+            foreach (int cell in _shown.Keys.Where(cell => cell < first || cell > last).ToArray())
+            {
+                Release(cell);
+            }
+
+            bool isNew = false;
+            for (int cell = first; cell <= last; cell++)
+            {
+                if (!_shown.ContainsKey(cell) && Delegate.GetCellView(this, places.DataIndex(cell), cell) is { } view)
+                {
+                    (view.DataIndex, view.CellIndex) = (places.DataIndex(cell), cell);
+                    _shown[cell] = view;
+                    Place(view, cell);
+                    isNew = true;
+                }
+            }
+
+            foreach (var view in _spare.Values.SelectMany(views => views))
+            {
+                view.SceneObject.SetActive(false);
+            }
+
+            if (isNew)
+            {
+                // A cell's shadow falls on the one before it, never on the one behind.
+                foreach (var view in VisibleViews)
+                {
+                    view.SceneObject.MoveToFront();
+                }
+            }
+        }
+        finally
+        {
+            _isShowing = false;
+        }
+    }
+
+    private void Release(int cell)
+    {
+        _shown.Remove(cell, out var view);
+        if (view.Exists())
+        {
+            if (!_spare.TryGetValue(view.CellIdentifier, out var spare))
+            {
+                _spare[view.CellIdentifier] = spare = [];
+            }
+
+            spare.Add(view);
+        }
+    }
+
+    private void Place(RecyclingCell view, int cell)
+    {
+        var places = _places!;
+        int line = (int)Math.Floor((double)cell / places.Columns);
+        int column = cell - line * places.Columns;
+        var (before, room) = Horizontal ? (Padding.Top, _size.Y - Padding.Total.Y) : (Padding.Left, _size.X - Padding.Total.X);
+        float across = (room - (places.Columns - 1) * Spacing) / places.Columns;
+        float side = before + column * (across + Spacing);
+        var t = view.Transform;
+        var size = Horizontal ? new Vector2(places.SizeOf(line), across) : new Vector2(across, places.SizeOf(line));
+        var corner = Horizontal ? new Vector2(places.StartOf(line), -side) : new Vector2(side, -places.StartOf(line));
+        t.AnchorMin = t.AnchorMax = new Vector2(0, 1);
+        t.SizeDelta = size;
+        t.AnchoredPosition = corner + new Vector2(t.Pivot.X * size.X, (t.Pivot.Y - 1) * size.Y);
+    }
+
+    private void StartAnew(CellPlaces places)
+    {
+        int rounds = (int)(ScrollPosition / places.Round);
+        var views = _shown.ToArray();
+        _shown.Clear();
+        foreach (var (cell, view) in views)
+        {
+            view.CellIndex = cell - rounds * places.Lines * places.Columns;
+            _shown[view.CellIndex] = view;
+            Place(view, view.CellIndex);
+        }
+
+        float speed = Speed;
+        ScrollPosition -= rounds * places.Round;
+        Speed = speed;
+    }
+
+    private float Along(Vector2 v) => Horizontal ? v.X : v.Y;
+
+    private Vector2 Vector(float along) => Horizontal ? new Vector2(along, 0) : new Vector2(0, along);
+}

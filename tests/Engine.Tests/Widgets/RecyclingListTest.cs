@@ -1,0 +1,158 @@
+using System.Numerics;
+
+namespace Studio.Engine.Tests;
+
+public class RecyclingListTest
+{
+    [Fact]
+    public void Ten_thousand_rows_need_only_the_views_in_sight()
+    {
+        using var stage = new Stage();
+        var rows = new Rows(stage, 10_000) { Size = i => i % 2 == 0 ? 100 : 200 };
+        rows.List.Reload();
+        Assert.Equal(Enumerable.Range(0, 8), rows.Seen);
+        Assert.Equal(10_000 * 150, rows.List.View.Content.Size.Y);
+
+        for (int i = 0; i < 60; i++)
+        {
+            rows.List.ScrollPosition += 70;
+            stage.App.Frame();
+        }
+
+        // 27 rows went out at the top, and their views came in again at the bottom, each drawn once for its new row.
+        Assert.Equal(27, rows.Seen[0]);
+        var views = rows.List.View.Content.SceneObject.GetComponentsInChildren<RecyclingCell>(true).ToArray();
+        Assert.InRange(views.Length, 8, 10);
+        Assert.InRange(views.Sum(view => view.GetComponent<PictureBoundary>()!.TimesDrawn), 8, 27 + 10);
+
+        rows.List.JumpTo(5000);
+        Assert.Equal(rows.List.PositionOf(5000), rows.List.ScrollPosition);
+        Assert.Equal(2500 * 300, rows.List.PositionOf(5000));
+        Assert.Equal(5000, rows.List.ViewAt(5000)!.DataIndex);
+        Assert.Null(rows.List.ViewAt(28));
+    }
+
+    [Theory]
+    [InlineData(0f, 0f, 5000f)]
+    [InlineData(0.5f, 0.5f, 5000 + 50 - 500f)]
+    [InlineData(1f, 1f, 5000 + 100 - 1000f)]
+    public void A_jump_puts_a_part_of_the_cell_at_a_part_of_the_view(float viewOffset, float cellOffset, float expected)
+    {
+        using var stage = new Stage();
+        var rows = new Rows(stage, 100);
+        rows.List.Reload(1);
+        Assert.Equal((9000, 1), (rows.List.ScrollPosition, rows.List.NormalizedPosition));
+        bool arrived = false;
+        rows.List.JumpTo(50, viewOffset, cellOffset, ease: Ease.InOutCubic, seconds: 0.5f, arrived: () => arrived = true);
+        stage.App.RunFor(0.3);
+        Assert.False(arrived);
+        stage.App.RunFor(0.3);
+        Assert.True(arrived);
+        Assert.Equal(expected, rows.List.ScrollPosition);
+    }
+
+    [Fact]
+    public void A_list_that_loops_goes_on_in_both_directions_and_jumps_the_shorter_way()
+    {
+        using var stage = new Stage();
+        var rows = new Rows(stage, 12);
+        rows.List.IsLooping = true;
+        rows.List.Reload();
+        rows.List.ScrollPosition = -250;
+        Assert.Equal([9, 10, 11, 0, 1, 2, 3, 4, 5, 6, 7], rows.Seen);
+        rows.List.JumpTo(11);
+        Assert.Equal(-100, rows.List.ScrollPosition);
+        rows.List.ScrollPosition = 1200 * 100 + 200;
+        stage.App.Frame();
+        Assert.Equal(200, rows.List.ScrollPosition);
+        Assert.Equal(1, rows.Seen[0]);
+        Assert.Equal(7, rows.List.MiddleIndex);
+        stage.App.Frame();
+        Assert.Equal(-150, rows.List.VisibleViews.First().Transform.AnchoredPosition.Y);
+    }
+
+    [Fact]
+    public void A_snapping_list_rests_with_a_cell_in_its_middle()
+    {
+        using var stage = new Stage();
+        var rows = new Rows(stage, 9, horizontal: true) { Size = _ => 500 };
+        rows.List.IsSnapping = true;
+        rows.List.IsLooping = true;
+        rows.List.Reload();
+        rows.List.Snap();
+        stage.App.RunFor(1);
+        Assert.Equal(0, rows.List.MiddleIndex);
+        stage.Drag(new Vector2(200, 0), new Vector2(-350, 0), 6, rests: false);
+        stage.App.RunFor(2);
+        Assert.InRange(rows.List.MiddleIndex, 1, 3);
+        var middle = rows.List.ViewAt(rows.List.MiddleIndex)!.Transform;
+        Assert.Equal(0, middle.Position.X, 0.6f);
+    }
+
+    [Fact]
+    public void A_grid_fills_its_lines()
+    {
+        using var stage = new Stage();
+        var rows = new Rows(stage, 7);
+        rows.List.Columns = 3;
+        rows.List.Spacing = 30;
+        rows.List.Reload();
+        var places = rows.List.VisibleViews.Select(v => (v.Transform.AnchoredPosition.X, -v.Transform.AnchoredPosition.Y)).ToArray();
+        Assert.Equal([(90, 50), (300, 50), (510, 50), (90, 180), (300, 180), (510, 180), (90, 310)], places);
+        Assert.Equal(180, rows.List.VisibleViews.First().Transform.Size.X);
+    }
+
+    [Fact]
+    public void Views_go_only_to_cells_of_their_own_template()
+    {
+        using var stage = new Stage();
+        var rows = new Rows(stage, 40) { TemplateOf = i => i % 10 == 0 ? 1 : 0 };
+        rows.List.Reload();
+        for (int i = 0; i < 30; i++)
+        {
+            rows.List.ScrollPosition += 100;
+            Assert.All(rows.List.VisibleViews, view => Assert.Equal(view.DataIndex % 10 == 0 ? "Header" : "Row", view.SceneObject.Name));
+        }
+
+        var first = rows.List.VisibleViews.ToArray();
+        rows.List.Reload(rows.List.NormalizedPosition);
+        Assert.Equal(first, rows.List.VisibleViews);
+    }
+
+    /// <summary>A list of 600 x 1000 whose rows are 100 high.</summary>
+    private sealed class Rows : IListDelegate
+    {
+        private readonly int _count;
+        private readonly RecyclingCell[] _templates;
+
+        public Rows(Stage stage, int count, bool horizontal = false)
+        {
+            _count = count;
+            List = stage.Make<RecyclingList>(600, 1000);
+            List.Horizontal = horizontal;
+            _templates = [Template("Row"), Template("Header")];
+            List.Delegate = this;
+        }
+
+        public RecyclingList List { get; }
+
+        public Func<int, float> Size { get; init; } = _ => 100;
+
+        public Func<int, int> TemplateOf { get; init; } = _ => 0;
+
+        public int[] Seen => [.. List.VisibleViews.Select(view => view.DataIndex)];
+
+        public int GetNumberOfCells(RecyclingList list) => _count;
+
+        public float GetCellViewSize(RecyclingList list, int dataIndex) => Size(dataIndex);
+
+        public RecyclingCell? GetCellView(RecyclingList list, int dataIndex, int cellIndex) => list.GetCellView(_templates[TemplateOf(dataIndex)]);
+
+        private static RecyclingCell Template(string name)
+        {
+            var node = new SceneObject(name, null);
+            node.AddComponent<Panel>();
+            return node.AddComponent<RecyclingCell>();
+        }
+    }
+}
