@@ -181,17 +181,19 @@ public sealed partial class EngineApp : IDisposable
     }
 
     /// <summary>Draws the scene as it is now on any surface of the screen's proportions.</summary>
-    public void DrawTo(SKSurface surface, SKSizeI size)
+    public void DrawTo(SKSurface surface, SKSizeI size) => DrawTo(surface.Canvas, size, surface.Context);
+
+    /// <inheritdoc cref="DrawTo(SKSurface, SKSizeI)"/>
+    public void DrawTo(SKCanvas canvas, SKSizeI size, GRRecordingContext? gpu = null)
     {
         Scene.SettleLayout();
         float scale = MathF.Min(size.Width / ScreenSize.X, size.Height / ScreenSize.Y);
         var origin = new SKPoint(size.Width / 2f, size.Height / 2f);
-        var canvas = surface.Canvas;
         canvas.ResetMatrix();
         canvas.Clear(Backdrop);
         int state = canvas.Save();
         canvas.ClipRect(SKRect.Create(origin.X - ScreenSize.X * scale / 2, origin.Y - ScreenSize.Y * scale / 2, ScreenSize.X * scale, ScreenSize.Y * scale));
-        _renderer.Draw(surface, origin, scale);
+        _renderer.Draw(canvas, gpu, origin, scale);
         canvas.RestoreToCount(state);
         canvas.ResetMatrix();
     }

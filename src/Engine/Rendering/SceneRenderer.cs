@@ -9,11 +9,10 @@ public sealed class SceneRenderer(Scene scene)
     private readonly List<SceneObject> _lifted = [];
     private GRRecordingContext? _gpu;
 
-    /// <summary>Draws the whole scene, its origin at a point of the surface.</summary>
-    public void Draw(SKSurface surface, SKPoint origin, float pixelsPerUnit)
+    /// <summary>Draws the whole scene, its origin at a point of the canvas; kept pictures live on the GPU where there is one.</summary>
+    public void Draw(SKCanvas canvas, GRRecordingContext? gpu, SKPoint origin, float pixelsPerUnit)
     {
-        _gpu = surface.Context;
-        var canvas = surface.Canvas;
+        _gpu = gpu;
         var toDevice = Matrix4x4.CreateScale(pixelsPerUnit, -pixelsPerUnit, 1) * Matrix4x4.CreateTranslation(origin.X, origin.Y, 0);
         _lifted.Clear();
         int state = canvas.Save();

@@ -1,0 +1,74 @@
+using SkiaSharp;
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Benchmarks;
+
+public static class DrawingBenchmarks
+{
+    private static readonly SKSizeI Window = new(540, 960);
+
+    public static void AStillScreen()
+    {
+        using var app = Lobby(out var host);
+        int drawn = host.FramesDrawn;
+        Bench.Within("A still lobby: one frame", () => app.Frame(), 0.0001, 301);
+        Console.WriteLine($"{"  frames drawn meanwhile",-52} {host.FramesDrawn - drawn,10}   goal 0");
+    }
+
+    public static void AMovingScreen()
+    {
+        using var app = Lobby(out _);
+        // Without kept pictures every call is made anew, as on a screen where everything moves.
+        foreach (var boundary in app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<PictureBoundary>(true)).ToArray())
+        {
+            boundary.Enabled = false;
+        }
+
+        using var surface = SKSurface.Create(new SKImageInfo(Window.Width, Window.Height));
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(Window));
+        app.DrawTo(canvas, Window);
+        using var picture = recorder.EndRecording();
+        Bench.Compare("A lobby in which everything moves", () => app.DrawTo(surface.Canvas, Window), "Skia's replay", () => surface.Canvas.DrawPicture(picture), 1.2);
+    }
+
+    public static void SixDiceOverTheLobby()
+    {
+        using var app = Lobby(out _);
+        app.Do(() =>
+        {
+            for (int i = 0; i < 6; i++)
+            {
+                var die = new SceneObject("Die");
+                die.Transform.SizeDelta = new(180);
+                die.AddComponent(new Picture { Sprite = app.Sprites.Find($"icons/dice-{i + 1}"), Shadow = 8 });
+                die.AddComponent<PictureBoundary>();
+                die.Transform.AnchoredPosition = new(-400 + i * 160, -600);
+                die.Transform.MoveYTo(600, 0.9f + i * 0.1f).Loop(LoopKind.Yoyo);
+                die.Transform.TurnRoundTo(360, 1.1f).Ease(Ease.Linear).Loop();
+            }
+
+            return true;
+        });
+        app.Frame();
+        Bench.Within("Six dice fly over the lobby: one frame", () => app.Frame(), 1 / 60.0, 121);
+    }
+
+    private static void ADialogOf30Lines()
+    {
+        using var app = Lobby(out _);
+        app.Do(() => app.Layouts.Create("UI/Sample/Dialog"))!.Destroy();
+        Bench.Within("A dialog of 30 lines from its layout", () => app.Do(() => app.Layouts.Create("UI/Sample/Dialog"))!.Destroy(), 0.002, 101);
+    }
+
+    private static EngineApp Lobby(out HeadlessHost host)
+    {
+        host = new HeadlessHost(Window.Width, Window.Height);
+        var app = new EngineApp(host);
+        app.Layouts.Types.Add(typeof(SampleLobby).Assembly);
+        app.Do(() => app.Layouts.Create("UI/Sample/Lobby"));
+        app.RunFor(0.5);
+        return app;
+    }
+}
