@@ -7,4 +7,14 @@ public sealed partial class PlayerCommand
 
     /// <summary>The game time at which the command was enqueued. It never changes once read.</summary>
     public DateTime CommandTime => _commandTime ??= Header.CreatedOn.ToDateTime();
+
+    /// <summary>The command record that runs, whatever its case.</summary>
+    internal IPlayerCommand Implementation => playerCommandInternal_ as IPlayerCommand
+        ?? throw new InvalidOperationException($"Nothing runs a command of the case {PlayerCommandInternalCase}");
+
+    internal Type? RecordType => playerCommandInternal_?.GetType();
+
+    /// <summary>Hands the command to the simulation, which runs it in the next batch.</summary>
+    /// <returns>The command's result, after its batch. After a panic there is no task: null, although the type does not say so.</returns>
+    public Task<PlayerCommandResult> Enqueue() => ServiceLocator.SimulationManager.EnqueueCommand(this)!;
 }

@@ -1,0 +1,33 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>The first command of a server-run simulation, whose answer brings the player's record.</summary>
+public sealed partial class InitialHandshakeCommand : IPlayerCommand, ICommandUrgent, ICommandServerOnly
+{
+    private static readonly Logger _log = Logger.For<InitialHandshakeCommand>();
+
+    public static PlayerCommand Create(DateTime applicationStartTime)
+    {
+        var clock = GameApp.Current.Clock;
+        return new()
+        {
+            InitialHandshake = new()
+            {
+                ApplicationStartTime = Timestamp.FromDateTime(applicationStartTime),
+                TimeZoneOffsetSeconds = (int)clock.LocalTimeZone.GetUtcOffset(clock.UtcNow).TotalSeconds,
+            },
+        };
+    }
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info($"Processing initial handshake {player.LoginCount}");
+        var result = PlayerCommandResult.OK();
+        result.InitialHandshakeResult = new() { PlayerState = player };
+        player.UtcOffsetSeconds = TimeZoneOffsetSeconds;
+        player.ClearBadgeCount().WrapErrors();
+        return Task.FromResult(result);
+    }
+}

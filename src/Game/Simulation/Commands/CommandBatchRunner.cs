@@ -1,0 +1,48 @@
+namespace Studio.Game;
+
+/// <summary>Runs the commands of a batch against the player's record, one after another, until one fails.</summary>
+/// <param name="log">The log of the simulation that runs them.</param>
+/// <param name="onUrgent">Called after each urgent command that went well.</param>
+internal sealed class CommandBatchRunner(Logger log, Action? onUrgent = null)
+{
+    private readonly PlayerCommandExecutionContext _context = new() { ContextType = ContextType.Client };
+
+    /// <summary>Leaves commands that only a server runs to the server: they give no result here.</summary>
+    public bool SkipsServerOnly { get; init; }
+
+    public async ValueTask<PlayerCommandBatchResult> Run(PlayerCommandBatch batch, Player player)
+    {
+        var batchResult = new PlayerCommandBatchResult { Header = batch.Header.Clone(), AllSuccessful = true };
+        _context.CurrentTime = ServiceLocator.Time.GameTime;
+        foreach (var command in batch.Commands)
+        {
+            var implementation = command.Implementation;
+            if (SkipsServerOnly && implementation is ICommandServerOnly)
+            {
+                continue;
+            }
+
+            player.CommandTime = _context.CurrentTime;
+            player.OnPreCommandExecute();
+            var result = await implementation.ExecuteCommand(player, command, batch, _context);
+            result.ForCommand = command.Header;
+            CommandProcessedModelEvent.Raise(player, command.Header.CommandId, nameof(PlayerCommand));
+            player.OnPostCommandExecute(command, result, batch);
+            batchResult.Results.Add(result);
+            if (!result.Successful)
+            {
+                batchResult.AllSuccessful = false;
+                break;
+            }
+
+            log.Info($"Succesfully processed command {command.PlayerCommandInternalCase}");
+            if (implementation is ICommandUrgent)
+            {
+                onUrgent?.Invoke();
+                log.Info($"{command.PlayerCommandInternalCase} was urgent, so we are forcing an immediate save");
+            }
+        }
+
+        return batchResult;
+    }
+}

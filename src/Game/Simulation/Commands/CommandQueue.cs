@@ -1,0 +1,59 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>The commands that wait or run, in the order they came, with the promises of their results.</summary>
+internal sealed class CommandQueue
+{
+    private readonly List<PlayerCommand> _queue = [];
+    private readonly Dictionary<string, TaskCompletionSource<PlayerCommandResult>> _promises = [];
+    private int _sequenceId;
+
+    public int Count => _queue.Count;
+
+    /// <summary>Counts from 0 again.</summary>
+    public void StartSession() => _sequenceId = 0;
+
+    /// <summary>Stamps a command, in place of any stamp it had, and adds it.</summary>
+    public Task<PlayerCommandResult> Add(PlayerCommand command, string sessionId)
+    {
+        command.Header = new()
+        {
+            CommandId = NewId(),
+            CreatedOn = Timestamp.FromDateTime(ServiceLocator.Time.GameTime),
+            SessionId = sessionId,
+            SequenceId = _sequenceId,
+        };
+        _sequenceId++;
+        var promise = new TaskCompletionSource<PlayerCommandResult>();
+        _promises[command.Header.CommandId] = promise;
+        _queue.Add(command);
+        return promise.Task;
+    }
+
+    /// <summary>Makes a batch of everything queued. The commands stay in the queue until <see cref="Remove"/>.</summary>
+    public PlayerCommandBatch MakeBatch() => new()
+    {
+        Header = new()
+        {
+            BatchId = NewId(),
+            Platform = Environment.Current.Platform,
+            AppVersion = Environment.Current.AppVersion,
+            CreatedOn = Timestamp.FromDateTime(ServiceLocator.Time.GameTime),
+            DataVersion = ServiceLocator.GlobalEntityTemplateManager.LoadedVersion,
+            ManifestVersion = ServiceLocator.Manifest?.LoadedVersion,
+        },
+        Commands = { _queue },
+    };
+
+    /// <summary>Takes out the commands of a batch that has run. Those that came meanwhile stay.</summary>
+    public void Remove(PlayerCommandBatch batch) => _queue.RemoveRange(0, batch.Commands.Count);
+
+    /// <summary>Takes out the promise of a result's command, if one waits.</summary>
+    public TaskCompletionSource<PlayerCommandResult>? TakePromise(PlayerCommandResult result) =>
+        _promises.Remove(result.ForCommand?.CommandId ?? "", out var promise) ? promise : null;
+
+    public override string ToString() => $"[{string.Concat(_queue.Select(command => $"{command.RecordType}, "))}]";
+
+    public static string NewId() => Guid.NewGuid().ToString();
+}

@@ -1,0 +1,31 @@
+namespace Studio.Game;
+
+/// <summary>The one road by which the player's state changes: runs commands against the player's record and keeps it.</summary>
+public interface ISimulationManager
+{
+    /// <summary>While it is false nothing is saved; changes wait in memory.</summary>
+    bool PersistenceEnabled { get; set; }
+
+    /// <summary>Loads the player's record, or creates it for a new player.</summary>
+    Task<SimulationInitializationResult> Init(long gameAccountId, string applicationVersion, ISaveStateManager saveStateManager);
+
+    /// <summary>Runs a command, or queues it behind the batch that is running.</summary>
+    /// <returns>The command's result after its batch, or null when a panic has ended the simulation.</returns>
+    Task<PlayerCommandResult>? EnqueueCommand(PlayerCommand command);
+
+    /// <summary>Replaces the player's record with a new one.</summary>
+    Task<bool> Reset();
+
+    void Update();
+
+    /// <summary>Ends the simulation and asks the player to restart the app.</summary>
+    void Panic(string reason);
+
+    /// <summary>The app pauses or quits.</summary>
+    void Suspend();
+
+    void Resume();
+
+    /// <summary>Saves at once, on the device and in the cloud.</summary>
+    void ForceSave();
+}

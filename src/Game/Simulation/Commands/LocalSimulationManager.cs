@@ -1,0 +1,144 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Runs commands on this device, against the player's record that it keeps. Commands run in batches: what is enqueued while a
+/// batch runs, is told about or is answered waits for the next one.
+/// </summary>
+public sealed partial class LocalSimulationManager : ISimulationManager
+{
+    private const int MAX_CHAINED_COMMAND_DEPTH = 10;
+
+    private static readonly Logger _log = Logger.For<LocalSimulationManager>();
+
+    private readonly CommandQueue _queue = new();
+    private readonly CommandBatchRunner _runner;
+    private string? _sessionId;
+    private Player? _activePlayer;
+    private bool _isPanicked;
+    private bool _isExecutingCommandBatch;
+
+    public LocalSimulationManager() => _runner = new(_log, () => _forceSave = true);
+
+    public Task<PlayerCommandResult>? EnqueueCommand(PlayerCommand command)
+    {
+        if (_isPanicked)
+        {
+            return null;
+        }
+
+        ServiceLocator.Time.Update();
+        var result = _queue.Add(command, _sessionId ?? CommandQueue.NewId());
+        Update();
+        ServiceLocator.ViewEvents.RaiseEvent(
+            new ViewEvent { CommandEnqueued = new() { CommandName = command.PlayerCommandInternalCase.ToString() } }, delay: false);
+        return result;
+    }
+
+    public void Update() => Update(0);
+
+    public void Resume()
+    {
+    }
+
+    public void Panic(string reason) => Panic("Oops", "An error occurred, please restart Brisaly.", reason);
+
+    /// <summary>Ends the simulation without a word to the player.</summary>
+    public void Stop() => _isPanicked = true;
+
+    private void Panic(string header, string body, string message)
+    {
+        if (!_isPanicked)
+        {
+            _isPanicked = true;
+            MainGame.Instance.Panic(header, body, message, PanicSolution.Restart);
+        }
+    }
+
+    private void Update(int depth)
+    {
+        if (_isPanicked)
+        {
+            return;
+        }
+
+        if (HasWork)
+        {
+            // It logs its own failures.
+            _ = ProcessQueue();
+        }
+
+        if (HasWork)
+        {
+            if (depth < MAX_CHAINED_COMMAND_DEPTH)
+            {
+                Update(depth + 1);
+            }
+            else
+            {
+                _log.Error($"Simulation Manager reached a chained event depth of {MAX_CHAINED_COMMAND_DEPTH} and gave up processing updates - this indicates that you have an infinite command loop. Queue: {_queue}");
+            }
+        }
+
+        SaveBackIfNecessary();
+    }
+
+    /// <summary>Commands wait and can run now. Those that come before the player is loaded wait for the first one after it.</summary>
+    private bool HasWork => _queue.Count > 0 && !_isExecutingCommandBatch && _activePlayer is not null;
+
+    private async Task ProcessQueue()
+    {
+        // After a failure this stays set, so that a record that a command left half changed is never saved.
+        _isExecutingCommandBatch = true;
+        try
+        {
+            var batch = _queue.MakeBatch();
+            var run = ProcessCommandBatch(batch);
+            bool hasWaited = !run.IsCompleted;
+            var batchResult = await run;
+            _queue.Remove(batch);
+            _isDirty = true;
+            Answer(batchResult);
+            _isExecutingCommandBatch = false;
+            if (hasWaited)
+            {
+                // The update that started this batch has long ended.
+                SaveBackIfNecessary();
+            }
+        }
+        catch (Exception e)
+        {
+            _log.Error($"Caught exception processing queue {e}");
+            Panic($"Queue processing error {e.Message}");
+        }
+    }
+
+    private async ValueTask<PlayerCommandBatchResult> ProcessCommandBatch(PlayerCommandBatch batch)
+    {
+        var batchResult = await _runner.Run(batch, _activePlayer!);
+        if (!batchResult.AllSuccessful)
+        {
+            var command = batch.Commands[batchResult.Results.Count - 1];
+            string message = batchResult.Results[^1].ErrorMessage;
+            Stats.Count(
+                StatsAction.command_failed,
+                (StatsProp.command_type, nameof(PlayerCommand)),
+                (StatsProp.command_name, command.Implementation.GetType().Name),
+                (StatsProp.message, message));
+            _log.Error($"{nameof(PlayerCommand)} command failed - {message}");
+            Panic("Command Failed", message, message);
+        }
+
+        return batchResult;
+    }
+
+    /// <summary>Tells everyone what a batch changed, then answers those who wait for its commands.</summary>
+    private void Answer(PlayerCommandBatchResult batchResult)
+    {
+        var promises = batchResult.Results.Select(result => (Result: result, Promise: _queue.TakePromise(result))).ToList();
+        _activePlayer!.RaiseEventsNow(batchResult.Results.SelectMany(result => result.ModelEvents).ToList());
+        foreach (var (result, promise) in promises)
+        {
+            promise?.SetResult(result);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Studio.Game;
+
+/// <summary>Stores a named counter of the player.</summary>
+public sealed partial class SetCounterCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<SetCounterCommand>();
+
+    public static PlayerCommand Create(string counterName, int amount) =>
+        new() { SetCounter = new() { Counter = counterName, Amount = amount } };
+
+    /// <summary>Reads the current player's counter now: two increments made before the first has run count once.</summary>
+    public static PlayerCommand Increment(string counterName, int amount) =>
+        Create(counterName, GameState.Player.GetCounterValue(counterName) + amount);
+
+    public static PlayerCommand IncrementCounter(string counterName) => Increment(counterName, 1);
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing SetCounter command.");
+        player.Counters[Counter] = Amount;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

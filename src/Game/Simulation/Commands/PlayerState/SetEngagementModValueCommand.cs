@@ -1,0 +1,18 @@
+namespace Studio.Game;
+
+/// <summary>Remembers the multiplier that was chosen for an engagement value.</summary>
+public sealed partial class SetEngagementModValueCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<SetEngagementModValueCommand>();
+
+    public static PlayerCommand Create(string valueId, float value) =>
+        new() { SetEngagementModValue = new() { Id = valueId, Value = value } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing SetEngagementModValue command.");
+        player.EngagementModValues[Id] = Value;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

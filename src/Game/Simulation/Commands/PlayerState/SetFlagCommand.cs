@@ -1,0 +1,22 @@
+namespace Studio.Game;
+
+/// <summary>Stores a named flag of the player.</summary>
+public sealed partial class SetFlagCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<SetFlagCommand>();
+
+    public static PlayerCommand Create(string flagName, int value) =>
+        new() { SetFlag = new() { FlagName = flagName, FlagValue = value } };
+
+    /// <summary>Reads the flag now: two increments made before the first has run count once.</summary>
+    public static PlayerCommand CreateIncrement(Player player, string flagName, int amount) =>
+        Create(flagName, player.GetFlag(flagName, 0) + amount);
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info($"Processing set player flag command {FlagName} {FlagValue}");
+        player.Flags[FlagName] = FlagValue;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

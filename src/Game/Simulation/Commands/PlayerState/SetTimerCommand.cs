@@ -1,0 +1,26 @@
+namespace Studio.Game;
+
+/// <summary>Stores a named timer of the player: a moment in Unix seconds.</summary>
+public sealed partial class SetTimerCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<SetTimerCommand>();
+
+    /// <summary>Sets the timer to the current game time.</summary>
+    public static PlayerCommand Create(string timerName) => Create(timerName, ServiceLocator.Time.GameTime);
+
+    public static PlayerCommand Create(string timerName, DateTime time) => Create(timerName, (long)DateTimeExtensions.ToUnixTime(time));
+
+    public static PlayerCommand Create(string timerName, long value) =>
+        new() { SetTimer = new() { TimerName = timerName, TimerValue = value } };
+
+    /// <summary>Stores a timer from inside another command.</summary>
+    public static void SetTimeInternalLogic(Player player, string timerName, long value) => player.ClientTimers[timerName] = value;
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info($"Processing set timer command {TimerName} {TimerValue}");
+        SetTimeInternalLogic(player, TimerName, TimerValue);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

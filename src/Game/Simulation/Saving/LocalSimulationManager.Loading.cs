@@ -1,0 +1,158 @@
+using System.Globalization;
+using Studio.Services.CloudSave;
+
+namespace Studio.Game;
+
+/// <summary>How the player's record is found when the app starts.</summary>
+public sealed partial class LocalSimulationManager
+{
+    private string _applicationVersion = "";
+    private long _playerId;
+
+    private static string DataPath => Path.Combine(GameApp.Current.DataFolder, string.Create(CultureInfo.InvariantCulture, $"SaveData-{GameConstants.GameDataVersion}"));
+
+    private static string ActivePlayerPath => Path.Combine(DataPath, "active_player.txt");
+
+    public async Task<SimulationInitializationResult> Init(long gameAccountId, string applicationVersion, ISaveStateManager saveStateManager)
+    {
+        _payload = new PlayerPayload(Environment.Current);
+        _saveStateManager = saveStateManager;
+        _applicationVersion = applicationVersion;
+        _playerId = gameAccountId;
+        _activePlayer = null;
+        _lastPlayerBytes = null;
+        _sessionId = CommandQueue.NewId();
+        _queue.StartSession();
+
+        var localData = LoadLocalData();
+        var remoteData = await LoadRemoteData();
+        if (remoteData.EncounteredError)
+        {
+            return new() { ErrorMessage = "Failed to fetch remote player data" };
+        }
+
+        var local = SaveCopy.Open(localData.SaveState, _payload, applicationVersion);
+        var remote = SaveCopy.Open(remoteData.SaveState, _payload, applicationVersion);
+        var chosen = SaveCopy.Choose(local, remote);
+        LogChoice(local, remote, chosen);
+        if (localData.EncounteredError || local?.IsDamaged == true)
+        {
+            SaveFile.SetAside(PlayerPath(gameAccountId));
+        }
+
+        if (chosen is null || (chosen == local && chosen.IsDamaged))
+        {
+            return CreateNewPlayer();
+        }
+
+        if (chosen.IsOfNewerVersion && (chosen == remote || chosen.Player is null))
+        {
+            return new() { UpgradeRequired = true };
+        }
+
+        var player = chosen.Player ?? throw new InvalidDataException("The save can't be read.", chosen.Error);
+        if (player.Id != gameAccountId)
+        {
+            _log.Error("Id mismatch on disk");
+            return new() { ErrorMessage = "Id Mismatch" };
+        }
+
+        Activate(player);
+        _log.Info($"Successfully loaded player {player.Id}");
+        SavePlayerBlobToDisk();
+        StartRemoteSaveBack();
+        return new() { Successful = true, PlayerState = player };
+    }
+
+    public Task<bool> Reset()
+    {
+        // The new record counts its saves on from the old one's, or else the old one would look like the one played further.
+        int saveVersion = _activePlayer?.SaveVersion ?? 0;
+        Activate(Player.Create(GameTime.Now, _playerId));
+        _activePlayer!.SaveVersion = saveVersion;
+        SaveNewPlayer();
+        return Task.FromResult(true);
+    }
+
+    private static string PlayerPath(long playerId) => Path.Combine(DataPath, string.Create(CultureInfo.InvariantCulture, $"{playerId}.bytes"));
+
+    private SimulationInitializationResult CreateNewPlayer()
+    {
+        Activate(Player.Create(GameTime.Now, _playerId));
+        if (!SaveNewPlayer())
+        {
+            _log.Error("Failed to save back new player state");
+            return new() { ErrorMessage = "Failed to save back new player state" };
+        }
+
+        return new() { Successful = true, DidCreateNewPlayer = true, PlayerState = _activePlayer };
+    }
+
+    private bool SaveNewPlayer()
+    {
+        if (!SavePlayerBlobToDisk() || !SavePlayerPointer(_activePlayer!))
+        {
+            return false;
+        }
+
+        _log.Info($"Created a new player a new player id {_playerId}");
+        StartRemoteSaveBack();
+        return true;
+    }
+
+    private void Activate(Player player)
+    {
+        var clock = GameApp.Current.Clock;
+        player.UtcOffsetSeconds = (int)clock.LocalTimeZone.GetUtcOffset(clock.UtcNow).TotalSeconds;
+        player.Init(ServiceLocator.GlobalEntityTemplateManager, GameTime.Now);
+        _activePlayer = player;
+    }
+
+    private LoadSaveStateResult LoadLocalData()
+    {
+        try
+        {
+            string path = PlayerPath(_playerId);
+            byte[] bytes = File.Exists(path) ? File.ReadAllBytes(path) : [];
+            return new(bytes.Length == 0 ? null : SaveState.Parser.ParseFrom(bytes), false);
+        }
+        catch (Exception e)
+        {
+            _log.Error($"Caught exception parsing local data {e.Message} {e.StackTrace}");
+            return new(null, true);
+        }
+    }
+
+    private async Task<LoadSaveStateResult> LoadRemoteData()
+    {
+        var fetched = await _saveStateManager!.Fetch(Environment.Current.MainPlayerStateBlobName);
+        if (!fetched.Successful)
+        {
+            _log.Error("Failed to fetch remote data");
+        }
+
+        return new(fetched.State, !fetched.Successful);
+    }
+
+    private static void LogChoice(SaveCopy? local, SaveCopy? remote, SaveCopy? chosen)
+    {
+        if (local?.Error is not null)
+        {
+            _log.Error($"Failed to parse local player data {local.Error}");
+        }
+
+        if (remote?.Error is not null)
+        {
+            _log.Error($"Failed to parse remote player data {remote.Error}");
+        }
+
+        if (chosen is not null)
+        {
+            _log.Info(chosen == local
+                ? $"Using local state since we have a newer version {local.LastModified} vs {remote?.LastModified}"
+                : "Using remote state since it is up to date");
+        }
+    }
+
+    private sealed record LoadSaveStateResult(SaveState? SaveState, bool EncounteredError);
+}

@@ -1,0 +1,179 @@
+using System.Globalization;
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Studio.Services.CloudSave;
+
+namespace Studio.Game;
+
+/// <summary>How the player's record is kept: on the device every few seconds of play, in the cloud every few minutes.</summary>
+public sealed partial class LocalSimulationManager
+{
+    private const double _saveFrequencySeconds = 10;
+    private const double _remoteSaveFrequenceSeconds = 300;
+
+    private PlayerPayload? _payload;
+    private ISaveStateManager? _saveStateManager;
+    private bool _isDirty = true;
+    private bool _forceSave;
+    private byte[]? _lastPlayerBytes;
+    private byte[]? _lastRemoteBytes;
+    private double _lastSave = double.NegativeInfinity;
+    private double _lastRemoteSave = double.NegativeInfinity;
+    private bool _hasArchived;
+    private int _lastUploadBegun;
+    private int _lastUploadDone;
+
+    public bool PersistenceEnabled { get; set; } = true;
+
+    /// <summary>The uploads that still run. Who closes the app can wait for them.</summary>
+    public Task RemoteSave { get; private set; } = Task.CompletedTask;
+
+    private static double Now => GameApp.Current.Clock.RealTime;
+
+    private bool IsSaveStateStale => Now - _lastSave >= _saveFrequencySeconds;
+
+    private bool IsSaveStateRemoteStale => Now - _lastRemoteSave >= _remoteSaveFrequenceSeconds;
+
+    public void Suspend()
+    {
+        _log.Info($"Application is pausing or quitting, forcing save back {_isDirty}");
+        ForceSave();
+    }
+
+    public void ForceSave()
+    {
+        if (!_isPanicked)
+        {
+            _forceSave = true;
+            SaveBackIfNecessary();
+        }
+    }
+
+    private void SaveBackIfNecessary()
+    {
+        if (!PersistenceEnabled || _isExecutingCommandBatch)
+        {
+            return;
+        }
+
+        bool isForced = _forceSave;
+        bool isDue = _isDirty && (isForced || IsSaveStateStale);
+        if (isDue)
+        {
+            DoSaveBack();
+        }
+
+        // A forced save also uploads what was saved on the device a moment ago.
+        if (isForced ? isDue || _lastRemoteBytes != _lastPlayerBytes : isDue && IsSaveStateRemoteStale && RemoteSave.IsCompleted)
+        {
+            StartRemoteSaveBack();
+        }
+
+        _forceSave &= _isDirty;
+    }
+
+    private void DoSaveBack()
+    {
+        if (SavePlayerBlobToDisk())
+        {
+            _isDirty = false;
+            _lastSave = Now;
+            _log.Info($"Saved back player blob at version {_activePlayer!.SaveVersion}");
+        }
+    }
+
+    private bool SavePlayerBlobToDisk()
+    {
+        if (_activePlayer is null)
+        {
+            return false;
+        }
+
+        _activePlayer.SaveVersion++;
+        try
+        {
+            _activePlayer.LastSaveDate = Timestamp.FromDateTime(GameTime.Now);
+            _lastPlayerBytes = _payload!.Write(_activePlayer);
+            var state = new SaveState
+            {
+                ApplicationVersion = _applicationVersion,
+                LastModified = Timestamp.FromDateTime(_saveStateManager!.TimeProvider.GetGameTime()),
+                PayLoad = UnsafeByteOperations.UnsafeWrap(_lastPlayerBytes),
+            };
+            SaveFile.Write(PlayerPath(_activePlayer.Id), state.ToByteArray());
+            return true;
+        }
+        catch (Exception e)
+        {
+            _log.Error($"Caught error saving blob to disk {e}");
+            Panic($"Save failure {e}");
+            return false;
+        }
+    }
+
+    private static bool SavePlayerPointer(Player player)
+    {
+        try
+        {
+            File.WriteAllText(ActivePlayerPath, player.Id.ToString(CultureInfo.InvariantCulture));
+            return true;
+        }
+        catch (Exception e)
+        {
+            _log.Error($"Caught error saving active player point to disk {e}");
+            return false;
+        }
+    }
+
+    private void StartRemoteSaveBack()
+    {
+        var upload = DoRemoteSaveBack();
+        RemoteSave = RemoteSave.IsCompleted ? upload : Task.WhenAll(RemoteSave, upload);
+    }
+
+    /// <summary>Uploads the last save of the device. It logs its failures; a later save tries again.</summary>
+    private async Task DoRemoteSaveBack()
+    {
+        if (_saveStateManager is null || _lastPlayerBytes is null)
+        {
+            return;
+        }
+
+        try
+        {
+            if (!await _saveStateManager.ValidateSession())
+            {
+                _log.Error("Session became invalid. Preventing save back");
+                return;
+            }
+
+            // Taken after the wait: the cloud's copy is stamped now, and must not look newer than a save that it lacks.
+            byte[] payload = _lastPlayerBytes;
+            int upload = ++_lastUploadBegun;
+            string blobName = Environment.Current.MainPlayerStateBlobName;
+            if (await _saveStateManager.Save(blobName, payload))
+            {
+                _lastRemoteSave = Now;
+                _lastRemoteBytes = payload;
+            }
+
+            if (upload < _lastUploadDone)
+            {
+                // A forced upload overtook this one, whose older bytes may have arrived last.
+                await DoRemoteSaveBack();
+                return;
+            }
+
+            _lastUploadDone = upload;
+            if (!_hasArchived)
+            {
+                _hasArchived = true;
+                await _saveStateManager.Archive(blobName, payload);
+            }
+        }
+        catch (Exception e)
+        {
+            _log.Error($"Caught exception during remote save back {e}");
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using System.Text.RegularExpressions;
+
+namespace Studio.Game.Tests;
+
+public partial class CommandCasesTest
+{
+    private static readonly string[] _urgent =
+    [
+        "InitialHandshakeCommand", "ActivateSubscriptionCommand", "ActivateTrustedSubscriptionCommand", "ApplyTrustedPurchaseCommand",
+        "ApplyTrustedPromotionCodeCommand", "SetExperimentOverridesCommand",
+    ];
+
+    private static readonly string[] _serverOnly = _urgent[..5];
+
+    private static IEnumerable<Type> Records =>
+        PlayerCommand.Descriptor.Oneofs.Single(oneof => oneof.Name == "PlayerCommandInternal").Fields.Select(each => each.MessageType.ClrType);
+
+    /// <summary>Who makes a command execute takes its line out of the list.</summary>
+    [Fact]
+    public void EveryCommandExecutesExceptThoseStillToCome()
+    {
+        var executes = Records.ToLookup(type => type.IsAssignableTo(typeof(IPlayerCommand)), type => type.Name);
+        Assert.Equal([], CommandsToCome.Names.Except(executes[false]).Select(name => name + " executes: take it out of CommandsToCome"));
+        Assert.Equal([], executes[false].Except(CommandsToCome.Names).Select(name => name + " does not execute"));
+    }
+
+    [Fact]
+    public void CommandsAreMarkedAsTheServerAndTheSavesRelyOn()
+    {
+        var executing = Records.Where(type => type.IsAssignableTo(typeof(IPlayerCommand))).ToList();
+        AssertMarked<ICommandUrgent>(_urgent);
+        AssertMarked<ICommandServerOnly>(_serverOnly);
+
+        void AssertMarked<T>(string[] names) => Assert.Equal(
+            executing.Select(type => type.Name).Intersect(names),
+            executing.Where(type => type.IsAssignableTo(typeof(T))).Select(type => type.Name));
+    }
+
+    /// <summary>Logs, analytics and tutorials name commands by these.</summary>
+    [Fact]
+    public void ACasesNameIsItsFieldNameInPascalCase()
+    {
+        foreach (var field in PlayerCommand.Descriptor.Oneofs[0].Fields)
+        {
+            string name = WordStart().Replace(field.Name, match => match.Value.TrimStart('_').ToUpperInvariant());
+            Assert.Equal(name, ((PlayerCommand.PlayerCommandInternalOneofCase)field.FieldNumber).ToString());
+        }
+    }
+
+    [GeneratedRegex(@"^.|_.|(?<=\d)[a-z]")]
+    private static partial Regex WordStart();
+}

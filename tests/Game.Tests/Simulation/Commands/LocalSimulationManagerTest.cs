@@ -1,0 +1,166 @@
+namespace Studio.Game.Tests;
+
+public sealed class LocalSimulationManagerTest : IDisposable
+{
+    private readonly TestDevice _device = TestDevice.Start();
+    private readonly List<string> _order = [];
+
+    public void Dispose() => _device.Dispose();
+
+    [Fact]
+    public void ACommandHasRunAndBeenToldAndAnsweredWhenEnqueueReturns()
+    {
+        CommandProcessedModelEvent.Subscribe(_device.Player, _ => _order.Add("told"));
+        ServiceLocator.ViewEvents.OnAnyEvent += evt => _order.Add(evt.CommandEnqueued.CommandName);
+        var command = TestCommand.Create(() => _order.Add("run"));
+        _ = Answer(command);
+
+        async Task Answer(PlayerCommand sent)
+        {
+            var result = await sent.Enqueue();
+            Assert.Same(sent.Header, result.ForCommand);
+            _order.Add("answered");
+        }
+
+        // The test's own continuation starts after Enqueue has returned.
+        Assert.Equal(["run", "told", "Dummy", "answered"], _order);
+    }
+
+    [Fact]
+    public void WhatAnEventCausesRunsTogetherInTheNextBatch()
+    {
+        var times = new List<DateTime>();
+        _device.Player.Subscribe(ModelEvent.ModelEventTypeOneofCase.PiggyBankFilled, _ =>
+        {
+            _order.Add("event");
+            for (int i = 0; i < 3; i++)
+            {
+                _device.App.Clock.Advance(1);
+                TestCommand.Create((_, context) =>
+                {
+                    _order.Add("next");
+                    times.Add(context.CurrentTime);
+                    return Task.FromResult(PlayerCommandResult.OK());
+                }).Enqueue();
+            }
+        });
+
+        TestCommand.Create(player =>
+        {
+            PiggyBankFilledModelEvent.Raise(player);
+            TestCommand.Create(() => _order.Add("child")).Enqueue();
+            _order.Add("parent");
+        }).Enqueue();
+
+        Assert.Equal(["parent", "event", "child", "next", "next", "next"], _order);
+        Assert.Single(times.Distinct());
+    }
+
+    [Fact]
+    public void AnEndlessChainIsCutAndGoesOnWithTheNextCommand()
+    {
+        int runs = 0;
+        async Task Repeat()
+        {
+            while (await TestCommand.Create(() => runs++).Enqueue() is not null)
+            {
+            }
+        }
+
+        TestCommand.Create(() => _ = Repeat()).Enqueue();
+        Assert.Equal(10, runs);
+        Assert.Contains(_device.Log, line => line.Contains("a chained event depth of 10 and gave up") && line.EndsWith("[Studio.Game.Tests.TestCommand, ]"));
+
+        _device.SetFlag("next", 1);
+        Assert.Equal(21, runs);
+        Assert.False(MainGame.Instance.IsPanicked);
+    }
+
+    [Fact]
+    public async Task AFailedCommandStopsItsBatchAndTheGame()
+    {
+        var counted = new List<StatsAction>();
+        ServiceLocator.Analytics.Counted += (action, properties) => counted.Add(action);
+        Task<PlayerCommandResult>[] answers = [];
+        int told = 0;
+        _ = TestCommand.Create(player =>
+        {
+            CommandProcessedModelEvent.Subscribe(player, _ => told++);
+            answers =
+            [
+                SetFlagCommand.Create("first", 1).Enqueue(),
+                TestCommand.CreateFailing("no such dice").Enqueue(),
+                SetFlagCommand.Create("third", 1).Enqueue(),
+            ];
+        }).Enqueue();
+
+        Assert.True((await answers[0]).Successful);
+        Assert.Equal("no such dice", (await answers[1]).ErrorMessage);
+        Assert.False(answers[2].IsCompleted);
+        Assert.Equal(0, _device.Player.GetFlag("third", 0));
+        Assert.Equal(3, told);
+        Assert.Equal([StatsAction.command_failed], counted);
+        Assert.Equal(("Command Failed", "no such dice"), (MainGame.Instance.LastPanickHeader, MainGame.Instance.LastPanickBody));
+        Assert.Null(SetFlagCommand.Create("later", 1).Enqueue());
+    }
+
+    [Fact]
+    public void CommandsWaitForOneThatTakesTime()
+    {
+        var service = new TaskCompletionSource<PlayerCommandResult>();
+        var first = TestCommand.Create((_, _) => service.Task).Enqueue();
+        var second = SetFlagCommand.Create("second", 1).Enqueue();
+        int saves = _device.Player.SaveVersion;
+        _device.Simulation.ForceSave();
+        Assert.Equal(saves, _device.Player.SaveVersion);
+
+        service.SetResult(PlayerCommandResult.OK());
+
+        Assert.True(first.IsCompleted);
+        Assert.Equal(saves + 1, _device.Player.SaveVersion);
+        Assert.False(second.IsCompleted);
+        SetFlagCommand.Create("third", 1).Enqueue();
+        Assert.True(second.IsCompleted);
+    }
+
+    [Theory]
+    [InlineData("dice lost")]
+    [InlineData("RevealLetter")]
+    [InlineData("None")]
+    public void ARecordThatACommandLeftHalfChangedIsNeverSaved(string reason)
+    {
+        byte[] saved = File.ReadAllBytes(_device.SavePath);
+        _device.App.Advance(60);
+
+        var command = reason switch
+        {
+            "RevealLetter" => new PlayerCommand { RevealLetter = new() },
+            "None" => new PlayerCommand(),
+            _ => TestCommand.Create(player => throw new InvalidOperationException(reason)),
+        };
+        command.Enqueue();
+        _device.Simulation.Suspend();
+
+        Assert.Equal("Oops", MainGame.Instance.LastPanickHeader);
+        Assert.Contains(reason, MainGame.Instance.LastPanickMessage);
+        Assert.Equal(saved, File.ReadAllBytes(_device.SavePath));
+    }
+
+    [Fact]
+    public void CommandsBeforeThePlayerIsLoadedWaitForIt()
+    {
+        using var device = new TestDevice();
+        var early = SetFlagCommand.Create("early", 1);
+        var answer = early.Enqueue();
+        Assert.Equal(36, early.Header.SessionId.Length);
+
+        device.Init();
+        var first = SetFlagCommand.Create("first", 1);
+        first.Enqueue();
+
+        Assert.True(answer.IsCompleted);
+        Assert.Equal(1, device.Player.GetFlag("early", 0));
+        Assert.Equal(0, first.Header.SequenceId);
+        Assert.False(MainGame.Instance.IsPanicked);
+    }
+}

@@ -1,0 +1,64 @@
+namespace Studio.Game.Tests;
+
+public sealed class PlayerStateCommandsTest : IDisposable
+{
+    private readonly TestDevice _device = TestDevice.Start();
+
+    private Player Player => _device.Player;
+
+    public void Dispose() => _device.Dispose();
+
+    [Fact]
+    public void AnIncrementCountsFromTheMomentItWasMade()
+    {
+        SetFlagCommand.Create("flag", -3).Enqueue();
+        SetFlagCommand.CreateIncrement(Player, "flag", 5).Enqueue();
+        var first = SetCounterCommand.IncrementCounter("counter");
+        var second = SetCounterCommand.Increment("counter", 1);
+        first.Enqueue();
+        second.Enqueue();
+
+        Assert.Equal(2, Player.GetFlag("flag", 0));
+        Assert.Equal(1, Player.GetCounterValue("counter"));
+    }
+
+    [Fact]
+    public void TimersKeepWholeSecondsCutTowardZero()
+    {
+        SetTimerCommand.Create("after", DateTime.UnixEpoch.AddSeconds(1.9)).Enqueue();
+        SetTimerCommand.Create("before", DateTime.UnixEpoch.AddSeconds(-1.9)).Enqueue();
+        SetTimerCommand.Create("now").Enqueue();
+
+        Assert.Equal((1, -1), (Player.ClientTimers["after"], Player.ClientTimers["before"]));
+        Assert.Equal(0, Player.GetTimeSinceTimer("now"));
+    }
+
+    [Fact]
+    public void EngagementValuesAreForgottenOneByOneOrAllTogether()
+    {
+        foreach (string id in new[] { "a", "b", "c" })
+        {
+            SetEngagementModValueCommand.Create(id, 1.5f).Enqueue();
+        }
+
+        ClearEngagementModValueCommand.Create("b").Enqueue();
+        ClearEngagementModValueCommand.Create("unknown").Enqueue();
+        Assert.Equal(["a", "c"], Player.EngagementModValues.Keys);
+
+        ForceResetAllEngagementModValuesCommand.Create().Enqueue();
+        Assert.Empty(Player.EngagementModValues);
+    }
+
+    [Fact]
+    public void TheForeignStateIsReplacedWholeOrByKey()
+    {
+        SetForeignGameStateKeyCommand.Create("c", "3").Enqueue();
+        Assert.Equal("3", Player.ForeignGameState.Map["c"]);
+
+        SetForeignGameStateCommand.Create(new Dictionary<string, string> { ["a"] = "1", ["b"] = "2" }).Enqueue();
+        Assert.Equal(["a", "b"], Player.ForeignGameState.Map.Keys);
+
+        SetForeignGameStateCommand.Create(new Dictionary<string, string>()).Enqueue();
+        Assert.Empty(Player.ForeignGameState.Map);
+    }
+}

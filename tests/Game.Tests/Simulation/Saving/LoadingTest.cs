@@ -1,0 +1,208 @@
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Studio.Services.CloudSave;
+
+namespace Studio.Game.Tests;
+
+public sealed class LoadingTest : IDisposable
+{
+    private readonly TestCloud _cloud = new();
+    private readonly string _folder = Directory.CreateTempSubdirectory("zomper-loading-").FullName;
+
+    private string SavePath => Path.Combine(_folder, "SaveData-11", "4711.bytes");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    // The later copy is right; the cloud's when both are equally old.
+    [InlineData(1, 0, "device")]
+    [InlineData(0, 0, "cloud")]
+    [InlineData(-1, 0, "cloud")]
+    // A later copy of the device that fewer saves led to comes from before the other device played.
+    [InlineData(1, -100, "cloud")]
+    [InlineData(-1, 100, "cloud")]
+    public void TheRightOneOfTwoCopiesIsPlayedOn(int secondsLater, int savesMore, string expected)
+    {
+        Save("device", "1.3.000", secondsLater, 200 + savesMore);
+        Save("cloud", "1.2.998", 0, 200);
+
+        using var device = TestDevice.Start(_cloud, _folder);
+
+        Assert.Equal(1, device.Player.GetFlag(expected, 0));
+        Assert.Equal(_cloud.State!.PayLoad, SaveState.Parser.ParseFrom(File.ReadAllBytes(SavePath)).PayLoad);
+    }
+
+    [Theory]
+    [InlineData("truncated")]
+    [InlineData("zeros")]
+    [InlineData("other password")]
+    [InlineData("empty record")]
+    public void ADamagedCopyGivesWayToTheOther(string damage)
+    {
+        foreach (string damaged in new[] { "device", "cloud" })
+        {
+            string other = damaged == "device" ? "cloud" : "device";
+            Save(other, "1.2.999", 0, 100);
+            Save(damaged, "1.2.999", 60, 200);
+            byte[] bytes = damaged == "device" ? File.ReadAllBytes(SavePath) : _cloud.Blobs["PlayerState-11"];
+            bytes = damage switch
+            {
+                "truncated" => bytes[..(bytes.Length / 2)],
+                "zeros" => new byte[bytes.Length],
+                "other password" => Change(bytes, state => state.PayLoad = Encipher("{}", "other")),
+                _ => Change(bytes, state => state.PayLoad = ByteString.Empty),
+            };
+            if (damaged == "device")
+            {
+                File.WriteAllBytes(SavePath, bytes);
+            }
+            else if (damage is "truncated" or "zeros")
+            {
+                // The storage client itself refuses what is no save at all.
+                continue;
+            }
+            else
+            {
+                _cloud.Blobs["PlayerState-11"] = bytes;
+            }
+
+            using var device = TestDevice.Start(_cloud, _folder);
+            Assert.Equal(1, device.Player.GetFlag(other, 0));
+        }
+    }
+
+    [Fact]
+    public async Task WithoutAReadableCopyTheStartFailsAndTheCloudStaysAsItIs()
+    {
+        Save("cloud", "1.2.999", 0, 1);
+        _cloud.Blobs["PlayerState-11"] = Change(_cloud.Blobs["PlayerState-11"], state => state.PayLoad = ByteString.CopyFromUtf8("damaged"));
+        byte[] before = _cloud.Blobs["PlayerState-11"];
+
+        using var device = new TestDevice(_cloud, _folder);
+        await Assert.ThrowsAsync<InvalidDataException>(async () => device.Init());
+        device.Simulation.Suspend();
+
+        Assert.Same(before, _cloud.Blobs["PlayerState-11"]);
+    }
+
+    [Fact]
+    public void AnEmptyCloudTakesTheDevicesCopyAndOnlyADamagedOneIsReplaced()
+    {
+        Save("device", "1.2.999", 0, 1);
+        using (var device = TestDevice.Start(_cloud, _folder))
+        {
+            Assert.Equal(1, device.Player.GetFlag("device", 0));
+        }
+
+        _cloud.Blobs.Clear();
+        File.WriteAllText(SavePath, "damaged");
+        using var fresh = new TestDevice(_cloud, _folder);
+        Assert.True(fresh.Init().DidCreateNewPlayer);
+        Assert.Equal("damaged", File.ReadAllText(SavePath + ".damaged"));
+    }
+
+    [Theory]
+    // The cloud's copy is from a newer version.
+    [InlineData("1.3.000", "", 0, true)]
+    [InlineData("1.2.999", "", 0, false)]
+    // So is the device's later copy, with a record that this version can or can't read.
+    [InlineData("1.2.999", "1.3.000", 1, false)]
+    [InlineData("1.2.999", "1.3.000 unreadable", 1, true)]
+    public void ASaveOfANewerVersionAsksForTheUpdateAndStaysAsItIs(string cloudVersion, string deviceVersion, int secondsLater, bool isTooNew)
+    {
+        Save("cloud", cloudVersion, 0, 1);
+        if (deviceVersion.Length > 0)
+        {
+            Save("device", deviceVersion.Split(' ')[0], secondsLater, 2);
+            if (deviceVersion.EndsWith("unreadable"))
+            {
+                var record = Encipher("""{ "id": "4711", "fieldOfTomorrow": 1 }""");
+                File.WriteAllBytes(SavePath, Change(File.ReadAllBytes(SavePath), state => state.PayLoad = record));
+            }
+        }
+
+        byte[] before = _cloud.Blobs["PlayerState-11"];
+        using var device = new TestDevice(_cloud, _folder);
+        var result = device.Init();
+        device.Simulation.Suspend();
+
+        Assert.Equal((isTooNew, !isTooNew), (result.UpgradeRequired, result.Successful));
+        Assert.Equal(isTooNew, ReferenceEquals(before, _cloud.Blobs["PlayerState-11"]));
+    }
+
+    [Fact]
+    public void WithoutAnAnswerOfTheCloudNobodyPlays()
+    {
+        Save("device", "1.2.999", 0, 1);
+        byte[] before = File.ReadAllBytes(SavePath);
+        _cloud.FetchFails = true;
+        using var device = new TestDevice(_cloud, _folder);
+        Assert.Equal("Failed to fetch remote player data", device.Init().ErrorMessage);
+        Assert.Equal(before, File.ReadAllBytes(SavePath));
+    }
+
+    [Fact]
+    public void ADeviceThatWakesUpWithAnOldRecordDoesNotUndoWhatAnotherPlayed()
+    {
+        var old = TestDevice.Start(_cloud, _folder);
+        old.SetFlag("level", 1);
+
+        using (var other = TestDevice.Start(_cloud))
+        {
+            _cloud.IsSessionValid = true;
+            for (int level = 2; level <= 50; level++)
+            {
+                other.App.Advance(10);
+                other.SetFlag("level", level);
+            }
+
+            other.Simulation.Suspend();
+        }
+
+        // The old device saves on itself before it learns that the other one has taken over.
+        old.App.MakeCurrent();
+        _cloud.IsSessionValid = false;
+        old.App.Advance(3600);
+        old.SetFlag("woken", 1);
+        old.Dispose();
+        _cloud.IsSessionValid = true;
+
+        using var restarted = TestDevice.Start(_cloud, _folder, time: DateTime.UtcNow.AddHours(2));
+        Assert.Equal(50, restarted.Player.GetFlag("level", 0));
+    }
+
+    /// <summary>Lays down a copy whose player has a flag of the copy's name.</summary>
+    private void Save(string place, string version, int secondsLater, int saveVersion)
+    {
+        var player = new Player { Id = TestDevice.PlayerId, SaveVersion = saveVersion, Flags = { [place] = 1 } };
+        var state = new SaveState
+        {
+            ApplicationVersion = version,
+            LastModified = Timestamp.FromDateTime(new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc).AddSeconds(secondsLater)),
+            PayLoad = Encipher(JsonFormatter.Default.Format(player)),
+        };
+        if (place == "cloud")
+        {
+            _cloud.State = state;
+        }
+        else
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(SavePath)!);
+            File.WriteAllBytes(SavePath, state.ToByteArray());
+        }
+    }
+
+    private static ByteString Encipher(string record, string? password = null)
+    {
+        var settings = BuildSettings.Default;
+        using var cipher = new CryptUtil(password ?? settings.NextTurnSessionId, settings.LocalSaveSalt);
+        return ByteString.CopyFrom(cipher.Encrypt(record));
+    }
+
+    private static byte[] Change(byte[] bytes, Action<SaveState> change)
+    {
+        var state = SaveState.Parser.ParseFrom(bytes);
+        change(state);
+        return state.ToByteArray();
+    }
+}

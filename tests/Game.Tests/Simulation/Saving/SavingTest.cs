@@ -1,0 +1,153 @@
+using System.Text;
+
+namespace Studio.Game.Tests;
+
+public sealed class SavingTest : IDisposable
+{
+    private readonly TestDevice _device = TestDevice.Start();
+
+    private TestCloud Cloud => _device.Cloud;
+
+    private byte[] SavedBytes => File.ReadAllBytes(_device.SavePath);
+
+    public void Dispose() => _device.Dispose();
+
+    [Fact]
+    public void ANewPlayerIsKeptOnTheDeviceAndInTheCloudWithASpareCopy()
+    {
+        Assert.Equal("4711", File.ReadAllText(Path.Combine(_device.SaveFolder, "active_player.txt")));
+        var day = GameTime.Now;
+        Assert.Equal(["PlayerState-11", $"PlayerState-11-Archive-{day.Year}-{day.Month}-{day.Day}"], Cloud.Blobs.Keys);
+        Assert.Equal("1.2.999", Cloud.State!.ApplicationVersion);
+    }
+
+    [Fact]
+    public void TheRecordComesBackWholeAndIsNotReadableOnTheWay()
+    {
+        _device.SetFlag("secret_flag", 42);
+        // The first half of an emoji, as a cut text leaves it.
+        SetForeignGameStateKeyCommand.Create("name", "Zoe \ud83c").Enqueue();
+        _device.Simulation.Suspend();
+        Assert.False(MainGame.Instance.IsPanicked);
+        Assert.DoesNotContain("secret_flag", Encoding.UTF8.GetString(SavedBytes));
+        Assert.DoesNotContain("secret_flag", Encoding.Unicode.GetString(SavedBytes));
+
+        using var restarted = TestDevice.Start(Cloud, _device.App.DataFolder);
+
+        Assert.Equal(42, restarted.Player.GetFlag("secret_flag", 0));
+        Assert.StartsWith("Zoe ", restarted.Player.ForeignGameState.Map["name"]);
+    }
+
+    [Fact]
+    public void PlayIsSavedEveryTenSecondsAndUploadedEveryFiveMinutes()
+    {
+        // The upload of the start counts as the first one.
+        var saved = new List<int>();
+        var uploaded = new List<int>();
+        for (int second = 0; second <= 610; second++)
+        {
+            int version = _device.Player.SaveVersion, uploads = Cloud.Uploads;
+            _device.SetFlag("second", second);
+            if (_device.Player.SaveVersion > version)
+            {
+                saved.Add(second);
+            }
+
+            if (Cloud.Uploads > uploads)
+            {
+                uploaded.Add(second);
+            }
+
+            _device.App.Advance(1);
+        }
+
+        Assert.Equal(Enumerable.Range(0, 62).Select(i => i * 10), saved);
+        Assert.Equal([300, 600], uploaded);
+    }
+
+    [Fact]
+    public void APauseAndAnUrgentCommandSaveEverywhereAtOnce()
+    {
+        _device.SetFlag("a", 1);
+        int uploads = Cloud.Uploads;
+        _device.SetFlag("b", 1);
+        _device.Simulation.Suspend();
+        Assert.Equal(++uploads, Cloud.Uploads);
+
+        TestCommand.CreateUrgent().Enqueue();
+        Assert.Equal(++uploads, Cloud.Uploads);
+
+        // What was saved on the device alone a moment before the pause goes up with it.
+        _device.App.Advance(10);
+        _device.SetFlag("c", 1);
+        Assert.Equal(uploads, Cloud.Uploads);
+        _device.Simulation.Suspend();
+        Assert.Equal(++uploads, Cloud.Uploads);
+        _device.Simulation.Suspend();
+        Assert.Equal(uploads, Cloud.Uploads);
+    }
+
+    [Fact]
+    public void NothingIsSavedWhilePersistenceIsOff()
+    {
+        byte[] before = SavedBytes;
+        int uploads = Cloud.Uploads;
+        _device.Simulation.PersistenceEnabled = false;
+        _device.App.Advance(1000);
+        _device.SetFlag("tutorial", 1);
+        _device.Simulation.Suspend();
+        Assert.Equal(before, SavedBytes);
+        Assert.Equal(uploads, Cloud.Uploads);
+
+        _device.Simulation.PersistenceEnabled = true;
+        _device.SetFlag("tutorial", 2);
+        Assert.NotEqual(before, SavedBytes);
+    }
+
+    [Fact]
+    public void AWriteThatFailsLeavesTheGoodSave()
+    {
+        byte[] before = SavedBytes;
+        // A folder in the place of the new file makes its writing fail.
+        Directory.CreateDirectory(_device.SavePath + ".new");
+        _device.SetFlag("lost", 1);
+
+        Assert.Equal(before, SavedBytes);
+        Assert.StartsWith("Save failure", MainGame.Instance.LastPanickMessage);
+    }
+
+    [Fact]
+    public void UploadsAreTriedAgainAfterAFailure()
+    {
+        foreach (var fail in new Action<bool>[] { fails => Cloud.IsSessionValid = !fails, fails => Cloud.SaveFails = fails })
+        {
+            _device.App.Advance(300);
+            fail(true);
+            _device.SetFlag("try", 1);
+            var old = Cloud.State;
+            fail(false);
+            _device.App.Advance(10);
+            _device.SetFlag("try", 2);
+            Assert.NotEqual(old, Cloud.State);
+        }
+    }
+
+    [Fact]
+    public void AnUploadThatWasOvertakenDoesNotLeaveItsOldSave()
+    {
+        var slow = new TaskCompletionSource();
+        Cloud.Delay = () => slow.Task;
+        _device.SetFlag("coins", 1);
+        _device.Simulation.ForceSave();
+        Cloud.Delay = null;
+        _device.SetFlag("coins", 2);
+        _device.Simulation.ForceSave();
+        Assert.False(_device.Simulation.RemoteSave.IsCompleted);
+
+        slow.SetResult();
+
+        Assert.True(_device.Simulation.RemoteSave.IsCompleted);
+        using var other = TestDevice.Start(Cloud);
+        Assert.Equal(2, other.Player.GetFlag("coins", 0));
+    }
+}

@@ -1,0 +1,35 @@
+using System.Reflection;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A player command that does what a test says, in the envelope of one that does nothing.</summary>
+internal class TestCommand(Func<Player, PlayerCommandExecutionContext, Task<PlayerCommandResult>> execute) : IPlayerCommand
+{
+    public static PlayerCommand Create(Action run) => Create(_ => run());
+
+    public static PlayerCommand Create(Action<Player> run) => Create((player, _) =>
+    {
+        run(player);
+        return Task.FromResult(PlayerCommandResult.OK());
+    });
+
+    public static PlayerCommand Create(Func<Player, PlayerCommandExecutionContext, Task<PlayerCommandResult>> execute) =>
+        Wrap(new TestCommand(execute));
+
+    public static PlayerCommand CreateUrgent() => Wrap(new Urgent());
+
+    public static PlayerCommand CreateFailing(string message) => Create((_, _) => Task.FromResult(PlayerCommandResult.Error(message)));
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        execute(player, context);
+
+    private static PlayerCommand Wrap(IPlayerCommand implementation)
+    {
+        var command = new PlayerCommand { Dummy = new() };
+        typeof(PlayerCommand).GetField("playerCommandInternal_", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(command, implementation);
+        return command;
+    }
+
+    private sealed class Urgent() : TestCommand((_, _) => Task.FromResult(PlayerCommandResult.OK())), ICommandUrgent;
+}
