@@ -20,6 +20,8 @@ public sealed partial class EngineApp
 
     public ClipLibrary Clips { get; private set; } = null!;
 
+    public AudioMixer Audio { get; private set; } = null!;
+
     /// <summary>Gives the text of a key in the player's language; the game puts its own in place.</summary>
     public Func<string, string> Localize { get; set; } = static key => key;
 
@@ -40,5 +42,21 @@ public sealed partial class EngineApp
         Routines = new Routines(this);
         Tweens = new Tweens(this);
         Clips = new ClipLibrary(Assets, Log);
+        Audio = new AudioMixer(ClipStore.Default, Log);
+        if (!Host.IsHeadless)
+        {
+            Audio.Open();
+        }
+
+        Ticked += () => Audio.Tick(Clock.RealDeltaTime);
+        HostEventReceived += e =>
+        {
+            if (e.Kind == HostEventKind.AudioDeviceChanged)
+            {
+                Audio.RefreshDevice();
+            }
+        };
     }
+
+    partial void DisposeModules() => Audio.Dispose();
 }

@@ -129,14 +129,21 @@ public sealed partial class EngineApp : IDisposable
     /// <summary>Runs frames until a task has ended, and gives back its failure if it failed.</summary>
     public void RunUntil(Task task, double maxSeconds = 60)
     {
-        for (double end = Clock.RealTime + maxSeconds; !task.IsCompleted;)
+        double end = Clock.RealTime + maxSeconds;
+        var watch = Stopwatch.StartNew();
+        while (!task.IsCompleted)
         {
+            Frame();
             if (Clock.RealTime > end)
             {
-                throw new TimeoutException($"The task did not end within {maxSeconds} s of the app's time.");
-            }
+                // Frames without a screen are quick: other threads that take part may need more of the machine's time.
+                if (watch.Elapsed.TotalSeconds > 20)
+                {
+                    throw new TimeoutException($"The task did not end within {maxSeconds} s of the app's time.");
+                }
 
-            Frame();
+                Thread.Sleep(1);
+            }
         }
 
         task.GetAwaiter().GetResult();

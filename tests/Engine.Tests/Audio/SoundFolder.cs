@@ -1,0 +1,46 @@
+namespace Studio.Engine.Tests;
+
+/// <summary>An asset folder of sounds whose samples a test knows.</summary>
+internal sealed class SoundFolder : IDisposable
+{
+    private readonly string _root = Directory.CreateTempSubdirectory("sounds").FullName;
+
+    public SoundFolder()
+    {
+        Directory.CreateDirectory(Path.Combine(_root, "sounds"));
+        Log.ToConsole = false;
+    }
+
+    public EngineLog Log { get; } = new();
+
+    public AudioMixer Mixer(int sampleRate = 44100) => new(new ClipStore(new AssetFolder(_root)), Log, sampleRate);
+
+    public void Write(string file, string text) => File.WriteAllText(Path.Combine(_root, "sounds", file), text);
+
+    /// <summary>Writes a stereo file from a function of the sample's number.</summary>
+    public void Write(string name, int frames, Func<int, (float Left, float Right)> sample, int sampleRate = 44100)
+    {
+        using var writer = new BinaryWriter(File.Create(Path.Combine(_root, "sounds", name + ".wav")));
+        int bytes = frames * 8;
+        writer.Write("RIFF"u8);
+        writer.Write(36 + bytes);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)3);
+        writer.Write((short)2);
+        writer.Write(sampleRate);
+        writer.Write(sampleRate * 8);
+        writer.Write((short)8);
+        writer.Write((short)32);
+        writer.Write("data"u8);
+        writer.Write(bytes);
+        for (int i = 0; i < frames; i++)
+        {
+            var (left, right) = sample(i);
+            writer.Write(left);
+            writer.Write(right);
+        }
+    }
+
+    public void Dispose() => Directory.Delete(_root, true);
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Studio.Engine.Tests;
+
+public sealed class HeadlessHostTest
+{
+    [Theory]
+    [InlineData(540, 960, 270, 300)]
+    [InlineData(1600, 900, 800, 281.25f)]
+    public void An_app_answers_a_click_at_any_window_size(int width, int height, float x, float y)
+    {
+        var host = new HeadlessHost(200, 100);
+        using var app = new EngineApp(host);
+        var box = new SceneObject("box");
+        box.Transform.AnchoredPosition = new Vector2(0, 360);
+        box.Transform.SizeDelta = new Vector2(200, 200);
+        box.AddComponent<ClickedBox>();
+        app.Frame();
+        host.Resize(width, height);
+        app.Frame();
+        Assert.Equal(SKColors.Red, ColorAt(x, y));
+        host.PostClick(x, y + height * 0.06f);
+        app.Frame();
+        Assert.Equal(SKColors.Red, ColorAt(x, y));
+        host.PostClick(x, y);
+        app.Frame();
+        Assert.Equal(SKColors.Lime, ColorAt(x, y));
+
+        int drawn = host.FramesDrawn;
+        app.RunFor(1);
+        Assert.Equal(drawn, host.FramesDrawn);
+
+        string file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "new", "screen.png");
+        host.SavePng(file);
+        using var saved = SKBitmap.Decode(file);
+        Assert.Equal((width, height, SKColors.Lime), (saved.Width, saved.Height, saved.GetPixel((int)x, (int)y)));
+        Directory.Delete(Path.GetDirectoryName(Path.GetDirectoryName(file))!, true);
+
+        SKColor ColorAt(float x, float y)
+        {
+            using var picture = host.Capture();
+            return picture.GetPixel((int)x, (int)y);
+        }
+    }
+
+    [Theory]
+    [InlineData("https://example.com/?a=b c", true)]
+    [InlineData("mailto:someone@example.com?body=hi", true)]
+    [InlineData("sms:?body=hi", true)]
+    [InlineData("file:///usr/bin/env", false)]
+    [InlineData("/usr/bin/env", false)]
+    [InlineData(@"C:\Windows\notepad.exe", false)]
+    [InlineData(@"\\server\share\program.exe", false)]
+    [InlineData("notepad.exe", false)]
+    public void Only_addresses_are_handed_to_the_desktop(string address, bool canOpen) =>
+        Assert.Equal(canOpen, WebAddress.CanOpen(address));
+
+    private sealed class ClickedBox : Graphic, IPointerClick
+    {
+        public ClickedBox() => Color = SKColors.Red;
+
+        public void OnPointerClick(PointerEvent e) => Color = SKColors.Lime;
+
+        protected override void Draw(in DrawContext context) => context.Canvas.DrawRect(context.Rect, new SKPaint { Color = Color });
+    }
+}
