@@ -5,7 +5,7 @@ namespace Studio.Engine.Tests;
 public sealed class LayoutStoreTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("layouts").FullName;
-    private readonly EngineApp _app = new(new BareHost());
+    private readonly EngineApp _app = new(new HeadlessHost());
     private readonly LayoutStore _layouts;
 
     public LayoutStoreTest()

@@ -8,7 +8,7 @@ public class SceneTest
     [Fact]
     public void Callbacks_run_in_their_order()
     {
-        using var app = new EngineApp(new BareHost());
+        using var app = new EngineApp(new HeadlessHost());
         var log = new List<string>();
         var node = new SceneObject("node");
         node.AddComponent(new Recorder { Log = log });
@@ -29,7 +29,7 @@ public class SceneTest
     [Fact]
     public void A_failing_update_is_logged_and_stops_nothing()
     {
-        using var app = new EngineApp(new BareHost());
+        using var app = new EngineApp(new HeadlessHost());
         app.Log.ToConsole = false;
         var log = new List<string>();
         new SceneObject("bad").AddComponent(new Recorder { Log = log, Fails = true });
@@ -42,7 +42,7 @@ public class SceneTest
     [Fact]
     public void Reparenting_keeps_the_world_place()
     {
-        using var app = new EngineApp(new BareHost());
+        using var app = new EngineApp(new HeadlessHost());
         var a = new SceneObject("a");
         a.Transform.AnchoredPosition = new Vector2(100, 50);
         a.Transform.LocalScale = new Vector3(2);
@@ -61,7 +61,7 @@ public class SceneTest
     [Fact]
     public void Copies_turn_inner_references_and_keep_outer_ones()
     {
-        using var app = new EngineApp(new BareHost());
+        using var app = new EngineApp(new HeadlessHost());
         var outside = new SceneObject("outside");
         var root = new SceneObject("root");
         var inner = new SceneObject("inner");
@@ -82,7 +82,7 @@ public class SceneTest
     [Fact]
     public void A_boundary_redraws_its_inside_only_when_that_changed()
     {
-        using var app = new EngineApp(new BareHost());
+        using var app = new EngineApp(new HeadlessHost());
         var card = new SceneObject("card");
         var boundary = card.AddComponent<PictureBoundary>();
         var dot = new SceneObject("dot");
@@ -92,20 +92,20 @@ public class SceneTest
         card.Transform.AnchoredPosition = new Vector2(200, 0);
         app.Frame();
         Assert.Equal(1, graphic.TimesDrawn);
-        Assert.Equal(SKColors.Red, ((BareHost)app.Host).PixelAt(540 + 200, 960));
+        Assert.Equal(SKColors.Red, ((HeadlessHost)app.Host).PixelAt(540 + 200, 960));
         graphic.Color = SKColors.Blue;
         app.Frame();
         Assert.Equal(2, boundary.TimesDrawn);
-        Assert.Equal(SKColors.Blue, ((BareHost)app.Host).PixelAt(540 + 200, 960));
-        int frames = ((BareHost)app.Host).Drawn;
+        Assert.Equal(SKColors.Blue, ((HeadlessHost)app.Host).PixelAt(540 + 200, 960));
+        int frames = ((HeadlessHost)app.Host).FramesDrawn;
         app.Frame();
-        Assert.Equal(frames, ((BareHost)app.Host).Drawn);
+        Assert.Equal(frames, ((HeadlessHost)app.Host).FramesDrawn);
     }
 
     [Fact]
     public void Clicks_reach_the_nearest_handler_outside_a_switched_off_group()
     {
-        using var app = new EngineApp(new BareHost());
+        using var app = new EngineApp(new HeadlessHost());
         var outer = new SceneObject("outer");
         var clicks = outer.AddComponent<Clicks>();
         var middle = new SceneObject("middle");
@@ -128,7 +128,7 @@ public class SceneTest
     [Fact]
     public async Task Awaits_resume_in_the_frame_loop()
     {
-        using var app = new EngineApp(new BareHost());
+        using var app = new EngineApp(new HeadlessHost());
         var log = new List<string>();
         async Task Flow()
         {
@@ -152,9 +152,8 @@ public class SceneTest
 
     private static void Click(EngineApp app)
     {
-        var host = (BareHost)app.Host;
-        host.Events.Add(new HostEvent(HostEventKind.PointerDown, 0, new Vector2(540, 960)));
-        host.Events.Add(new HostEvent(HostEventKind.PointerUp, 0, new Vector2(540, 960)));
+        var host = (HeadlessHost)app.Host;
+        host.PostClick(540, 960);
         app.Frame();
     }
 

@@ -42,7 +42,7 @@ public sealed partial class EngineApp
         Routines = new Routines(this);
         Tweens = new Tweens(this);
         Clips = new ClipLibrary(Assets, Log);
-        Audio = new AudioMixer(ClipStore.Default, Log);
+        Audio = new AudioMixer(SoundStore.Default, Log);
         if (!Host.IsHeadless)
         {
             Audio.Open();

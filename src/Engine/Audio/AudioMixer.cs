@@ -4,7 +4,7 @@ namespace Studio.Engine;
 /// Plays the game's sounds and its music. Without a device it is silent, and <see cref="Tick"/> moves the sounds on; a test can
 /// also pull the samples by hand.
 /// </summary>
-public sealed class AudioMixer(ClipStore clips, EngineLog log, int sampleRate = 44100) : IDisposable
+public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate = 44100) : IDisposable
 {
     private const int ChunkFrames = 256;
 
@@ -21,7 +21,7 @@ public sealed class AudioMixer(ClipStore clips, EngineLog log, int sampleRate = 
     /// <summary>Devices came or went; the sound has followed already.</summary>
     public event Action? DeviceChanged;
 
-    public ClipStore Clips { get; } = clips;
+    public SoundStore Clips { get; } = clips;
 
     public AudioGroup Effects { get; } = new();
 

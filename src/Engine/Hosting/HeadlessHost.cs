@@ -73,12 +73,19 @@ public sealed class HeadlessHost : IHost
 
     public void EndFrame(bool changed) => FramesDrawn += changed ? 1 : 0;
 
+    public SKColor PixelAt(int x, int y)
+    {
+        using var pixel = new SKBitmap(new SKImageInfo(1, 1));
+        BeginFrame().ReadPixels(pixel.Info, pixel.GetPixels(), pixel.RowBytes, x, y);
+        return pixel.GetPixel(0, 0);
+    }
+
     /// <summary>A copy of what the last frame showed.</summary>
     public SKBitmap Capture()
     {
-        var bitmap = new SKBitmap(new SKImageInfo(PixelSize.Width, PixelSize.Height));
-        BeginFrame().ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0);
-        return bitmap;
+        var picture = new SKBitmap(new SKImageInfo(PixelSize.Width, PixelSize.Height));
+        BeginFrame().ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, 0, 0);
+        return picture;
     }
 
     public void SavePng(string path)

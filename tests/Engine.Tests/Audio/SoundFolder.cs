@@ -13,7 +13,7 @@ internal sealed class SoundFolder : IDisposable
 
     public EngineLog Log { get; } = new();
 
-    public AudioMixer Mixer(int sampleRate = 44100) => new(new ClipStore(new AssetFolder(_root)), Log, sampleRate);
+    public AudioMixer Mixer(int sampleRate = 44100) => new(new SoundStore(new AssetFolder(_root)), Log, sampleRate);
 
     public void Write(string file, string text) => File.WriteAllText(Path.Combine(_root, "sounds", file), text);
 

@@ -19,13 +19,13 @@ public sealed class HeadlessHostTest
         app.Frame();
         host.Resize(width, height);
         app.Frame();
-        Assert.Equal(SKColors.Red, ColorAt(x, y));
+        Assert.Equal(SKColors.Red, host.PixelAt((int)x, (int)y));
         host.PostClick(x, y + height * 0.06f);
         app.Frame();
-        Assert.Equal(SKColors.Red, ColorAt(x, y));
+        Assert.Equal(SKColors.Red, host.PixelAt((int)x, (int)y));
         host.PostClick(x, y);
         app.Frame();
-        Assert.Equal(SKColors.Lime, ColorAt(x, y));
+        Assert.Equal(SKColors.Lime, host.PixelAt((int)x, (int)y));
 
         int drawn = host.FramesDrawn;
         app.RunFor(1);
@@ -36,12 +36,6 @@ public sealed class HeadlessHostTest
         using var saved = SKBitmap.Decode(file);
         Assert.Equal((width, height, SKColors.Lime), (saved.Width, saved.Height, saved.GetPixel((int)x, (int)y)));
         Directory.Delete(Path.GetDirectoryName(Path.GetDirectoryName(file))!, true);
-
-        SKColor ColorAt(float x, float y)
-        {
-            using var picture = host.Capture();
-            return picture.GetPixel((int)x, (int)y);
-        }
     }
 
     [Theory]

@@ -38,7 +38,7 @@ public class FontLibraryTest
     [Fact]
     public void Missing_and_broken_fonts_are_named_once_and_others_stand_in()
     {
-        using var app = new EngineApp(new BareHost());
+        using var app = new EngineApp(new HeadlessHost());
         app.Log.ToConsole = false;
         var fonts = new FontLibrary(name => name switch
         {

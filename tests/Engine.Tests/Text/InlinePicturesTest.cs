@@ -30,7 +30,7 @@ public class InlinePicturesTest
     [InlineData("\\\\host\\share\\coin")]
     public void Names_that_lead_out_of_the_assets_are_not_followed(string name)
     {
-        using var app = new EngineApp(new BareHost());
+        using var app = new EngineApp(new HeadlessHost());
         Assert.Null(TextSamples.Fonts.Pictures!.Find(name));
         Assert.Empty(app.Log.Errors);
     }
@@ -38,7 +38,7 @@ public class InlinePicturesTest
     [Fact]
     public void Named_pictures_take_room_and_unknown_ones_none()
     {
-        using var app = new EngineApp(new BareHost());
+        using var app = new EngineApp(new HeadlessHost());
         app.Log.ToConsole = false;
         Assert.Equal(40 * 1.15f, TextSamples.WidthOf("<sprite name=\"icons/coin\">"), 0.01f);
         Assert.Equal(0, TextSamples.WidthOf("<sprite name=\"icons/no-such-thing\">"));

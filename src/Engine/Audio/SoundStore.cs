@@ -4,12 +4,12 @@ using System.Text.RegularExpressions;
 namespace Studio.Engine;
 
 /// <summary>The sounds below an asset folder's "sounds", each read once for all apps of a process.</summary>
-public sealed partial class ClipStore(AssetFolder folder)
+public sealed partial class SoundStore(AssetFolder folder)
 {
     private readonly ConcurrentDictionary<string, Lazy<AudioClip?>> _clips = new();
     private readonly Lazy<SortedDictionary<string, List<string>>> _groups = new(() => FindGroups(folder));
 
-    public static ClipStore Default { get; } = new(AssetFolder.Default);
+    public static SoundStore Default { get; } = new(AssetFolder.Default);
 
     /// <summary>
     /// The names of all sounds, each with the clips to choose from when it plays: "dice-1.wav" and "dice-2.wav" are variations
@@ -58,5 +58,5 @@ public sealed partial class ClipStore(AssetFolder folder)
     private static partial Regex Variation();
 
     private AudioClip? Open(string name) =>
-        folder.Find("sounds/" + name, ".wav", ".ogg") is { } file ? ClipReader.Open(name, file) : null;
+        folder.Find("sounds/" + name, ".wav", ".ogg") is { } file ? SoundReader.Open(name, file) : null;
 }

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Studio.Engine;
 
 /// <summary>Reads WAV and Ogg Vorbis files.</summary>
-internal static class ClipReader
+internal static class SoundReader
 {
     public static AudioClip Open(string name, string file) =>
         file.EndsWith(".ogg", StringComparison.OrdinalIgnoreCase) ? OpenVorbis(name, file) : OpenWave(name, file);
