@@ -8,41 +8,44 @@ internal sealed class PlayerGame : IDisposable
     public const int Coins = KnownETs.Coins;
     public const int Xp = 97077;
     public const int Swaps = KnownETs.ResourceSwap;
+    public const int SwapPrice = 15;
     public static readonly DateTime Start = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
+
+    private readonly TestDevice _device = new(time: Start);
 
     public PlayerGame(params (string Name, EntityTemplate Template)[] more)
     {
-        App.Clock.SetUtcNow(Start);
-        Log = new LogLines(App);
         App.Random = new Random(7);
-        ServiceLocator.Time = new TimeManager();
-        ServiceLocator.Analytics = new AnalyticsManager();
         ServiceLocator.Analytics.Counted += (action, props) => Counted.Add((action, new(props)));
-        Player = GameState.Player = Player.Create(Start, 4711);
-        Player.Init(TestLibrary.Load([.. Content, .. more]), Start);
+        TestLibrary.Load([.. Content, .. more]);
+        _device.Init();
     }
 
-    public GameApp App { get; } = new();
+    public GameApp App => _device.App;
 
-    public LogLines Log { get; }
+    public LogLines Log => _device.Log;
+
+    public Player Player => _device.Player;
 
     public List<(StatsAction Action, Dictionary<StatsProp, object?> Props)> Counted { get; } = [];
 
-    public Player Player { get; }
-
     public DateTime Now => GameTime.Now;
 
-    private static (string, EntityTemplate)[] Content =>
+    public static (string, EntityTemplate)[] Content =>
     [
         ("e_resource_gems", Resource(Coins, max: 1000, initial: 100)),
         ("e_resource_xp", Resource(Xp, max: int.MaxValue)),
         ("e_resource_score", Resource(KnownETs.ScoreCurrency, max: 1000)),
-        ("e_resource_swap", Resource(Swaps, max: 10)),
+        ("e_resource_swap", Resource(Swaps, max: 10, price: SwapPrice)),
         ("e_tuning_global", new() { EntityTemplateId = KnownETs.GlobalTuningEtid, Components = new() { GlobalTuning = new() } }),
         ("e_feature_player_level", LevelTrack(LevelManager.PlayerLevelConfig, Xp, 0, 100, 200, 300)),
     ];
 
-    public static EntityTemplate Resource(int id, int max, int initial = 0) => new()
+    /// <param name="id">The template's id.</param>
+    /// <param name="max">The most that the player can hold.</param>
+    /// <param name="initial">What a new player has.</param>
+    /// <param name="price">In coins; 0 for what can't be bought.</param>
+    public static EntityTemplate Resource(int id, int max, int initial = 0, int price = 0) => new()
     {
         EntityTemplateId = id,
         Tags = { EntityTag.Resource },
@@ -53,6 +56,7 @@ internal sealed class PlayerGame : IDisposable
                 MaxValue = max,
                 Storage = ResourceStoragelocation.WalletStorageLocation,
                 InitialValues = { Enumerable.Repeat(new InitialValue { Value = initial }, initial == 0 ? 0 : 1) },
+                ConversionOptions = { Enumerable.Repeat(Linear(price, 0), price == 0 ? 0 : 1) },
             },
         },
     };
@@ -71,6 +75,15 @@ internal sealed class PlayerGame : IDisposable
                 Levels = { thresholds.Select((t, i) => new LevelThreshold { Threshold = t, Rewards = { Grant(Coins, i) } }) },
             },
         },
+    };
+
+    /// <summary>A way to pay with coins.</summary>
+    public static ResourceConversionStrategy Linear(float multiplier, int floor) => new()
+    {
+        EntityTemplateId = Coins,
+        ConversionType = ResourceConversionStrategyType.LinearResourceConversionStrategy,
+        ConversionMultiplier = multiplier,
+        ConversionFloor = floor,
     };
 
     public static Grant Grant(int etid, int amount) =>
@@ -100,5 +113,5 @@ internal sealed class PlayerGame : IDisposable
         return [.. result.ModelEvents];
     }
 
-    public void Dispose() => App.Dispose();
+    public void Dispose() => _device.Dispose();
 }

@@ -32,7 +32,7 @@ public sealed partial class Player
         if (amount > 0)
         {
             var expiration = Timestamp.FromDateTime(commandTime.AddSeconds(expirationSeconds));
-            units.Expirations.AddRange(Enumerable.Range(0, amount).Select(_ => expiration.Clone()));
+            units.Expirations.AddRange(Enumerable.Repeat(expiration, amount));
         }
 
         FlushAndSortExpiringWallet(commandTime);
@@ -46,12 +46,11 @@ public sealed partial class Player
     public void FlushAndSortExpiringWallet(DateTime commandTime)
     {
         var now = Timestamp.FromDateTime(commandTime);
-        foreach (var (id, units) in ExpiringWallet)
+        foreach (var (id, units) in ExpiringWallet.Where(entry => entry.Value.Expirations.Count > 0))
         {
             var kept = units.Expirations.Where(e => e > now).ToList();
             kept.Sort(SortExpiringResourceTimestamp);
             int expired = units.Expirations.Count - kept.Count;
-            units.EntityTemplateId = id;
             units.Expirations.Clear();
             units.Expirations.AddRange(kept);
             if (expired > 0)

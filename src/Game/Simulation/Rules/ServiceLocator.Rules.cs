@@ -9,4 +9,10 @@ public static partial class ServiceLocator
     public static LevelManager LevelManager => Own<LevelManager>();
 
     public static ResourceConversionManager ResourceConversion => Own<ResourceConversionManager>();
+
+    public static RegeneratingResourceManager RegeneratingResourceManager
+    {
+        get => Get<RegeneratingResourceManager>();
+        set => Set(value);
+    }
 }

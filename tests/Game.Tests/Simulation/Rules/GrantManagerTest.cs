@@ -53,6 +53,33 @@ public class GrantManagerTest
     }
 
     [Theory]
+    [InlineData(GrantType.LootTableGrant)]
+    [InlineData(GrantType.LootGrant)]
+    public void Loot_gives_what_its_rolls_give_in_place_of_itself(GrantType type)
+    {
+        var table = new LootTableComponent
+        {
+            Rolls =
+            {
+                new LootTableRoll
+                {
+                    RollCount = 1,
+                    RollType = LootTableRollType.All,
+                    Outcomes = { new LootTableOutcome { Grants = { new Grant { GrantType = GrantType.CounterGrant, GrantSubject = "c", GrantAmount = 1 }, Grant(Swaps, 2) } } },
+                },
+            },
+        };
+        using var game = new PlayerGame(("e_loot", new() { EntityTemplateId = 5, Components = new() { LootTable = table } }));
+        Grant Loot(int amount) => new() { GrantType = type, GrantSubjectId = 5, GrantAmount = amount, Loot = table };
+
+        var result = ServiceLocator.Grants.ProcessGrants([Loot(3), Loot(0)], game.Player, game.Now, _context);
+
+        Assert.Equal((6, 3), (game.Have(Swaps), game.Player.GetCounterValue("c")));
+        Assert.Equal([Grant(Swaps, 6)], result.FlattenedResourceGrants);
+        Assert.Equal(3, result.OtherGrants.Count);
+    }
+
+    [Theory]
     [InlineData(GrantType.ExpiringResourceGrant, "tried to grant expiring resource with non-positive expiration timer")]
     [InlineData(GrantType.DiscountedResourceGrant, "tried to grant discount resource with non-positive expiration timer")]
     public void What_lasts_no_time_is_refused(GrantType type, string message)

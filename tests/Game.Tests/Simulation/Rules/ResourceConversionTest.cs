@@ -69,14 +69,6 @@ public class ResourceConversionTest
         Assert.EndsWith(message, game.Log.Last());
     }
 
-    private static ResourceConversionStrategy Linear(float multiplier, int floor) => new()
-    {
-        EntityTemplateId = Coins,
-        ConversionType = ResourceConversionStrategyType.LinearResourceConversionStrategy,
-        ConversionMultiplier = multiplier,
-        ConversionFloor = floor,
-    };
-
     private static PlayerGame Sell(params ResourceConversionStrategy[] options)
     {
         var goods = Resource(5, max: 100);

@@ -1,0 +1,62 @@
+namespace Studio.Game;
+
+// The sign-up with the outside partner that pays players out, and its reward.
+public sealed partial class Player
+{
+    private const string FreecashStatus = "freecash_status";
+    private const string FreecashFromShop = "freecash_fromshop";
+    private const int SignUpStarted = 1;
+    private const int Rewarded = 2;
+    private const int SignUpWaitMs = 2000;
+
+    /// <summary>Opens the partner's sign-up page and rewards the player. The partner confirms nothing.</summary>
+    /// <param name="source">"shop", or the dialog that the player came from.</param>
+    public async Task FreecashSignUpFlow(string source)
+    {
+        await Run(SetFlagCommand.Create(FreecashStatus, SignUpStarted));
+        if (source == "shop")
+        {
+            await Run(SetFlagCommand.Create(FreecashFromShop, 1));
+        }
+
+        Stats.Count(StatsAction.freecash_sign_up, (StatsProp.source, source));
+        GameApp.Current.Engine?.Host.OpenUrl(GetFreecashLink(source));
+        await GameApp.Current.Waits.Milliseconds(SignUpWaitMs);
+        await FreecashCheck();
+    }
+
+    /// <summary>Gives the reward of a sign-up that was started, and tells whether there was one.</summary>
+    public async Task<bool> FreecashCheck()
+    {
+        if (GameState.Player?.GetFlag(FreecashStatus, -1) != SignUpStarted)
+        {
+            return false;
+        }
+
+        await FreecashReward();
+        return true;
+    }
+
+    public async Task FreecashReward()
+    {
+        var grant = GameState.Player.GetFlag(FreecashFromShop, 0) == 1 ? Tuning.FreecashSignUpShopReward : Tuning.FreecashSignUpDialogReward;
+        await Run(SetFlagCommand.Create(FreecashStatus, Rewarded));
+        await Run(FreecashGrantCommand.Create(grant));
+        await SingleRewardCelebrationDialog.Display(grant, Loc.alize("freecash_reward_message"), false);
+    }
+
+    private static string GetFreecashLink(string source)
+    {
+        var remote = ServiceLocator.RemoteConfiguration;
+        var environment = Environment.Current;
+        string clickId = $"{environment.AppId}:{GameState.Player.Id}";
+        string incentive = ServiceLocator.Adjust?.IsIncentivized == true ? "incent" : "nonincent";
+        return (remote?.GetString("freecash_link", GameApp.Current.Settings.FreecashLink) ?? GameApp.Current.Settings.FreecashLink)
+            + $"&utm_campaign={remote?.GetString("freecash_campaign_android", "")}&click_id={clickId}"
+            + $"&sub1={remote?.GetString("freecash_sub1_android", "")}&sub2={source}&sub3={incentive}&account_id={clickId}"
+            + $"&gaid={environment.AdvertisingId}&asid={environment.AndroidAppSetId}";
+    }
+
+    /// <summary>After a panic there is nothing to wait for.</summary>
+    private static Task Run(PlayerCommand command) => command.Enqueue() ?? Task.CompletedTask;
+}

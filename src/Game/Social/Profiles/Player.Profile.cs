@@ -1,0 +1,23 @@
+using Google.Protobuf;
+
+namespace Studio.Game;
+
+public sealed partial class Player
+{
+    /// <summary>What the player's public profile tells beside the name.</summary>
+    public Dictionary<string, object> GenerateMetadata(DateTime currTime)
+    {
+        var metadata = new Dictionary<string, object>
+        {
+            ["ProgressionScore"] = GetValueModifiedByEngagement(1, KnownETs.FeatureHighScoreEvent, "eng_bucket"),
+            ["Coins"] = GetCoins(currTime),
+            ["XpLevel"] = PlayerLevel,
+        };
+        if (PlayerStats is not null)
+        {
+            metadata["MatchStats"] = JsonFormatter.Default.Format(PlayerStats);
+        }
+
+        return metadata;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Studio.Game.Tests;
+
+public sealed class WordLevelsTest : IDisposable
+{
+    private const int Stage = 21, Level = 22;
+    private readonly PlayerGame _game = new(
+        ("e_stage", new EntityTemplate { EntityTemplateId = Stage, Components = new() { WordStage = new() { StageId = 1 } } }),
+        ("e_level", new EntityTemplate { EntityTemplateId = Level, Components = new() { WordLevelReference = new() { LevelId = 1 } } }));
+
+    private Player Player => _game.Player;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Stages_and_levels_are_found_again_after_a_load()
+    {
+        Assert.False(Player.IsLevelCompleted(Level));
+        var stage = Player.StartStage(Player.GetEntityTemplateById(Stage)!);
+        Player.StartLevel(Player.GetEntityTemplateById(Level)!, stage, _game.Now).HasEverBeenCompleted = true;
+        stage.PersistentData.WordStage.IsCompleted = true;
+        Player.LevelProgressionState[5] = new() { InstanceId = 5, EntityTemplateId = 999 };
+        Assert.Equal(Player.FirstEntityId + 1, stage.InstanceId);
+
+        var loaded = Player.Parser.ParseFrom(Google.Protobuf.MessageExtensions.ToByteArray(Player));
+        loaded.Init(Player.EntityTemplateManager, _game.Now);
+
+        Assert.True(loaded.IsLevelCompleted(Level) && loaded.IsStageCompleted(Stage));
+        Assert.Same(loaded.GetStageState(Stage)!.PersistentData.WordStage, loaded.GetLevelState(Level, default, 0)!.StageState);
+        Assert.Equal(Player, loaded);
+    }
+
+    [Fact]
+    public void Bonus_words_pay_up_to_the_limits_of_the_level_and_the_period()
+    {
+        var tuning = Player.Tuning;
+        (tuning.BonusWordLevelLimit, tuning.BonusWordGlobalLimit, tuning.BonusWordTimePeriod) = (3, 10, 3600);
+        tuning.BonusWordGrants.Add([Words(4, 1), Words(6, 10), Words(6, 99), Words(8, 100)]);
+        var level = new WordLevelPersistentState { CurrentBonusWordsFound = { "tiny", "a", "sevenly", "word", "more" } };
+
+        var peeked = Player.PeekBonusWordGrant(level, _game.Now);
+        Assert.Equal((11, true, false), (peeked.Grant!.GrantAmount, peeked.ExceededLevelCap, peeked.ExceededDailyCap));
+        Assert.Equal(11, Player.GetBonusWordGrant(level, _game.Now)!.GrantAmount);
+        Assert.Equal(2, Player.BonusWordCount);
+
+        Player.BonusWordCount = 9;
+        Assert.True(Player.PeekBonusWordGrant(level, _game.Now).ExceededDailyCap);
+        Assert.Equal(1, Player.GetBonusWordGrant(level, _game.Now)!.GrantAmount);
+        Assert.Null(Player.GetBonusWordGrant(level, _game.Now));
+        Assert.Equal(10, Player.BonusWordCount);
+        Assert.Equal(11, Player.GetBonusWordGrant(level, _game.Now.AddSeconds(3601))!.GrantAmount);
+    }
+
+    private static WordGrant Words(int length, int coins) => new() { WordLength = length, Grants = { PlayerGame.Grant(PlayerGame.Coins, coins) } };
+}
