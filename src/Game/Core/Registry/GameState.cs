@@ -57,6 +57,13 @@ public static partial class GameState
     /// <summary>The load has ended, well or not.</summary>
     public static bool LoadComplete { get => Values.LoadComplete; set => Values.LoadComplete = value; }
 
+    /// <summary>The difficulty that the player chose last, kept on the device.</summary>
+    public static string CurrentGameDifficulty
+    {
+        get => GameApp.Current.Preferences.GetString("LastGameDifficulty");
+        set => GameApp.Current.Preferences.SetString("LastGameDifficulty", value);
+    }
+
     public static bool IsEUorUK => GeoIp is { CountryIso: { Length: > 0 } code } && _ukOrEUIso.Contains(code);
 
     public static bool IsUSA => string.Equals(GeoIp?.CountryIso, "US", StringComparison.OrdinalIgnoreCase);

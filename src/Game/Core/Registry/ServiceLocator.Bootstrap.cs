@@ -1,0 +1,34 @@
+using static Studio.Game.ViewEvent;
+
+namespace Studio.Game;
+
+public static partial class ServiceLocator
+{
+    /// <summary>
+    /// Makes the managers that a load needs first, all anew at each start of the game. The order counts: a manager may use
+    /// those above it.
+    /// </summary>
+    public static void Bootstrap()
+    {
+        ViewEvents = new ViewEventBus();
+        S3Manager = new DummyS3Manager();
+        S3Manager.Init();
+        Requests = new HttpRequestManager();
+        Time = new TimeManager();
+        SimulationManager = new LocalSimulationManager();
+        GlobalEntityTemplateManager = new EntityTemplateManager();
+        Analytics = new AnalyticsManager();
+        Unsubscribe();
+        Subscribe();
+    }
+
+    public static void Subscribe() => ViewEvents.Subscribe(ViewEventTypeOneofCase.RemoteConfigUpdated, OnRemoteConfigUpdated);
+
+    public static void Unsubscribe() => ViewEvents.Unsubscribe(ViewEventTypeOneofCase.RemoteConfigUpdated, OnRemoteConfigUpdated);
+
+    /// <summary>Releases what holds outside callbacks or promises. Doing it twice does no harm.</summary>
+    public static void TearDown() => LevelManager.TearDown();
+
+    /// <summary>Levels may be tuned by the remote configuration, so they are set up again at their next use.</summary>
+    private static void OnRemoteConfigUpdated(ViewEvent evt) => LevelManager.TearDown();
+}

@@ -1,0 +1,43 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Adds the time since the session started, or since this command last ran, to what the player has played.</summary>
+public sealed partial class BankSessionTimeCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<BankSessionTimeCommand>();
+
+    public static PlayerCommand Create() => new() { BankSessionTime = new BankSessionTimeCommand() };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (player.SessionTime is { } start)
+        {
+            Bank(player, GameApp.Current.Clock.UtcNow, start.ToDateTime());
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+
+    private static void Bank(Player player, DateTime now, DateTime start)
+    {
+        if (now < start)
+        {
+            _log.Error("Player session time was in the future");
+            return;
+        }
+
+        long elapsed = (long)(now - start).TotalSeconds;
+        player.SessionSeconds += elapsed;
+        player.SessionTime = Timestamp.FromDateTime(now);
+        _log.Info($"Banked {elapsed} seconds of session time - total played is {player.SessionSeconds}");
+
+        var gameTime = GameTime.Now;
+        foreach (var presentation in player.ForcedPresentations.Values.Where(p => p.SessionTimer is not null))
+        {
+            presentation.SessionSeconds += (int)(gameTime - presentation.SessionTimer.ToDateTime()).TotalSeconds;
+            presentation.SessionTimer = Timestamp.FromDateTime(gameTime);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>The player begins to play, or comes back.</summary>
+public sealed partial class StartSessionCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<StartSessionCommand>();
+
+    public static PlayerCommand Create() => new() { StartSession = new StartSessionCommand() };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Starting session");
+        player.SessionTime = Timestamp.FromDateTime(GameApp.Current.Clock.UtcNow);
+        foreach (var presentation in player.ForcedPresentations.Values.Where(p => p.SessionTimer is not null))
+        {
+            presentation.SessionTimer = Timestamp.FromDateTime(GameTime.Now);
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,62 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game.Tests;
+
+public class SessionManagerTest
+{
+    [Fact]
+    public void Play_time_is_added_every_minute_and_at_each_pause()
+    {
+        using var device = TestDevice.Start();
+        SessionManager.Init();
+        SessionManager.StartSession();
+
+        Play(device, 60);
+        Assert.Equal(0, device.Player.SessionSeconds);
+        Play(device, 1);
+        Assert.Equal(61, device.Player.SessionSeconds);
+        Play(device, 10);
+        Assert.Equal(10, SessionManager.SessionDuration().TotalSeconds, 0.01);
+        SessionManager.OnSuspend();
+        Play(device, 1000);
+        SessionManager.OnResume();
+        Play(device, 5);
+        SessionManager.OnSuspend();
+
+        Assert.Equal(76, device.Player.SessionSeconds);
+    }
+
+    [Fact]
+    public void Without_a_player_nothing_starts()
+    {
+        using var app = new GameApp();
+        SessionManager.StartSession();
+        app.Advance(100);
+        SessionManager.Update();
+
+        Assert.Equal(TimeSpan.Zero, SessionManager.SessionDuration());
+    }
+
+    [Fact]
+    public void A_device_clock_that_was_set_back_adds_nothing()
+    {
+        using var device = TestDevice.Start();
+        SessionManager.StartSession();
+        var start = device.Player.SessionTime;
+        var presentation = device.Player.ForcedPresentations[1] = new ForcedPresentationState { SessionTimer = Timestamp.FromDateTime(DateTime.UnixEpoch) };
+
+        device.App.Clock.SetUtcNow(start.ToDateTime().AddHours(-1));
+        SessionManager.BankSession();
+
+        Assert.Equal((0, start, 0), (device.Player.SessionSeconds, device.Player.SessionTime, presentation.SessionSeconds));
+        Assert.Equal(TimeSpan.Zero, SessionManager.SessionDuration());
+        Assert.Contains("Error Studio.Game.BankSessionTimeCommand: Player session time was in the future", device.Log);
+    }
+
+    private static void Play(TestDevice device, double seconds)
+    {
+        device.App.Advance(seconds);
+        ServiceLocator.Time.Update();
+        SessionManager.Update();
+    }
+}

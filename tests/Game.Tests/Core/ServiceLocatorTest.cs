@@ -1,0 +1,18 @@
+namespace Studio.Game.Tests;
+
+public class ServiceLocatorTest
+{
+    [Fact]
+    public void A_restart_makes_managers_anew_but_keeps_the_rules()
+    {
+        using var app = new GameApp();
+        ServiceLocator.Bootstrap();
+        var (time, requirements) = (ServiceLocator.Time, ServiceLocator.Requirements);
+        ServiceLocator.TearDown();
+        ServiceLocator.TearDown();
+        ServiceLocator.Bootstrap();
+
+        Assert.NotSame(time, ServiceLocator.Time);
+        Assert.Same(requirements, ServiceLocator.Requirements);
+    }
+}
