@@ -2,6 +2,37 @@ namespace Studio.Game;
 
 public sealed partial class Player
 {
-    /// <summary>No experiments run yet.</summary>
-    public int GetExperimentVariant(string expName, int defaultValue) => defaultValue;
+    private ExperimentManager? _experimentManager;
+
+    /// <summary>Null before <see cref="InitializeExperiments"/>.</summary>
+    public ExperimentManager? Experiments
+    {
+        get
+        {
+            if (_experimentManager is null)
+            {
+                _log.Error("Requesting experiment manager before experiments has been setup!");
+            }
+
+            return _experimentManager;
+        }
+    }
+
+    /// <summary>Sets the experiments up, once the loaded record is the game's player.</summary>
+    public void InitializeExperiments()
+    {
+        _experimentManager = new ExperimentManager();
+        _experimentManager.LoadInstrumentationConfiguration(GameState.RawInstrumentationConfiguration);
+    }
+
+    public int GetExperimentVariant(string expName, int defaultValue)
+    {
+        if (_experimentManager is null)
+        {
+            _log.Error($"Requesting experiment variant before experiments has been setup! {expName}");
+            return defaultValue;
+        }
+
+        return _experimentManager.GetVariant(expName, defaultValue);
+    }
 }

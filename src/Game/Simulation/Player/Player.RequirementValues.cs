@@ -29,7 +29,7 @@ public sealed partial class Player : IGetRequirementsValue
             RequirementType.UxScriptCompleteRequirement => AsInt(IsUXScriptComplete(id)),
             RequirementType.SingleTimeRewardAvailableRequirement => AsInt(IsSingleTimeRewardAvailable(id, currentTime)),
             RequirementType.FlagRequirement => GetFlag(subject, -1),
-            RequirementType.ExperimentVariantRequirement => GetExperimentVariant(subject, 0),
+            RequirementType.ExperimentVariantRequirement => _experimentManager?.GetVariant(subject) ?? 0,
             RequirementType.UnixTimestampRequirement => (int)currentTime.ToUnixTime(),
             RequirementType.LifetimeSpendRequirement => GetTotalLifetimeSpendCents(),
             RequirementType.DaysSinceInstallRequirement => InstallDate is null ? 0 : (currentTime - InstallDate.ToDateTime()).Days,

@@ -57,8 +57,6 @@ internal static class CommandsToCome
         "ClaimXPromoRewardCommand",
         "StartSessionCommand",
         "BankSessionTimeCommand",
-        "LogExperimentStateCommand",
-        "SetExperimentOverridesCommand",
         "ClaimLeagueRewardsCommand",
         "ScoreAchievementCommand",
         "ClaimAchievementTierRewardsCommand",
