@@ -55,8 +55,6 @@ internal static class CommandsToCome
         "MarkMOTDRewardedCommand",
         "RecordXPromoImpressionCommand",
         "ClaimXPromoRewardCommand",
-        "StartSessionCommand",
-        "BankSessionTimeCommand",
         "ClaimLeagueRewardsCommand",
         "ScoreAchievementCommand",
         "ClaimAchievementTierRewardsCommand",
