@@ -13,10 +13,12 @@ public static partial class ServiceLocator
         ViewEvents = new ViewEventBus();
         S3Manager = new DummyS3Manager();
         S3Manager.Init();
+        Preferences = new PlayerPreferencesManager();
         Requests = new HttpRequestManager();
         Time = new TimeManager();
         SimulationManager = new LocalSimulationManager();
         GlobalEntityTemplateManager = new EntityTemplateManager();
+        LocalizationManager = new LocalizationManager();
         Analytics = new AnalyticsManager();
         Unsubscribe();
         Subscribe();
