@@ -24,6 +24,11 @@ internal sealed class RandomPlay
         _kinds =
         [
             DummyCommand.Create,
+            () => InitialHandshakeCommand.Create(GameTime.Now),
+            StartSessionCommand.Create,
+            BankSessionTimeCommand.Create,
+            () => LogExperimentStateCommand.Create([new(Name, Number(0, 3))]),
+            () => SetExperimentOverridesCommand.Create([new(Name, Number(0, 3))]),
             () => SetFlagCommand.Create(Name, Number(-5, 5)),
             () => SetCounterCommand.Increment(Name, Number(-5, 5)),
             () => SetTimerCommand.Create(Name, Number(0, int.MaxValue)),
