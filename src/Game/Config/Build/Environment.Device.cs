@@ -45,6 +45,19 @@ public sealed partial class Environment
         }
     }
 
+    /// <summary>The advertising id itself; the task fails when the device gives none.</summary>
+    public Task<string> GetAdvertisingIdentifierAsync()
+    {
+        try
+        {
+            return Task.FromResult(Device.GetAdvertisingId());
+        }
+        catch (Exception e)
+        {
+            return Task.FromException<string>(e);
+        }
+    }
+
     /// <summary>The language of the device as the services name it, which is not always today's code; "EN" for an unknown one.</summary>
     public string DeviceLanguageApproximate => Device.Language switch
     {

@@ -36,6 +36,8 @@ public sealed partial class Environment
 
     public int RateAppVersion => RemoteInt("rate_app_version", GameConstants.DefaultAppReviewVersion);
 
+    public bool DoLocalImageVerification => ServiceLocator.RemoteConfiguration?.GetBool("do_local_image_verification", false) ?? false;
+
     public string MainPlayerStateBlobName => string.Create(CultureInfo.InvariantCulture, $"PlayerState-{GameConstants.GameDataVersion}");
 
     public IReadOnlyList<string> SaveStateBlobNames => [MainPlayerStateBlobName];
