@@ -37,6 +37,9 @@ public sealed class InputRouter
     /// <summary>The key went down in this frame.</summary>
     public bool WasPressed(Key key) => _keysPressed.Contains(key);
 
+    /// <summary>Uses a key that went down in this frame up: true for the first who takes it, and nobody sees it any more.</summary>
+    public bool Take(Key key) => _keysPressed.Remove(key);
+
     public void SetFocus(IFocusable? target)
     {
         if (ReferenceEquals(Focus, target))

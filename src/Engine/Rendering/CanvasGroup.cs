@@ -4,7 +4,7 @@ namespace Studio.Engine;
 public sealed class CanvasGroup : Component
 {
     [TemplateField] private float _alpha = 1;
-    [TemplateField] private bool _isGrey;
+    [TemplateField] private bool _isPale;
     [TemplateField] private bool _isInteractable = true;
     [TemplateField] private bool _blocksTouches = true;
 
@@ -21,15 +21,15 @@ public sealed class CanvasGroup : Component
         }
     }
 
-    /// <summary>Takes the colour out of the object and all below it.</summary>
-    public bool IsGrey
+    /// <summary>Makes the object and all below it pale, as if switched off.</summary>
+    public bool IsPale
     {
-        get => _isGrey;
+        get => _isPale;
         set
         {
-            if (_isGrey != value)
+            if (_isPale != value)
             {
-                _isGrey = value;
+                _isPale = value;
                 OwnerOrNull?.MarkMoved();
             }
         }

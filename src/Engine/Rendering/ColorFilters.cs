@@ -12,4 +12,13 @@ internal static class ColorFilters
         0.30f, 0.59f, 0.11f, 0, 0,
         0, 0, 0, 1, 0,
     ]);
+
+    /// <summary>The look of what is switched off: pale, with a trace of its colour.</summary>
+    public static SKColorFilter Off { get; } = SKColorFilter.CreateColorMatrix(
+    [
+        0.19f, 0.37f, 0.07f, 0, 0.30f,
+        0.17f, 0.40f, 0.07f, 0, 0.31f,
+        0.17f, 0.37f, 0.10f, 0, 0.37f,
+        0, 0, 0, 1, 0,
+    ]);
 }

@@ -11,6 +11,7 @@ public sealed class PictureBoundary : Component
 {
     private SKImage? _picture;
     private SKPointI _origin;
+    private Vector2 _phase;
     private float _density;
 
     /// <summary>True when the kept picture no longer shows the objects as they are.</summary>
@@ -34,7 +35,10 @@ public sealed class PictureBoundary : Component
 
         if (IsStale || _density < MathF.Min(scale, 4 * pixelsPerUnit) / 1.3f || _density < pixelsPerUnit)
         {
-            Keep(renderer, size, MathF.Max(pixelsPerUnit, MathF.Min(scale, 4 * pixelsPerUnit)));
+            float density = MathF.Max(pixelsPerUnit, MathF.Min(scale, 4 * pixelsPerUnit));
+            // An object that stands between two pixels keeps its edges as sharp as if it were drawn in place.
+            _phase = IsUpright(toDevice, density) ? new Vector2(toDevice.M41 - MathF.Floor(toDevice.M41), toDevice.M42 - MathF.Floor(toDevice.M42)) : default;
+            Keep(renderer, size, density);
         }
 
         if (_picture is null)
@@ -46,13 +50,13 @@ public sealed class PictureBoundary : Component
         if (IsUpright(toDevice, _density))
         {
             canvas.SetMatrix(SKMatrix.Identity);
-            canvas.DrawImage(_picture, MathF.Round(toDevice.M41) + _origin.X, MathF.Round(toDevice.M42) + _origin.Y, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+            canvas.DrawImage(_picture, MathF.Round(toDevice.M41 - _phase.X) + _origin.X, MathF.Round(toDevice.M42 - _phase.Y) + _origin.Y, new SKSamplingOptions(SKFilterMode.Nearest), paint);
             return;
         }
 
         float k = 1 / _density;
         canvas.SetMatrix(new SKMatrix(toDevice.M11 * k, -toDevice.M21 * k, toDevice.M41, toDevice.M12 * k, -toDevice.M22 * k, toDevice.M42, 0, 0, 1));
-        canvas.DrawImage(_picture, _origin.X, _origin.Y, new SKSamplingOptions(SKFilterMode.Linear, scale < _density * 0.6f ? SKMipmapMode.Linear : SKMipmapMode.None), paint);
+        canvas.DrawImage(_picture, _origin.X - _phase.X, _origin.Y - _phase.Y, new SKSamplingOptions(SKFilterMode.Linear, scale < _density * 0.6f ? SKMipmapMode.Linear : SKMipmapMode.None), paint);
     }
 
     /// <summary>Rows outside a list's view are drawn when they come into it.</summary>
@@ -74,12 +78,12 @@ public sealed class PictureBoundary : Component
         }
 
         var pixels = new SKRectI(
-            (int)MathF.Floor(bounds.Left * density) - 1, (int)MathF.Floor(bounds.Top * density) - 1,
-            (int)MathF.Ceiling(bounds.Right * density) + 1, (int)MathF.Ceiling(bounds.Bottom * density) + 1);
+            (int)MathF.Floor(bounds.Left * density + _phase.X) - 1, (int)MathF.Floor(bounds.Top * density + _phase.Y) - 1,
+            (int)MathF.Ceiling(bounds.Right * density + _phase.X) + 1, (int)MathF.Ceiling(bounds.Bottom * density + _phase.Y) + 1);
         pixels.Intersect(new SKRectI(-8192, -8192, 8192, 8192));
         _origin = pixels.Location;
         using var surface = renderer.CreateSurface(pixels.Size);
-        var toPicture = Matrix4x4.CreateScale(density, -density, 1) * Matrix4x4.CreateTranslation(-pixels.Left, -pixels.Top, 0);
+        var toPicture = Matrix4x4.CreateScale(density, -density, 1) * Matrix4x4.CreateTranslation(_phase.X - pixels.Left, _phase.Y - pixels.Top, 0);
         renderer.DrawInside(SceneObject, surface.Canvas, toPicture, size, density, Lifted);
         _picture = surface.Snapshot();
         TimesDrawn++;

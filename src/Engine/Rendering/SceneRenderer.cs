@@ -128,8 +128,13 @@ public sealed class SceneRenderer(Scene scene)
         var transform = node.Transform;
         var size = transform.SizeWithin(parentSize);
         var toDevice = transform.LocalMatrix(parentSize) * parentToDevice;
-        int state = group is { IsGrey: true } ? BeginGrey(node, pen.Canvas, toDevice, size) : -1;
-        if (node.Boundary is { Enabled: true } boundary)
+        int state = group is { IsPale: true } ? BeginPale(node, pen.Canvas, toDevice, size) : -1;
+        if (node.Blur is { IsSeen: true } blur)
+        {
+            blur.DrawTo(this, pen.Canvas, toDevice, size, alpha, pen.PixelsPerUnit);
+            pen.Lifted.AddRange(blur.Lifted);
+        }
+        else if (node.Boundary is { Enabled: true } boundary)
         {
             boundary.DrawTo(this, pen.Canvas, toDevice, size, alpha, pen.PixelsPerUnit);
             pen.Lifted.AddRange(boundary.Lifted);
@@ -145,10 +150,10 @@ public sealed class SceneRenderer(Scene scene)
         }
     }
 
-    private int BeginGrey(SceneObject node, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size)
+    private int BeginPale(SceneObject node, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size)
     {
         canvas.SetMatrix(new SKMatrix(toDevice.M11, -toDevice.M21, toDevice.M41, toDevice.M12, -toDevice.M22, toDevice.M42, 0, 0, 1));
-        using var paint = new SKPaint { ColorFilter = ColorFilters.Grey };
+        using var paint = new SKPaint { ColorFilter = ColorFilters.Off };
         return canvas.SaveLayer(BoundsOf(node, size), paint);
     }
 

@@ -55,6 +55,8 @@ public sealed class SceneObject : EngineObject
 
     internal PictureBoundary? Boundary { get; private set; }
 
+    internal Blur? Blur { get; private set; }
+
     internal CanvasGroup? Group { get; private set; }
 
     internal Mask? Mask { get; private set; }
@@ -312,6 +314,11 @@ public sealed class SceneObject : EngineObject
                 boundary.IsStale = true;
             }
 
+            if (node.Blur is { } blur)
+            {
+                blur.IsStale = true;
+            }
+
             if (node.IsLifted)
             {
                 break;
@@ -466,6 +473,9 @@ public sealed class SceneObject : EngineObject
                 break;
             case PictureBoundary boundary:
                 Boundary = added ? boundary : null;
+                break;
+            case Blur blur:
+                Blur = added ? blur : null;
                 break;
             case CanvasGroup group:
                 Group = added ? group : null;

@@ -163,7 +163,7 @@ public sealed class Button : Component, IPointerClick, IPointerDown, IPointerUp,
             return;
         }
 
-        (group ?? SceneObject.AddComponent<CanvasGroup>()).IsGrey = !_isInteractable;
+        (group ?? SceneObject.AddComponent<CanvasGroup>()).IsPale = !_isInteractable;
         if (!_isInteractable)
         {
             Unlight();

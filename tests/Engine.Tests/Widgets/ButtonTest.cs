@@ -46,7 +46,7 @@ public class ButtonTest
     }
 
     [Fact]
-    public void A_switched_off_button_is_grey_and_still()
+    public void A_switched_off_button_is_pale_and_still()
     {
         using var stage = new Stage();
         var button = stage.Make<Button>();
@@ -59,8 +59,7 @@ public class ButtonTest
         Assert.Equal((0, 0), (clicks, button.GetComponent<Panel>()!.Pressed));
         using var picture = stage.Host.Capture();
         var color = picture.GetPixel(540, 960);
-        Assert.Equal(color.Red, color.Green);
-        Assert.Equal(color.Red, color.Blue);
+        Assert.True(Math.Abs(color.Red - color.Green) < 40 && Math.Abs(color.Green - color.Blue) < 40, $"{color} is not pale");
 
         button.IsInteractable = true;
         button.SimulateClick();

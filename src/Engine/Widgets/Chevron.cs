@@ -1,0 +1,35 @@
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>An angle of two strokes that points down: it opens lists and, turned, leads on or back.</summary>
+public sealed class Chevron : Graphic
+{
+    [TemplateField] private float _width = 9;
+
+    public Chevron() => IsTouchable = false;
+
+    public float StrokeWidth { get => _width; set => Change(ref _width, value); }
+
+    protected internal override void Draw(in DrawContext context)
+    {
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Color = Color.WithAlpha((byte)(Color.Alpha * context.Alpha)),
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = _width,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        var r = context.Rect;
+        r.Inflate(-_width / 2, -_width / 2);
+        float rise = MathF.Min(r.Width / 2, r.Height) / 2;
+        using var path = new SKPathBuilder();
+        path.MoveTo(r.Left, r.MidY - rise);
+        path.LineTo(r.MidX, r.MidY + rise);
+        path.LineTo(r.Right, r.MidY - rise);
+        using var shape = path.Detach();
+        context.Canvas.DrawPath(shape, paint);
+    }
+}

@@ -1,0 +1,120 @@
+namespace Studio.Engine;
+
+/// <summary>
+/// Opens and closes a dialog: the curtain fades in while the box pops up. The topmost dialog is asked to close by the
+/// Escape or back key and by a tap beside its box.
+/// </summary>
+public sealed class DialogMotion : Component, IPointerClick
+{
+    private const float SmallScale = 0.8f;
+
+    /// <summary>What covers the screen below the dialog.</summary>
+    public Graphic? Curtain;
+
+    /// <summary>The dialog itself.</summary>
+    public RectTransform Box = null!;
+
+    /// <summary>Called when the player wants the dialog to close; it decides, and may then call <see cref="PlayClose"/>.</summary>
+    public LayoutCall? Close;
+
+    public bool ClosesByKey = true;
+
+    public bool ClosesByTap = true;
+
+    public float OpenSeconds = 0.28f;
+
+    public float CloseSeconds = 0.16f;
+
+    private Sequence? _motion;
+    private PictureBoundary? _picture;
+
+    /// <summary>Ends when the dialog has opened.</summary>
+    public Task Opened { get; private set; } = Task.CompletedTask;
+
+    /// <summary>True from the beginning of the closing movement.</summary>
+    public bool IsClosing { get; private set; }
+
+    /// <summary>Plays the closing movement; the dialog takes no touches any more. The task ends with it.</summary>
+    public Task PlayClose()
+    {
+        if (!IsClosing)
+        {
+            IsClosing = true;
+            BoxGroup.IsInteractable = false;
+            Begin(new Sequence()
+                .Insert(0, Box.ScaleTo(SmallScale + 0.06f, CloseSeconds).Ease(Ease.InQuad))
+                .Insert(0, BoxGroup.FadeTo(0, CloseSeconds).Ease(Ease.InQuad)), 0, CloseSeconds);
+        }
+
+        return _motion?.Ended ?? Task.CompletedTask;
+    }
+
+    void IPointerClick.OnPointerClick(PointerEvent e)
+    {
+        bool isBeside = Curtain.Exists() && e.Target == Curtain.SceneObject && e.Pressed == Curtain.SceneObject;
+        if (ClosesByTap && isBeside && !IsClosing)
+        {
+            Close?.Invoke();
+        }
+    }
+
+    protected internal override void OnEnable()
+    {
+        IsClosing = false;
+        var group = BoxGroup;
+        group.IsInteractable = true;
+        group.Alpha = 0;
+        Box.LocalScale = new(SmallScale);
+        if (Curtain is not null)
+        {
+            Curtain.Alpha = 0;
+        }
+
+        Begin(new Sequence()
+            .Insert(0, Box.ScaleTo(1, OpenSeconds).Ease(Ease.OutBack))
+            .Insert(0, group.FadeTo(1, OpenSeconds / 2)), 1, OpenSeconds * 0.8f);
+        Opened = _motion!.Ended;
+    }
+
+    protected internal override void OnDisable()
+    {
+        _motion?.Kill();
+        EndMotion();
+    }
+
+    protected internal override void Update()
+    {
+        if (ClosesByKey && Close is not null && !IsClosing && App.Input.WasPressed(Key.Escape) && IsTopmost && App.Input.Take(Key.Escape))
+        {
+            Close.Invoke();
+        }
+    }
+
+    private CanvasGroup BoxGroup => Box.SceneObject.GetOrAddComponent<CanvasGroup>();
+
+    private bool IsTopmost => ReferenceEquals(this, App.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<DialogMotion>()).LastOrDefault(dialog => dialog is { IsActiveAndEnabled: true, IsClosing: false }));
+
+    private void Begin(Sequence motion, float curtainAlpha, float seconds)
+    {
+        _motion?.Kill();
+        EndMotion();
+        if (Curtain is not null)
+        {
+            motion.Insert(0, Curtain.FadeTo(curtainAlpha, seconds));
+        }
+
+        // While it moves, the box is one picture that fades as a whole.
+        _picture = Box.SceneObject.Boundary is null ? Box.SceneObject.AddComponent<PictureBoundary>() : null;
+        _motion = motion.OnComplete(EndMotion);
+    }
+
+    private void EndMotion()
+    {
+        if (_picture.Exists())
+        {
+            Box.SceneObject.Destroy(_picture);
+        }
+
+        _picture = null;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Studio.Engine.Tests;
+
+public class DialogMotionTest
+{
+    [Fact]
+    public void A_dialog_pops_up_and_goes_with_tasks_that_end_with_it()
+    {
+        using var stage = new Stage();
+        var dialog = Make(stage);
+        Assert.Equal((0.8f, 0, 0), (dialog.Box.LocalScale.X, dialog.Box.SceneObject.GetComponent<CanvasGroup>()!.Alpha, dialog.Curtain!.Alpha));
+        float largest = 0;
+        while (!dialog.Opened.IsCompleted)
+        {
+            stage.App.Frame();
+            largest = MathF.Max(largest, dialog.Box.LocalScale.X);
+        }
+
+        Assert.InRange(largest, 1.01f, 1.1f);
+        Assert.Equal((1, 1, 1), (dialog.Box.LocalScale.X, dialog.Box.SceneObject.GetComponent<CanvasGroup>()!.Alpha, dialog.Curtain.Alpha));
+        int drawn = stage.Host.FramesDrawn;
+        stage.App.Frame();
+        stage.App.Frame();
+        Assert.InRange(stage.Host.FramesDrawn, drawn, drawn + 1);
+
+        var closed = stage.App.Do(dialog.PlayClose);
+        stage.App.RunUntil(closed, 0.3);
+        Assert.Equal(0, dialog.Curtain.Alpha);
+    }
+
+    [Fact]
+    public void Escape_closes_one_dialog_at_a_time_from_the_top()
+    {
+        using var stage = new Stage();
+        var lower = Make(stage);
+        var upper = Make(stage);
+        for (int i = 0; i < 2; i++)
+        {
+            stage.Host.PostKey(Key.Escape);
+            stage.App.Frame();
+            Assert.Equal((i, 1), (lower.GetComponent<Asked>()!.Times, upper.GetComponent<Asked>()!.Times));
+        }
+    }
+
+    [Fact]
+    public void Only_a_tap_on_the_curtain_closes()
+    {
+        using var stage = new Stage();
+        var dialog = Make(stage);
+        var asked = dialog.GetComponent<Asked>()!;
+        stage.App.RunFor(0.5);
+        stage.Tap(Vector2.Zero);
+        Assert.Equal(0, asked.Times);
+        stage.Tap(new Vector2(0, 900));
+        Assert.Equal(1, asked.Times);
+    }
+
+    private static DialogMotion Make(Stage stage)
+    {
+        var root = new SceneObject("Dialog", null);
+        root.Transform.Stretch();
+        var asked = root.AddComponent<Asked>();
+        var curtain = new SceneObject("Curtain", null);
+        curtain.SetParent(root);
+        curtain.Transform.Stretch();
+        var box = new SceneObject("Box", null);
+        box.SetParent(root);
+        box.AddComponent<Panel>();
+        box.Transform.SizeDelta = new Vector2(600, 400);
+        var motion = root.AddComponent<DialogMotion>();
+        motion.Curtain = curtain.AddComponent<Panel>();
+        motion.Box = box.Transform;
+        motion.Close = new LayoutCall { Target = asked, Method = nameof(Asked.OnClose) };
+        return root.Clone().GetComponent<DialogMotion>()!;
+    }
+
+    private sealed class Asked : Component
+    {
+        public int Times { get; private set; }
+
+        public void OnClose()
+        {
+            Times++;
+            _ = GetComponent<DialogMotion>()!.PlayClose();
+        }
+    }
+}
