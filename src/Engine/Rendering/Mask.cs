@@ -4,6 +4,7 @@ namespace Studio.Engine;
 public sealed class Mask : Component
 {
     [TemplateField] private float _radius;
+    [TemplateField] private Insets _soft;
 
     public float Radius
     {
@@ -12,6 +13,20 @@ public sealed class Mask : Component
         {
             _radius = value;
             OwnerOrNull?.MarkChanged();
+        }
+    }
+
+    /// <summary>How far inside its edges the content fades out.</summary>
+    public Insets Soft
+    {
+        get => _soft;
+        set
+        {
+            if (_soft != value)
+            {
+                _soft = value;
+                OwnerOrNull?.MarkChanged();
+            }
         }
     }
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>Draws the scene bottom up: parents before children, lifted objects last.</summary>
-public sealed class SceneRenderer(Scene scene)
+public sealed partial class SceneRenderer(Scene scene)
 {
     private readonly List<SceneObject> _lifted = [];
     private GRRecordingContext? _gpu;
@@ -178,30 +178,21 @@ public sealed class SceneRenderer(Scene scene)
             return;
         }
 
-        int state = -1;
         if (node.Mask is { Enabled: true } mask)
         {
-            state = canvas.Save();
-            canvas.SetMatrix(node.Transform.DrawingMatrix(toDevice, size));
-            if (mask.Radius > 0)
-            {
-                using var shape = new SKRoundRect(SKRect.Create(size.X, size.Y), mask.Radius);
-                canvas.ClipRoundRect(shape, antialias: true);
-            }
-            else
-            {
-                canvas.ClipRect(SKRect.Create(size.X, size.Y));
-            }
+            DrawMasked(node, mask, pen, toDevice, size, alpha);
         }
+        else
+        {
+            DrawChildren(children, pen, toDevice, size, alpha);
+        }
+    }
 
+    private void DrawChildren(IReadOnlyList<SceneObject> children, in Pen pen, in Matrix4x4 toDevice, Vector2 size, float alpha)
+    {
         for (int i = 0; i < children.Count; i++)
         {
             DrawNode(children[i], pen, toDevice, size, alpha, false);
-        }
-
-        if (state >= 0)
-        {
-            canvas.RestoreToCount(state);
         }
     }
 

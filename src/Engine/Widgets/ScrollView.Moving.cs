@@ -87,7 +87,11 @@ public sealed partial class ScrollView
         }
 
         _lastPosition = new Vector2(_x.Position, _y.Position);
+        SceneObject.Mask?.Soft = new Insets(Fade(_x.Position), Fade(_y.Position), Fade(_x.Limit - _x.Position), Fade(_y.Limit - _y.Position));
     }
+
+    /// <summary>An edge is as soft as there is content behind it.</summary>
+    private float Fade(float hidden) => IsEndless ? 0 : Math.Clamp(hidden, 0, SoftEdge);
 
     /// <summary>Takes in how large content and view are now, and where other code may have put the content.</summary>
     private void Measure()

@@ -21,6 +21,9 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
     /// <summary>The content glides on when it is let go.</summary>
     public bool HasInertia = true;
 
+    /// <summary>How far inside its edges the content fades where there is more of it.</summary>
+    public float SoftEdge = 36;
+
     [TemplateField] private bool _isVertical = true;
     [TemplateField] private bool _isHorizontal;
     private readonly ScrollAxis _x = new();

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Gallery;
+
+public static class ListScenes
+{
+    private static readonly string[] Faces = ["fox", "panda", "bear", "cat-face", "dragon-face", "unicorn", "owl", "koala", "robot", "penguin"];
+
+    /// <summary>Ten thousand players, a view for each in sight; two thirds of the way down.</summary>
+    public static SceneObject Players() => Show(new SampleRows(10_000, "PlayerRow", 150) { Fill = FillPlayer }, list =>
+    {
+        list.Spacing = 20;
+        list.Padding = new Insets(24, 30, 24, 60);
+    }, new Vector2(1000, 1700), list => list.JumpTo(6666, 0.5f, 0.5f));
+
+    /// <summary>A grid of avatars.</summary>
+    public static SceneObject Avatars() => Show(new SampleRows(200, "Avatar", 132) { Fill = static (view, i) => Picture(view, "Face", i) }, list =>
+    {
+        list.Columns = 6;
+        list.Spacing = 30;
+        list.Padding = new Insets(36, 30, 36, 60);
+    }, new Vector2(1000, 1200), _ => { });
+
+    /// <summary>A strip of cards that loops and comes to rest with one in its middle.</summary>
+    public static SceneObject Carousel() => Show(new SampleRows(5, "FeatureCard", 494) { Fill = static (view, i) => Title(view, $"CARD\n{i + 1}") }, list =>
+    {
+        list.Horizontal = true;
+        list.Spacing = 40;
+        list.Padding = new Insets(0, 40, 0, 40);
+        (list.IsLooping, list.IsSnapping) = (true, true);
+    }, new Vector2(1080, 360), list => list.Snap());
+
+    private static SceneObject Show(SampleRows rows, Action<RecyclingList> setUp, Vector2 size, Action<RecyclingList> then)
+    {
+        var app = EngineApp.Current;
+        var root = new SceneObject("Screen");
+        root.Transform.Stretch();
+        root.AddComponent(new Panel { Style = app.Styles.Get<SurfaceStyle>("background") });
+        root.AddComponent<PictureBoundary>();
+        var list = app.Layouts.Create<RecyclingList>("UI/Widgets/RecyclingList", root);
+        list.Transform.AnchorMin = list.Transform.AnchorMax = new Vector2(0.5f);
+        list.Transform.SizeDelta = size;
+        setUp(list);
+        list.Delegate = rows;
+        list.Reload();
+        then(list);
+        return root;
+    }
+
+    private static void FillPlayer(SceneObject view, int index)
+    {
+        Picture(view, "Face", index);
+        view.Find("Name")!.GetComponent<Label>()!.Text = $"Player {index + 1:N0}";
+        view.Find("Score")!.GetComponent<Label>()!.Text = $"{(10_000 - index) * 13:N0}";
+    }
+
+    private static void Title(SceneObject view, string text) => view.Find("Title")!.GetComponent<Label>()!.Text = text;
+
+    private static void Picture(SceneObject view, string part, int index) =>
+        view.Find(part)!.GetComponent<Picture>()!.Sprite = EngineApp.Current.Sprites.Find("avatars/" + Faces[index % Faces.Length]);
+}
