@@ -106,6 +106,12 @@ public sealed class Button : Component, IPointerClick, IPointerDown, IPointerUp,
     private void Act()
     {
         var app = App;
+        if (Sound.Length > 0)
+        {
+            // A little higher or lower each time, so that many clicks don't tire the ear.
+            app.Audio.Play(Sound, pitch: 0.96f + 0.08f * app.Random.NextSingle());
+        }
+
         Click?.Invoke();
         app.OnButtonClicked(this);
         Clicked?.Invoke();

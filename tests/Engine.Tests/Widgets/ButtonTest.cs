@@ -24,6 +24,9 @@ public class ButtonTest
         stage.Release(Vector2.Zero);
         Assert.Equal(1, clicks);
         Assert.Equal(["play"], heard);
+        var samples = new float[2000];
+        stage.App.Audio.Mix(samples);
+        Assert.Contains(samples, sample => sample != 0);
         stage.App.RunFor(0.5);
         Assert.Equal((0, 0), (face.Pressed, button.Content.AnchoredPosition.Y));
 
