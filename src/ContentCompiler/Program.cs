@@ -1,0 +1,16 @@
+using Studio.Game;
+
+if (args is not [string contentFolder, string outputFolder, .. var options])
+{
+    Console.Error.WriteLine("Usage: ContentCompiler CONTENT-FOLDER OUTPUT-FOLDER [--no-new-ids]");
+    return 2;
+}
+
+using var app = new GameApp();
+var problems = await ContentBuild.Run(Path.GetFullPath(contentFolder), Path.GetFullPath(outputFolder), options.Contains("--no-new-ids"), Console.WriteLine);
+foreach (var problem in problems)
+{
+    Console.Error.WriteLine(problem);
+}
+
+return problems.Count > 0 ? 1 : 0;

@@ -1,0 +1,14 @@
+namespace Studio.Game;
+
+public static partial class EntityTemplatePreprocessor
+{
+    /// <summary>All authored templates of a compile, with their names and ids.</summary>
+    public sealed class ProcessedEntityTemplateSet
+    {
+        public Dictionary<string, int> NameToId { get; } = new(StringComparer.Ordinal);
+
+        public Dictionary<int, string> IdToName { get; } = [];
+
+        public List<ProcessedEntityTemplate> ProcessedEntityTemplates { get; } = [];
+    }
+}
