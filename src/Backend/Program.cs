@@ -1,3 +1,4 @@
-var builder = WebApplication.CreateBuilder(args);
-var app = builder.Build();
-app.Run();
+using Studio.Backend;
+
+await using var backend = BackendApp.Create(args);
+await backend.RunAsync();

@@ -1,0 +1,39 @@
+using Google.Protobuf;
+using Microsoft.AspNetCore.Mvc;
+using Studio.Game;
+
+namespace Studio.Backend;
+
+/// <summary>Takes batches of player commands, and answers with their results, both in their binary encoding.</summary>
+internal static class CommandEndpoint
+{
+    private const string _contentType = "application/binary";
+    private const int _maxBatchBytes = 1 << 20;
+
+    public static void MapCommands(this WebApplication app) =>
+        app.MapPost("/Command", Post).Accepts<byte[]>(_contentType).WithMetadata(new RequestSizeLimitAttribute(_maxBatchBytes));
+
+    private static async Task<IResult> Post(HttpRequest request, Sessions sessions, CommandService commands)
+    {
+        using var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
+        PlayerCommandBatch batch;
+        try
+        {
+            batch = PlayerCommandBatch.Parser.ParseFrom(body.ToArray());
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            return Results.BadRequest();
+        }
+
+        if (batch.Header is not { BatchId.Length: > 0 } header || batch.Commands.Any(command => command.Header is null))
+        {
+            return Results.BadRequest();
+        }
+
+        return sessions.Find(header.SessionToken, header.AccountSessionToken) is { } playerId
+            ? Results.Bytes(commands.Run(playerId, batch), _contentType)
+            : Results.Unauthorized();
+    }
+}

@@ -1,0 +1,88 @@
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Studio.Game;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps players' records and runs batches of commands against them: a batch wholly or not at all, and only once.</summary>
+internal sealed class CommandService
+{
+    private const int _maxRecordBytes = 4 << 20;
+    private readonly Database _database;
+    private readonly TimeProvider _time;
+
+    public CommandService(Database database, TimeProvider? time = null)
+    {
+        _database = database;
+        _time = time ?? TimeProvider.System;
+        database.Prepare("""
+            CREATE TABLE IF NOT EXISTS command_players (
+                player_id INTEGER PRIMARY KEY,
+                record BLOB NOT NULL,
+                last_batch_id TEXT NOT NULL,
+                last_result BLOB NOT NULL)
+            """);
+    }
+
+    /// <summary>Gives the encoded results. A batch that comes again, because its answer was lost, gets its first answer.</summary>
+    public byte[] Run(long playerId, PlayerCommandBatch batch)
+    {
+        using var connection = _database.Open();
+        using var transaction = connection.BeginTransaction();
+        var kept = connection.ReadOne(
+            row => new { Record = (byte[])row[0], LastBatchId = row.GetString(1), LastResult = (byte[])row[2] },
+            "SELECT record, last_batch_id, last_result FROM command_players WHERE player_id = $player",
+            ("$player", playerId));
+        if (kept?.LastBatchId == batch.Header.BatchId)
+        {
+            return kept.LastResult;
+        }
+
+        var player = kept is null ? MakePlayer(playerId) : Player.Parser.ParseFrom(kept.Record);
+        byte[] result = Run(player, batch, out bool isAccepted).ToByteArray();
+        if (isAccepted)
+        {
+            connection.Run(
+                "INSERT OR REPLACE INTO command_players VALUES ($player, $record, $batch, $result)",
+                ("$player", playerId), ("$record", player.ToByteArray()), ("$batch", batch.Header.BatchId), ("$result", result));
+            transaction.Commit();
+        }
+
+        return result;
+    }
+
+    private PlayerCommandBatchResult Run(Player player, PlayerCommandBatch batch, out bool isAccepted)
+    {
+        var batchResult = new PlayerCommandBatchResult { Header = batch.Header.Clone() };
+        // The tokens are the sender's; an answer needs none.
+        batchResult.Header.SessionToken = batchResult.Header.AccountSessionToken = "";
+        isAccepted = true;
+        foreach (var command in batch.Commands)
+        {
+            var result = new PlayerCommandResult { ForCommand = command.Header, CreatedOn = Now };
+            result.Successful = isAccepted = CommandRules.Apply(command, player, result);
+            batchResult.Results.Add(result);
+            if (!isAccepted)
+            {
+                result.ErrorMessage = $"The service doesn't run {command.PlayerCommandInternalCase} commands";
+                break;
+            }
+        }
+
+        isAccepted &= player.CalculateSize() <= _maxRecordBytes;
+        batchResult.AllSuccessful = isAccepted;
+        return batchResult;
+    }
+
+    private Player MakePlayer(long playerId) => new()
+    {
+        Id = playerId,
+        InstallDate = Now,
+        LastEntityId = 1000,
+        PlayerHistory = new(),
+        Subscriptions = new(),
+        GlobalRngSeed = (uint)Random.Shared.Next(int.MaxValue - 1),
+    };
+
+    private Timestamp Now => Timestamp.FromDateTimeOffset(_time.GetUtcNow());
+}
