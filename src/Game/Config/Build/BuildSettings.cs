@@ -29,6 +29,9 @@ public sealed record BuildSettings
 
     public required string ForumUrl { get; init; }
 
+    /// <summary>Where a server-run simulation sends its commands.</summary>
+    public required string CommandServiceUrl { get; init; }
+
     public required string SupportEmail { get; init; }
 
     public required string BundleName { get; init; }

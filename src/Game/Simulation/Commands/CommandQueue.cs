@@ -49,11 +49,21 @@ internal sealed class CommandQueue
     /// <summary>Takes out the commands of a batch that has run. Those that came meanwhile stay.</summary>
     public void Remove(PlayerCommandBatch batch) => _queue.RemoveRange(0, batch.Commands.Count);
 
-    /// <summary>Takes out the promise of a result's command, if one waits.</summary>
-    public TaskCompletionSource<PlayerCommandResult>? TakePromise(PlayerCommandResult result) =>
-        _promises.Remove(result.ForCommand?.CommandId ?? "", out var promise) ? promise : null;
+    /// <summary>Tells a player's listeners what a batch changed, then answers those who wait for its commands.</summary>
+    public void Answer(PlayerCommandBatchResult batchResult, Player? player)
+    {
+        var answers = batchResult.Results.Select(result => (Promise: TakePromise(result), Result: result)).ToList();
+        player?.RaiseEventsNow(batchResult.Results.SelectMany(result => result.ModelEvents).ToList());
+        foreach (var (promise, result) in answers)
+        {
+            promise?.SetResult(result);
+        }
+    }
 
     public override string ToString() => $"[{string.Concat(_queue.Select(command => $"{command.RecordType}, "))}]";
 
     public static string NewId() => Guid.NewGuid().ToString();
+
+    private TaskCompletionSource<PlayerCommandResult>? TakePromise(PlayerCommandResult result) =>
+        _promises.Remove(result.ForCommand?.CommandId ?? "", out var promise) ? promise : null;
 }

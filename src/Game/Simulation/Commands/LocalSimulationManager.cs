@@ -11,17 +11,17 @@ public sealed partial class LocalSimulationManager : ISimulationManager
     private static readonly Logger _log = Logger.For<LocalSimulationManager>();
 
     private readonly CommandQueue _queue = new();
+    private readonly SimulationPanic _panic = new();
     private readonly CommandBatchRunner _runner;
     private string? _sessionId;
     private Player? _activePlayer;
-    private bool _isPanicked;
     private bool _isExecutingCommandBatch;
 
     public LocalSimulationManager() => _runner = new(_log, () => _forceSave = true);
 
     public Task<PlayerCommandResult>? EnqueueCommand(PlayerCommand command)
     {
-        if (_isPanicked)
+        if (_panic.IsPanicked)
         {
             return null;
         }
@@ -30,7 +30,7 @@ public sealed partial class LocalSimulationManager : ISimulationManager
         var result = _queue.Add(command, _sessionId ?? CommandQueue.NewId());
         Update();
         ServiceLocator.ViewEvents.RaiseEvent(
-            new ViewEvent { CommandEnqueued = new() { CommandName = command.PlayerCommandInternalCase.ToString() } }, delay: false);
+            new ViewEvent { CommandEnqueued = new() { CommandName = command.PlayerCommandInternalCase.ToString() } });
         return result;
     }
 
@@ -40,23 +40,14 @@ public sealed partial class LocalSimulationManager : ISimulationManager
     {
     }
 
-    public void Panic(string reason) => Panic("Oops", "An error occurred, please restart Brisaly.", reason);
+    public void Panic(string reason) => _panic.Panic(reason);
 
     /// <summary>Ends the simulation without a word to the player.</summary>
-    public void Stop() => _isPanicked = true;
-
-    private void Panic(string header, string body, string message)
-    {
-        if (!_isPanicked)
-        {
-            _isPanicked = true;
-            MainGame.Instance.Panic(header, body, message, PanicSolution.Restart);
-        }
-    }
+    public void Stop() => _panic.Stop();
 
     private void Update(int depth)
     {
-        if (_isPanicked)
+        if (_panic.IsPanicked)
         {
             return;
         }
@@ -97,7 +88,7 @@ public sealed partial class LocalSimulationManager : ISimulationManager
             var batchResult = await run;
             _queue.Remove(batch);
             _isDirty = true;
-            Answer(batchResult);
+            _queue.Answer(batchResult, _activePlayer);
             _isExecutingCommandBatch = false;
             if (hasWaited)
             {
@@ -125,20 +116,9 @@ public sealed partial class LocalSimulationManager : ISimulationManager
                 (StatsProp.command_name, command.Implementation.GetType().Name),
                 (StatsProp.message, message));
             _log.Error($"{nameof(PlayerCommand)} command failed - {message}");
-            Panic("Command Failed", message, message);
+            _panic.Panic("Command Failed", message, message);
         }
 
         return batchResult;
-    }
-
-    /// <summary>Tells everyone what a batch changed, then answers those who wait for its commands.</summary>
-    private void Answer(PlayerCommandBatchResult batchResult)
-    {
-        var promises = batchResult.Results.Select(result => (Result: result, Promise: _queue.TakePromise(result))).ToList();
-        _activePlayer!.RaiseEventsNow(batchResult.Results.SelectMany(result => result.ModelEvents).ToList());
-        foreach (var (result, promise) in promises)
-        {
-            promise?.SetResult(result);
-        }
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class LocalSimulationManager
 
     public void ForceSave()
     {
-        if (!_isPanicked)
+        if (!_panic.IsPanicked)
         {
             _forceSave = true;
             SaveBackIfNecessary();

@@ -1,0 +1,167 @@
+using Google.Protobuf;
+
+namespace Studio.Game;
+
+/// <summary>
+/// A simulation that a server keeps: commands run here at once, so that the player need not wait, and then on the server,
+/// whose results answer them. The player's record comes from the server, and nothing is saved on the device.
+/// </summary>
+public sealed class RemoteSimulationManager : ISimulationManager
+{
+    private const int _retryLimit = 3;
+    private const int _retryPauseMilliseconds = 250;
+
+    private static readonly Logger _log = Logger.For<RemoteSimulationManager>();
+
+    private readonly CommandQueue _queue = new();
+    private readonly SimulationPanic _panic = new();
+    private readonly CommandBatchRunner _runner = new(_log) { SkipsServerOnly = true };
+    private string? _sessionId;
+    private string? _gameSessionToken;
+    private string? _userSessionToken;
+    private Player? _activePlayer;
+    private bool _isExecutingCommandBatch;
+    private bool _persistenceEnabled = true;
+
+    public bool PersistenceEnabled
+    {
+        get => _persistenceEnabled;
+        set
+        {
+            _persistenceEnabled = value;
+            throw new InvalidOperationException("Suspending persistence isn't supported on this yet");
+        }
+    }
+
+    /// <summary>Asks the server for the player's record. It needs neither of the arguments.</summary>
+    public async Task<SimulationInitializationResult> Init(long gameAccountId, string applicationVersion, ISaveStateManager saveStateManager)
+    {
+        _sessionId = CommandQueue.NewId();
+        _queue.StartSession();
+        _userSessionToken = ServiceLocator.UserAccountManager.UserSessionToken;
+        _gameSessionToken = ServiceLocator.UserAccountManager.GameSessionToken;
+        var handshake = await InitialHandshakeCommand.Create(GameState.ApplicationStartTime).Enqueue();
+        _activePlayer = handshake.InitialHandshakeResult?.PlayerState;
+        _activePlayer?.Init(ServiceLocator.GlobalEntityTemplateManager, GameTime.Now);
+        if (_activePlayer is null)
+        {
+            _log.Error("Failed to initialize account properly");
+            return new();
+        }
+
+        _log.Info($"Completed initialization - active player is {_activePlayer.LoginCount} _ {_activePlayer.Id}");
+        return new() { Successful = true, PlayerState = _activePlayer };
+    }
+
+    public Task<PlayerCommandResult>? EnqueueCommand(PlayerCommand command)
+    {
+        if (_panic.IsPanicked)
+        {
+            return null;
+        }
+
+        var result = _queue.Add(command, _sessionId!);
+        Update();
+        return result;
+    }
+
+    public Task<bool> Reset() => Task.FromResult(true);
+
+    public void Update()
+    {
+        if (!_panic.IsPanicked && _queue.Count > 0 && !_isExecutingCommandBatch)
+        {
+            // It logs its own failures.
+            _ = ProcessQueue();
+        }
+    }
+
+    public void Panic(string reason) => _panic.Panic(reason);
+
+    /// <summary>Ends the simulation without a word to the player.</summary>
+    public void Stop() => _panic.Stop();
+
+    public void Suspend() => _log.Info("Application is pausing or quitting");
+
+    public void Resume()
+    {
+    }
+
+    public void ForceSave()
+    {
+    }
+
+    private async Task ProcessQueue()
+    {
+        _isExecutingCommandBatch = true;
+        try
+        {
+            var batch = _queue.MakeBatch();
+            batch.Header.SessionToken = _gameSessionToken ?? "";
+            batch.Header.AccountSessionToken = _userSessionToken ?? "";
+            await ProcessCommandBatchLocally(batch);
+            if (await PostWithRetries(batch) is { } batchResult)
+            {
+                _queue.Answer(batchResult, _activePlayer);
+                _isExecutingCommandBatch = false;
+                Update();
+            }
+        }
+        catch (Exception e)
+        {
+            _log.Error($"Caught exception processing queue {e}");
+            Panic($"Queue processing error {e.Message}");
+        }
+    }
+
+    private async Task ProcessCommandBatchLocally(PlayerCommandBatch batch)
+    {
+        var batchResult = await _runner.Run(batch, _activePlayer!);
+        _queue.Remove(batch);
+        if (!batchResult.AllSuccessful)
+        {
+            string message = batchResult.Results[^1].ErrorMessage;
+            _panic.Panic("Command Failed", message, message);
+        }
+
+        _activePlayer?.RaiseEventsNow(batchResult.Results.SelectMany(result => result.ModelEvents).ToList());
+    }
+
+    /// <summary>Sends a batch until the server takes it. The server knows it again by its id.</summary>
+    private async Task<PlayerCommandBatchResult?> PostWithRetries(PlayerCommandBatch batch)
+    {
+        for (int retries = 0; ; retries++)
+        {
+            var batchResult = await PostCommandBatchToServer(batch);
+            if (batchResult.AllSuccessful)
+            {
+                return batchResult;
+            }
+
+            if (retries == _retryLimit)
+            {
+                _log.Error("Batch failed after multiple attempts, giving up");
+                Panic("Failed to process command");
+                return null;
+            }
+
+            _log.Error("Failed to process batch, trying again in 250ms");
+            await GameApp.Current.Waits.Milliseconds(_retryPauseMilliseconds);
+        }
+    }
+
+    private static async Task<PlayerCommandBatchResult> PostCommandBatchToServer(PlayerCommandBatch batch)
+    {
+        var response = await ServiceLocator.Requests.Post(
+            GameApp.Current.Settings.CommandServiceUrl, batch.ToByteArray(), cacheBust: true, retry: true, binaryResponse: true);
+        try
+        {
+            return response.Success ? PlayerCommandBatchResult.Parser.ParseFrom(response.Bytes) : new();
+        }
+        catch (InvalidProtocolBufferException e)
+        {
+            _log.Error($"Failed to parse batch response from server, {e.Message}");
+            return new();
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using System.Net;
+using System.Net.Http.Headers;
+using Google.Protobuf;
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<TestBackend>
+{
+    private const long _playerId = 4711;
+    private readonly HttpClient _client = new();
+
+    [Fact]
+    public async Task AGameThatStartsAgainFindsWhatItsCommandsChanged()
+    {
+        var session = backend.Sessions.Open(_playerId);
+        using (var game = new GameApp())
+        {
+            var player = await Start(game, session);
+            var first = SetFlagCommand.Create("tutorial_complete", 1).Enqueue();
+            var second = SetForeignGameStateKeyCommand.Create("key", "value").Enqueue();
+            Assert.True((await first).Successful);
+            Assert.True((await second).Successful);
+            Assert.True(player.HasCompletedTutorial);
+        }
+
+        using var restarted = new GameApp();
+        var found = await Start(restarted, session);
+        Assert.Equal(_playerId, found.Id);
+        Assert.True(found.HasCompletedTutorial);
+        Assert.Equal("value", found.ForeignGameState.Map["key"]);
+    }
+
+    [Fact]
+    public async Task ABatchThatComesAgainGetsItsFirstAnswer()
+    {
+        var batch = MakeBatch(backend.Sessions.Open(1), SetFlagCommand.Create("flag", 1));
+        var first = await Post(batch.ToByteArray());
+        var again = await Post(batch.ToByteArray());
+        Assert.Equal(await first.Content.ReadAsByteArrayAsync(), await again.Content.ReadAsByteArrayAsync());
+    }
+
+    [Fact]
+    public async Task ABatchWithACommandThatItDoesNotRunChangesNothing()
+    {
+        var session = backend.Sessions.Open(2);
+        var refused = await Read(await Post(MakeBatch(session, SetFlagCommand.Create("flag", 1), new PlayerCommand { BeginLevel = new() }).ToByteArray()));
+        Assert.False(refused.AllSuccessful);
+        Assert.Equal([true, false], refused.Results.Select(result => result.Successful));
+
+        var handshake = await Read(await Post(MakeBatch(session, new PlayerCommand { InitialHandshake = new() }).ToByteArray()));
+        Assert.Empty(handshake.Results.Single().InitialHandshakeResult.PlayerState.Flags);
+    }
+
+    [Fact]
+    public async Task OnlyTheHolderOfTheLatestSessionIsHeard()
+    {
+        var old = backend.Sessions.Open(3);
+        var session = backend.Sessions.Open(3);
+        var other = backend.Sessions.Open(4);
+        foreach (var (game, user, status) in new[]
+        {
+            (session.GameToken, session.UserToken, HttpStatusCode.OK),
+            (old.GameToken, old.UserToken, HttpStatusCode.Unauthorized),
+            (session.GameToken, other.UserToken, HttpStatusCode.Unauthorized),
+            ("", "", HttpStatusCode.Unauthorized),
+        })
+        {
+            var answer = await Post(MakeBatch(new Session(game, user), SetFlagCommand.Create("flag", 1)).ToByteArray());
+            Assert.Equal(status, answer.StatusCode);
+        }
+    }
+
+    [Fact]
+    public async Task WhatIsNoBatchIsRefused()
+    {
+        var session = backend.Sessions.Open(5);
+        var headless = MakeBatch(session, SetFlagCommand.Create("flag", 1));
+        headless.Commands[0].Header = null;
+        Assert.Equal(HttpStatusCode.BadRequest, (await Post([1, 2, 3])).StatusCode);
+        Assert.Equal(HttpStatusCode.BadRequest, (await Post([])).StatusCode);
+        Assert.Equal(HttpStatusCode.BadRequest, (await Post(headless.ToByteArray())).StatusCode);
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await Post(new byte[(1 << 20) + 1])).StatusCode);
+        Assert.Equal(HttpStatusCode.UnsupportedMediaType, (await Post([], "application/json")).StatusCode);
+    }
+
+    private async Task<Player> Start(GameApp game, Session session)
+    {
+        game.Settings = game.Settings with { CommandServiceUrl = backend.Address + "/Command" };
+        Studio.Game.Environment.Load("version=1.0.0");
+        ServiceLocator.Time = new TimeManager();
+        ServiceLocator.Requests = new HttpRequestManager();
+        ServiceLocator.GlobalEntityTemplateManager = new EntityTemplateManager();
+        ServiceLocator.UserAccountManager = new() { GameSessionToken = session.GameToken, UserSessionToken = session.UserToken };
+        ServiceLocator.SimulationManager = new RemoteSimulationManager();
+        GameState.ApplicationStartTime = game.Clock.UtcNow;
+        var result = await ServiceLocator.SimulationManager.Init(_playerId, "1.0.000", null!);
+        Assert.True(result.Successful);
+        return result.PlayerState!;
+    }
+
+    private static PlayerCommandBatch MakeBatch(Session session, params PlayerCommand[] commands)
+    {
+        foreach (var command in commands)
+        {
+            command.Header = new() { CommandId = Guid.NewGuid().ToString() };
+        }
+
+        return new()
+        {
+            Header = new() { BatchId = Guid.NewGuid().ToString(), SessionToken = session.GameToken, AccountSessionToken = session.UserToken },
+            Commands = { commands },
+        };
+    }
+
+    private Task<HttpResponseMessage> Post(byte[] body, string contentType = "application/binary") => _client.PostAsync(
+        backend.Address + "/Command", new ByteArrayContent(body) { Headers = { ContentType = new MediaTypeHeaderValue(contentType) } });
+
+    private static async Task<PlayerCommandBatchResult> Read(HttpResponseMessage answer) =>
+        PlayerCommandBatchResult.Parser.ParseFrom(await answer.Content.ReadAsByteArrayAsync());
+}
