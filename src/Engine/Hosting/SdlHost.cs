@@ -94,7 +94,7 @@ public sealed unsafe class SdlHost : IHost
         }
     }
 
-    public Task<string?> PickFile(string title, IReadOnlyList<string> extensions) => SdlFilePicker.Show(_window, title, extensions);
+    public Task<string?> PickFile(string title, IReadOnlyList<string> extensions) => SdlFilePicker.Pick((nint)_window, title, extensions);
 
     public void StartTextInput(SKRect area)
     {

@@ -45,9 +45,8 @@ internal sealed class SdlEvents
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 into.Add(Finger(HostEventKind.PointerCancel, e.tfinger));
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                var kind = e.key.down ? HostEventKind.KeyDown : HostEventKind.KeyUp;
-                into.Add(new HostEvent(kind, Key: SdlKeys.From(e.key.key), Modifiers: SdlKeys.From(e.key.mod)));
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when SdlKeys.From(e.key.key) is var key and not Key.None:
+                into.Add(new HostEvent(e.key.down ? HostEventKind.KeyDown : HostEventKind.KeyUp, Key: key, Modifiers: SdlKeys.From(e.key.mod)));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 into.Add(new HostEvent(HostEventKind.Text, Text: e.text.GetText()));

@@ -6,13 +6,13 @@ using static SDL.SDL3;
 namespace Studio.Engine;
 
 /// <summary>One open file dialog of the desktop.</summary>
-internal sealed unsafe class SdlFilePicker
+internal sealed class SdlFilePicker
 {
     // The dialog answers on a thread of its own choice.
     private readonly TaskCompletionSource<string?> _answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    private readonly SDL_DialogFileFilter* _filter;
+    private readonly unsafe SDL_DialogFileFilter* _filter;
 
-    private SdlFilePicker(IReadOnlyList<string> extensions)
+    private unsafe SdlFilePicker(IReadOnlyList<string> extensions)
     {
         if (extensions.Count > 0)
         {
@@ -23,22 +23,36 @@ internal sealed unsafe class SdlFilePicker
         }
     }
 
-    public static Task<string?> Show(SDL_Window* window, string title, IReadOnlyList<string> extensions)
+    /// <summary>The chosen file, or null if the player chose none or the desktop has no such dialog.</summary>
+    public static async Task<string?> Pick(nint window, string title, IReadOnlyList<string> extensions)
     {
         var picker = new SdlFilePicker(extensions);
+        picker.Show(window, title);
+        try
+        {
+            return await picker._answer.Task;
+        }
+        catch (IOException e)
+        {
+            EngineApp.CurrentOrNull?.Log.Warning(e.Message);
+            return null;
+        }
+    }
+
+    private unsafe void Show(nint window, string title)
+    {
         var properties = SDL_CreateProperties();
         SDL_SetStringProperty(properties, SDL_PROP_FILE_DIALOG_TITLE_STRING, title);
-        SDL_SetPointerProperty(properties, SDL_PROP_FILE_DIALOG_WINDOW_POINTER, (nint)window);
-        SDL_SetPointerProperty(properties, SDL_PROP_FILE_DIALOG_FILTERS_POINTER, (nint)picker._filter);
-        SDL_SetNumberProperty(properties, SDL_PROP_FILE_DIALOG_NFILTERS_NUMBER, picker._filter is null ? 0 : 1);
-        nint handle = GCHandle.ToIntPtr(GCHandle.Alloc(picker));
+        SDL_SetPointerProperty(properties, SDL_PROP_FILE_DIALOG_WINDOW_POINTER, window);
+        SDL_SetPointerProperty(properties, SDL_PROP_FILE_DIALOG_FILTERS_POINTER, (nint)_filter);
+        SDL_SetNumberProperty(properties, SDL_PROP_FILE_DIALOG_NFILTERS_NUMBER, _filter is null ? 0 : 1);
+        nint handle = GCHandle.ToIntPtr(GCHandle.Alloc(this));
         SDL_ShowFileDialogWithProperties(SDL_FileDialogType.SDL_FILEDIALOG_OPENFILE, &OnAnswer, handle, properties);
         SDL_DestroyProperties(properties);
-        return picker._answer.Task;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void OnAnswer(nint handle, byte** files, int filter)
+    private static unsafe void OnAnswer(nint handle, byte** files, int filter)
     {
         var own = GCHandle.FromIntPtr(handle);
         var picker = (SdlFilePicker)own.Target!;
