@@ -14,7 +14,8 @@ public static class LayoutMeasure
             return size;
         }
 
-        var content = Content(node, item.AutoWidth ? maxWidth : size.X) ?? size;
+        float width = item.AutoWidth ? maxWidth : size.X;
+        var content = Content(node, width) ?? Reach(node, width) ?? size;
         return new Vector2(item.AutoWidth ? MathF.Max(item.MinWidth, content.X) : size.X, item.AutoHeight ? content.Y : size.Y);
     }
 
@@ -48,6 +49,28 @@ public static class LayoutMeasure
 
         return null;
     }
+
+    /// <summary>The size that has room for all children that hang on a point of the object; null when there are none.</summary>
+    private static Vector2? Reach(SceneObject node, float maxWidth)
+    {
+        var reach = Vector2.Zero;
+        foreach (var child in node.Children)
+        {
+            var t = child.Transform;
+            if (child.ActiveSelf && child.LayoutItem is not { IsIgnored: true })
+            {
+                var size = Wanted(child, maxWidth);
+                var low = t.AnchoredPosition - size * t.Pivot;
+                reach.X = MathF.Max(reach.X, t.AnchorMin.X == t.AnchorMax.X ? Room(t.AnchorMin.X, low.X, low.X + size.X) : 0);
+                reach.Y = MathF.Max(reach.Y, t.AnchorMin.Y == t.AnchorMax.Y ? Room(t.AnchorMin.Y, low.Y, low.Y + size.Y) : 0);
+            }
+        }
+
+        return reach == Vector2.Zero ? null : reach;
+    }
+
+    /// <summary>How long a side must be for what reaches from one distance to another around a point of it.</summary>
+    private static float Room(float anchor, float low, float high) => MathF.Max(anchor > 0 ? -low / anchor : 0, anchor < 1 ? high / (1 - anchor) : 0);
 
     /// <summary>True when the object spans its parent both ways, less a margin.</summary>
     internal static bool Fills(SceneObject node) => node.Transform.AnchorMin == Vector2.Zero && node.Transform.AnchorMax == Vector2.One;

@@ -6,8 +6,6 @@ namespace Studio.Engine;
 /// </summary>
 public sealed class DialogMotion : Component, IPointerClick
 {
-    private const float SmallScale = 0.8f;
-
     /// <summary>What covers the screen below the dialog.</summary>
     public Graphic? Curtain;
 
@@ -20,6 +18,9 @@ public sealed class DialogMotion : Component, IPointerClick
     public bool ClosesByKey = true;
 
     public bool ClosesByTap = true;
+
+    /// <summary>The size from which the box pops up; 1 for what fills the screen.</summary>
+    public float FirstScale = 0.8f;
 
     public float OpenSeconds = 0.28f;
 
@@ -42,7 +43,7 @@ public sealed class DialogMotion : Component, IPointerClick
             IsClosing = true;
             BoxGroup.IsInteractable = false;
             Begin(new Sequence()
-                .Insert(0, Box.ScaleTo(SmallScale + 0.06f, CloseSeconds).Ease(Ease.InQuad))
+                .Insert(0, Box.ScaleTo((1 + 2 * FirstScale) / 3, CloseSeconds).Ease(Ease.InQuad))
                 .Insert(0, BoxGroup.FadeTo(0, CloseSeconds).Ease(Ease.InQuad)), 0, CloseSeconds);
         }
 
@@ -64,7 +65,7 @@ public sealed class DialogMotion : Component, IPointerClick
         var group = BoxGroup;
         group.IsInteractable = true;
         group.Alpha = 0;
-        Box.LocalScale = new(SmallScale);
+        Box.LocalScale = new(FirstScale);
         if (Curtain is not null)
         {
             Curtain.Alpha = 0;

@@ -90,6 +90,12 @@ public sealed partial class RecyclingList
     protected internal override void Awake()
     {
         View.KeepsRows = false;
+        // A copy of a list in use brings the views of the old one along.
+        foreach (var old in View.Content.SceneObject.Children.Where(child => child.GetComponent<RecyclingCell>() is not null).ToArray())
+        {
+            old.Destroy();
+        }
+
         if (View.Content.SceneObject.LayoutItem is { } item)
         {
             View.Content.SceneObject.Destroy(item);

@@ -44,16 +44,20 @@ public sealed class Slider : Component, IPointerDown, IPointerUp, IPointerClick,
         get => _value;
         set
         {
-            float next = float.IsNaN(value) ? _min : Math.Clamp(_isWhole ? MathF.Round(value) : value, _min, MathF.Max(_min, _max));
+            if (!IsAwake)
+            {
+                // A layout may give the value before the range that allows it.
+                _value = value;
+                return;
+            }
+
+            float next = Allowed(value);
             if (next != _value)
             {
                 _value = next;
                 Show();
-                if (IsAwake)
-                {
-                    Change?.Invoke(next);
-                    Changed?.Invoke(next);
-                }
+                Change?.Invoke(next);
+                Changed?.Invoke(next);
             }
         }
     }
@@ -72,20 +76,26 @@ public sealed class Slider : Component, IPointerDown, IPointerUp, IPointerClick,
 
     void IDrag.OnDragEnd(PointerEvent e) { }
 
-    protected internal override void Awake() => Show();
+    protected internal override void Awake()
+    {
+        _value = Allowed(_value);
+        Show();
+    }
 
     protected internal override void OnDisable() => Knob.LocalScale = Vector3.One;
 
     private void SetRange(ref float field, float value)
     {
         field = value;
-        // While a layout is read, the value may come before the range that allows it.
         if (IsAwake)
         {
             Value = _value;
             Show();
         }
     }
+
+    private float Allowed(float value) =>
+        float.IsNaN(value) ? _min : Math.Clamp(_isWhole ? MathF.Round(value) : value, _min, MathF.Max(_min, _max));
 
     private void Follow(Vector2 scenePlace)
     {
@@ -102,11 +112,6 @@ public sealed class Slider : Component, IPointerDown, IPointerUp, IPointerClick,
 
     private void Show()
     {
-        if (Track is null || Knob is null)
-        {
-            return;
-        }
-
         // Knob and bar hang on the track by their anchors and so follow its size.
         float part = _max > _min ? (_value - _min) / (_max - _min) : 0;
         Knob.AnchorMin = Knob.AnchorMin with { X = part };

@@ -117,6 +117,7 @@ public class RecyclingListTest
         var first = rows.List.VisibleViews.ToArray();
         rows.List.Reload(rows.List.NormalizedPosition);
         Assert.Equal(first, rows.List.VisibleViews);
+        Assert.Empty(rows.List.SceneObject.Clone().GetComponentsInChildren<RecyclingCell>(true));
     }
 
     /// <summary>A list of 600 x 1000 whose rows are 100 high.</summary>

@@ -57,6 +57,23 @@ public class ScrollViewTest
         Assert.Equal(frames, stage.Host.FramesDrawn);
     }
 
+    [Fact]
+    public void Content_that_hangs_at_the_top_is_scrolled_to_its_end()
+    {
+        using var stage = new Stage();
+        var view = stage.Make<ScrollView>(600, 1000);
+        foreach (float top in new[] { 0f, 1300f })
+        {
+            var part = new SceneObject("Part");
+            part.SetParent(view.Content.SceneObject);
+            part.Transform.AnchorMin = part.Transform.AnchorMax = part.Transform.Pivot = new Vector2(0.5f, 1);
+            part.Transform.AnchoredPosition = new Vector2(0, -top);
+            part.Transform.SizeDelta = new Vector2(300, 200);
+        }
+
+        Assert.Equal(500, view.Limit.Y);
+    }
+
     [Theory]
     [InlineData(200, 0, 176, 0)]
     [InlineData(0, 200, 0, 176)]
