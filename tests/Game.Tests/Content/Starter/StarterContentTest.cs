@@ -1,0 +1,101 @@
+namespace Studio.Game.Tests;
+
+public sealed class StarterContentTest : IDisposable
+{
+    private readonly ShippedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_the_start_reads_is_there()
+    {
+        ComponentSet Of(int etid) => _game.Content.GetEntityTemplateById(etid)!.Components;
+
+        var collection = Of(KnownETs.CollectionLevelTuning).CollectionLevelTuning;
+        Assert.NotEmpty(collection.RewardCycle);
+        Assert.NotEmpty(collection.CollectionLevelIncreases);
+        Assert.NotEmpty(collection.DynamicThresholds);
+        Assert.All(collection.DynamicThresholds, stage => Assert.True(stage.Frequency > 0));
+
+        var suggested = Of(KnownETs.FeatureSuggestedMatches).SuggestedMatches;
+        Assert.InRange(suggested.NumActiveGames, 1, suggested.Stats.Count);
+        Assert.NotEmpty(Of(KnownETs.FeatureDailyLeaderboards).DailyLeaderboard.DailyCycle);
+        Assert.NotEmpty(Of(KnownETs.FeatureDailyLeaderboards).DailyLeaderboard.WeeklyCycle);
+        Assert.NotEmpty(_game.Player.Tuning.KeepStreakTuning);
+        Assert.NotNull(_game.Player.AdBarTuning);
+        Assert.NotEmpty(Of(KnownETs.MainShopEtid).Shop.Shelves);
+
+        // The lobby's button for a new match stays dead until this script has run.
+        var script = Of(KnownETs.FtueLobbyNewGame).Uxscript;
+        Assert.Contains(script.SeriesId, _game.Player.Tuning.ActiveUxScriptSeries);
+        Assert.Contains(script.Contexts, c => c.Context == UxScriptContext.LobbyScreenContext);
+    }
+
+    [Fact]
+    public void Every_feature_has_its_gate_and_those_that_are_not_built_stay_shut()
+    {
+        var gates = _game.Content.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false);
+        var known = typeof(KnownETs).GetFields()
+            .Where(field => field.Name.StartsWith("Feature", StringComparison.Ordinal) || field.Name is "EarlyATT" or "QuietInvitesQueue" or "QuietInvitesSend")
+            .Select(field => (int)field.GetRawConstantValue()!);
+        Assert.Empty(known.Except(gates.Select(et => et.EntityTemplateId)));
+
+        int unbuilt = _game.Content.GetEntityTemplateByNameThisIsExpensive("e_feature_unbuilt")!.EntityTemplateId;
+        Assert.All(gates, et => Assert.Equal(et.Inherits != unbuilt, ServiceLocator.Requirements.CheckFeature(et.EntityTemplateId)));
+    }
+
+    [Fact]
+    public void A_new_player_has_a_hundred_gems_and_wins_a_level_with_the_first_match()
+    {
+        Assert.Equal((100, 0, 1), (_game.Gems, _game.Have(KnownETs.Xp), _game.Player.PlayerLevel));
+        _game.Give(_game.MatchTuning("ftue").WinRewards);
+        Assert.Equal(2, _game.Player.PlayerLevel);
+    }
+
+    [Theory]
+    [InlineData(0, 0, new[] { 2, 3, 5, 3, 6, 4 }, new[] { 5 }, 50)]
+    [InlineData(0, 1, new[] { 4, 4, 4, 2, 6 }, new[] { 4, 4, 4 }, 400)]
+    [InlineData(1, 0, new[] { 2, 3, 5, 1, 6, 4 }, new[] { 1, 2, 3, 4, 5, 6 }, 1500)]
+    [InlineData(1, 1, new[] { 1, 5, 2, 3, 3, 6 }, new[] { 1, 5 }, 150)]
+    [InlineData(1, 2, new[] { 2, 3, 4, 6 }, new int[0], 0)]
+    public void The_tutorial_match_rolls_what_its_steps_ask_for(int round, int roll, int[] dice, int[] scoring, int points)
+    {
+        Assert.Equal(dice, _game.MatchTuning("ftue").CuratedRoundDice[round].CuratedRollDice[roll].DiceValues);
+        var scores = ServiceLocator.Zomper.GetScoresForDice(dice, out _);
+        Assert.Equal(scoring, scores.SelectMany(s => s.Dice).Order());
+        Assert.Equal(points, ServiceLocator.Zomper.GetTotalScore(scores));
+    }
+
+    [Theory]
+    [InlineData("classic")]
+    [InlineData("ftue")]
+    [InlineData("duel_journey")]
+    [InlineData("play_offs")]
+    [InlineData("ranking_challenge")]
+    [InlineData("solo_challenge")]
+    public void Every_mode_has_a_goal_rewards_and_a_bot_for_every_player(string mode)
+    {
+        var tuning = _game.MatchTuning(mode);
+        Assert.True(tuning.ScoreWinGoal > 0);
+        Assert.NotEmpty(tuning.WinRewards);
+        Assert.NotEmpty(tuning.LoseRewards);
+
+        var bot = _game.Content.GetEntityTemplateById(tuning.BotDifficultyEtid)!.Components.BotDifficulty;
+        Assert.Contains(bot.LosingBotScoreTuning, band => band.Requirements.Count == 0);
+        Assert.Contains(bot.WinningBotScoreTuning, band => band.Requirements.Count == 0);
+    }
+
+    [Theory]
+    [InlineData(KnownETs.ResourceUndoPowerUp, 20)]
+    [InlineData(KnownETs.ResourceReRollPowerUp, 15)]
+    public void Power_ups_are_bought_with_gems(int powerUp, int price) =>
+        Assert.Equal(price, _game.Player.GetPremiumPrice(powerUp, 1, GameTime.Now));
+
+    [Fact]
+    public void Every_resource_has_its_names()
+    {
+        var texts = BakedSheet.Parse("Resources", _game.App.ReadText("Localization/Resources")!).Phrases;
+        var names = _game.Content.GetEntityTemplatesByTag(EntityTag.Resource, includeAbstract: false).Select(_game.Content.GetEntityTemplateName);
+        Assert.All(names, name => Assert.All(["", "_plural", "_desc"], ending => Assert.Contains(name + ending, texts)));
+    }
+}
