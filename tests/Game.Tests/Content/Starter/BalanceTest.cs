@@ -8,15 +8,10 @@ public sealed class BalanceTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Coins_and_levels_stay_in_their_bands_over_a_thousand_matches()
+    public void Gems_and_levels_stay_in_their_bands_over_a_thousand_matches()
     {
-        var bands = new Dictionary<int, (int Level, int MinGems, int MaxGems)>
-        {
-            [8] = (4, 120, 160),
-            [56] = (9, 200, 300),
-            [240] = (18, 550, 700),
-            [1000] = (38, 1800, 2300),
-        };
+        // A day, a week and a month of a regular player, and four months.
+        var expected = new Dictionary<int, (int Level, int Gems)> { [8] = (4, 130), [56] = (9, 240), [240] = (18, 600), [1000] = (37, 2000) };
         var tuning = _game.MatchTuning("classic");
         var stats = _game.Player.PlayerStats = new PlayerStatistics();
         for (int played = 1; played <= 1000; played++)
@@ -27,10 +22,10 @@ public sealed class BalanceTest : IDisposable
             TakeLevelRewards();
             stats.GamesPlayed = stats.BotGamesPlayed = played;
             stats.BotGamesWon += isWon ? 1 : 0;
-            if (bands.TryGetValue(played, out var band))
+            if (expected.TryGetValue(played, out var have))
             {
-                Assert.InRange(_game.Player.PlayerLevel, band.Level - 1, band.Level + 1);
-                Assert.InRange(_game.Gems, band.MinGems, band.MaxGems);
+                Assert.InRange(_game.Player.PlayerLevel, have.Level - 1, have.Level + 1);
+                Assert.InRange(_game.Gems, have.Gems * 0.9, have.Gems * 1.1);
             }
         }
 

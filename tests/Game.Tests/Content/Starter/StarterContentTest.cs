@@ -96,6 +96,6 @@ public sealed class StarterContentTest : IDisposable
     {
         var texts = BakedSheet.Parse("Resources", _game.App.ReadText("Localization/Resources")!).Phrases;
         var names = _game.Content.GetEntityTemplatesByTag(EntityTag.Resource, includeAbstract: false).Select(_game.Content.GetEntityTemplateName);
-        Assert.All(names, name => Assert.All(["", "_plural", "_desc"], ending => Assert.Contains(name + ending, texts)));
+        Assert.All(names, name => Assert.All(["", "_plural", "_desc"], ending => Assert.True(texts.ContainsKey(name + ending), name + ending)));
     }
 }
