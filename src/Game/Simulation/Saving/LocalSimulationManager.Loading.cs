@@ -35,26 +35,31 @@ public sealed partial class LocalSimulationManager
         var remote = SaveCopy.Open(remoteData.SaveState, _payload, applicationVersion);
         var chosen = SaveCopy.Choose(local, remote);
         LogChoice(local, remote, chosen);
-        if (localData.EncounteredError || local?.IsDamaged == true)
-        {
-            SaveFile.SetAside(PlayerPath(gameAccountId));
-        }
-
-        if (chosen is null || (chosen == local && chosen.IsDamaged))
-        {
-            return CreateNewPlayer();
-        }
-
-        if (chosen.IsOfNewerVersion && (chosen == remote || chosen.Player is null))
+        if (chosen is { IsOfNewerVersion: true } && (chosen == remote || chosen.Player is null))
         {
             return new() { UpgradeRequired = true };
         }
 
-        var player = chosen.Player ?? throw new InvalidDataException("The save can't be read.", chosen.Error);
-        if (player.Id != gameAccountId)
+        if (chosen is { IsDamaged: true } && chosen == remote)
+        {
+            throw new InvalidDataException("The save in the cloud can't be read.", chosen.Error);
+        }
+
+        var player = chosen?.Player;
+        if (player is not null && player.Id != gameAccountId)
         {
             _log.Error("Id mismatch on disk");
             return new() { ErrorMessage = "Id Mismatch" };
+        }
+
+        if (localData.EncounteredError || local is { IsDamaged: true })
+        {
+            SaveFile.SetAside(PlayerPath(gameAccountId));
+        }
+
+        if (player is null)
+        {
+            return CreateNewPlayer();
         }
 
         Activate(player);
@@ -136,6 +141,16 @@ public sealed partial class LocalSimulationManager
 
     private static void LogChoice(SaveCopy? local, SaveCopy? remote, SaveCopy? chosen)
     {
+        if (remote is { HasTime: false })
+        {
+            _log.Error("Remote save state had empty last modified version");
+        }
+
+        if (local is { HasTime: false })
+        {
+            _log.Error("Local save state had empty last modified version");
+        }
+
         if (local?.Error is not null)
         {
             _log.Error($"Failed to parse local player data {local.Error}");

@@ -8,11 +8,14 @@ internal sealed class SaveCopy
 {
     private SaveCopy(SaveState state, Player? player, Exception? error, bool isOfNewerVersion)
     {
+        HasTime = state.LastModified is not null;
         LastModified = state.LastModified ?? new Timestamp();
         Player = player;
         Error = error;
         IsOfNewerVersion = isOfNewerVersion;
     }
+
+    public bool HasTime { get; }
 
     /// <summary>A copy without a time counts as the oldest.</summary>
     public Timestamp LastModified { get; }

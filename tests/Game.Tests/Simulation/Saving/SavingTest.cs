@@ -105,6 +105,15 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
+    public void AnInterruptedWriteIsForgotten()
+    {
+        _device.SetFlag("kept", 1);
+        File.WriteAllBytes(_device.SavePath + ".new", SavedBytes[..100]);
+        using var restarted = TestDevice.Start(folder: _device.App.DataFolder);
+        Assert.Equal(1, restarted.Player.GetFlag("kept", 0));
+    }
+
+    [Fact]
     public void AWriteThatFailsLeavesTheGoodSave()
     {
         byte[] before = SavedBytes;
