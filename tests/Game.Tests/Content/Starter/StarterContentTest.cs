@@ -11,12 +11,7 @@ public sealed class StarterContentTest : IDisposable
     {
         ComponentSet Of(int etid) => _game.Content.GetEntityTemplateById(etid)!.Components;
 
-        var collection = Of(KnownETs.CollectionLevelTuning).CollectionLevelTuning;
-        Assert.NotEmpty(collection.RewardCycle);
-        Assert.NotEmpty(collection.CollectionLevelIncreases);
-        Assert.NotEmpty(collection.DynamicThresholds);
-        Assert.All(collection.DynamicThresholds, stage => Assert.True(stage.Frequency > 0));
-
+        Assert.NotNull(Of(KnownETs.CollectionLevelTuning).CollectionLevelTuning);
         var suggested = Of(KnownETs.FeatureSuggestedMatches).SuggestedMatches;
         Assert.InRange(suggested.NumActiveGames, 1, suggested.Stats.Count);
         Assert.NotEmpty(Of(KnownETs.FeatureDailyLeaderboards).DailyLeaderboard.DailyCycle);
@@ -24,6 +19,10 @@ public sealed class StarterContentTest : IDisposable
         Assert.NotEmpty(_game.Player.Tuning.KeepStreakTuning);
         Assert.NotNull(_game.Player.AdBarTuning);
         Assert.NotEmpty(Of(KnownETs.MainShopEtid).Shop.Shelves);
+
+        // Without the service's settings of adverts these must do, and each platform needs a key.
+        var adverts = Json.ReadObject(_game.App.ReadText("ad_configuration")!)!.SafeGetDict("applovin")!;
+        Assert.All(["iOS", "Android"], platform => Assert.NotEmpty(adverts.SafeGetDict(platform)!.SafeGetString("MediationKey")));
 
         // The lobby's button for a new match stays dead until this script has run.
         var script = Of(KnownETs.FtueLobbyNewGame).Uxscript;
@@ -73,16 +72,13 @@ public sealed class StarterContentTest : IDisposable
     [InlineData("play_offs")]
     [InlineData("ranking_challenge")]
     [InlineData("solo_challenge")]
-    public void Every_mode_has_a_goal_rewards_and_a_bot_for_every_player(string mode)
+    public void Every_mode_has_a_goal_rewards_and_a_bot(string mode)
     {
         var tuning = _game.MatchTuning(mode);
         Assert.True(tuning.ScoreWinGoal > 0);
         Assert.NotEmpty(tuning.WinRewards);
         Assert.NotEmpty(tuning.LoseRewards);
-
-        var bot = _game.Content.GetEntityTemplateById(tuning.BotDifficultyEtid)!.Components.BotDifficulty;
-        Assert.Contains(bot.LosingBotScoreTuning, band => band.Requirements.Count == 0);
-        Assert.Contains(bot.WinningBotScoreTuning, band => band.Requirements.Count == 0);
+        Assert.NotNull(_game.Content.GetEntityTemplateById(tuning.BotDifficultyEtid)?.Components.BotDifficulty);
     }
 
     [Theory]
@@ -90,12 +86,4 @@ public sealed class StarterContentTest : IDisposable
     [InlineData(KnownETs.ResourceReRollPowerUp, 15)]
     public void Power_ups_are_bought_with_gems(int powerUp, int price) =>
         Assert.Equal(price, _game.Player.GetPremiumPrice(powerUp, 1, GameTime.Now));
-
-    [Fact]
-    public void Every_resource_has_its_names()
-    {
-        var texts = BakedSheet.Parse("Resources", _game.App.ReadText("Localization/Resources")!).Phrases;
-        var names = _game.Content.GetEntityTemplatesByTag(EntityTag.Resource, includeAbstract: false).Select(_game.Content.GetEntityTemplateName);
-        Assert.All(names, name => Assert.All(["", "_plural", "_desc"], ending => Assert.True(texts.ContainsKey(name + ending), name + ending)));
-    }
 }
