@@ -115,16 +115,16 @@ public sealed partial class LootTableManager
                     break;
                 case GrantType.TileSetCurrencyGrant:
                     ServiceLocator.CollectionLevelManager?.ProcessTileSetCurrencyGrant(
-                        manager._player, grant, Now, result, null, new GrantContext(GrantContextType.TileSetGrant));
+                        manager._player, grant, GameTime.Now, result, null, new GrantContext(GrantContextType.TileSetGrant));
                     break;
                 case GrantType.TilePartGrant:
                     ServiceLocator.CollectionLevelManager?.ProcessTilePartGrant(
-                        manager._player, grant, Now, result, null, new GrantContext(GrantContextType.TilePartGrant));
+                        manager._player, grant, GameTime.Now, result, null, new GrantContext(GrantContextType.TilePartGrant));
                     break;
                 case GrantType.AlbumCardPackGrant:
                     var opened = new GrantResult();
                     ServiceLocator.AlbumEventManager?.ProcessAlbumPackGrant(
-                        manager._player, grant, Now, opened, new GrantContext(GrantContextType.AlbumCardPack));
+                        manager._player, grant, GameTime.Now, opened, new GrantContext(GrantContextType.AlbumCardPack));
                     result.OtherGrants.AddRange(opened.AllGrants);
                     break;
                 case GrantType.LootTableGrant:
@@ -155,7 +155,5 @@ public sealed partial class LootTableManager
             _log.Error($"Grant had misconfigured min/max amounts - defaulting to grant amount - min={grant.MinAmount} max={grant.MaxAmount}");
             return grant.GrantAmount;
         }
-
-        private static DateTime Now => GameApp.Current.Clock.GetLocalNow().DateTime;
     }
 }

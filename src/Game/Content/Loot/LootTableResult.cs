@@ -14,18 +14,7 @@ public sealed class LootTableResult
 
     public List<Grant> OtherGrants { get; } = [];
 
-    public void Flatten()
-    {
-        var sums = new OrderedDictionary<int, int>();
-        foreach (var grant in ResourceGrants)
-        {
-            sums.TryGetValue(grant.GrantSubjectId, out int sum);
-            sums[grant.GrantSubjectId] = unchecked(sum + grant.GrantAmount);
-        }
-
-        FlattenedResourceGrants.Clear();
-        FlattenedResourceGrants.AddRange(sums.Select(s => new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = s.Key, GrantAmount = s.Value }));
-    }
+    public void Flatten() => GrantManager.GetFlattenedGrants(ResourceGrants, FlattenedResourceGrants, []);
 
     /// <summary>Gives the player the flattened resources and all other grants.</summary>
     public void Execute(Player player, DateTime currTime, GrantContext grantContext)

@@ -101,6 +101,13 @@ public sealed partial class Player
         ServiceLocator.CollectionLevelManager?.OnResourceChanged(this, id, old, newVal);
         ServiceLocator.CollectionLevelManager?.FixMissedCollectionSetUnlocks(this, currTime);
 
+        // Stored before anyone else hears of it: a level that it raises may change the same resource again.
+        bool isStored = resource.Storage == ResourceStoragelocation.WalletStorageLocation;
+        if (isStored)
+        {
+            Wallet[id] = newVal;
+        }
+
         int change = newVal - old;
         if (change > 0)
         {
@@ -112,15 +119,14 @@ public sealed partial class Player
         }
 
         ResourceChangedModelEvent.Raise(this, id.ToString(), change);
-        if (resource.Storage != ResourceStoragelocation.WalletStorageLocation)
+        if (!isStored)
         {
             _log.Error($"Unsupported resource location {resource.Storage}");
             return 0;
         }
 
-        Wallet[id] = newVal;
         ServiceLocator.Analytics?.LogResourceChanged(et, newVal, change, grantContext, isExpiring: false);
-        return newVal;
+        return Wallet[id];
     }
 
     public int GrantResource(int etid, int amount, DateTime currTime, GrantContext grantContext) =>

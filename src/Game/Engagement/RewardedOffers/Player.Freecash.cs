@@ -57,6 +57,6 @@ public sealed partial class Player
             + $"&gaid={environment.AdvertisingId}&asid={environment.AndroidAppSetId}";
     }
 
-    /// <summary>After a panic there is nothing to wait for.</summary>
-    private static Task Run(PlayerCommand command) => command.Enqueue() ?? Task.CompletedTask;
+    /// <summary>A panic ends the sign-up here. The next start rewards it.</summary>
+    private static Task Run(PlayerCommand command) => command.Enqueue() ?? Task.FromCanceled(new CancellationToken(canceled: true));
 }

@@ -79,6 +79,30 @@ public class GrantManagerTest
         Assert.Equal(3, result.OtherGrants.Count);
     }
 
+    [Fact]
+    public void Loot_can_complete_a_tile()
+    {
+        var part = new Grant { GrantType = GrantType.TilePartGrant, GrantSubjectId = 6, GrantAmount = 1 };
+        var loot = new LootTableComponent
+        {
+            Rolls = { new LootTableRoll { RollCount = 1, RollType = LootTableRollType.All, Outcomes = { new LootTableOutcome { Grants = { part } } } } },
+        };
+        using var game = new PlayerGame(
+            ("e_collection", Resource(KnownETs.ResourceCollectionLevel, max: 100)),
+            ("e_tile", new() { EntityTemplateId = 6, Components = new() { TileStyle = new() { NumTileParts = 1 } } }),
+            ("e_levels", new()
+            {
+                EntityTemplateId = KnownETs.CollectionLevelTuning,
+                Components = new() { CollectionLevelTuning = new() { CollectionLevelIncreases = { 2 } } },
+            }));
+        ServiceLocator.CollectionLevelManager = new CollectionLevelManager();
+
+        var grant = new Grant { GrantType = GrantType.LootGrant, GrantAmount = 1, Loot = loot };
+        ServiceLocator.Grants.ProcessGrant(grant, game.Player, game.Now, null, _context);
+
+        Assert.Equal(2, game.Have(KnownETs.ResourceCollectionLevel));
+    }
+
     [Theory]
     [InlineData(GrantType.ExpiringResourceGrant, "tried to grant expiring resource with non-positive expiration timer")]
     [InlineData(GrantType.DiscountedResourceGrant, "tried to grant discount resource with non-positive expiration timer")]

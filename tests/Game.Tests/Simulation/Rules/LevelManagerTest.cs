@@ -44,6 +44,14 @@ public class LevelManagerTest
     }
 
     [Fact]
+    public void A_track_that_counts_the_players_levels_counts_each_once()
+    {
+        using var game = new PlayerGame(("e_second_track", LevelTrack(7, KnownETs.ScoreCurrency, 0, 1, 1, 1, 1, 1, 1)));
+        game.Give(Xp, 300);
+        Assert.Equal((3, 3), (game.Have(KnownETs.ScoreCurrency), game.Player.LevelState[7].LevelIndex));
+    }
+
+    [Fact]
     public void Stored_experience_levels_up_when_the_tracks_are_found_anew()
     {
         using var game = new PlayerGame();

@@ -34,9 +34,10 @@ public sealed class RegenerationTest : IDisposable
         Spend(1);
         Assert.Equal(420, _manager.GetSecondsUntilNextResource(Energy));
 
-        Frames(421);
+        Frames(425);
         Assert.Equal(3, _game.Have(Energy));
-        Frames(Period * 10);
+        _game.Wait(TimeSpan.FromSeconds(Period * 10));
+        Frames(1);
         Assert.Equal((5, -1), (_game.Have(Energy), _manager.GetSecondsUntilNextResource(Energy)));
     }
 

@@ -36,40 +36,21 @@ public sealed partial class LevelManager
     /// <summary>Joins grants of the same resource, and of the same expiring resource with the same lifetime, behind the others.</summary>
     public List<Grant> FlattenLevelUpGrants(IList<Grant> grants)
     {
-        List<Grant> resources = [], others = [], expiring = [];
-        foreach (var grant in grants)
-        {
-            switch (grant.GrantType)
+        List<Grant> resources = [], others = [];
+        GrantManager.GetFlattenedGrants(grants, resources, others);
+        var expiring = others.Where(IsExpiring)
+            .GroupBy(g => (g.GrantSubjectId, g.ExpiringSeconds))
+            .Select(same => new Grant
             {
-                case GrantType.ResourceGrant:
-                    AddTo(resources, grant, g => g.GrantSubjectId == grant.GrantSubjectId);
-                    break;
-                case GrantType.ExpiringResourceGrant:
-                    AddTo(expiring, grant, g => g.GrantSubjectId == grant.GrantSubjectId && g.ExpiringSeconds == grant.ExpiringSeconds);
-                    break;
-                default:
-                    others.Add(grant);
-                    break;
-            }
-        }
+                GrantType = GrantType.ExpiringResourceGrant,
+                GrantSubjectId = same.Key.GrantSubjectId,
+                GrantAmount = same.Sum(g => g.GrantAmount),
+                ExpiringSeconds = same.Key.ExpiringSeconds,
+            })
+            .GroupBy(g => g.GrantSubjectId)
+            .SelectMany(g => g);
+        return [.. others.Where(g => !IsExpiring(g)), .. resources, .. expiring];
 
-        return [.. others, .. resources, .. expiring.GroupBy(g => g.GrantSubjectId).SelectMany(g => g)];
-    }
-
-    private static void AddTo(List<Grant> sums, Grant grant, Predicate<Grant> isSame)
-    {
-        if (sums.Find(isSame) is { } sum)
-        {
-            sum.GrantAmount += grant.GrantAmount;
-            return;
-        }
-
-        sums.Add(new Grant
-        {
-            GrantType = grant.GrantType,
-            GrantSubjectId = grant.GrantSubjectId,
-            GrantAmount = grant.GrantAmount,
-            ExpiringSeconds = grant.GrantType == GrantType.ExpiringResourceGrant ? grant.ExpiringSeconds : 0,
-        });
+        static bool IsExpiring(Grant grant) => grant.GrantType == GrantType.ExpiringResourceGrant;
     }
 }

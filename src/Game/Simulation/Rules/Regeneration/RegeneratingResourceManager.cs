@@ -7,8 +7,8 @@ public sealed partial class RegeneratingResourceManager
     private readonly List<int> _scratchEtids = [];
     private List<EntityTemplate> _regeneratingResources = [];
 
-    // Passes run on every frame until this time; when all resources are full it lies in the past.
-    private DateTime _nextUpdate = DateTime.MinValue;
+    // Passes run on every frame while some resource is below its cap, and pause while all are full.
+    private bool _isRefilling;
 
     public void Init()
     {
@@ -36,23 +36,22 @@ public sealed partial class RegeneratingResourceManager
         var player = GameState.Player;
         var now = GameTime.Now;
         _scratchEtids.Clear();
-        int shortest = -1;
+        _isRefilling = false;
         foreach (var et in _regeneratingResources)
         {
-            if (player.GetResourceValue(et, now, includeExpiring: true) >= player.GetRegeneratingResourceMaxValue(et))
+            if (et.Components?.Resource is not { RegenerateResourceSeconds: >= 1 }
+                || player.GetResourceValue(et, now, includeExpiring: true) >= player.GetRegeneratingResourceMaxValue(et))
             {
                 continue;
             }
 
-            int period = et.Components.Resource.RegenerateResourceSeconds;
-            shortest = shortest == -1 ? period : Math.Min(shortest, period);
+            _isRefilling = true;
             if (!player.RegeneratingResourceState.TryGetValue(et.EntityTemplateId, out var next) || next.ToDateTime() <= now)
             {
                 _scratchEtids.Add(et.EntityTemplateId);
             }
         }
 
-        _nextUpdate = now.AddSeconds(shortest);
         if (_scratchEtids.Count > 0)
         {
             RegenerateResourcesCommand.Create(_scratchEtids).Enqueue().WrapErrors();
@@ -62,7 +61,7 @@ public sealed partial class RegeneratingResourceManager
     /// <summary>Runs on every frame.</summary>
     public void Update()
     {
-        if (ServiceLocator.Time.HasBeenSynchronized && GameTime.Now <= _nextUpdate && GameState.LoadComplete)
+        if (_isRefilling && ServiceLocator.Time.HasBeenSynchronized && GameState.LoadComplete)
         {
             ProcessRegenerateResources();
         }
