@@ -50,4 +50,7 @@ public sealed class Clock : TimeProvider
         Time += seconds * Scale;
         FrameCount++;
     }
+
+    /// <summary>Counts time that went by without frames: only <see cref="RealTime"/> moves on.</summary>
+    public void Skip(double seconds) => RealTime += seconds;
 }

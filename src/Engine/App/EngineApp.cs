@@ -79,7 +79,9 @@ public sealed partial class EngineApp : IDisposable
         {
             double now = watch.Elapsed.TotalSeconds;
             // After a long stop (a sleeping computer, a breakpoint) animations go on where they were.
-            Frame(Math.Min(now - last, 0.25));
+            double step = Math.Min(now - last, 0.25);
+            Clock.Skip(now - last - step);
+            Frame(step);
             last = now;
             double rest = now + 1 / framesPerSecond - watch.Elapsed.TotalSeconds;
             if (rest > 0.001)
