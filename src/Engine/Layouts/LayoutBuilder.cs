@@ -69,9 +69,9 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
             node.AttachDormant(owner);
         }
 
-        if (type == "Slot")
+        if (type == "Slot" || element.Attribute("takes") is not null)
         {
-            _slots[(string?)element.Attribute("name") ?? ""] = node;
+            _slots[(string?)element.Attribute("takes") ?? (string?)element.Attribute("name") ?? ""] = node;
         }
 
         ReadAttributes(element, node, scope, inner, inherited, parent);
@@ -121,7 +121,7 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
             {
                 switch (name)
                 {
-                    case "class" or "frame" or "slot":
+                    case "class" or "frame" or "slot" or "takes":
                         break;
                     case "id":
                         node.Name = value;

@@ -1,0 +1,22 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Shows the frame that the game's dialogs stand in.</summary>
+public sealed class SampleDialog : Component
+{
+    /// <summary>The player took the gift.</summary>
+    public event Action? Taken;
+
+    private void OnTake()
+    {
+        Taken?.Invoke();
+        Close();
+    }
+
+    private async Task Close()
+    {
+        await GetComponent<DialogMotion>()!.PlayClose();
+        SceneObject.Destroy();
+    }
+}
