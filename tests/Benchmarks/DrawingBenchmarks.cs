@@ -55,7 +55,7 @@ public static class DrawingBenchmarks
         Bench.Within("Six dice fly over the lobby: one frame", () => app.Frame(), 1 / 60.0, 121);
     }
 
-    private static void ADialogOf30Lines()
+    public static void ADialogOf30Lines()
     {
         using var app = Lobby(out _);
         app.Do(() => app.Layouts.Create("UI/Sample/Dialog"))!.Destroy();

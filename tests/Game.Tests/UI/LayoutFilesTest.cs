@@ -5,7 +5,8 @@ namespace Studio.Game.Tests;
 /// <summary>Every layout of the game loads, binds to its class, and shows its texts inside their boxes.</summary>
 public class LayoutFilesTest
 {
-    public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && name is not ("UI/Styles" or "UI/Clips"))];
+    /// <summary>All layouts but the frames, which are checked with the dialogs that use them.</summary>
+    public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && name is not ("UI/Styles" or "UI/Clips") && !name.StartsWith("UI/Frames/", StringComparison.Ordinal))];
 
     [Fact]
     public void The_style_sheet_has_no_mistakes() => Assert.Empty(StyleSheets.Default.Errors);

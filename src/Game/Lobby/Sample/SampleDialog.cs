@@ -8,10 +8,10 @@ public sealed class SampleDialog : Component
     /// <summary>The player took the gift.</summary>
     public event Action? Taken;
 
-    private void OnTake()
+    private Task OnTake()
     {
         Taken?.Invoke();
-        Close();
+        return Close();
     }
 
     private async Task Close()

@@ -21,12 +21,11 @@ public sealed class SampleLobby : Component
     public SceneObject Above = null!;
 
     private long _coins = 12450;
-    private long _gems = 385;
 
     protected override void Awake()
     {
         Amount(Coins).Text = $"{_coins:N0}";
-        Amount(Gems).Text = $"{_gems:N0}";
+        Amount(Gems).Text = "385";
         Tabs[2].Choose(true, moves: false);
     }
 
@@ -38,30 +37,30 @@ public sealed class SampleLobby : Component
 
     private void OnAddCoins() => SendCoins(Tabs[0].Transform, 100);
 
-    private void OnAddGems()
-    {
-        var icon = Gems.Find("Icon")!.Transform;
-        PictureFlight.Send(Above, App.Sprites.Find("icons/gem")!, Tabs[0].Transform.Position, icon.Position, 3, () => Pop(icon));
-        _gems = CountUp(Amount(Gems), _gems, 3);
-    }
+    private void OnAddGems() => ShowDialog("Offer");
 
     private void OnBell() => BellBadge.SetActive(false);
 
     private void OnBanner() => BannerProgress.Value = BannerProgress.Value >= 1 ? 0.1f : BannerProgress.Value + 0.1f;
 
-    private void OnInvite() => ShowDialog();
+    private void OnInvite() => ShowDialog("Dialog");
 
-    private void OnSettings() => ShowDialog();
+    private void OnSettings() => ShowDialog("Dialog");
 
-    private void OnWheel() => SendCoins(PlayButton.Transform, 10);
+    private void OnWheel() => ShowDialog("Reward");
 
-    private void OnCard() => ShowDialog();
+    private void OnCard() => ShowDialog("Dialog");
 
     private void OnTab(int index)
     {
         for (int i = 0; i < Tabs.Length; i++)
         {
             Tabs[i].Choose(i == index);
+        }
+
+        if (index is 1 or 4)
+        {
+            ShowDialog(index == 1 ? "FullScreen" : "List");
         }
     }
 
@@ -72,7 +71,8 @@ public sealed class SampleLobby : Component
         _coins = CountUp(Amount(Coins), _coins, amount);
     }
 
-    private void ShowDialog() => App.Layouts.Create("UI/Sample/Dialog");
+    private void ShowDialog(string name) =>
+        App.Layouts.Create<SampleDialog>("UI/Sample/" + name).Taken += () => SendCoins(PlayButton.Transform, CoinsPerPlay);
 
     private static void Pop(RectTransform icon) => icon.PunchScale(0.25f, 0.3f);
 
