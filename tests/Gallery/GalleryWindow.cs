@@ -2,9 +2,29 @@ using Studio.Engine;
 
 namespace Studio.Gallery;
 
-/// <summary>A window that shows one scene after the other. Left and Right change the scene, F5 or saving a layout shows it anew.</summary>
-public static class GalleryWindow
+/// <summary>
+/// A window to look at scenes. It begins with their list; Escape leads back to it, Left and Right change the scene, F5 or
+/// saving a layout shows it anew.
+/// </summary>
+internal sealed class GalleryWindow : IDisposable
 {
+    private const int Menu = -1;
+    private readonly GalleryScene[] _scenes;
+    private readonly EngineApp _app = new(new SdlHost(new WindowSettings("Gallery")));
+    private readonly FileSystemWatcher _watcher;
+    private volatile bool _isChanged;
+    private int _shown = Menu;
+
+    private GalleryWindow(GalleryScene[] scenes)
+    {
+        _scenes = scenes;
+        _watcher = new FileSystemWatcher(_app.Assets.Root, "*.xml") { IncludeSubdirectories = true, EnableRaisingEvents = true };
+        _watcher.Changed += (_, _) => _isChanged = true;
+        _watcher.Created += (_, _) => _isChanged = true;
+        _watcher.Renamed += (_, _) => _isChanged = true;
+        _app.Ticked += OnTicked;
+    }
+
     public static void Run(IReadOnlyCollection<string> names)
     {
         var scenes = SceneCatalog.Matching(names).ToArray();
@@ -14,37 +34,51 @@ public static class GalleryWindow
             return;
         }
 
-        using var app = new EngineApp(new SdlHost(new WindowSettings("Gallery")));
-        using var watcher = new FileSystemWatcher(app.Assets.Root, "*.xml") { IncludeSubdirectories = true, EnableRaisingEvents = true };
-        bool isChanged = false;
-        watcher.Changed += (_, _) => Volatile.Write(ref isChanged, true);
-        watcher.Created += (_, _) => Volatile.Write(ref isChanged, true);
-        watcher.Renamed += (_, _) => Volatile.Write(ref isChanged, true);
+        using var window = new GalleryWindow(scenes);
+        window.Show(scenes.Length == 1 ? 0 : Menu);
+        window._app.Run();
+    }
 
-        int shown = 0;
-        void Show()
+    public void Dispose()
+    {
+        _watcher.Dispose();
+        _app.Dispose();
+    }
+
+    private void OnTicked()
+    {
+        var input = _app.Input;
+        if (input.WasPressed(Key.Escape) && _shown != Menu)
         {
-            foreach (var root in app.Scene.Roots.ToArray())
-            {
-                root.Destroy();
-            }
+            Show(Menu);
+        }
+        else if (input.WasPressed(Key.Right) || input.WasPressed(Key.Left))
+        {
+            Show((Math.Max(_shown, 0) + (input.WasPressed(Key.Right) ? 1 : _scenes.Length - 1)) % _scenes.Length);
+        }
+        else if (_isChanged || input.WasPressed(Key.F5))
+        {
+            Show(_shown);
+        }
+    }
 
-            Console.WriteLine(scenes[shown].FullName);
-            SceneCatalog.Open(app, scenes[shown]);
+    private void Show(int index)
+    {
+        _shown = index;
+        _isChanged = false;
+        foreach (var root in _app.Scene.Roots.ToArray())
+        {
+            root.Destroy();
         }
 
-        app.Ticked += () =>
+        _app.ReloadLooks();
+        if (index == Menu)
         {
-            int step = (app.Input.WasPressed(Key.Right) ? 1 : 0) - (app.Input.WasPressed(Key.Left) ? 1 : 0);
-            if (step != 0 || app.Input.WasPressed(Key.F5) || Volatile.Read(ref isChanged))
-            {
-                shown = (shown + step + scenes.Length) % scenes.Length;
-                Volatile.Write(ref isChanged, false);
-                app.ReloadLooks();
-                Show();
-            }
-        };
-        Show();
-        app.Run();
+            _app.Do(() => SceneMenu.Show(_app, _scenes, Show));
+            return;
+        }
+
+        Console.WriteLine(_scenes[index].FullName);
+        SceneCatalog.Open(_app, _scenes[index]);
     }
 }

@@ -169,6 +169,13 @@ public sealed partial class EngineApp : IDisposable
         }
     }
 
+    /// <inheritdoc cref="Do{T}"/>
+    public void Do(Action action) => Do(() =>
+    {
+        action();
+        return true;
+    });
+
     public void Quit()
     {
         if (!IsQuitting)

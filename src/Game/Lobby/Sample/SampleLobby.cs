@@ -27,6 +27,7 @@ public sealed class SampleLobby : Component
         Amount(Coins).Text = $"{_coins:N0}";
         Amount(Gems).Text = "385";
         Tabs[2].Choose(true, moves: false);
+        App.Audio.PlaySong("lobby");
     }
 
     private void OnPlay()
@@ -74,7 +75,11 @@ public sealed class SampleLobby : Component
     private void ShowDialog(string name) =>
         App.Layouts.Create<SampleDialog>("UI/Sample/" + name).Taken += () => SendCoins(PlayButton.Transform, CoinsPerPlay);
 
-    private static void Pop(RectTransform icon) => icon.PunchScale(0.25f, 0.3f);
+    private void Pop(RectTransform icon)
+    {
+        icon.PunchScale(0.25f, 0.3f);
+        App.Audio.Play("coin", 0.5f);
+    }
 
     private static long CountUp(Label label, long from, int by)
     {
