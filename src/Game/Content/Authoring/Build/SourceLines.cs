@@ -9,26 +9,35 @@ public static class SourceLines
     /// <summary>The line of the value under some keys and list positions, or of the last of them that the text has.</summary>
     public static int Find(string text, params ReadOnlySpan<object> path)
     {
+        TryFind(text, path, out int line);
+        return line;
+    }
+
+    /// <summary>False when the text lacks the value; the line is then that of the last step which it has.</summary>
+    public static bool TryFind(string text, ReadOnlySpan<object> path, out int line)
+    {
         byte[] bytes = Encoding.UTF8.GetBytes(text);
         var reader = new Utf8JsonReader(bytes);
         long found = 0;
-        reader.Read();
-        foreach (object step in path)
+        bool isThere = reader.Read();
+        for (int i = 0; isThere && i < path.Length; i++)
         {
-            if (!(step is string key ? EnterKey(ref reader, key) : EnterItem(ref reader, (int)step)))
-            {
-                break;
-            }
-
-            found = reader.TokenStartIndex;
+            isThere = path[i] is int index ? EnterItem(ref reader, index) : EnterKey(ref reader, (string)path[i]);
+            found = isThere ? reader.TokenStartIndex : found;
         }
 
-        return bytes.AsSpan(0, (int)found).Count((byte)'\n') + 1;
+        line = bytes.AsSpan(0, (int)found).Count((byte)'\n') + 1;
+        return isThere;
     }
 
     private static bool EnterKey(ref Utf8JsonReader reader, string key)
     {
-        while (reader.TokenType != JsonTokenType.EndObject && reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        if (reader.TokenType != JsonTokenType.StartObject)
+        {
+            return false;
+        }
+
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             bool isIt = reader.ValueTextEquals(key);
             reader.Read();
@@ -45,6 +54,11 @@ public static class SourceLines
 
     private static bool EnterItem(ref Utf8JsonReader reader, int index)
     {
+        if (reader.TokenType != JsonTokenType.StartArray)
+        {
+            return false;
+        }
+
         for (int i = 0; reader.Read() && reader.TokenType != JsonTokenType.EndArray; i++)
         {
             if (i == index)

@@ -8,16 +8,16 @@ public static partial class EntityTemplatePreprocessor
 {
     /// <summary>
     /// Gives each authored template its id and puts ids in place of the names in its text. Fails with a <see cref="ContentException"/>
-    /// that holds every mistake found.
+    /// that holds all mistakes.
     /// </summary>
     public static async Task<ProcessedEntityTemplateSet> PreprocessEntityTemplates(IReadOnlyList<RawEntityTemplate> templates)
     {
         var set = new ProcessedEntityTemplateSet();
         Fail(templates.Select(raw => Register(raw, set)));
-        var ids = await MapContentIds([.. set.NameToId.Keys]);
+        var ids = await MapContentIds([.. set.ProcessedEntityTemplates.Select(template => template.EntityTemplateName)]);
         _log.Info($"Got {ids.Count} mappings back");
         Fail(set.ProcessedEntityTemplates.Select(template => TakeId(template, ids, set)));
-        Fail(set.ProcessedEntityTemplates.SelectMany(template => ReplaceNames(template, ids, set)));
+        Fail(set.ProcessedEntityTemplates.AsParallel().AsOrdered().SelectMany(template => ReplaceNames(template, ids, set)));
         return set;
     }
 
@@ -54,20 +54,21 @@ public static partial class EntityTemplatePreprocessor
 
     private static ContentProblem? Register(RawEntityTemplate raw, ProcessedEntityTemplateSet set)
     {
-        if (!raw.Data.TryGetValue(ContentSet.EntityTemplateIdKey, out object? value))
+        if (raw.Name is not { Length: > 0 } name)
         {
-            return new ContentProblem(raw.FileName, 1, "CONTENT002", $"Raw entity template didn't have an entity template id {raw.FileName}");
+            string what = raw.Data.ContainsKey(ContentSet.EntityTemplateIdKey) ? "a valid string" : "an entity template id";
+            return AtName(raw.FileName, raw.SourceText, "Name", $"Raw entity template didn't have {what} {raw.FileName}");
         }
 
-        int line = SourceLines.Find(raw.SourceText, ContentSet.EntityTemplateIdKey);
-        if (value is not string { Length: > 0 } name)
+        // Any other name would stay a name in the templates that refer to it.
+        if (!name.StartsWith("e_", StringComparison.Ordinal))
         {
-            return new ContentProblem(raw.FileName, line, "CONTENT002", $"Raw entity template didn't have a valid string {raw.FileName}");
+            return AtName(raw.FileName, raw.SourceText, "Name", $"The name of a template begins with e_, unlike {name}");
         }
 
         if (!set.NameToId.TryAdd(name, EntityTemplate.NULL_ETID))
         {
-            return new ContentProblem(raw.FileName, line, "CONTENT003", $"Duplicate entity template name {raw.FileName}");
+            return AtName(raw.FileName, raw.SourceText, "DuplicateName", $"Duplicate entity template name {raw.FileName}");
         }
 
         set.ProcessedEntityTemplates.Add(new ProcessedEntityTemplate
@@ -86,55 +87,58 @@ public static partial class EntityTemplatePreprocessor
         string name = template.EntityTemplateName;
         if (!ids.TryGetValue(name, out int id))
         {
-            return Problem("CONTENT004", $"failed to map {name}");
+            return AtName(template.FileName, template.SourceText, "UnknownName", $"failed to map {name}");
         }
 
         if (!set.IdToName.TryAdd(id, name))
         {
-            return Problem("CONTENT003", $"Encountered duplicate id {id} on et named {name}");
+            return AtName(template.FileName, template.SourceText, "DuplicateId", $"Encountered duplicate id {id} on et named {name}");
         }
 
         set.NameToId[name] = id;
         template.EntityTemplateId = id;
         return null;
-
-        ContentProblem Problem(string code, string text) =>
-            new(template.FileName, SourceLines.Find(template.SourceText, ContentSet.EntityTemplateIdKey), code, text);
     }
 
     private static List<ContentProblem> ReplaceNames(ProcessedEntityTemplate template, Dictionary<string, int> ids, ProcessedEntityTemplateSet set)
     {
         var problems = new List<ContentProblem>();
-        var text = new StringBuilder();
+        string source = template.SourceText;
+        var text = new StringBuilder(source.Length);
         int copied = 0;
-        foreach (var match in NameToEndOfLine().EnumerateMatches(template.SourceText))
+        foreach (var match in NameToEndOfLine().EnumerateMatches(source))
         {
-            string name = template.SourceText.Substring(match.Index + 1, match.Length - 2);
+            string name = source.Substring(match.Index + 1, match.Length - 2);
             if (!ids.TryGetValue(name, out int id))
             {
-                Report(match.Index, $"failed to map {name} in {template.EntityTemplateName}");
+                Report(match.Index, $"failed to map {name} in {template.EntityTemplateName}{(name.Contains('"') ? ": nothing in quotes can follow a template's name on its line" : "")}");
             }
             else if (!set.NameToId.ContainsKey(name))
             {
                 Report(match.Index, $"failed to map {name} in {template.EntityTemplateName} this entity template seems to no longer exist");
             }
 
-            text.Append(template.SourceText, copied, match.Index - copied).Append(CultureInfo.InvariantCulture, $"{id}");
+            text.Append(source, copied, match.Index - copied).Append(id);
             copied = match.Index + match.Length;
         }
 
         if (problems.Count == 0)
         {
-            template.MappedText = text.Append(template.SourceText, copied, template.SourceText.Length - copied).ToString();
+            template.MappedText = text.Append(source, copied, source.Length - copied).ToString();
             template.Data = (Dictionary<string, object?>)Json.ReadStrictly(template.MappedText)!;
-            template.OriginalData = ContentSet.DeepCloneJSONGraph(template.Data);
+
+            // Only what is inherited changes the data later.
+            template.OriginalData = template.Data.ContainsKey(ContentSet.EntityTemplateInheritsKey) ? ContentSet.DeepCloneJSONGraph(template.Data) : template.Data;
         }
 
         return problems;
 
         void Report(int at, string problem) =>
-            problems.Add(new ContentProblem(template.FileName, template.SourceText.AsSpan(0, at).Count('\n') + 1, "CONTENT004", problem));
+            problems.Add(new ContentProblem(template.FileName, source.AsSpan(0, at).Count('\n') + 1, "UnknownName", problem));
     }
+
+    private static ContentProblem AtName(string file, string source, string rule, string text) =>
+        new(file, SourceLines.Find(source, ContentSet.EntityTemplateIdKey), rule, text);
 
     private static void Fail(IEnumerable<ContentProblem?> found)
     {

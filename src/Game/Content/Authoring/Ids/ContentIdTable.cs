@@ -31,7 +31,7 @@ public sealed class ContentIdTable
                 : null;
             if (mistake != null)
             {
-                problems.Add(new ContentProblem(path, i + 1, "CONTENT005", mistake));
+                problems.Add(new ContentProblem(path, i + 1, "Ids", mistake));
             }
         }
 

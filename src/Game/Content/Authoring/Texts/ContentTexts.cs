@@ -33,8 +33,11 @@ public sealed class ContentTexts
         return texts;
     }
 
-    public bool Has(LocalizationSheet sheet, string key) =>
-        Primary.Sheets.TryGetValue(sheet.ToString(), out var phrases) && phrases.Phrases.ContainsKey(LocalizationManager.FormatKey(key));
+    /// <summary>Whether a sheet has an English text. Sheets are known by the name in templates and by the one in packages.</summary>
+    public bool Has(string sheet, string key) =>
+        Enum.TryParse(sheet, ignoreCase: true, out LocalizationSheet known)
+        && Primary.Sheets.TryGetValue(known.ToString(), out var phrases)
+        && phrases.Phrases.ContainsKey(LocalizationManager.FormatKey(key));
 
     /// <summary>A sheet's English as the text resource that the app reads before it has any package.</summary>
     public string Bake(LocalizationSheet sheet) => Primary.Sheets.TryGetValue(sheet.ToString(), out var phrases)
@@ -46,7 +49,7 @@ public sealed class ContentTexts
         string name = file.Name.Split('.')[0];
         if (!Enum.TryParse(name, ignoreCase: true, out LocalizationSheet sheet) || !sheet.ToString().Equals(name, StringComparison.OrdinalIgnoreCase))
         {
-            problems.Add(new ContentProblem(file.FullName, 1, "CONTENT010", $"There is no sheet {name}: {string.Join(", ", Enum.GetNames<LocalizationSheet>())}"));
+            problems.Add(new ContentProblem(file.FullName, 1, "Sheet", $"There is no sheet {name}: {string.Join(", ", Enum.GetNames<LocalizationSheet>())}"));
             return;
         }
 
@@ -67,11 +70,11 @@ public sealed class ContentTexts
             int end = line.IndexOf('=');
             if (end <= 0)
             {
-                problems.Add(new ContentProblem(file.FullName, i + 1, "CONTENT011", "A text is a key, an equals sign and the text"));
+                problems.Add(new ContentProblem(file.FullName, i + 1, "Text", "A text is a key, an equals sign and the text"));
             }
             else if (!phrases.Phrases.TryAdd(LocalizationManager.FormatKey(line[..end].Trim()), line[(end + 1)..]))
             {
-                problems.Add(new ContentProblem(file.FullName, i + 1, "CONTENT012", $"{name} has the key {line[..end]} already"));
+                problems.Add(new ContentProblem(file.FullName, i + 1, "DuplicateText", $"{name} has the key {line[..end]} already"));
             }
         }
     }

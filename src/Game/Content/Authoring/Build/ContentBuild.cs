@@ -1,0 +1,52 @@
+namespace Studio.Game;
+
+/// <summary>The road from the folder of authored content to the files that the game reads.</summary>
+public static class ContentBuild
+{
+    /// <summary>
+    /// Compiles everything. Gives the mistakes, and publishes nothing when there is one. New names get their ids in the table, unless
+    /// it is closed: then they are mistakes.
+    /// </summary>
+    public static async Task<IReadOnlyList<ContentProblem>> Run(string contentFolder, string outputFolder, bool isTableClosed, Action<string> tell)
+    {
+        var problems = new List<ContentProblem>();
+        try
+        {
+            string table = Path.Combine(contentFolder, "ids.txt");
+            var ids = new ContentIdTable(table);
+            ServiceLocator.Requests = new HttpRequestManager(new ContentIdService(ids));
+            var texts = ContentTexts.Load(Path.Combine(contentFolder, "Texts"), problems);
+            var content = await EntityTemplateCompiler.Compile(contentFolder, problems);
+            if (content != null)
+            {
+                problems.AddRange(ContentLinter.Run(content, texts));
+            }
+
+            if (isTableClosed)
+            {
+                problems.AddRange(ids.NewNames.Select(name =>
+                    new ContentProblem(table, 1, "NewName", $"{name} has no id yet: build the content on your own machine and commit this file")));
+            }
+
+            if (content == null || problems.Count > 0)
+            {
+                return problems;
+            }
+
+            if (ids.NewNames.Count > 0)
+            {
+                tell($"New templates have got their ids, commit {table}: {string.Join(", ", ids.NewNames)}");
+                ids.Save();
+            }
+
+            new ContentPublisher(outputFolder).Publish(content.Library, texts);
+            tell($"Compiled {content.Library.EntityTemplates.Count} templates and {texts.Locales.Count} languages");
+        }
+        catch (ContentException e)
+        {
+            problems.AddRange(e.Problems);
+        }
+
+        return problems;
+    }
+}

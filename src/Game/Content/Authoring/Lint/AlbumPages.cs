@@ -1,0 +1,25 @@
+namespace Studio.Game;
+
+/// <summary>An album knows its own id, and each of its pages has cards.</summary>
+public sealed class AlbumPages : ContentRule
+{
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    {
+        foreach (var template in content.Templates.Where(t => t.Components.AlbumEvent != null))
+        {
+            var album = template.Components.AlbumEvent;
+            if (album.EventEtid != template.EntityTemplateId)
+            {
+                yield return Problem(content, template, "event_etid is the album's own name", "components", "album_event", "event_etid");
+            }
+
+            for (int i = 0; i < album.AlbumSubcategories.Count; i++)
+            {
+                if (album.AlbumSubcategories[i].CardEtids.Count == 0)
+                {
+                    yield return Problem(content, template, $"Page {i + 1} has no cards", "components", "album_event", "album_subcategories", i);
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using static Studio.Game.EntityTemplatePreprocessor;
+
+namespace Studio.Game;
+
+/// <summary>Templates as their authors wrote them, beside the library that comes out of them.</summary>
+public sealed class AuthoredContent
+{
+    private readonly Dictionary<int, ProcessedEntityTemplate> _sources;
+
+    public AuthoredContent(ProcessedEntityTemplateSet set)
+    {
+        _sources = set.ProcessedEntityTemplates.ToDictionary(template => template.EntityTemplateId);
+        Objects = [.. set.ProcessedEntityTemplates.AsParallel().AsOrdered()
+            .Select(template => (template, AuthoredObject.FindAll(template.OriginalData)))];
+    }
+
+    public ContentSet Library { get; } = new();
+
+    /// <summary>The objects that each template's own file holds, without those that it inherits.</summary>
+    public IReadOnlyList<(ProcessedEntityTemplate Template, List<AuthoredObject> Objects)> Objects { get; }
+
+    /// <summary>The templates that the game meets: those that only serve as parents are left out.</summary>
+    public IEnumerable<EntityTemplate> Templates => Library.EntityTemplates.Values.Where(template => !template.Abstract);
+
+    public EntityTemplate? Find(int id) => Library.EntityTemplates.TryGetValue(id, out var template) ? template : null;
+
+    /// <summary>A mistake in a template, at the line of its own file or of the parent's that the value comes from.</summary>
+    public ContentProblem Problem(int templateId, string rule, string text, params IEnumerable<object> path)
+    {
+        object[] steps = [.. path];
+        var source = _sources[templateId];
+        for (var file = source; file != null; file = _sources.GetValueOrDefault(file.OriginalData.SafeGetInt(ContentSet.EntityTemplateInheritsKey)))
+        {
+            if (SourceLines.TryFind(file.SourceText, steps, out int line))
+            {
+                return new ContentProblem(file.FileName, line, rule, text);
+            }
+        }
+
+        return new ContentProblem(source.FileName, SourceLines.Find(source.SourceText, steps), rule, text);
+    }
+}

@@ -1,0 +1,81 @@
+using System.Collections.Frozen;
+using Google.Protobuf.Reflection;
+
+namespace Studio.Game;
+
+/// <summary>An object inside an authored template, with its type in the schema and the keys and positions that lead to it.</summary>
+public sealed class AuthoredObject
+{
+    private static readonly FrozenDictionary<(MessageDescriptor Type, string Name), FieldDescriptor> _fields = EntityTemplate.Descriptor.File.MessageTypes
+        .SelectMany(type => type.Fields.InDeclarationOrder())
+        .ToFrozenDictionary(field => (field.ContainingType, field.Name));
+
+    private readonly AuthoredObject? _parent;
+    private readonly object[] _steps;
+
+    private AuthoredObject(MessageDescriptor type, Dictionary<string, object?> data, AuthoredObject? parent, params object[] steps)
+    {
+        (Type, Data, _parent, _steps) = (type, data, parent, steps);
+    }
+
+    public MessageDescriptor Type { get; }
+
+    public Dictionary<string, object?> Data { get; }
+
+    public IEnumerable<object> Path => (_parent?.Path ?? []).Concat(_steps);
+
+    /// <summary>A template's object and every record inside it, outer ones first. What does not fit the schema is left out.</summary>
+    public static List<AuthoredObject> FindAll(Dictionary<string, object?> template)
+    {
+        var found = new List<AuthoredObject> { new(EntityTemplate.Descriptor, template, null) };
+        for (int i = 0; i < found.Count; i++)
+        {
+            found[i].AddChildren(found);
+        }
+
+        return found;
+    }
+
+    /// <summary>The field under a key, which must be spelled as in the schema.</summary>
+    public FieldDescriptor? FindField(string key) =>
+        key == ContentSet.EntityTemplateIdKey && _parent == null ? Type.FindFieldByNumber(EntityTemplate.EntityTemplateIdFieldNumber)
+        : _fields.GetValueOrDefault((Type, key));
+
+    private void AddChildren(List<AuthoredObject> found)
+    {
+        foreach (var (key, value) in Data)
+        {
+            if (value is not (Dictionary<string, object?> or List<object?>) || FindField(key) is not { FieldType: FieldType.Message } field)
+            {
+                continue;
+            }
+
+            if (field.IsMap)
+            {
+                foreach (var (entry, item) in value as Dictionary<string, object?> ?? [])
+                {
+                    Add(field.MessageType.Fields[2], item, key, entry);
+                }
+            }
+            else if (field.IsRepeated)
+            {
+                for (int i = 0; value is List<object?> list && i < list.Count; i++)
+                {
+                    Add(field, list[i], key, i);
+                }
+            }
+            else
+            {
+                Add(field, value, key);
+            }
+        }
+
+        void Add(FieldDescriptor field, object? value, params object[] steps)
+        {
+            if (field.FieldType == FieldType.Message && value is Dictionary<string, object?> data)
+            {
+                found.Add(new AuthoredObject(field.MessageType, data, this, steps));
+            }
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Studio.Game;
+
+/// <summary>Holds compiled content against all rules.</summary>
+public static class ContentLinter
+{
+    private static readonly ContentRule[] _rules =
+    [
+        new References(), new TextKeys(), new TemplateNames(), new TagComponents(), new AchievementGoals(), new AlbumPages(),
+        new BotDifficulties(), new CollectionLevels(), new DailyBonusCoolDowns(), new TaskChains(), new TileSets(),
+    ];
+
+    public static IEnumerable<ContentProblem> Run(AuthoredContent content, ContentTexts texts) =>
+        _rules.SelectMany(rule => rule.Check(content, texts));
+}

@@ -1,0 +1,122 @@
+using System.Collections.Frozen;
+using Google.Protobuf.Reflection;
+
+namespace Studio.Game;
+
+/// <summary>
+/// Knows which fields hold the ids of templates and which component such a template must have. Most follow from a field's name: that
+/// of "normal_iap_etid" ends in a component, "iap".
+/// </summary>
+internal static class ReferenceFields
+{
+    /// <summary>Stands for a template of any kind.</summary>
+    public const string Any = "";
+
+    private static readonly string[] _endings = ["entity_template_id", "_etid", "_etids"];
+
+    private static readonly string[] _components =
+        [.. ComponentSet.Descriptor.Fields.InDeclarationOrder().Select(field => field.Name).OrderByDescending(name => name.Length)];
+
+    /// <summary>The fields whose names don't tell, by "Record.field" or by the field alone.</summary>
+    private static readonly Dictionary<string, string> _special = new()
+    {
+        ["ResourceConversionStrategy.entity_template_id"] = "resource",
+        ["StaticShopDataSource.entity_template_id"] = "shop_catalog",
+        ["UXScriptActionSingletimeReward.entity_template_id"] = "single_time_grant",
+        ["CollectibleComponent.collection_id"] = "collection",
+        ["CollectionComponent.collection_items"] = "collectible",
+        ["DailyPuzzleProgressionComponent.weekly_reward_loot_table"] = "loot_table",
+        ["GlobalTuningComponent.starter_daily_puzzle"] = "daily_puzzle",
+        ["GlobalTuningComponent.subscriber_reward_grant_list"] = "grant_list",
+        ["LevelComponent.xp_currency_id"] = "resource",
+        ["LimitedTimeOfferComponent.start_lto_on_expire"] = "lto",
+        ["LimitedTimeOfferComponent.start_lto_on_purchase"] = "lto",
+        ["PickPrizeComponent.tile_rewards"] = "tile_style",
+        ["SubscriberRewardGrantDetails.grant_list"] = "grant_list",
+        ["TileStyleComponent.override_tile_currency"] = "resource",
+        ["WordStageComponent.word_levels"] = "word_level_reference",
+        ["board_loc_etid"] = "letrix_game_board_loc",
+        ["card_etids"] = "album_card",
+        ["champion_difficulty_etids"] = "bot_difficulty",
+        ["completion_reward_etid"] = "grant_list",
+        ["event_etid"] = "album_event",
+        ["feature_etid"] = Any,
+        ["game_board_etid"] = "letrix_game_board",
+        ["item_etid"] = Any,
+        ["locked_on_game_board_etid"] = "letrix_game_board",
+        ["normal_difficulty_etids"] = "bot_difficulty",
+        ["on_complete_other_ux_scripts_to_complete_etids"] = "uxscript",
+        ["required_completed_tasks"] = "task",
+        ["tile_set_currency_etid"] = "resource",
+        ["tile_set_unlock_etid"] = "tile_set",
+    };
+
+    private static readonly Dictionary<string, string> _grantSubjects = new()
+    {
+        [nameof(GrantType.ResourceGrant)] = "resource",
+        [nameof(GrantType.RandomResourceGrant)] = "resource",
+        [nameof(GrantType.ExpiringResourceGrant)] = "resource",
+        [nameof(GrantType.DiscountedResourceGrant)] = "resource",
+        [nameof(GrantType.LootTableGrant)] = "loot_table",
+        [nameof(GrantType.TileStyleGrant)] = "tile_style",
+        [nameof(GrantType.AlbumCardPackGrant)] = "album_card_pack",
+    };
+
+    private static readonly Dictionary<string, string> _requirementSubjects = new()
+    {
+        [nameof(RequirementType.ResourceRequirement)] = "resource",
+        [nameof(RequirementType.WordLevelCompletedRequirement)] = "word_level_reference",
+        [nameof(RequirementType.WordStageCompletedRequirement)] = "word_stage",
+        [nameof(RequirementType.FeatureUnlockedRequirement)] = "feature",
+        [nameof(RequirementType.DailyBonusUnlockedAndReadyRequirement)] = "daily_bonus",
+        [nameof(RequirementType.UxScriptCompleteRequirement)] = "uxscript",
+        [nameof(RequirementType.SingleTimeRewardAvailableRequirement)] = "single_time_grant",
+        [nameof(RequirementType.OwnsTileRequirement)] = "tile_style",
+    };
+
+    private static readonly FrozenDictionary<FieldDescriptor, string> _byField = EntityTemplate.Descriptor.File.MessageTypes
+        .SelectMany(type => type.Fields.InDeclarationOrder())
+        .Where(field => field.FieldType == FieldType.Int32)
+        .Select(field => (field, Component: FindComponent(field)))
+        .Where(found => found.Component != null)
+        .ToFrozenDictionary(found => found.field, found => found.Component!);
+
+    /// <summary>The component that a field's templates need; null when the field holds no ids of templates.</summary>
+    public static string? Find(AuthoredObject record, FieldDescriptor field) =>
+        _byField.TryGetValue(field, out string? component) ? (IsSubject(field) ? FindSubject(record) : null) ?? component : null;
+
+    private static string? FindComponent(FieldDescriptor field)
+    {
+        if (IsSubject(field))
+        {
+            return Any;
+        }
+
+        string name = field.Name;
+        if (_special.TryGetValue($"{field.ContainingType.Name}.{name}", out string? component) || _special.TryGetValue(name, out component))
+        {
+            return component;
+        }
+
+        return _endings.FirstOrDefault(ending => name.EndsWith(ending, StringComparison.Ordinal)) is { } ending
+            ? _components.FirstOrDefault(known => name[..^ending.Length].EndsWith(known, StringComparison.Ordinal)) ?? Any
+            : null;
+    }
+
+    /// <summary>What these are about follows from the type of their grant or requirement.</summary>
+    private static bool IsSubject(FieldDescriptor field) => field.Name is "grant_subject_id" or "check_subject_id";
+
+    /// <summary>What is wrong with a grant or requirement that is about a template and names none.</summary>
+    public static string? FindMissingSubject(AuthoredObject record)
+    {
+        string key = record.Type.Name == nameof(Grant) ? "grant_subject_id" : "check_subject_id";
+        return FindSubject(record) is { } component && record.Data.SafeGetInt(key) == 0 ? $"{key} is missing, a template with {component}" : null;
+    }
+
+    private static string? FindSubject(AuthoredObject record) => record.Type.Name switch
+    {
+        nameof(Grant) => _grantSubjects.GetValueOrDefault(record.Data.SafeGetString("grant_type")),
+        nameof(Requirement) => _requirementSubjects.GetValueOrDefault(record.Data.SafeGetString("requirement_type")),
+        _ => null,
+    };
+}

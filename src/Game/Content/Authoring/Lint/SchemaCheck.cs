@@ -1,0 +1,73 @@
+using Google.Protobuf.Reflection;
+
+namespace Studio.Game;
+
+/// <summary>Finds what the schema does not know: keys, kinds of values, names of enumerations.</summary>
+internal static class SchemaCheck
+{
+    private const string _rule = "Schema";
+
+    public static IEnumerable<ContentProblem> Run(AuthoredContent content) =>
+        from item in content.Objects.AsParallel().AsOrdered()
+        from record in item.Objects
+        from mistake in CheckObject(record)
+        select content.Problem(item.Template.EntityTemplateId, _rule, mistake.Text, record.Path.Append(mistake.Key));
+
+    private static IEnumerable<(string Key, string Text)> CheckObject(AuthoredObject record)
+    {
+        Dictionary<OneofDescriptor, string>? cases = null;
+        foreach (var (key, value) in record.Data)
+        {
+            if (record.FindField(key) is not { } field)
+            {
+                // The parser would take the other spelling, but a parent's value under the first is then lost.
+                var other = record.Type.Fields.InDeclarationOrder().FirstOrDefault(f => f.JsonName == key);
+                yield return (key, other == null ? $"{record.Type.Name} has no field {key}" : $"{key} is written {other.Name}");
+            }
+            else if (Expect(field, value) is { } expected)
+            {
+                yield return (key, $"{key} is {expected}");
+            }
+            else if (field.RealContainingOneof is { } oneof && !(cases ??= []).TryAdd(oneof, key))
+            {
+                yield return (key, $"{key} and {cases[oneof]} exclude each other");
+            }
+        }
+    }
+
+    /// <summary>What a field wants instead of its value; null when the value fits.</summary>
+    private static string? Expect(FieldDescriptor field, object? value)
+    {
+        if (value == null)
+        {
+            return null;
+        }
+
+        if (field.IsMap)
+        {
+            return value is Dictionary<string, object?> map ? ExpectAll(field.MessageType.Fields[2], map.Values) : "an object";
+        }
+
+        if (field.IsRepeated)
+        {
+            return value is List<object?> list ? ExpectAll(field, list) : "a list";
+        }
+
+        return ExpectSingle(field, value);
+    }
+
+    private static string? ExpectAll(FieldDescriptor field, IEnumerable<object?> values) =>
+        values.Select(value => ExpectSingle(field, value)).FirstOrDefault(expected => expected != null) is { } item ? $"a list in which each item is {item}" : null;
+
+    private static string? ExpectSingle(FieldDescriptor field, object? value) => field.FieldType switch
+    {
+        // Records of the runtime, such as times, are written as texts.
+        FieldType.Message => value is Dictionary<string, object?> || field.MessageType.File.Package != EntityTemplate.Descriptor.File.Package ? null : "an object",
+        FieldType.Enum => value is string name && field.EnumType.FindValueByName(name) != null ? null
+            : $"one of {string.Join(", ", field.EnumType.Values.Select(v => v.Name))}",
+        FieldType.Bool => value is bool ? null : "true or false",
+        FieldType.String => value is string ? null : "a text, which can't be a template's name",
+        FieldType.Float or FieldType.Double => value is long or double ? null : "a number",
+        _ => value is long ? null : "a whole number or a template's name",
+    };
+}

@@ -1,0 +1,73 @@
+using static Studio.Game.EntityTemplatePreprocessor;
+
+namespace Studio.Game;
+
+/// <summary>Turns a folder of authored templates into a content library.</summary>
+public static class EntityTemplateCompiler
+{
+    private static readonly Logger _log = Logger.For(typeof(EntityTemplateCompiler));
+
+    /// <summary>Compiles every file of a folder whose name ends in "json". Gives null, with the reasons in the log, when one is no template.</summary>
+    public static async Task<ContentSet?> LoadContentSetFromFolder(string path)
+    {
+        var problems = new List<ContentProblem>();
+        return await Compile(path, problems) is { } content ? content.Library : null;
+    }
+
+    /// <inheritdoc cref="LoadContentSetFromFolder"/>
+    /// <param name="path">The folder.</param>
+    /// <param name="problems">Gets the mistakes.</param>
+    public static async Task<AuthoredContent?> Compile(string path, List<ContentProblem> problems)
+    {
+        _log.Info($"Beginning load from {path}");
+
+        // The schema takes a moment to unfold; meanwhile the files are read.
+        var schema = Task.Run(() => EntityTemplate.Descriptor);
+        if (LoadFiles(path, problems) is not { } templates)
+        {
+            return null;
+        }
+
+        var processed = await PreprocessEntityTemplates(templates);
+        await schema;
+        _log.Info($"Beginning merge and protobuf parse from {path} found {templates.Count} total entity templates");
+        var content = new AuthoredContent(processed);
+        problems.AddRange(SchemaCheck.Run(content));
+        if (problems.Count > 0)
+        {
+            return null;
+        }
+
+        if (!content.Library.Load(processed))
+        {
+            problems.AddRange(content.Library.Problems);
+            return null;
+        }
+
+        content.Library.GenerateIndex();
+        return content;
+    }
+
+    private static List<RawEntityTemplate>? LoadFiles(string path, List<ContentProblem> problems)
+    {
+        var templates = new List<RawEntityTemplate>();
+        var files = FileUtils.GatherFiles(new DirectoryInfo(path))
+            .Select(file => file.FullName)
+            .Where(file => file.EndsWith("json", StringComparison.Ordinal))
+            .Order(StringComparer.Ordinal);
+        int before = problems.Count;
+        foreach (var (template, problem) in files.AsParallel().AsOrdered().Select(file => (RawEntityTemplate.Load(file, out var problem), problem)))
+        {
+            if (template != null)
+            {
+                templates.Add(template);
+                continue;
+            }
+
+            _log.Error($"Failed to JSON parse file {problem!.File}");
+            problems.Add(problem);
+        }
+
+        return problems.Count == before ? templates : null;
+    }
+}
