@@ -15,7 +15,8 @@ public static class ContentBuild
             string table = Path.Combine(contentFolder, "ids.txt");
             var ids = new ContentIdTable(table);
             ServiceLocator.Requests = new HttpRequestManager(new ContentIdService(ids));
-            var texts = ContentTexts.Load(Path.Combine(contentFolder, "Texts"), problems);
+            var texts = new ContentTexts(Path.Combine(contentFolder, "Texts"));
+            problems.AddRange(texts.Problems);
             var content = await EntityTemplateCompiler.Compile(contentFolder, problems);
             if (content != null)
             {

@@ -17,12 +17,14 @@ public sealed class ContentPublisher(string folder)
 
     private string Network => Path.Combine(folder, "Network");
 
+    private string Resources => Path.Combine(folder, "Resources");
+
     /// <summary>Replaces what was published before.</summary>
     public void Publish(ContentSet library, ContentTexts texts)
     {
-        if (Directory.Exists(folder))
+        foreach (string old in new[] { Network, Resources }.Where(Directory.Exists))
         {
-            Directory.Delete(folder, recursive: true);
+            Directory.Delete(old, recursive: true);
         }
 
         string assets = Path.Combine(Network, "Assets", GameConstants.EnvName, Platform);
@@ -32,12 +34,12 @@ public sealed class ContentPublisher(string folder)
         library.ToArchive().Write(file);
         List(EntityTemplateManager.GameDataManifestPath, version, new FileInfo(file).Length);
 
-        foreach (var (locale, set) in texts.Locales)
+        foreach (var set in texts.Locales)
         {
             byte[] package = set.ToByteArray();
             version = VersionOf(package);
-            File.WriteAllBytes(Path.Combine(assets, "Localization", "CompiledLocalization", LocaleUtils.GetManifestFileName(locale, version)), package);
-            List($"CompiledLocalization/{LocaleUtils.GetManifestKey(locale)}", version, package.Length);
+            File.WriteAllBytes(Path.Combine(assets, "Localization", "CompiledLocalization", LocaleUtils.GetManifestFileName(set.Locale, version)), package);
+            List($"CompiledLocalization/{LocaleUtils.GetManifestKey(set.Locale)}", version, package.Length);
         }
 
         WriteManifest();
@@ -55,7 +57,7 @@ public sealed class ContentPublisher(string folder)
 
     private void WriteResources(ContentTexts texts)
     {
-        string resources = Path.Combine(folder, "Resources", "Localization");
+        string resources = Path.Combine(Resources, "Localization");
         Directory.CreateDirectory(resources);
         foreach (var sheet in Enum.GetValues<LocalizationSheet>())
         {

@@ -30,6 +30,31 @@ public static class SourceLines
         return isThere;
     }
 
+    /// <summary>The line of the first key that its object has already, or 1.</summary>
+    public static int FindDuplicateKey(string text)
+    {
+        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        var reader = new Utf8JsonReader(bytes);
+        var objects = new Stack<HashSet<string>>();
+        while (reader.Read())
+        {
+            if (reader.TokenType == JsonTokenType.StartObject)
+            {
+                objects.Push([]);
+            }
+            else if (reader.TokenType == JsonTokenType.EndObject)
+            {
+                objects.Pop();
+            }
+            else if (reader.TokenType == JsonTokenType.PropertyName && !objects.Peek().Add(reader.GetString()!))
+            {
+                return bytes.AsSpan(0, (int)reader.TokenStartIndex).Count((byte)'\n') + 1;
+            }
+        }
+
+        return 1;
+    }
+
     private static bool EnterKey(ref Utf8JsonReader reader, string key)
     {
         if (reader.TokenType != JsonTokenType.StartObject)

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>
-/// The file of all template names and their ids. A name keeps its id for ever, also when its template is gone: players' records and
-/// the game's code know templates by id.
+/// The file of all template names and their ids, a line for each. A name keeps its id for ever, also when its template is gone:
+/// players' records and the game's code know templates by id.
 /// </summary>
 public sealed class ContentIdTable
 {
@@ -13,19 +13,18 @@ public sealed class ContentIdTable
     private readonly List<string> _newNames = [];
     private int _highest;
 
-    /// <summary>Reads the table. Fails with a <see cref="ContentException"/> on lines that are none and on names and ids that stand there twice.</summary>
+    /// <summary>Reads the table. Fails with a <see cref="ContentException"/> on a line that is none, and on a name or id that stands there twice.</summary>
     public ContentIdTable(string path)
     {
         _path = path;
-        var problems = new List<ContentProblem>();
         var names = new Dictionary<int, string>();
-        string[] lines = File.ReadAllLines(path);
+        var problems = new List<ContentProblem>();
+        string[] lines = File.Exists(path) ? File.ReadAllLines(path) : throw new ContentException(new ContentProblem(path, 1, "Ids", "The table of ids is missing"));
         for (int i = 0; i < lines.Length; i++)
         {
             string[] fields = lines[i].Split('\t');
             string? mistake =
-                fields.Length != 2 || !int.TryParse(fields[1], NumberStyles.None, CultureInfo.InvariantCulture, out int id) || id == 0
-                    ? "A line is a name, a tab and an id"
+                fields.Length != 2 || !int.TryParse(fields[1], NumberStyles.None, CultureInfo.InvariantCulture, out int id) || id == 0 ? "A line is a name, a tab and an id"
                 : !names.TryAdd(id, fields[0]) ? $"{names[id]} has the id {id} already"
                 : !_ids.TryAdd(fields[0], id) ? $"{fields[0]} has the id {_ids[fields[0]]} already"
                 : null;
@@ -43,12 +42,12 @@ public sealed class ContentIdTable
         _highest = names.Keys.DefaultIfEmpty().Max();
     }
 
-    /// <summary>The names that got their ids since the table was read.</summary>
-    public IReadOnlyList<string> NewNames => _newNames;
-
     public IReadOnlyDictionary<string, int> Ids => _ids;
 
-    /// <summary>The id of a name; a new name gets the next free one.</summary>
+    /// <summary>The names that got their ids since the table was read or saved.</summary>
+    public IReadOnlyList<string> NewNames => _newNames;
+
+    /// <summary>The id of a name; a new name gets the next one after all that were ever given.</summary>
     public int GetOrAdd(string name)
     {
         if (!_ids.TryGetValue(name, out int id))
@@ -60,10 +59,11 @@ public sealed class ContentIdTable
         return id;
     }
 
-    /// <summary>Adds the new names to the file.</summary>
     public void Save()
     {
-        File.AppendAllLines(_path, _newNames.Select(name => string.Create(CultureInfo.InvariantCulture, $"{name}\t{_ids[name]}")));
+        var lines = _ids.OrderBy(entry => entry.Value).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}\t{entry.Value}\n"));
+        File.WriteAllText(_path + ".new", string.Concat(lines));
+        GameFile.Move(_path + ".new", _path);
         _newNames.Clear();
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using Google.Protobuf.Reflection;
 
 namespace Studio.Game;
@@ -6,10 +5,6 @@ namespace Studio.Game;
 /// <summary>An object inside an authored template, with its type in the schema and the keys and positions that lead to it.</summary>
 public sealed class AuthoredObject
 {
-    private static readonly FrozenDictionary<(MessageDescriptor Type, string Name), FieldDescriptor> _fields = EntityTemplate.Descriptor.File.MessageTypes
-        .SelectMany(type => type.Fields.InDeclarationOrder())
-        .ToFrozenDictionary(field => (field.ContainingType, field.Name));
-
     private readonly AuthoredObject? _parent;
     private readonly object[] _steps;
 
@@ -39,7 +34,7 @@ public sealed class AuthoredObject
     /// <summary>The field under a key, which must be spelled as in the schema.</summary>
     public FieldDescriptor? FindField(string key) =>
         key == ContentSet.EntityTemplateIdKey && _parent == null ? Type.FindFieldByNumber(EntityTemplate.EntityTemplateIdFieldNumber)
-        : _fields.GetValueOrDefault((Type, key));
+        : SchemaFields.Find(Type, key);
 
     private void AddChildren(List<AuthoredObject> found)
     {

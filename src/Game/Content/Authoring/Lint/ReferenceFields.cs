@@ -74,8 +74,7 @@ internal static class ReferenceFields
         [nameof(RequirementType.OwnsTileRequirement)] = "tile_style",
     };
 
-    private static readonly FrozenDictionary<FieldDescriptor, string> _byField = EntityTemplate.Descriptor.File.MessageTypes
-        .SelectMany(type => type.Fields.InDeclarationOrder())
+    private static readonly FrozenDictionary<FieldDescriptor, string> _byField = SchemaFields.All
         .Where(field => field.FieldType == FieldType.Int32)
         .Select(field => (field, Component: FindComponent(field)))
         .Where(found => found.Component != null)

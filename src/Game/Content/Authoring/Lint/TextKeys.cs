@@ -1,14 +1,36 @@
 namespace Studio.Game;
 
-/// <summary>Every text that a template names exists in English.</summary>
+/// <summary>Every text that a template asks for exists in English.</summary>
 public sealed class TextKeys : ContentRule
 {
+    /// <summary>The fields that hold a bare key, with the sheet in which the game looks it up.</summary>
+    private static readonly Dictionary<string, LocalizationSheet> _sheets = new()
+    {
+        ["HardBotOffer.gem_discount_loc"] = LocalizationSheet.Shop,
+        ["IAPLocKeys.title"] = LocalizationSheet.Shop,
+        ["IAPLocKeys.description"] = LocalizationSheet.Shop,
+        ["LimitedTimeOfferComponent.title_key"] = LocalizationSheet.IaplocalizationSheet,
+        ["LimitedTimeOfferComponent.details_key"] = LocalizationSheet.IaplocalizationSheet,
+        ["LimitedTimeOfferComponent.discount_key"] = LocalizationSheet.IaplocalizationSheet,
+        ["UXScriptActionShowConfirmPopup.title_loc"] = LocalizationSheet.Ftue,
+        ["UXScriptActionShowConfirmPopup.body_loc"] = LocalizationSheet.Ftue,
+        ["UXScriptActionShowConfirmPopup.button_loc"] = LocalizationSheet.Ftue,
+        ["UXScriptActionShowConfirmPopup.cancel_button_loc"] = LocalizationSheet.Ftue,
+    };
+
+    private static readonly HashSet<string> _records = [.. _sheets.Keys.Select(field => field.Split('.')[0])];
+
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
         from item in content.Objects
         from record in item.Objects
-        where record.Type == LocalizationKey.Descriptor
-        let sheet = record.Data.SafeGetString("sheet", nameof(LocalizationSheet.General))
-        let key = record.Data.SafeGetString("key")
-        where key.Length > 0 && !texts.Has(sheet, key)
-        select content.Problem(item.Template.EntityTemplateId, nameof(TextKeys), $"The sheet {sheet} has no text {LocalizationManager.FormatKey(key)}", record.Path.Append("key"));
+        from text in FindKeys(record)
+        let key = record.Data.SafeGetString(text.Field)
+        where key.Length > 0 && !texts.Has(text.Sheet, key)
+        select content.Problem(
+            item.Template.EntityTemplateId, nameof(TextKeys), $"The sheet {text.Sheet} has no text {LocalizationManager.FormatKey(key)}", record.Path.Append(text.Field));
+
+    private static IEnumerable<(string Sheet, string Field)> FindKeys(AuthoredObject record) =>
+        record.Type == LocalizationKey.Descriptor ? [(record.Data.SafeGetString("sheet", nameof(LocalizationSheet.General)), "key")]
+        : !_records.Contains(record.Type.Name) ? []
+        : record.Data.Keys.Where(field => _sheets.ContainsKey($"{record.Type.Name}.{field}")).Select(field => (_sheets[$"{record.Type.Name}.{field}"].ToString(), field));
 }

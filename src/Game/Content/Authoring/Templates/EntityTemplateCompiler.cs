@@ -32,9 +32,10 @@ public static class EntityTemplateCompiler
         await schema;
         _log.Info($"Beginning merge and protobuf parse from {path} found {templates.Count} total entity templates");
         var content = new AuthoredContent(processed);
-        problems.AddRange(SchemaCheck.Run(content));
-        if (problems.Count > 0)
+        ContentProblem[] unknown = [.. SchemaCheck.Run(content)];
+        if (unknown.Length > 0)
         {
+            problems.AddRange(unknown);
             return null;
         }
 

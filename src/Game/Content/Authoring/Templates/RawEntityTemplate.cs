@@ -29,9 +29,10 @@ public sealed class RawEntityTemplate
     /// <inheritdoc cref="Load(string)"/>
     public static RawEntityTemplate? Load(string fileName, out ContentProblem? problem)
     {
+        string text = "";
         try
         {
-            string text = File.ReadAllText(fileName);
+            text = File.ReadAllText(fileName);
             using var document = JsonDocument.Parse(text, _strict);
             var root = document.RootElement;
             if (root.ValueKind == JsonValueKind.Object)
@@ -51,7 +52,9 @@ public sealed class RawEntityTemplate
         }
         catch (JsonException e)
         {
-            problem = new ContentProblem(fileName, (int)(e.LineNumber ?? 0) + 1, "Json", e.Message.Split(" LineNumber:")[0]);
+            // Only a key that stands there twice comes without its line.
+            int line = e.LineNumber is { } number ? (int)number + 1 : SourceLines.FindDuplicateKey(text);
+            problem = new ContentProblem(fileName, line, "Json", e.Message.Split(" LineNumber:")[0]);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -1,88 +1,97 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The authored texts: a folder per language with a file per sheet. A sheet can have several files, such as General.txt and
-/// General.Lobby.txt. A line is a key, an equals sign and the text; one that begins with "#" is a comment.
+/// The authored texts: a folder per language with a file per sheet, or several, such as General.txt and General.Lobby.txt. A line is
+/// a key, an equals sign and the text; one that begins with "#" is a comment.
 /// </summary>
 public sealed class ContentTexts
 {
-    /// <summary>The texts of each language.</summary>
-    public Dictionary<string, LocalizationSet> Locales { get; } = [];
-
-    private LocalizationSet Primary => Locales[LocalizationManager.PrimaryLocale];
+    private readonly LocalizationSet _english;
 
     /// <summary>Reads all languages. What one lacks it takes from English.</summary>
-    public static ContentTexts Load(string folder, ICollection<ContentProblem> problems)
+    public ContentTexts(string folder)
     {
-        var texts = new ContentTexts { Locales = { [LocalizationManager.PrimaryLocale] = new LocalizationSet { Locale = LocalizationManager.PrimaryLocale } } };
+        _english = ReadLocale(new DirectoryInfo(Path.Combine(folder, LocalizationManager.PrimaryLocale)));
         DirectoryInfo[] locales = Directory.Exists(folder) ? new DirectoryInfo(folder).GetDirectories() : [];
-        foreach (var locale in locales.OrderBy(d => d.Name, StringComparer.Ordinal))
+        foreach (var locale in locales.Where(locale => locale.Name != _english.Locale).OrderBy(locale => locale.Name, StringComparer.Ordinal))
         {
-            var set = texts.Locales[locale.Name] = new LocalizationSet { Locale = locale.Name };
-            foreach (var file in locale.EnumerateFiles("*.txt", SearchOption.AllDirectories).OrderBy(f => f.FullName, StringComparer.Ordinal))
-            {
-                ReadSheet(file, set, problems);
-            }
+            AddEnglish(ReadLocale(locale));
         }
-
-        foreach (var set in texts.Locales.Values)
-        {
-            texts.Complete(set);
-        }
-
-        return texts;
     }
 
-    /// <summary>Whether a sheet has an English text. Sheets are known by the name in templates and by the one in packages.</summary>
+    /// <summary>The texts of each language, English first.</summary>
+    public List<LocalizationSet> Locales { get; } = [];
+
+    public List<ContentProblem> Problems { get; } = [];
+
+    /// <summary>Whether a sheet has an English text. Sheets are known by their names in templates and by those in packages.</summary>
     public bool Has(string sheet, string key) =>
         Enum.TryParse(sheet, ignoreCase: true, out LocalizationSheet known)
-        && Primary.Sheets.TryGetValue(known.ToString(), out var phrases)
+        && _english.Sheets.TryGetValue(known.ToString(), out var phrases)
         && phrases.Phrases.ContainsKey(LocalizationManager.FormatKey(key));
 
-    /// <summary>A sheet's English as the text resource that the app reads before it has any package.</summary>
-    public string Bake(LocalizationSheet sheet) => Primary.Sheets.TryGetValue(sheet.ToString(), out var phrases)
+    /// <summary>A sheet's English as the resource that the app reads when it has no package.</summary>
+    public string Bake(LocalizationSheet sheet) => _english.Sheets.TryGetValue(sheet.ToString(), out var phrases)
         ? string.Concat(phrases.Phrases.Select(phrase => $"{phrase.Key}={phrase.Value}\n"))
         : "";
 
-    private static void ReadSheet(FileInfo file, LocalizationSet set, ICollection<ContentProblem> problems)
+    private LocalizationSet ReadLocale(DirectoryInfo folder)
     {
-        string name = file.Name.Split('.')[0];
-        if (!Enum.TryParse(name, ignoreCase: true, out LocalizationSheet sheet) || !sheet.ToString().Equals(name, StringComparison.OrdinalIgnoreCase))
+        var set = new LocalizationSet { Locale = folder.Name };
+        Locales.Add(set);
+        FileInfo[] files = folder.Exists ? folder.GetFiles("*.txt") : [];
+        foreach (var file in files.OrderBy(file => file.Name, StringComparer.Ordinal))
         {
-            problems.Add(new ContentProblem(file.FullName, 1, "Sheet", $"There is no sheet {name}: {string.Join(", ", Enum.GetNames<LocalizationSheet>())}"));
-            return;
+            string name = file.Name.Split('.')[0];
+            if (!Enum.TryParse(name, ignoreCase: true, out LocalizationSheet sheet) || !name.Equals(sheet.ToString(), StringComparison.OrdinalIgnoreCase))
+            {
+                Report(file, 1, "Sheet", $"There is no sheet {name}, but {string.Join(", ", Enum.GetNames<LocalizationSheet>())}");
+                continue;
+            }
+
+            if (!set.Sheets.TryGetValue(sheet.ToString(), out var phrases))
+            {
+                set.Sheets[sheet.ToString()] = phrases = new LocalizationSheetSet();
+            }
+
+            ReadSheet(file, sheet, phrases.Phrases);
         }
 
-        if (!set.Sheets.TryGetValue(sheet.ToString(), out var phrases))
-        {
-            set.Sheets[sheet.ToString()] = phrases = new LocalizationSheetSet();
-        }
+        set.TotalPhrases = set.TranslatedPhrases = set.Sheets.Values.Sum(phrases => phrases.Phrases.Count);
+        return set;
+    }
 
-        string[] lines = File.ReadAllLines(file.FullName);
-        for (int i = 0; i < lines.Length; i++)
+    private void ReadSheet(FileInfo file, LocalizationSheet sheet, IDictionary<string, string> phrases)
+    {
+        int number = 0;
+        foreach (string line in File.ReadLines(file.FullName).Select(line => line.Trim()))
         {
-            string line = lines[i].Trim();
+            number++;
             if (line.Length == 0 || line[0] == '#')
             {
                 continue;
             }
 
             int end = line.IndexOf('=');
-            if (end <= 0)
+            string key = LocalizationManager.FormatKey(line[..Math.Max(end, 0)].Trim());
+            if (key.Length == 0)
             {
-                problems.Add(new ContentProblem(file.FullName, i + 1, "Text", "A text is a key, an equals sign and the text"));
+                Report(file, number, "Text", "A line is a key, an equals sign and the text");
             }
-            else if (!phrases.Phrases.TryAdd(LocalizationManager.FormatKey(line[..end].Trim()), line[(end + 1)..]))
+            else if (!phrases.TryAdd(key, line[(end + 1)..]))
             {
-                problems.Add(new ContentProblem(file.FullName, i + 1, "DuplicateText", $"{name} has the key {line[..end]} already"));
+                Report(file, number, "DuplicateText", $"The sheet {sheet} has the text {key} already");
+            }
+            else if (Locales.Count > 1 && !Has(sheet.ToString(), key))
+            {
+                Report(file, number, "StrayText", $"The sheet {sheet} has no English text {key}");
             }
         }
     }
 
-    private void Complete(LocalizationSet set)
+    private void AddEnglish(LocalizationSet set)
     {
-        set.TranslatedPhrases = set.Sheets.Values.Sum(sheet => sheet.Phrases.Count);
-        foreach (var (name, english) in Primary.Sheets)
+        foreach (var (name, english) in _english.Sheets)
         {
             if (!set.Sheets.TryGetValue(name, out var sheet))
             {
@@ -95,6 +104,8 @@ public sealed class ContentTexts
             }
         }
 
-        set.TotalPhrases = set.Sheets.Values.Sum(sheet => sheet.Phrases.Count);
+        set.TotalPhrases = _english.TotalPhrases;
     }
+
+    private void Report(FileInfo file, int line, string rule, string text) => Problems.Add(new ContentProblem(file.FullName, line, rule, text));
 }

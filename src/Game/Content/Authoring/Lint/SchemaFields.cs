@@ -1,0 +1,18 @@
+using System.Collections.Frozen;
+using Google.Protobuf.Reflection;
+
+namespace Studio.Game;
+
+/// <summary>All fields of the game's records, found faster than the descriptors find them.</summary>
+internal static class SchemaFields
+{
+    private static readonly FrozenDictionary<(MessageDescriptor Type, string Name), FieldDescriptor> _byName =
+        FindIn(EntityTemplate.Descriptor.File.MessageTypes).ToFrozenDictionary(field => (field.ContainingType, field.Name));
+
+    public static IEnumerable<FieldDescriptor> All => _byName.Values;
+
+    public static FieldDescriptor? Find(MessageDescriptor type, string name) => _byName.GetValueOrDefault((type, name));
+
+    private static IEnumerable<FieldDescriptor> FindIn(IEnumerable<MessageDescriptor> types) =>
+        types.SelectMany(type => type.Fields.InDeclarationOrder().Concat(FindIn(type.NestedTypes)));
+}

@@ -1,0 +1,64 @@
+namespace Studio.Game.Tests;
+
+public sealed class ContentLinterTest : IDisposable
+{
+    private readonly ContentProject _project = new();
+
+    public void Dispose() => _project.Dispose();
+
+    [Theory]
+    [InlineData("forced_offer", "\"offers_definitions\": [{ \"offers\": [{\n\"iap_etid\": 5 }] }]", "e_x.json(5): References: iap_etid names no template: 5")]
+    [InlineData("forced_offer", "\"offers_definitions\": [{ \"offers\": [{\n\"iap_etid\": \"e_resource_gems\"\n}] }]", "e_x.json(5): References: iap_etid needs a template with iap, which e_resource_gems lacks")]
+    [InlineData("grant_list", "\"grants\": [{}, {\n\"grant_type\": \"LootTableGrant\", \"grant_subject_id\":\n\"e_resource_gems\"\n}]", "e_x.json(6): References: grant_subject_id needs a template with loot_table, which e_resource_gems lacks")]
+    [InlineData("grant_list", "\"grants\": [{},\n{ \"grant_type\": \"ResourceGrant\" }]", "e_x.json(5): References: grant_subject_id is missing, a template with resource")]
+    [InlineData("feature", "\"requirements\": { \"unlock\": [{\n\"requirement_type\": \"FeatureUnlockedRequirement\",\n\"check_subject_id\": \"e_resource_gems\"\n}] }", "e_x.json(6): References: check_subject_id needs a template with feature, which e_resource_gems lacks")]
+    [InlineData("feature", "\"feature_name\": {\n\"sheet\": \"Events\", \"key\": \"Lost Text\" }", "e_x.json(5): TextKeys: The sheet Events has no text lost_text")]
+    [InlineData("feature_hard_bot", "\"offers\": [{\n\"gem_discount_loc\": \"lost\" }]", "e_x.json(5): TextKeys: The sheet Shop has no text lost")]
+    [InlineData("collection_level_tuning", "\"reward_cycle\": [{}], \"collection_level_increases\": [1],\n\"dynamic_thresholds\": [{ \"frequency\": 5 }, {}]", "e_x.json(5): CollectionLevels: dynamic_thresholds needs entries with a frequency above 0")]
+    [InlineData("bot_difficulty", "\"winning_bot_score_tuning\": [{}],\n\"losing_bot_score_tuning\": [{ \"requirements\": [{}] }]", "e_x.json(5): BotDifficulties: losing_bot_score_tuning needs an entry without requirements")]
+    public async Task AFaultIsFound(string component, string fields, string expected)
+    {
+        _project.Add("e_x", $"\"components\": {{\n\"{component}\": {{ {fields} }} }}");
+        Assert.Equal(expected, Assert.Single(await _project.Build()));
+    }
+
+    [Theory]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{}] },\n{}]", "e_x.json(7): AchievementGoals: Tier 2 has no goal")]
+    [InlineData("Achievement", "achievement", "", "e_x.json(5): AchievementGoals: The achievement has no tiers")]
+    [InlineData("AlbumEvent", "album_event", "\"event_etid\":\n\"e_x\",\n\"album_subcategories\": [{}]", "e_x.json(8): AlbumPages: Page 1 has no cards")]
+    [InlineData("AlbumEvent", "album_event", "\n\"event_etid\": 0", "e_x.json(7): AlbumPages: event_etid is the album's own name")]
+    [InlineData("DailyBonusSystem", "daily_bonus", "\n\"last_claim_cooldown\": {}", "e_x.json(7): DailyBonusCoolDowns: last_claim_cooldown needs a variant")]
+    [InlineData("TileSet", "tile_set", "\"tile_style_etids\": [\n-1]", "e_x.json(7): TileSets: -1 is no tile style")]
+    [InlineData("TileSet", "tile_style", "", "e_x.json(5): TagComponents: The component tile_style is only found with the tag TileStyle", "e_x.json(3): TagComponents: The tag TileSet needs the component tile_set")]
+    [InlineData("Resource", "resource", "", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x_plural")]
+    [InlineData("IAP", "iap", "", "e_x.json(2): TemplateNames: The sheet IaplocalizationSheet has no text e_x")]
+    public async Task AFaultOfATaggedTemplateIsFound(string tag, string component, string fields, params string[] expected)
+    {
+        _project.Add("e_x", $"\"tags\": [\"{tag}\"],\n\"components\": {{\n\"{component}\": {{\n{fields} }} }}");
+        Assert.Equal(expected, await _project.Build());
+    }
+
+    [Theory]
+    [InlineData("a, b<a, c<b, d, e<d")]
+    [InlineData("a, b<a, c<a", "c: e_a is followed by e_b already")]
+    [InlineData("a, b, c<ab", "c: e_b leads here, but the task follows e_a")]
+    [InlineData("a<b, b<a", "a: The task follows itself", "b: The task follows itself")]
+    public async Task TasksFormChains(string tasks, params string[] expected)
+    {
+        foreach (string[] task in tasks.Split(", ").Select(task => task.Split('<')))
+        {
+            string required = string.Join(",\n", task.Skip(1).SelectMany(names => names).Select(name => $"\"e_{name}\""));
+            _project.Add("e_" + task[0], $"\"tags\": [\"Task\"], \"components\": {{ \"task\": {{ \"required_completed_tasks\": [\n{required}\n] }} }}");
+        }
+
+        Assert.Equal(expected.Select(text => $"e_{text[0]}.json(3): TaskChains{text[1..]}"), await _project.Build());
+    }
+
+    [Fact]
+    public async Task AnInheritedFaultIsShownWhereItStands()
+    {
+        _project.Add("e_base", "\"tags\": [\"Abstract\"],\n\"components\": { \"achievement\": {\n\"tiers\": [{}] } }");
+        _project.Add("e_child", "\"inherits\":\n\"e_base\",\n\"tags\": [\"Achievement\"]");
+        Assert.Equal("e_base.json(5): AchievementGoals: Tier 1 has no goal", Assert.Single(await _project.Build()));
+    }
+}

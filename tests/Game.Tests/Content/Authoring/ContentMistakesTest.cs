@@ -1,0 +1,83 @@
+namespace Studio.Game.Tests;
+
+public sealed class ContentMistakesTest : IDisposable
+{
+    private readonly ContentProject _project = new();
+
+    public void Dispose() => _project.Dispose();
+
+    [Theory]
+    [InlineData("{\n\"entityTemplateId\": \"e_x\",\n}", "x.json(3): Json: ")]
+    [InlineData("[]", "x.json(1): Json: A template is a JSON object")]
+    [InlineData("{\n\"components\": {\n\"asset\": {},\n\"asset\": {} } }", "x.json(4): Json: Duplicate")]
+    [InlineData("{ \"components\": {} }", "x.json(1): Name: ")]
+    [InlineData("{\n\"entityTemplateId\": 97070 }", "x.json(2): Name: ")]
+    [InlineData("{\n\"entityTemplateId\": \"gems\" }", "x.json(2): Name: ")]
+    [InlineData("{\n\n\"entityTemplateId\": \"e_resource_gems\" }", "x.json(3): DuplicateName: ")]
+    [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"inherits\": \"e_gone\" }", "x.json(3): UnknownName: failed to map e_gone in e_x")]
+    [InlineData("{\n\"entityTemplateId\": \"e_x\", \"tags\": [\"Resource\"] }", "x.json(2): UnknownName: ")]
+    [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"inherits\": 5, \"components\": {} }", "x.json(3): Parent: ")]
+    [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"inherits\": null, \"components\": {} }", "x.json(3): Parent: ")]
+    [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"inherits\": \"e_x\" }", "x.json(3): ParentRing: The template inherits from itself: e_x > e_x")]
+    [InlineData("{\n\"entityTemplateId\": \"e_x\" }", "x.json(1): Record: ")]
+    public async Task AFileThatIsNoTemplateIsNamedWithItsLine(string text, string expected)
+    {
+        _project.Write("x.json", text);
+        Assert.StartsWith(expected, Assert.Single(await _project.Build()));
+        Assert.False(Directory.Exists(_project.Output));
+    }
+
+    [Theory]
+    [InlineData("\"max_valu\": 5", "ResourceComponent has no field max_valu")]
+    [InlineData("\"maxValue\": 5", "maxValue is written max_value")]
+    [InlineData("\"max_value\": \"5\"", "max_value is a whole number or a template's name")]
+    [InlineData("\"max_value\": 1.5", "max_value is a whole number or a template's name")]
+    [InlineData("\"initial_values\": { \"value\": 5 }", "initial_values is a list")]
+    [InlineData("\"custom_shop_items\": [\n\"e_resource_gems\"\n]", "custom_shop_items is a list in which each item is a text, which can't be a template's name")]
+    [InlineData("\"storage\": \"Wallet\"", "storage is one of UnknownStorageLocation, ")]
+    public async Task AValueThatTheSchemaLacksIsNamedWithItsLine(string field, string expected)
+    {
+        _project.Add("e_x", $"\"tags\": [\"Resource\"],\n\"components\": {{\n\"resource\": {{\n{field} }} }}");
+        Assert.StartsWith("e_x.json(6): Schema: " + expected, Assert.Single(await _project.Build()));
+    }
+
+    [Fact]
+    public async Task ChoicesThatExcludeEachOtherAreFoundAlsoWhenOneIsInherited()
+    {
+        const string Both = "\"tags\": [\"DailyBonusSystem\"], \"components\": { \"daily_bonus\": { \"time_of_day\": {}, \"last_claim_cooldown\": {} } }";
+        _project.Add("e_both", Both);
+        Assert.Equal("e_both.json(3): Schema: last_claim_cooldown and time_of_day exclude each other", Assert.Single(await _project.Build()));
+
+        _project.Add("e_both", Both.Replace(", \"last_claim_cooldown\": {}", ""));
+        _project.Add("e_child", "\"inherits\":\n\"e_both\",\n\"components\": { \"daily_bonus\": { \"last_claim_cooldown\": {} } }");
+        Assert.StartsWith("e_child.json(1): Record: e_child, with what it inherits, is no valid template: ", Assert.Single(await _project.Build()));
+    }
+
+    [Fact]
+    public async Task OnlyTheTemplatesOfARingAreNamed()
+    {
+        _project.Add("e_a", "\"inherits\": \"e_b\"").Add("e_b", "\"inherits\": \"e_c\"").Add("e_c", "\"inherits\": \"e_b\"");
+        Assert.Equal(
+            ["e_b.json(3): ParentRing: The template inherits from itself: e_b > e_c > e_b", "e_c.json(3): ParentRing: The template inherits from itself: e_c > e_b > e_c"],
+            (await _project.Build()).Order());
+    }
+
+    [Theory]
+    [InlineData("en-US/General.txt", "# A comment\n\nok=OK\nno text here", "General.txt(4): Text: ")]
+    [InlineData("en-US/General.txt", "Some Key=A\nsome_key=B", "General.txt(2): DuplicateText: The sheet General has the text some_key already")]
+    [InlineData("en-US/Generally.txt", "a=b", "Generally.txt(1): Sheet: There is no sheet Generally, ")]
+    [InlineData("fr/General.txt", "\nlost=Perdu", "General.txt(2): StrayText: The sheet General has no English text lost")]
+    public async Task MistakesInTextsAreNamedWithTheirLines(string file, string text, string expected)
+    {
+        _project.Write("Texts/" + file, text);
+        Assert.StartsWith(Path.Combine("Texts", Path.GetDirectoryName(file)!, expected), Assert.Single(await _project.Build()));
+    }
+
+    [Fact]
+    public async Task AllMistakesOfAStepAreToldAtOnceInTheFormThatBuildsShow()
+    {
+        _project.Write("a.json", "{").Write("b.json", "{").Write("Texts/en-US/General.txt", "?");
+        Assert.Equal(3, (await _project.Build()).Length);
+        Assert.Equal("/content/a.json(2): error CONTENT-Json: Mistake", new ContentProblem("/content/a.json", 2, "Json", "Mistake").ToString());
+    }
+}

@@ -1,0 +1,72 @@
+namespace Studio.Game.Tests;
+
+public sealed class InheritanceTest : IDisposable
+{
+    private readonly ContentProject _project = new();
+
+    public void Dispose() => _project.Dispose();
+
+    [Fact]
+    public async Task NearerValuesWinAndListsAreReplacedAsAWhole()
+    {
+        // The child's file comes before its parents'.
+        _project.Add("e_a_child", """
+            "inherits":
+              "e_b_parent",
+            "components": { "match_tuning": { "player_turn_time": 3, "bot_turn_times": [{ "time_seconds": 7 }] } }
+            """);
+        _project.Add("e_b_parent", """
+            "inherits":
+              "e_c_grandparent",
+            "components": { "match_tuning": { "player_turn_time": 2, "mode_filter": "parent" } }
+            """);
+        _project.Add("e_c_grandparent", """
+            "tags": ["MatchTuning"],
+            "components": {
+              "match_tuning": { "player_turn_time": 1, "mode_filter": "grandparent", "score_win_goal": 5, "bot_turn_times": [{ "time_seconds": 1 }, { "time_seconds": 2 }] },
+              "asset": { "icon": { "path": "icon" } }
+            }
+            """);
+
+        var library = await _project.Compile();
+        var child = library.EntityTemplates[library.Index.GetEntityTemplateId("e_a_child")];
+        Assert.Equal([EntityTag.MatchTuning], child.Tags);
+        Assert.Equal("icon", child.Components.Asset.Icon.Path);
+        var tuning = child.Components.MatchTuning;
+        Assert.Equal((3, "parent", 5), (tuning.PlayerTurnTime, tuning.ModeFilter, tuning.ScoreWinGoal));
+        Assert.Equal(7, Assert.Single(tuning.BotTurnTimes).TimeSeconds);
+        Assert.Equal(library.Index.GetEntityTemplateId("e_b_parent"), child.Inherits);
+    }
+
+    [Fact]
+    public async Task OnlyTagsOfItsOwnFreeATemplateFromItsParentsAbstractness()
+    {
+        _project.Add("e_base", "\"tags\": [\"Abstract\"], \"components\": { \"asset\": {} }");
+        _project.Add("e_still_abstract", "\"inherits\": \"e_base\"");
+        _project.Add("e_concrete", "\"inherits\":\n\"e_base\",\n\"tags\": []");
+
+        var library = await _project.Compile();
+        var abstracts = library.EntityTemplates.Values.Where(t => t.Abstract).Select(t => library.Index.EntityIdToName[t.EntityTemplateId]);
+        Assert.Equal(["e_base", "e_still_abstract"], abstracts.Order());
+    }
+
+    [Fact]
+    public async Task TheDerivedComponentHoldsOnlyWhatTheCompilerKnows()
+    {
+        _project.Add("e_level_b", "\"tags\": [\"WordLevel\"], \"components\": { \"word_level_reference\": { \"level_id\": 20 }, \"derived\": { \"is_abstract\": true, \"next_word_level_id\": 5 } }");
+        _project.Add("e_level_a", "\"components\": { \"word_level_reference\": { \"level_id\": 10 } }");
+        _project.Add("e_stage_2", "\"tags\": [\"WordStage\"], \"components\": { \"word_stage\": { \"stage_id\": 2, \"word_levels\": [\n\"e_level_b\"\n] } }");
+        _project.Add("e_stage_1", "\"tags\": [\"WordStage\"], \"components\": { \"word_stage\": { \"stage_id\": 1, \"word_levels\": [\n\"e_level_a\"\n] } }");
+        _project.Add("e_xp", "\"tags\": [\"Resource\"], \"components\": { \"resource\": { \"initial_values\": [{ \"value\": 1 }] } }");
+        _project.Write("Texts/en-US/Resources.More.txt", "e_xp=XP\ne_xp_plural=XP");
+
+        var library = await _project.Compile();
+        int Id(string name) => library.Index.GetEntityTemplateId(name);
+        DerivedComponent Derived(string name) => library.EntityTemplates[Id(name)].Components.Derived;
+        Assert.Equal(new DerivedComponent { WordLevelStageParent = Id("e_stage_1"), NextWordLevelId = Id("e_level_b") }, Derived("e_level_a"));
+        Assert.Equal(new DerivedComponent { WordLevelStageParent = Id("e_stage_2"), PrevWordLevelId = Id("e_level_a") }, Derived("e_level_b"));
+        Assert.Equal(new DerivedComponent { NextWordStageId = Id("e_stage_2") }, Derived("e_stage_1"));
+        Assert.Equal(new DerivedComponent { PrevStageId = Id("e_stage_1") }, Derived("e_stage_2"));
+        Assert.Equal([Id("e_xp")], library.Index.EntityTemplateByTag["ResourceWithIv"].EntityTemplateIds);
+    }
+}

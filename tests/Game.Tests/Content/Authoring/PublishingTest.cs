@@ -1,0 +1,66 @@
+using Studio.Engine;
+using Studio.Services.Discovery;
+
+namespace Studio.Game.Tests;
+
+public sealed class PublishingTest : IDisposable
+{
+    private readonly ContentProject _project = new();
+
+    public void Dispose() => _project.Dispose();
+
+    [Fact]
+    public async Task AGameLoadsWhatTheBuildPublished()
+    {
+        _project.Write("Texts/en-US/General.txt", "hello=Hello {name} = 1\nbye=Bye").Write("Texts/fr/General.txt", "hello=Bonjour {name}");
+        Assert.Empty(await _project.Build());
+
+        using var game = new GameApp();
+        var web = new ContentWeb(game);
+        string network = Path.Combine(_project.Output, "Network");
+        foreach (string file in Directory.GetFiles(network, "*", SearchOption.AllDirectories))
+        {
+            web.Files["/" + Path.GetRelativePath(network, file).Replace('\\', '/')] = File.ReadAllBytes(file);
+        }
+
+        string version = File.ReadAllText(Directory.GetFiles(network, "version.txt", SearchOption.AllDirectories).Single());
+        web.Configuration.Android = new ApplicationConfiguration { DefaultManifestVersion = version };
+        Assert.True(await ServiceLocator.Manifest.Init(web.Configuration, ApplicationVersion.Parse("1.0.0")));
+
+        var templates = new EntityTemplateManager();
+        Assert.True(await templates.Init(game.DataFolder));
+        Assert.Equal(9, templates.GetEntityTemplateById(KnownETs.Coins)!.Components.Resource.MaxValue);
+
+        File.WriteAllText(Path.Combine(game.DataFolder, "localization_settings.json"), "{ \"SupportedLocs\": [\"fr\"] }");
+        game.Assets = new AssetFolder(game.DataFolder);
+        ServiceLocator.Preferences = new PlayerPreferencesManager { Locale = "fr" };
+        var texts = new LocalizationManager();
+        await texts.EarlyInit(game.DataFolder);
+        Assert.True(await texts.Init());
+        Assert.Equal("fr", texts.LoadedLocSet!.Locale);
+        Assert.Equal((4, 1), (texts.LoadedLocSet.TotalPhrases, texts.LoadedLocSet.TranslatedPhrases));
+        Assert.Equal("Bonjour Ann", texts.Localize(LocalizationSheet.General, "hello", new Dictionary<string, string> { ["name"] = "Ann" }));
+        Assert.Equal("Bye", texts.Localize(LocalizationSheet.General, "bye"));
+        Assert.Equal("hello=Hello {name} = 1\nbye=Bye\n", File.ReadAllText(Path.Combine(_project.Output, "Resources", "Localization", "General.txt")));
+    }
+
+    [Fact]
+    public async Task OnlyWhatChangedIsPublishedUnderANewVersion()
+    {
+        string[] first = await Publish();
+        Assert.Equal(first, await Publish());
+
+        _project.Write("Texts/en-US/General.txt", "new=New");
+        string[] second = await Publish();
+        Assert.Equal(first.Where(IsGameData), second.Where(IsGameData));
+        Assert.DoesNotContain(first, file => !IsGameData(file) && second.Contains(file));
+
+        static bool IsGameData(string file) => file.StartsWith("GameData", StringComparison.Ordinal);
+    }
+
+    private async Task<string[]> Publish()
+    {
+        Assert.Empty(await _project.Build());
+        return [.. Directory.GetFiles(Path.Combine(_project.Output, "Network"), "*-*", SearchOption.AllDirectories).Select(Path.GetFileName).Order()!];
+    }
+}
