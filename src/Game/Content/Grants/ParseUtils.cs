@@ -10,7 +10,7 @@ public static partial class ParseUtils
     {
         try
         {
-            foreach (var grant in GenericGrantList.Parser.ParseJson(EntityTemplatePreprocessor.ReplaceEntityTemplateNames(json)).Grants)
+            foreach (var grant in RecordReader.ReadJson<GenericGrantList>(EntityTemplatePreprocessor.ReplaceEntityTemplateNames(json)).Grants)
             {
                 grants.Add(grant);
             }

@@ -88,7 +88,7 @@ public sealed partial class EntityTemplateManager
     {
         try
         {
-            return EntityTemplate.Parser.ParseFrom(entry.Contents);
+            return RecordReader.Read<EntityTemplate>(entry.Contents);
         }
         catch (InvalidProtocolBufferException) when (LoadedVersion != null)
         {

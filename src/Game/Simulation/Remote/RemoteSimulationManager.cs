@@ -156,7 +156,7 @@ public sealed class RemoteSimulationManager : ISimulationManager
             GameApp.Current.Settings.CommandServiceUrl, batch.ToByteArray(), cacheBust: true, retry: true, binaryResponse: true);
         try
         {
-            return response.Success ? PlayerCommandBatchResult.Parser.ParseFrom(response.Bytes) : new();
+            return response.Success ? RecordReader.Read<PlayerCommandBatchResult>(response.Bytes) : new();
         }
         catch (InvalidProtocolBufferException e)
         {

@@ -11,8 +11,8 @@ internal sealed class PlayerPayload(Environment environment)
 
     /// <summary>Fails in one way or another when the bytes are damaged.</summary>
     public Player Read(ByteString payload) => _crypt is null
-        ? Player.Parser.ParseFrom(payload)
-        : Player.Parser.ParseJson(_crypt.Decrypt(payload.ToByteArray()));
+        ? RecordReader.Read<Player>(payload.Span)
+        : RecordReader.ReadJson<Player>(_crypt.Decrypt(payload.ToByteArray()));
 
     private static string ToJson(Player player)
     {

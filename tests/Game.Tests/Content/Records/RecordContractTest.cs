@@ -106,14 +106,26 @@ public class RecordContractTest
         Assert.Throws<InvalidProtocolBufferException>(() => Grant.Parser.ParseFrom(new Grant { GrantSubject = "counter" }.ToByteArray()[..^1]));
         Assert.Throws<InvalidProtocolBufferException>(() => Grant.Parser.ParseJson("""{"amount": 5}"""));
         Assert.ThrowsAny<Exception>(() => Grant.Parser.ParseJson("""{"grantType": "NoSuchGrant"}"""));
+    }
 
-        var deep = new Grant();
-        for (int i = 0; i < 200; i++)
+    [Fact]
+    public void ARecordFromOutsideNestsNoDeeperThan64AndIsReadToItsEnd()
+    {
+        var deep = new Grant { GrantAmount = 5 };
+        for (int i = 0; i < 64; i++)
         {
             deep = new Grant { NestedGrants = { deep } };
         }
 
-        Assert.Throws<InvalidProtocolBufferException>(() => Grant.Parser.ParseFrom(deep.ToByteArray()));
+        Assert.Equal(deep, RecordReader.Read<Grant>(deep.ToByteArray()));
+        Assert.Equal(deep, RecordReader.ReadJson<Grant>(deep.ToString()));
+
+        deep = new Grant { NestedGrants = { deep } };
+        Assert.Throws<InvalidProtocolBufferException>(() => RecordReader.Read<Grant>(deep.ToByteArray()));
+        Assert.Throws<InvalidProtocolBufferException>(() => RecordReader.ReadJson<Grant>(deep.ToString()));
+
+        // The end of a group that never began, as damaged bytes can hold it.
+        Assert.Throws<InvalidProtocolBufferException>(() => RecordReader.Read<Grant>([0x0c, .. deep.ToByteArray()]));
     }
 
     private static void ForEachRecord(Action<IMessage> check) => ForEachRecord((record, _) => check(record));
