@@ -15,18 +15,22 @@ public class DictionaryExtensionsTest
     }
 
     [Fact]
-    public void Only_a_missing_object_gives_the_default()
+    public void Only_a_missing_object_or_list_gives_the_default()
     {
         var fallback = new Dictionary<string, object?>();
         Assert.Same(fallback, _map.SafeGetDict("missing", fallback));
         Assert.Null(_map.SafeGetDict("list", fallback));
         Assert.Null(_map.SafeGetDict("none", fallback));
         Assert.NotNull(_map.SafeGetDict("map"));
+        Assert.Null(_map.SafeGetList("map", []));
+        Assert.NotNull(_map.SafeGetList("missing", []));
     }
 
     [Fact]
     public void Dates_are_texts_or_Unix_seconds()
     {
+        // Milliseconds, as an outside service may send them by mistake.
+        Assert.Equal(DateTime.MaxValue, new Dictionary<string, object?> { ["ms"] = 1_800_000_000_000 }.SafeGetDateTime("ms", DateTime.MaxValue));
         Assert.Equal(new DateTime(2027, 1, 15, 10, 0, 0, DateTimeKind.Utc), _map.SafeGetDateTime("date"));
         Assert.Equal(DateTime.UnixEpoch.AddSeconds(3), _map.SafeGetDateTime("three"));
         Assert.Equal(DateTime.MaxValue, _map.SafeGetDateTime("text", DateTime.MaxValue));

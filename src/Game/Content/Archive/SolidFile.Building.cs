@@ -71,9 +71,7 @@ public sealed partial class SolidFile
         var report = Build(buffer);
         if (report.Successful)
         {
-            string half = path + ".new";
-            File.WriteAllBytes(half, buffer.ToArray());
-            File.Move(half, path, overwrite: true);
+            GameFile.WriteWhole(path, buffer.ToArray());
         }
 
         return report;

@@ -3,8 +3,8 @@ namespace Studio.Game;
 public sealed partial class ManifestManager
 {
     /// <summary>
-    /// Brings a content file on the device to the version that the manifest names. It is fetched when that version is not there, is
-    /// not as long as the manifest says, or is not to be trusted.
+    /// Brings a content file on the device to the version that the manifest names. It is fetched when that version is not there
+    /// or is not to be trusted.
     /// </summary>
     /// <param name="manifestAssetName">The file's name in the manifest.</param>
     /// <param name="versionFilePath">Holds the version of the file on the device; written last.</param>
@@ -34,9 +34,7 @@ public sealed partial class ManifestManager
             _log.Info($"Found cached content at version {result.LoadedVersion.ToVersionString()}");
         }
 
-        long length = GameFile.FileLength(dataFilePath);
-        bool isWhole = details.Bytes == 0 ? length > 0 : length == (long)details.Bytes;
-        if (force || !isWhole || result.LoadedVersion?.IsExactly(result.RequiredVersion) != true)
+        if (force || !GameFile.ExistsWithLength(dataFilePath) || result.LoadedVersion?.IsExactly(result.RequiredVersion) != true)
         {
             result.LoadedVersion = null;
             if (!await Fetch(urlFromVersion(result.RequiredVersion), result.RequiredVersion, versionFilePath, dataFilePath))
@@ -70,7 +68,7 @@ public sealed partial class ManifestManager
         }
 
         byte[] contents = response.Bytes ?? [];
-        WriteWhole(dataFilePath, contents);
+        GameFile.WriteWhole(dataFilePath, contents);
         _log.Info($"Wrote {contents.Length} to {dataFilePath}");
         GameFile.WriteAllText(versionFilePath, version.ToVersionString());
         _log.Info($"Wrote version file to {versionFilePath}");

@@ -105,7 +105,7 @@ public sealed partial class ManifestManager
         {
             var manifest = AssetManifest.Parser.ParseFrom(response.Bytes);
             _log.Info($"Successfully downloaded and decompressed manifest! {manifest.Version}");
-            WriteWhole(ManifestDataPath, response.Bytes);
+            GameFile.WriteWhole(ManifestDataPath, response.Bytes);
             Use(manifest, RequiredVersion!);
             return true;
         }
@@ -125,12 +125,5 @@ public sealed partial class ManifestManager
         {
             _loadedDetails[asset.StartsWith('/') ? asset[1..] : asset] = details;
         }
-    }
-
-    /// <summary>Leaves either the old file or the whole new one, also when the app is ended on the way.</summary>
-    private static void WriteWhole(string path, byte[] contents)
-    {
-        File.WriteAllBytes(path + ".new", contents);
-        GameFile.Move(path + ".new", path);
     }
 }

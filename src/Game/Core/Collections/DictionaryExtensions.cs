@@ -6,6 +6,8 @@ namespace Studio.Game;
 /// <summary>Reads from JSON objects that never fail: a missing key or a value of another kind gives the default.</summary>
 public static partial class DictionaryExtensions
 {
+    private static readonly long _firstSecond = DateTimeOffset.MinValue.ToUnixTimeSeconds();
+    private static readonly long _lastSecond = DateTimeOffset.MaxValue.ToUnixTimeSeconds();
     private static readonly Logger _log = Logger.For(typeof(DictionaryExtensions));
 
     public static bool SafeGetBool(this IDictionary<string, object?> map, string key, bool defaultValue = false) =>
@@ -36,17 +38,18 @@ public static partial class DictionaryExtensions
         Find(map, key) switch
         {
             string text => ParseDate(text) ?? defaultValue,
-            long seconds => DateTimeExtensions.FromUnixTime(seconds),
+            long seconds when seconds >= _firstSecond && seconds <= _lastSecond => DateTimeExtensions.FromUnixTime(seconds),
             _ => defaultValue,
         };
 
-    /// <summary>Only a missing key gives the default: null, or a value that is no object, gives null.</summary>
+    /// <summary>Only a missing key gives the default: null, or a value of another kind, gives null.</summary>
     public static Dictionary<string, object?>? SafeGetDict(
         this IDictionary<string, object?> map, string key, Dictionary<string, object?>? defaultValue = null) =>
         map.TryGetValue(key, out object? value) ? value as Dictionary<string, object?> : defaultValue;
 
+    /// <inheritdoc cref="SafeGetDict"/>
     public static List<object?>? SafeGetList(this IDictionary<string, object?> map, string key, List<object?>? defaultValue = null) =>
-        Find(map, key) as List<object?> ?? defaultValue;
+        map.TryGetValue(key, out object? value) ? value as List<object?> : defaultValue;
 
     /// <summary>The items of one type. An item of another is logged, and is skipped or, when all must parse, gives null.</summary>
     public static List<T>? SafeGetList<T>(

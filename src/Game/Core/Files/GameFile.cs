@@ -25,6 +25,20 @@ public static class GameFile
         }
     }
 
+    /// <summary>Writes a file of which there is always a whole one: the old until the new one is safely on the disk.</summary>
+    public static void WriteWhole(string path, ReadOnlySpan<byte> contents)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        string next = path + ".new";
+        using (var file = File.Create(next))
+        {
+            file.Write(contents);
+            file.Flush(flushToDisk: true);
+        }
+
+        Move(next, path);
+    }
+
     /// <summary>0 when there is no such file.</summary>
     public static long FileLength(string path) => new FileInfo(path) is { Exists: true } file ? file.Length : 0;
 

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Studio.Game;
 
 /// <summary>Small settings that stay on the device, beside the player's record: volumes, language, developer options.</summary>
@@ -44,9 +46,7 @@ public sealed class DevicePreferences
             return;
         }
 
-        Directory.CreateDirectory(Path.GetDirectoryName(_path)!);
-        File.WriteAllText(_path + ".new", Json.Write(_values));
-        File.Move(_path + ".new", _path, overwrite: true);
+        GameFile.WriteWhole(_path, Encoding.UTF8.GetBytes(Json.Write(_values)));
         _isDirty = false;
     }
 

@@ -54,7 +54,8 @@ public sealed partial class LocalSimulationManager
 
         if (localData.EncounteredError || local is { IsDamaged: true })
         {
-            SaveFile.SetAside(PlayerPath(gameAccountId));
+            string path = PlayerPath(gameAccountId);
+            GameFile.Move(path, path + ".damaged");
         }
 
         if (player is null)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Studio.Services.CloudSave;
@@ -100,7 +101,7 @@ public sealed partial class LocalSimulationManager
                 LastModified = Timestamp.FromDateTime(_saveStateManager!.TimeProvider.GetGameTime()),
                 PayLoad = UnsafeByteOperations.UnsafeWrap(_lastPlayerBytes),
             };
-            SaveFile.Write(PlayerPath(_activePlayer.Id), state.ToByteArray());
+            GameFile.WriteWhole(PlayerPath(_activePlayer.Id), state.ToByteArray());
             return true;
         }
         catch (Exception e)
@@ -115,7 +116,7 @@ public sealed partial class LocalSimulationManager
     {
         try
         {
-            File.WriteAllText(ActivePlayerPath, player.Id.ToString(CultureInfo.InvariantCulture));
+            GameFile.WriteWhole(ActivePlayerPath, Encoding.UTF8.GetBytes(player.Id.ToString(CultureInfo.InvariantCulture)));
             return true;
         }
         catch (Exception e)

@@ -25,7 +25,7 @@ public sealed class LocalizationLoadingTest : IDisposable
     [Fact]
     public async Task ThePackageIsDownloadedOnceAndServesTheNextStartAtOnce()
     {
-        await _web.Publish((Asset, "1.0.2", _web.Files[Path].Length));
+        await _web.Publish((Asset, "1.0.2"));
         await Start();
         Assert.Equal("Play!", Loc.alize("play"));
         Assert.True(ServiceLocator.LocalizationManager.IsFullyLoaded);
@@ -39,7 +39,7 @@ public sealed class LocalizationLoadingTest : IDisposable
     [Fact]
     public async Task ADamagedPackageIsFetchedAgainAndNeverHalfUsed()
     {
-        await _web.Publish((Asset, "1.0.2", 0));
+        await _web.Publish((Asset, "1.0.2"));
         await Start();
         File.WriteAllBytes(System.IO.Path.Combine(_app.DataFolder, "LocData-en-US.bin"), _web.Files[Path][..^2]);
         await Start();
@@ -47,7 +47,7 @@ public sealed class LocalizationLoadingTest : IDisposable
         Assert.Equal([Path, Path], _web.Asked);
 
         _web.Files[Path] = "<html>"u8.ToArray();
-        await _web.Publish((Asset, "1.0.3", 0));
+        await _web.Publish((Asset, "1.0.3"));
         await Start();
         Assert.NotNull(((LocalizationManager)ServiceLocator.LocalizationManager).FullPackage);
     }

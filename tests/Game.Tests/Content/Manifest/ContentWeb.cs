@@ -32,12 +32,12 @@ internal sealed class ContentWeb : HttpMessageHandler
     };
 
     /// <summary>Publishes a manifest that names one version of some assets, and loads it.</summary>
-    public async Task Publish(params (string Asset, string Version, int Bytes)[] assets)
+    public async Task Publish(params (string Asset, string Version)[] assets)
     {
         var manifest = new AssetManifest { Version = "1.0.0" };
-        foreach (var (asset, version, bytes) in assets)
+        foreach (var (asset, version) in assets)
         {
-            manifest.Contents["/" + asset] = new AssetManifestDetails { Version = version, Bytes = (ulong)bytes };
+            manifest.Contents["/" + asset] = new AssetManifestDetails { Version = version };
         }
 
         Files[$"/Manifests/{GameConstants.EnvName}/manifest-android-1.0.000.bytes"] = manifest.ToByteArray();

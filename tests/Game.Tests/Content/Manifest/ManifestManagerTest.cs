@@ -32,7 +32,7 @@ public sealed class ManifestManagerTest : IDisposable
     [Fact]
     public async Task AManifestIsDownloadedOnceAndThenComesFromTheDevice()
     {
-        await _web.Publish(("Data/GameData.bin", "1.2.3", 0));
+        await _web.Publish(("Data/GameData.bin", "1.2.3"));
         Assert.Equal("1.2.3", ServiceLocator.Manifest.GetRequiredVersion("Data/GameData.bin"));
 
         ServiceLocator.Manifest = new ManifestManager();
@@ -47,7 +47,7 @@ public sealed class ManifestManagerTest : IDisposable
     [InlineData(null)]
     public async Task AnOldOrDamagedManifestOnTheDeviceIsReplaced(string? text)
     {
-        await _web.Publish(("Data/GameData.bin", "1.2.3", 0));
+        await _web.Publish(("Data/GameData.bin", "1.2.3"));
         File.WriteAllBytes(ManifestManager.ManifestDataPath, text == null ? new AssetManifest { Version = "0.9.0" }.ToByteArray() : System.Text.Encoding.UTF8.GetBytes(text));
 
         ServiceLocator.Manifest = new ManifestManager();
@@ -67,21 +67,21 @@ public sealed class ManifestManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task AFileIsFetchedWhenItIsMissingOldCutShortOrAskedFor()
+    public async Task AFileIsFetchedWhenItIsMissingEmptyOldOrAskedFor()
     {
         _web.Files["/file-1.0.001"] = [1, 2, 3];
         _web.Files["/file-1.0.002"] = [4, 5, 6, 7];
-        await _web.Publish(("Some/File.bin", "1.0.1", 3));
+        await _web.Publish(("Some/File.bin", "1.0.1"));
         string data = Path.Combine(_app.DataFolder, "data");
         Assert.Equal(1, await Load());
         Assert.Equal(0, await Load());
         Assert.Equal(1, await Load(force: true));
 
-        File.WriteAllBytes(data, [1, 2]);
+        File.WriteAllBytes(data, []);
         Assert.Equal(1, await Load());
         Assert.Equal([1, 2, 3], File.ReadAllBytes(data));
 
-        await _web.Publish(("Some/File.bin", "1.0.2", 4));
+        await _web.Publish(("Some/File.bin", "1.0.2"));
         Assert.Equal(1, await Load());
         Assert.Equal([4, 5, 6, 7], File.ReadAllBytes(data));
 

@@ -22,7 +22,7 @@ public sealed class GameDataLoadingTest : IDisposable
     [Fact]
     public async Task GameDataIsDownloadedOnceAndServesTemplates()
     {
-        await _web.Publish((EntityTemplateManager.GameDataManifestPath, "1.2.3", _web.Files[Path].Length));
+        await _web.Publish((EntityTemplateManager.GameDataManifestPath, "1.2.3"));
         var templates = new EntityTemplateManager();
         Assert.True(await templates.Init(_app.DataFolder));
         Assert.True(await new EntityTemplateManager().Init(_app.DataFolder));
@@ -35,7 +35,7 @@ public sealed class GameDataLoadingTest : IDisposable
     public async Task DamagedGameDataIsFetchedAgain()
     {
         // The manifest tells no length, so only the contents can show the damage.
-        await _web.Publish((EntityTemplateManager.GameDataManifestPath, "1.2.3", 0));
+        await _web.Publish((EntityTemplateManager.GameDataManifestPath, "1.2.3"));
         Assert.True(await new EntityTemplateManager().Init(_app.DataFolder));
         File.WriteAllBytes(DeviceFile, _web.Files[Path][..^1]);
 
@@ -49,7 +49,7 @@ public sealed class GameDataLoadingTest : IDisposable
     public async Task GameDataThatIsPublishedDamagedIsNotUsed()
     {
         _web.Files[Path] = "<html>Sign in to this network</html>"u8.ToArray();
-        await _web.Publish((EntityTemplateManager.GameDataManifestPath, "1.2.3", 0));
+        await _web.Publish((EntityTemplateManager.GameDataManifestPath, "1.2.3"));
         var templates = new EntityTemplateManager();
         Assert.False(await templates.Init(_app.DataFolder));
         Assert.Null(templates.Index);
