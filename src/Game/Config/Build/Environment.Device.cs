@@ -64,7 +64,7 @@ public sealed partial class Environment
         "be" => "BY",
         "he" => "IW",
         "id" => "IN",
-        "nb" or "nn" => "NO",
+        "nb" or "nn" or "no" => "NO",
         "bs" or "hr" or "sr" => "SH",
         "af" or "ar" or "eu" or "bg" or "ca" or "cs" or "da" or "nl" or "en" or "et" or "fo" or "fi" or "fr" or "de" or "el" or "hu"
             or "is" or "it" or "ja" or "ko" or "lv" or "lt" or "pl" or "pt" or "ro" or "ru" or "sk" or "sl" or "es" or "sv" or "th"

@@ -13,7 +13,12 @@ public sealed partial class ExperimentDeviceRestrictions
 
     public ExperimentDeviceRestrictions()
     {
-        // What a device does not report restricts nothing. A desktop has no Android version either.
+        NoteUnknown("System memory", _device.SystemMemoryMegabytes);
+        NoteUnknown("Graphics memory", _device.GraphicsMemoryMegabytes);
+        NoteUnknown("Processor count", _device.ProcessorCount);
+        NoteUnknown("Processor frequency", _device.ProcessorMegahertz);
+
+        // A desktop has no Android version.
         _androidOSVersion = AndroidVersion().Match(_device.OperatingSystem) is { Success: true } match ? match.Groups[1].Value : null;
         _log.Info($"Initialized ExperimentDeviceRestrictions with values: SystemMemorySize: {_device.SystemMemoryMegabytes} GraphicsMemorySize: {_device.GraphicsMemoryMegabytes} ProcessorCount:{_device.ProcessorCount} ProcessorFrequency:{_device.ProcessorMegahertz} AndroidOSVersion: {_androidOSVersion}");
     }
@@ -108,6 +113,14 @@ public sealed partial class ExperimentDeviceRestrictions
         || IsLess(_device.ProcessorCount, tier.MinProcessorCount)
         || IsLess(_device.ProcessorMegahertz, tier.MinProcessorFrequency)
         || (ConstructVersion(_androidOSVersion) is { } version && ConstructVersion(tier.AndroidMinOSVersion) is { } least && version < least);
+
+    private static void NoteUnknown(string property, int value)
+    {
+        if (value <= 0)
+        {
+            _log.Info($"{property} reported as <= 0, we will treat this as unknown and not restrict based on it: {value}");
+        }
+    }
 
     private static bool IsLess(int value, int least) => value > 0 && value < least;
 

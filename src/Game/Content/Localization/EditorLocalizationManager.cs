@@ -5,6 +5,12 @@ public sealed class EditorLocalizationManager : LocalizationManager
 {
     public Dictionary<LocalizationSheet, IDictionary<string, string>> AllStrings => FullPackage!.CanonicalStrings;
 
+    public override Task<bool> EarlyInit(string persistentDataPath)
+    {
+        ReadConfiguration();
+        return Task.FromResult(true);
+    }
+
     public override Task<bool> Init()
     {
         UsePackage(GetLocPackageFromBakedFiles());

@@ -1,5 +1,3 @@
-using Google.Protobuf;
-
 namespace Studio.Game;
 
 public partial class LocalizationManager
@@ -10,7 +8,7 @@ public partial class LocalizationManager
     public virtual Task<bool> EarlyInit(string persistentDataPath)
     {
         _binPath = persistentDataPath;
-        Configuration = LocalizationConfiguration.Parse(GameApp.Current.ReadText("localization_settings"));
+        ReadConfiguration();
         _log.Info("Early Initializing localization!");
         LoadedLocSet = ReadPackage(GetDataFilePath(GetLocale()));
         if (LoadedLocSet == null)
@@ -61,6 +59,9 @@ public partial class LocalizationManager
         return locales;
     }
 
+    protected void ReadConfiguration() =>
+        Configuration = LocalizationConfiguration.Parse(GameApp.Current.ReadText("localization_settings"));
+
     /// <summary>The app's own English texts, of some sheets or of all.</summary>
     protected static LocalizationPackage GetLocPackageFromBakedFiles(params LocalizationSheet[] sheets)
     {
@@ -85,9 +86,9 @@ public partial class LocalizationManager
         {
             return File.Exists(path) ? LocalizationSet.Parser.ParseFrom(File.ReadAllBytes(path)) : null;
         }
-        catch (InvalidProtocolBufferException e)
+        catch (IOException e)
         {
-            _log.Error($"The texts in {path} are damaged: {e.Message}");
+            _log.Error($"The texts in {path} can't be read: {e.Message}");
             return null;
         }
     }

@@ -89,9 +89,19 @@ public partial class LocalizationManager : ILocalizationManager
             return lookup.Missing($"in locSet {lookup} in locale: {set.Locale}");
         }
 
-        translated = sheet.Phrases.TryGetValue(FormatKey(lookup.Key), out string? text);
-        text = translated ? lookup.Fill(text!) : lookup.Missing($"{lookup} in strings of locale: {set.Locale}");
+        string text = LocalizeFromStrings(sheet.Phrases, lookup, out translated);
+        if (!translated)
+        {
+            lookup.Warn($"in locSet {lookup} in locale: {set.Locale}, see LocalizeFromStrings failure also");
+        }
+
         return Loc.DEBUG_LOC && !GameConstants.IsReleaseBuild ? new string('*', text.Length) : text;
+    }
+
+    private static string LocalizeFromStrings(IDictionary<string, string> phrases, Lookup lookup, out bool translated)
+    {
+        translated = phrases.TryGetValue(FormatKey(lookup.Key), out string? text);
+        return translated ? lookup.Fill(text!) : lookup.Missing($"{lookup} in strings", "");
     }
 
     /// <summary>What is looked up, and what to show when it is missing.</summary>
@@ -108,9 +118,9 @@ public partial class LocalizationManager : ILocalizationManager
             return StringUtils.ApplyWildCards(text);
         }
 
-        public string Missing(string where)
+        public string Missing(string where, string withoutFallback = ", returning sheet:key")
         {
-            Warn(Fallback == null ? $"{where}, returning sheet:key" : $"{where}, using hardcoded string fallback: {Fallback}");
+            Warn(Fallback == null ? where + withoutFallback : $"{where}, using hardcoded string fallback: {Fallback}");
             return Fallback ?? ToString();
         }
 
