@@ -11,6 +11,7 @@ public sealed class TestGame : IDisposable
         Log = new LogLines(_app);
         _app.Clock.SetUtcNow(new DateTimeOffset(2025, 5, 1, 8, 0, 0, TimeSpan.Zero));
         ServiceLocator.Time = new TimeManager();
+        ServiceLocator.ViewEvents = new ViewEventBus();
         Player = Player.Create(GameTime.Now, 1);
         Player.GlobalRngSeed = 1;
         Player.Init(TestLibrary.Load(templates), GameTime.Now);

@@ -27,7 +27,7 @@ internal static class CommandEndpoint
             return Results.BadRequest();
         }
 
-        if (batch.Header is not { BatchId.Length: > 0 } header || batch.Commands.Any(command => command.Header is null))
+        if (batch.Header is not { BatchId.Length: > 0 } header || batch.Commands.Count == 0 || batch.Commands.Any(command => command.Header is null))
         {
             return Results.BadRequest();
         }

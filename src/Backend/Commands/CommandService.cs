@@ -20,22 +20,39 @@ internal sealed class CommandService
                 player_id INTEGER PRIMARY KEY,
                 record BLOB NOT NULL,
                 last_batch_id TEXT NOT NULL,
-                last_result BLOB NOT NULL)
+                last_result BLOB NOT NULL,
+                session_id TEXT NOT NULL,
+                sequence_id INTEGER NOT NULL)
             """);
     }
 
-    /// <summary>Gives the encoded results. A batch that comes again, because its answer was lost, gets its first answer.</summary>
+    /// <summary>
+    /// Gives the encoded results. A batch that comes again, because its answer was lost, gets its first answer; one that comes
+    /// again after later ones is refused, since it would undo them.
+    /// </summary>
     public byte[] Run(long playerId, PlayerCommandBatch batch)
     {
         using var connection = _database.Open();
         using var transaction = connection.BeginTransaction();
         var kept = connection.ReadOne(
-            row => new { Record = (byte[])row[0], LastBatchId = row.GetString(1), LastResult = (byte[])row[2] },
-            "SELECT record, last_batch_id, last_result FROM command_players WHERE player_id = $player",
+            row => new
+            {
+                Record = (byte[])row[0],
+                LastBatchId = row.GetString(1),
+                LastResult = (byte[])row[2],
+                SessionId = row.GetString(3),
+                SequenceId = row.GetInt32(4),
+            },
+            "SELECT record, last_batch_id, last_result, session_id, sequence_id FROM command_players WHERE player_id = $player",
             ("$player", playerId));
         if (kept?.LastBatchId == batch.Header.BatchId)
         {
             return kept.LastResult;
+        }
+
+        if (kept?.SessionId == batch.Commands[0].Header.SessionId && batch.Commands[0].Header.SequenceId <= kept.SequenceId)
+        {
+            return new PlayerCommandBatchResult().ToByteArray();
         }
 
         var player = kept is null ? MakePlayer(playerId) : Player.Parser.ParseFrom(kept.Record);
@@ -43,8 +60,9 @@ internal sealed class CommandService
         if (isAccepted)
         {
             connection.Run(
-                "INSERT OR REPLACE INTO command_players VALUES ($player, $record, $batch, $result)",
-                ("$player", playerId), ("$record", player.ToByteArray()), ("$batch", batch.Header.BatchId), ("$result", result));
+                "INSERT OR REPLACE INTO command_players VALUES ($player, $record, $batch, $result, $session, $sequence)",
+                ("$player", playerId), ("$record", player.ToByteArray()), ("$batch", batch.Header.BatchId), ("$result", result),
+                ("$session", batch.Commands[^1].Header.SessionId), ("$sequence", batch.Commands[^1].Header.SequenceId));
             transaction.Commit();
         }
 

@@ -32,12 +32,22 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task ABatchThatComesAgainGetsItsFirstAnswer()
+    public async Task ABatchThatComesAgainGetsItsFirstAnswerUntilAnotherFollowed()
     {
-        var batch = MakeBatch(backend.Sessions.Open(1), SetFlagCommand.Create("flag", 1));
+        var session = backend.Sessions.Open(1);
+        var batch = MakeBatch(session, SetFlagCommand.Create("flag", 1));
         var first = await Post(batch.ToByteArray());
         var again = await Post(batch.ToByteArray());
         Assert.Equal(await first.Content.ReadAsByteArrayAsync(), await again.Content.ReadAsByteArrayAsync());
+
+        var next = MakeBatch(session, SetFlagCommand.Create("flag", 2));
+        next.Commands[0].Header.SequenceId = 1;
+        Assert.True((await Read(await Post(next.ToByteArray()))).AllSuccessful);
+        Assert.False((await Read(await Post(batch.ToByteArray()))).AllSuccessful);
+
+        var last = MakeBatch(session, new PlayerCommand { InitialHandshake = new() });
+        last.Commands[0].Header.SequenceId = 2;
+        Assert.Equal(2, (await Read(await Post(last.ToByteArray()))).Results[0].InitialHandshakeResult.PlayerState.Flags["flag"]);
     }
 
     [Fact]

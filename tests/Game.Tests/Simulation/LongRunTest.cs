@@ -9,53 +9,67 @@ public class LongRunTest
     [Fact]
     public void Ten_thousand_commands_lose_nothing_and_can_be_replayed()
     {
-        var first = Play(seed: 1);
-        Assert.Equal(first, Play(seed: 1));
+        // Whoever plays the same in one go, without a save, has the same record in the end.
+        Assert.Equal(Play(seed: 1, inOneGo: true), Play(seed: 1, inOneGo: false));
     }
 
-    private static Player Play(int seed)
+    private static Player Play(int seed, bool inOneGo)
     {
-        var cloud = new TestCloud();
+        // In memory where there is such a folder: more than a thousand saves would else wait for the disk.
+        string root = Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath();
+        string folder = Directory.CreateDirectory(Path.Combine(root, $"long-run-{Guid.NewGuid()}")).FullName;
         var random = new Random(seed);
         var play = new RandomPlay(seed);
-        string folder = Directory.CreateTempSubdirectory("long-run-").FullName;
-        var time = PlayerGame.Start;
-        Player? player = null;
-        for (int i = 0; i < Commands; i += CommandsPerRun)
+        var device = Start(new TestDevice(folder: folder, time: PlayerGame.Start), null);
+        for (int i = 0; i < Commands; i++)
         {
-            using var device = new TestDevice(cloud, folder, time: time);
-            device.App.Random = new Random(seed);
-            ServiceLocator.CollectionLevelManager = new CollectionLevelManager();
-            TestLibrary.Load(RandomPlay.Content);
-            Start(device, player);
-            for (int j = 0; j < CommandsPerRun; j++)
+            if (i % CommandsPerRun == 0)
             {
-                device.App.Advance(random.Next(2));
-                ServiceLocator.Time.Update();
-                var command = play.Next();
-                var result = command.Enqueue();
-                Assert.True(
-                    result is { IsCompletedSuccessfully: true, Result.Successful: true },
-                    $"{command} {device.Log.LastOrDefault(line => line.StartsWith("Error"))}");
-                AssertLimits(device.Player);
-                if (random.Next(100) == 0)
+                if (!inOneGo)
                 {
-                    device.Simulation.ForceSave();
-                    Start(device, device.Player);
+                    device.Simulation.Suspend();
+                    device.Dispose();
+                    device = Start(new TestDevice(device.Cloud, folder, time: device.App.Clock.UtcNow), device.Player);
                 }
+
+                device.App.Random = new Random(seed);
             }
 
-            device.Simulation.Suspend();
-            time = device.App.Clock.UtcNow;
-            player = device.Player;
+            device.App.Advance(random.Next(2));
+            ServiceLocator.Time.Update();
+            var command = play.Next();
+            if (command.Enqueue() is not { IsCompletedSuccessfully: true, Result.Successful: true })
+            {
+                Assert.Fail($"{command} {device.Log.LastOrDefault(line => line.StartsWith("Error"))}");
+            }
+
+            AssertLimits(device.Player);
+            if (random.Next(100) == 0 && !inOneGo)
+            {
+                device.Simulation.ForceSave();
+                Load(device, device.Player);
+            }
         }
 
+        device.Dispose();
         Directory.Delete(folder, recursive: true);
-        return player!;
+        device.Player.SaveVersion = 0;
+        device.Player.LastSaveDate = null;
+        return device.Player;
+
+        TestDevice Start(TestDevice started, Player? left)
+        {
+            started.App.Random = new Random(seed);
+            started.Simulation.PersistenceEnabled = !inOneGo;
+            ServiceLocator.CollectionLevelManager = new CollectionLevelManager();
+            TestLibrary.Load(RandomPlay.Content);
+            Load(started, left);
+            return started;
+        }
     }
 
     /// <summary>Loads the player, who must be as they were left.</summary>
-    private static void Start(TestDevice device, Player? left)
+    private static void Load(TestDevice device, Player? left)
     {
         left = left?.Clone();
         Assert.True(device.Init().Successful);

@@ -60,7 +60,7 @@ public sealed class ExperimentManager
         SetVariants(loadedConfiguration);
         LogExperimentStateCommand.Create(_allNames.ToDictionary(name => name, name => GetVariant(name))).Enqueue();
         RemoteConfigLoaded = true;
-        ServiceLocator.ViewEvents?.RaiseEvent(new ViewEvent { RemoteConfigUpdated = new RemoteConfigUpdatedViewEvent() });
+        RemoteConfigUpdatedViewEvent.Raise();
     }
 
     private void SetVariants(IReadOnlyDictionary<string, string> variants)

@@ -1,5 +1,3 @@
-using static Studio.Game.ViewEvent;
-
 namespace Studio.Game;
 
 public static partial class ServiceLocator
@@ -24,9 +22,9 @@ public static partial class ServiceLocator
         Subscribe();
     }
 
-    public static void Subscribe() => ViewEvents.Subscribe(ViewEventTypeOneofCase.RemoteConfigUpdated, OnRemoteConfigUpdated);
+    public static void Subscribe() => RemoteConfigUpdatedViewEvent.Subscribe(OnRemoteConfigUpdated);
 
-    public static void Unsubscribe() => ViewEvents.Unsubscribe(ViewEventTypeOneofCase.RemoteConfigUpdated, OnRemoteConfigUpdated);
+    public static void Unsubscribe() => RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
 
     /// <summary>Releases what holds outside callbacks or promises. Doing it twice does no harm.</summary>
     public static void TearDown() => LevelManager.TearDown();

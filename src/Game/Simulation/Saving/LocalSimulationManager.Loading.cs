@@ -125,6 +125,7 @@ public sealed partial class LocalSimulationManager
         catch (Exception e)
         {
             _log.Error($"Caught exception parsing local data {e.Message} {e.StackTrace}");
+            _log.Error("Failed to parse local player data");
             return new(null, true);
         }
     }

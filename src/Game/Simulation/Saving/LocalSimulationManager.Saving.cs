@@ -20,6 +20,7 @@ public sealed partial class LocalSimulationManager
     private byte[]? _lastRemoteBytes;
     private double _lastSave = double.NegativeInfinity;
     private double _lastRemoteSave = double.NegativeInfinity;
+    private double _lastRemoteTry = double.NegativeInfinity;
     private bool _hasArchived;
     private int _lastUploadBegun;
     private int _lastUploadDone;
@@ -34,6 +35,9 @@ public sealed partial class LocalSimulationManager
     private bool IsSaveStateStale => Now - _lastSave >= _saveFrequencySeconds;
 
     private bool IsSaveStateRemoteStale => Now - _lastRemoteSave >= _remoteSaveFrequenceSeconds;
+
+    /// <summary>An upload that runs on until the next one is due has lost its connection, and may never end.</summary>
+    private bool IsSavingRemotely => !RemoteSave.IsCompleted && Now - _lastRemoteTry < _remoteSaveFrequenceSeconds;
 
     public void Suspend()
     {
@@ -52,20 +56,20 @@ public sealed partial class LocalSimulationManager
 
     private void SaveBackIfNecessary()
     {
-        if (!PersistenceEnabled || _isExecutingCommandBatch)
+        if (!PersistenceEnabled || _isExecutingCommandBatch || _activePlayer is null)
         {
             return;
         }
 
-        bool isForced = _forceSave;
-        bool isDue = _isDirty && (isForced || IsSaveStateStale);
-        if (isDue)
+        bool isDue = _isDirty && (_forceSave || IsSaveStateStale);
+        if (isDue && !DoSaveBack())
         {
-            DoSaveBack();
+            // What the device can't keep must reach the cloud.
+            _forceSave = true;
         }
 
         // A forced save also uploads what was saved on the device a moment ago.
-        if (isForced ? isDue || _lastRemoteBytes != _lastPlayerBytes : isDue && IsSaveStateRemoteStale && RemoteSave.IsCompleted)
+        if (_forceSave ? isDue || _lastRemoteBytes != _lastPlayerBytes : isDue && IsSaveStateRemoteStale && !IsSavingRemotely)
         {
             StartRemoteSaveBack();
         }
@@ -73,24 +77,22 @@ public sealed partial class LocalSimulationManager
         _forceSave &= _isDirty;
     }
 
-    private void DoSaveBack()
+    private bool DoSaveBack()
     {
-        if (SavePlayerBlobToDisk())
-        {
-            _isDirty = false;
-            _lastSave = Now;
-            _log.Info($"Saved back player blob at version {_activePlayer!.SaveVersion}");
-        }
-    }
-
-    private bool SavePlayerBlobToDisk()
-    {
-        if (_activePlayer is null)
+        if (!SavePlayerBlobToDisk())
         {
             return false;
         }
 
-        _activePlayer.SaveVersion++;
+        _isDirty = false;
+        _lastSave = Now;
+        _log.Info($"Saved back player blob at version {_activePlayer!.SaveVersion}");
+        return true;
+    }
+
+    private bool SavePlayerBlobToDisk()
+    {
+        _activePlayer!.SaveVersion++;
         try
         {
             _activePlayer.LastSaveDate = Timestamp.FromDateTime(GameTime.Now);
@@ -128,8 +130,9 @@ public sealed partial class LocalSimulationManager
 
     private void StartRemoteSaveBack()
     {
-        var upload = DoRemoteSaveBack();
-        RemoteSave = RemoteSave.IsCompleted ? upload : Task.WhenAll(RemoteSave, upload);
+        var running = IsSavingRemotely ? RemoteSave : Task.CompletedTask;
+        _lastRemoteTry = Now;
+        RemoteSave = Task.WhenAll(running, DoRemoteSaveBack());
     }
 
     /// <summary>Uploads the last save of the device. It logs its failures; a later save tries again.</summary>

@@ -114,15 +114,19 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void AWriteThatFailsLeavesTheGoodSave()
+    public void WhatTheDeviceCanNotKeepIsInTheCloud()
     {
         byte[] before = SavedBytes;
         // A folder in the place of the new file makes its writing fail.
         Directory.CreateDirectory(_device.SavePath + ".new");
-        _device.SetFlag("lost", 1);
+        _device.SetFlag("level", 2);
 
         Assert.Equal(before, SavedBytes);
         Assert.StartsWith("Save failure", MainGame.Instance.LastPanickMessage);
+
+        Directory.Delete(_device.SavePath + ".new");
+        using var restarted = TestDevice.Start(Cloud, _device.App.DataFolder);
+        Assert.Equal(2, restarted.Player.GetFlag("level", 0));
     }
 
     [Fact]
@@ -139,6 +143,24 @@ public sealed class SavingTest : IDisposable
             _device.SetFlag("try", 2);
             Assert.NotEqual(old, Cloud.State);
         }
+    }
+
+    [Fact]
+    public void AnUploadThatNeverEndsDoesNotHoldUpTheNext()
+    {
+        _device.App.Advance(300);
+        Cloud.Delay = () => new TaskCompletionSource().Task;
+        _device.SetFlag("try", 1);
+        Cloud.Delay = null;
+        int uploads = Cloud.Uploads;
+        _device.App.Advance(299);
+        _device.SetFlag("try", 2);
+        Assert.Equal(uploads, Cloud.Uploads);
+
+        _device.App.Advance(11);
+        _device.SetFlag("try", 3);
+        Assert.Equal(uploads + 1, Cloud.Uploads);
+        Assert.True(_device.Simulation.RemoteSave.IsCompleted);
     }
 
     [Fact]

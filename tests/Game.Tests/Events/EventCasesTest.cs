@@ -1,0 +1,20 @@
+using Google.Protobuf.Reflection;
+
+namespace Studio.Game.Tests;
+
+public class EventCasesTest
+{
+    /// <summary>The case that a record's listeners are registered for must be the one that carries the record.</summary>
+    [Theory]
+    [InlineData(typeof(IModelEvent))]
+    [InlineData(typeof(IViewEvent))]
+    public void EveryEventIsHeardUnderItsOwnCase(Type kind)
+    {
+        var events = typeof(Player).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(kind)).ToList();
+        var envelope = kind == typeof(IModelEvent) ? ModelEvent.Descriptor : ViewEvent.Descriptor;
+        Assert.NotEmpty(events);
+        Assert.Equal(events, events.Select(type => Field(type).MessageType.ClrType));
+
+        FieldDescriptor Field(Type type) => envelope.FindFieldByNumber((int)type.GetProperty("Case")!.GetValue(null)!);
+    }
+}
