@@ -53,8 +53,8 @@ public sealed partial class EngineApp : IDisposable
 
     public bool IsQuitting { get; private set; }
 
-    /// <summary>What lies beside the game in a window wider or higher than it.</summary>
-    public SKColor Backdrop { get; set; } = new(0x1B, 0x0F, 0x4D);
+    /// <summary>What lies beside the game in a window wider or higher than it: colours from the middle outwards.</summary>
+    public (SKColor Inner, SKColor Outer) Backdrop { get; set; } = (new(0x34, 0x24, 0x86), new(0x1B, 0x0F, 0x4D));
 
     /// <summary>Runs after the updates and before the late updates of each frame: tweens, routines, particles.</summary>
     public event Action? Ticked;
@@ -206,9 +206,10 @@ public sealed partial class EngineApp : IDisposable
         float scale = MathF.Min(size.Width / ScreenSize.X, size.Height / ScreenSize.Y);
         var origin = new SKPoint(size.Width / 2f, size.Height / 2f);
         canvas.ResetMatrix();
-        canvas.Clear(Backdrop);
+        var screen = SKRect.Create(origin.X - ScreenSize.X * scale / 2, origin.Y - ScreenSize.Y * scale / 2, ScreenSize.X * scale, ScreenSize.Y * scale);
         int state = canvas.Save();
-        canvas.ClipRect(SKRect.Create(origin.X - ScreenSize.X * scale / 2, origin.Y - ScreenSize.Y * scale / 2, ScreenSize.X * scale, ScreenSize.Y * scale));
+        DrawBackdrop(canvas, size, screen);
+        canvas.ClipRect(screen);
         _renderer.Draw(canvas, gpu, origin, scale);
         canvas.RestoreToCount(state);
         canvas.ResetMatrix();
@@ -234,6 +235,21 @@ public sealed partial class EngineApp : IDisposable
     partial void InitModules();
 
     partial void DisposeModules();
+
+    private void DrawBackdrop(SKCanvas canvas, SKSizeI size, SKRect screen)
+    {
+        if (screen.Width >= size.Width - 1 && screen.Height >= size.Height - 1)
+        {
+            canvas.Clear(Backdrop.Outer);
+            return;
+        }
+
+        using var paint = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new SKPoint(screen.MidX, screen.MidY), MathF.Max(size.Width, size.Height) * 0.6f, [Backdrop.Inner, Backdrop.Outer], SKShaderTileMode.Clamp),
+        };
+        canvas.DrawPaint(paint);
+    }
 
     private void Present()
     {
