@@ -45,8 +45,8 @@ public sealed class ParticlesTest : IDisposable
         _app.RunFor(0.3);
         using var flying = _host.Capture();
         // Behind the mover (now at x = 80) there is light, before it and far behind it there is none.
-        Assert.NotEqual(_app.Backdrop, flying.GetPixel(54 + 3, 96));
-        Assert.Equal(_app.Backdrop, flying.GetPixel(54 + 25, 96));
+        Assert.NotEqual(_app.Backdrop.Outer, flying.GetPixel(54 + 3, 96));
+        Assert.Equal(_app.Backdrop.Outer, flying.GetPixel(54 + 25, 96));
         trail.Stop();
         trail.DestroysObject = true;
         _app.RunFor(1);
