@@ -73,17 +73,16 @@ public sealed partial class EngineApp : IDisposable
     /// <summary>Runs frames until the window closes.</summary>
     public void Run(double framesPerSecond = 60)
     {
-        var watch = Stopwatch.StartNew();
-        double last = 0;
+        double last = MachineTime.Seconds;
         while (!IsQuitting)
         {
-            double now = watch.Elapsed.TotalSeconds;
+            double now = MachineTime.Seconds;
             // After a long stop (a sleeping computer, a breakpoint) animations go on where they were.
             double step = Math.Min(now - last, 0.25);
             Clock.Skip(now - last - step);
             Frame(step);
             last = now;
-            double rest = now + 1 / framesPerSecond - watch.Elapsed.TotalSeconds;
+            double rest = now + 1 / framesPerSecond - MachineTime.Seconds;
             if (rest > 0.001)
             {
                 Thread.Sleep(TimeSpan.FromSeconds(rest));

@@ -38,6 +38,22 @@ public sealed class HeadlessHostTest
         Directory.Delete(Path.GetDirectoryName(Path.GetDirectoryName(file))!, true);
     }
 
+    [Fact]
+    public void A_running_app_goes_by_the_machines_time()
+    {
+        using var app = new EngineApp(new HeadlessHost(54, 96));
+        app.Ticked += () =>
+        {
+            if (app.Clock.FrameCount == 4)
+            {
+                app.Quit();
+            }
+        };
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        app.Run();
+        Assert.InRange(app.Clock.RealTime, 0.03, watch.Elapsed.TotalSeconds + 0.01);
+    }
+
     [Theory]
     [InlineData("https://example.com/?a=b c", true)]
     [InlineData("mailto:someone@example.com?body=hi", true)]

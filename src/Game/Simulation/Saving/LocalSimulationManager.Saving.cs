@@ -61,15 +61,16 @@ public sealed partial class LocalSimulationManager
             return;
         }
 
-        bool isDue = _isDirty && (_forceSave || IsSaveStateStale);
+        bool isForced = _forceSave;
+        bool isDue = _isDirty && (isForced || IsSaveStateStale);
         if (isDue && !DoSaveBack())
         {
             // What the device can't keep must reach the cloud.
-            _forceSave = true;
+            isForced = true;
         }
 
         // A forced save also uploads what was saved on the device a moment ago.
-        if (_forceSave ? isDue || _lastRemoteBytes != _lastPlayerBytes : isDue && IsSaveStateRemoteStale && !IsSavingRemotely)
+        if (isForced ? isDue || _lastRemoteBytes != _lastPlayerBytes : isDue && IsSaveStateRemoteStale && !IsSavingRemotely)
         {
             StartRemoteSaveBack();
         }
@@ -79,13 +80,13 @@ public sealed partial class LocalSimulationManager
 
     private bool DoSaveBack()
     {
+        _lastSave = Now;
         if (!SavePlayerBlobToDisk())
         {
             return false;
         }
 
         _isDirty = false;
-        _lastSave = Now;
         _log.Info($"Saved back player blob at version {_activePlayer!.SaveVersion}");
         return true;
     }

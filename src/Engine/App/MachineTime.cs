@@ -1,0 +1,34 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Studio.Engine;
+
+/// <summary>A clock that nobody can set and that goes on while the computer sleeps; <see cref="Stopwatch"/> does so on Windows alone.</summary>
+internal static partial class MachineTime
+{
+    private const int _linuxBootTime = 7;
+    private const int _macMonotonic = 6;
+
+    /// <summary>Seconds since some moment in the past.</summary>
+    public static double Seconds
+    {
+        get
+        {
+            if (OperatingSystem.IsWindows() || GetTime(OperatingSystem.IsMacOS() ? _macMonotonic : _linuxBootTime, out var time) != 0)
+            {
+                return (double)Stopwatch.GetTimestamp() / Stopwatch.Frequency;
+            }
+
+            return time.Seconds + time.Nanoseconds / 1e9;
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int GetTime(int clock, out TimeSpec time);
+
+    private struct TimeSpec
+    {
+        public nint Seconds;
+        public nint Nanoseconds;
+    }
+}
