@@ -8,7 +8,7 @@ public sealed class ContentLinterTest : IDisposable
 
     [Theory]
     [InlineData("forced_offer", "\"offers_definitions\": [{ \"offers\": [{\n\"iap_etid\": 5 }] }]", "e_x.json(5): References: iap_etid names no template: 5")]
-    [InlineData("forced_offer", "\"offers_definitions\": [{ \"offers\": [{\n\"iap_etid\": \"e_resource_gems\"\n}] }]", "e_x.json(5): References: iap_etid needs a template with iap, which e_resource_gems lacks")]
+    [InlineData("shop_catalog", "\"contents\": [{\n\"lto_entity_template_id\": \"e_resource_gems\"\n}]", "e_x.json(5): References: lto_entity_template_id needs a template with lto, which e_resource_gems lacks")]
     [InlineData("grant_list", "\"grants\": [{}, {\n\"grant_type\": \"LootTableGrant\", \"grant_subject_id\":\n\"e_resource_gems\"\n}]", "e_x.json(6): References: grant_subject_id needs a template with loot_table, which e_resource_gems lacks")]
     [InlineData("grant_list", "\"grants\": [{},\n{ \"grant_type\": \"ResourceGrant\" }]", "e_x.json(5): References: grant_subject_id is missing, a template with resource")]
     [InlineData("feature", "\"requirements\": { \"unlock\": [{\n\"requirement_type\": \"FeatureUnlockedRequirement\",\n\"check_subject_id\": \"e_resource_gems\"\n}] }", "e_x.json(6): References: check_subject_id needs a template with feature, which e_resource_gems lacks")]

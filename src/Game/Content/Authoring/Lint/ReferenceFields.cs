@@ -12,7 +12,7 @@ internal static class ReferenceFields
     /// <summary>Stands for a template of any kind.</summary>
     public const string Any = "";
 
-    private static readonly string[] _endings = ["entity_template_id", "_etid", "_etids"];
+    private static readonly string[] _endings = ["entity_template_id", "etid", "etids"];
 
     private static readonly string[] _components =
         [.. ComponentSet.Descriptor.Fields.InDeclarationOrder().Select(field => field.Name).OrderByDescending(name => name.Length)];
@@ -98,7 +98,7 @@ internal static class ReferenceFields
         }
 
         return _endings.FirstOrDefault(ending => name.EndsWith(ending, StringComparison.Ordinal)) is { } ending
-            ? _components.FirstOrDefault(known => name[..^ending.Length].EndsWith(known, StringComparison.Ordinal)) ?? Any
+            ? _components.FirstOrDefault(known => name[..^ending.Length].TrimEnd('_').EndsWith(known, StringComparison.Ordinal)) ?? Any
             : null;
     }
 

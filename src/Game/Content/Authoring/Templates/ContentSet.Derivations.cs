@@ -6,6 +6,19 @@ public sealed partial class ContentSet
     private readonly List<EntityTemplate> _WordLevels = [];
     private readonly Dictionary<int, int> _stagesByLevel = [];
 
+    /// <summary>Puts the word levels and their stages in order.</summary>
+    private void PrepareAllDerivations()
+    {
+        foreach (var template in EntityTemplates.Values)
+        {
+            PrepareStageDerivations(template);
+            PrepareLevelDerivations(template);
+        }
+
+        _WordLevelStages.Sort(CompareETsByWordLevelStage);
+        _WordLevels.Sort(CompareETsByWordLevel);
+    }
+
     /// <summary>Fills in what follows from a template itself and from its place among the others.</summary>
     private void DoDerivations()
     {
@@ -13,8 +26,6 @@ public sealed partial class ContentSet
         {
             DoResourceDerivations(template);
             DoTagDerivations(template);
-            PrepareStageDerivations(template);
-            PrepareLevelDerivations(template);
         }
 
         DoWordLevelDerivations();
@@ -54,7 +65,6 @@ public sealed partial class ContentSet
 
     private void DoWordLevelDerivations()
     {
-        _WordLevels.Sort(CompareETsByWordLevel);
         for (int i = 0; i < _WordLevels.Count; i++)
         {
             var derived = _WordLevels[i].Components.Derived;
@@ -66,7 +76,6 @@ public sealed partial class ContentSet
 
     private void DoWordStageDerivations()
     {
-        _WordLevelStages.Sort(CompareETsByWordLevelStage);
         for (int i = 0; i < _WordLevelStages.Count; i++)
         {
             var derived = _WordLevelStages[i].Components.Derived;

@@ -24,6 +24,7 @@ public sealed partial class ContentSet
             return false;
         }
 
+        PrepareAllDerivations();
         DoDerivations();
         _log.Info($"Finished parsing entity templates, final library contains {EntityTemplates.Count}");
         return true;
