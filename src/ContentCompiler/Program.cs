@@ -6,6 +6,8 @@ if (args is not [string contentFolder, string outputFolder, .. var options])
     return 2;
 }
 
+// The schema takes longest to get ready, so it begins beside everything else.
+_ = Task.Run(() => EntityTemplate.Descriptor);
 using var app = new GameApp();
 var problems = await ContentBuild.Run(Path.GetFullPath(contentFolder), Path.GetFullPath(outputFolder), options.Contains("--no-new-ids"), Console.WriteLine);
 foreach (var problem in problems)

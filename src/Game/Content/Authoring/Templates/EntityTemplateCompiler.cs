@@ -20,16 +20,12 @@ public static class EntityTemplateCompiler
     public static async Task<AuthoredContent?> Compile(string path, List<ContentProblem> problems)
     {
         _log.Info($"Beginning load from {path}");
-
-        // The schema takes a moment to unfold; meanwhile the files are read.
-        var schema = Task.Run(() => EntityTemplate.Descriptor);
         if (LoadFiles(path, problems) is not { } templates)
         {
             return null;
         }
 
         var processed = await PreprocessEntityTemplates(templates);
-        await schema;
         _log.Info($"Beginning merge and protobuf parse from {path} found {templates.Count} total entity templates");
         var content = new AuthoredContent(processed);
         ContentProblem[] unknown = [.. SchemaCheck.Run(content)];
