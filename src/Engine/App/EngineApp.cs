@@ -257,7 +257,14 @@ public sealed partial class EngineApp : IDisposable
         {
             Scene.HasChanged = false;
             _drawnSize = Host.PixelSize;
-            DrawTo(Host.BeginFrame(), _drawnSize);
+            try
+            {
+                DrawTo(Host.BeginFrame(), _drawnSize);
+            }
+            catch (Exception e)
+            {
+                Log.Error("The frame can't be drawn", e);
+            }
         }
 
         Host.EndFrame(changed);
@@ -268,17 +275,34 @@ public sealed partial class EngineApp : IDisposable
         _events.Clear();
         Host.PollEvents(_events);
         Input.BeginFrame();
-        foreach (var e in _events)
+        for (int i = 0; i < _events.Count; i++)
         {
             try
             {
-                Handle(e);
+                if (!IsOvertaken(i))
+                {
+                    Handle(_events[i]);
+                }
             }
             catch (Exception error)
             {
-                Log.Error($"Input {e.Kind} failed", error);
+                Log.Error($"Input {_events[i].Kind} failed", error);
             }
         }
+    }
+
+    /// <summary>A mouse reports more often than there are frames; what counts is its movement from frame to frame.</summary>
+    private bool IsOvertaken(int index)
+    {
+        for (int next = index + 1; _events[index].Kind == HostEventKind.PointerMove && next < _events.Count; next++)
+        {
+            if (_events[next].PointerId == _events[index].PointerId)
+            {
+                return _events[next].Kind == HostEventKind.PointerMove;
+            }
+        }
+
+        return false;
     }
 
     private void Handle(HostEvent e)

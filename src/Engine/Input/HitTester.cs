@@ -6,21 +6,20 @@ namespace Studio.Engine;
 /// <summary>Finds what lies topmost under a point, as it is drawn.</summary>
 internal sealed class HitTester(Scene scene)
 {
-    private readonly List<SceneObject> _lifted = [];
-
     public SceneObject? Find(Vector2 point)
     {
-        scene.SettleLayout();
-        // Lifted objects hide in any branch, so the tree is walked once for them and then searched from the top.
-        _lifted.Clear();
-        foreach (var root in scene.RootList)
+        // Beside the screen nothing is seen, though much is parked there.
+        if (MathF.Abs(point.X) > EngineApp.ScreenSize.X / 2 || MathF.Abs(point.Y) > EngineApp.ScreenSize.Y / 2)
         {
-            CollectLifted(root);
+            return null;
         }
 
-        foreach (var node in _lifted.Select((node, i) => (node, i)).OrderByDescending(x => x.node.Sorting!.Order).ThenByDescending(x => x.i).Select(x => x.node))
+        scene.SettleLayout();
+        var lifted = scene.Lifted.BottomUp();
+        for (int i = lifted.Length - 1; i >= 0; i--)
         {
-            if (IsReachable(node) && Search(node, node.Parent?.Transform.UnsettledLocalToWorld ?? Matrix4x4.Identity, node.Transform.ParentSize, point, true) is { } hit)
+            var node = lifted[i];
+            if (IsReachable(node) && Search(node, node.Parent?.Transform.LocalToWorld ?? Matrix4x4.Identity, node.Transform.ParentSize, point, true) is { } hit)
             {
                 return hit;
             }
@@ -41,7 +40,7 @@ internal sealed class HitTester(Scene scene)
     {
         for (var above = node.Parent; above is not null; above = above.Parent)
         {
-            if (above.Group is { Enabled: true } group && (!group.BlocksTouches || group.Alpha < 0.002f))
+            if (above.Group is { Enabled: true, BlocksTouches: false })
             {
                 return false;
             }
@@ -50,27 +49,9 @@ internal sealed class HitTester(Scene scene)
         return true;
     }
 
-    private void CollectLifted(SceneObject node)
-    {
-        if (!node.ActiveSelf)
-        {
-            return;
-        }
-
-        if (node.Sorting is { Enabled: true })
-        {
-            _lifted.Add(node);
-        }
-
-        foreach (var child in node.Children)
-        {
-            CollectLifted(child);
-        }
-    }
-
     private static SceneObject? Search(SceneObject node, in Matrix4x4 parentToWorld, Vector2 parentSize, Vector2 point, bool isLifted)
     {
-        if (!node.ActiveSelf || (!isLifted && node.Sorting is { Enabled: true }) || node.Group is { Enabled: true, BlocksTouches: false })
+        if (!node.ActiveSelf || node.IsLifted != isLifted || node.Group is { Enabled: true, BlocksTouches: false })
         {
             return null;
         }

@@ -7,12 +7,15 @@ public sealed class InputRouter
 {
     internal const float DragThreshold = 24;
 
+    /// <summary>The pointer that is there without being pressed; fingers count from 1.</summary>
+    internal const int MousePointer = 0;
+
     private readonly EngineApp _app;
     private readonly HitTester _hits;
     private readonly Dictionary<int, Touch> _touches = [];
     private readonly HashSet<Key> _keysDown = [];
     private readonly HashSet<Key> _keysPressed = [];
-    private SceneObject? _hovered;
+    private readonly Dictionary<int, SceneObject?> _hovered = [];
 
     internal InputRouter(EngineApp app)
     {
@@ -31,8 +34,6 @@ public sealed class InputRouter
 
     /// <summary>The component that gets typed text.</summary>
     public IFocusable? Focus { get; private set; }
-
-    public bool IsDown(Key key) => _keysDown.Contains(key);
 
     /// <summary>The key went down in this frame.</summary>
     public bool WasPressed(Key key) => _keysPressed.Contains(key);
@@ -82,7 +83,9 @@ public sealed class InputRouter
                 (Receiver<IPointerScroll>(target, scroll => scroll.Fits(turn)) ?? Receiver<IPointerScroll>(target))?.OnPointerScroll(turn);
                 break;
             case HostEventKind.KeyDown:
-                if (Focus?.OnKey(e.Key, e.Modifiers) != true && _keysDown.Add(e.Key))
+                // A held key repeats; whoever has used it up by then must not pass it on to the next.
+                bool isNew = _keysDown.Add(e.Key);
+                if (Focus?.OnKey(e.Key, e.Modifiers) != true && isNew)
                 {
                     _keysPressed.Add(e.Key);
                 }
@@ -141,11 +144,15 @@ public sealed class InputRouter
             touch.Drag = Receiver<IDrag>(touch.Pressed, drag => drag.Fits(begin)) ?? Receiver<IDrag>(touch.Pressed);
             if (touch.Drag is not null)
             {
-                if (!ReferenceEquals(touch.Drag, touch.Click))
+                if (!IsOfOneObject(touch.Click, touch.Drag))
                 {
                     touch.Click = null;
-                    // A button below a dragged list springs back.
-                    touch.Up?.OnPointerUp(Event(e.PointerId, touch, at, target));
+                }
+
+                if (IsThere(touch.Up) && !IsOfOneObject(touch.Up, touch.Drag))
+                {
+                    // A button on a dragged list springs back.
+                    touch.Up!.OnPointerUp(begin);
                     touch.Up = null;
                 }
 
@@ -158,6 +165,8 @@ public sealed class InputRouter
             touch.Drag!.OnDrag(Event(e.PointerId, touch, at, target));
         }
 
+        touch.LastDelta = at - touch.Last;
+        touch.LastMove = _app.Clock.FrameCount;
         touch.Last = at;
     }
 
@@ -170,6 +179,12 @@ public sealed class InputRouter
 
         var at = ToScene(e.Position);
         var target = _hits.Find(at);
+        if (at == touch.Last && _app.Clock.FrameCount - touch.LastMove <= 1)
+        {
+            // Whoever lets go in the middle of a movement throws.
+            touch.Last -= touch.LastDelta;
+        }
+
         var happening = Event(e.PointerId, touch, at, target);
         if (IsThere(touch.Up))
         {
@@ -185,17 +200,24 @@ public sealed class InputRouter
         {
             touch.Click!.OnPointerClick(happening);
         }
+
+        if (e.PointerId != MousePointer)
+        {
+            // A lifted finger is nowhere; the mouse stays where it is.
+            Hover(null, e.PointerId, at);
+            _hovered.Remove(e.PointerId);
+        }
     }
 
     private void Hover(SceneObject? target, int pointerId, Vector2 at)
     {
-        if (target == _hovered)
+        var old = _hovered.GetValueOrDefault(pointerId);
+        if (target == old)
         {
             return;
         }
 
-        var old = _hovered;
-        _hovered = target;
+        _hovered[pointerId] = target;
         var e = new PointerEvent { PointerId = pointerId, Position = at, Target = target };
         var left = Receiver<IPointerExit>(old.Live());
         var entered = Receiver<IPointerEnter>(target);
@@ -216,7 +238,9 @@ public sealed class InputRouter
         Target = target,
     };
 
-    private static bool IsThere(object? handler) => handler is not null && handler is not Component { IsDestroyed: true };
+    private static bool IsThere(object? handler) => handler is Component { IsActiveAndEnabled: true };
+
+    private static bool IsOfOneObject(object? a, object? b) => a is Component one && b is Component other && ReferenceEquals(one.OwnerOrNull, other.OwnerOrNull);
 
     /// <summary>The nearest object from here upwards that handles the event, passing over those inside a switched-off group.</summary>
     private static T? Receiver<T>(SceneObject? target, Func<T, bool>? fits = null) where T : class
@@ -250,6 +274,8 @@ public sealed class InputRouter
     {
         public Vector2 Start;
         public Vector2 Last;
+        public Vector2 LastDelta;
+        public long LastMove;
         public SceneObject? Pressed;
         public IPointerClick? Click;
         public IPointerUp? Up;

@@ -9,7 +9,8 @@ public static class LayoutMeasure
     public static Vector2 Wanted(SceneObject node, float maxWidth)
     {
         var size = node.Transform.Size;
-        if (node.LayoutItem is not { } item || !(item.AutoWidth || item.AutoHeight))
+        // A group that is switched off keeps the size that it has given its object, too.
+        if (node.LayoutItem is not { } item || !(item.AutoWidth || item.AutoHeight) || node.LayoutGroup is { Enabled: false })
         {
             return size;
         }

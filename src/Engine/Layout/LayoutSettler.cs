@@ -47,7 +47,7 @@ internal sealed class LayoutSettler
                 {
                     if (!node.IsDestroyed)
                     {
-                        LayoutMeasure.Settle(node);
+                        Settle(node);
                     }
                 }
             }
@@ -55,6 +55,18 @@ internal sealed class LayoutSettler
         finally
         {
             _isSettling = false;
+        }
+    }
+
+    private static void Settle(SceneObject node)
+    {
+        try
+        {
+            LayoutMeasure.Settle(node);
+        }
+        catch (Exception e)
+        {
+            node.Scene?.App.Log.Error($"{node.Path} can't be laid out", e);
         }
     }
 

@@ -52,16 +52,12 @@ public sealed class Blur : Component
     /// <summary>Below this a blur can't be seen.</summary>
     internal bool IsSeen => Enabled && _strength > 0.05f;
 
-    /// <summary>Objects that were lifted out of the copy by their own sorting.</summary>
-    internal List<SceneObject> Lifted { get; } = [];
-
     protected internal override void OnEnable() => SceneObject.MarkMoved();
 
     protected internal override void OnDisable()
     {
         Drop(ref _copy);
         Drop(ref _picture);
-        Lifted.Clear();
         IsStale = true;
     }
 
@@ -91,11 +87,10 @@ public sealed class Blur : Component
         _density = density;
         Drop(ref _copy);
         Drop(ref _picture);
-        Lifted.Clear();
         using var surface = renderer.CreateSurface(new SKSizeI((int)MathF.Ceiling(size.X * density), (int)MathF.Ceiling(size.Y * density)));
         var pivot = SceneObject.Transform.Pivot;
         var toCopy = Matrix4x4.CreateScale(density, -density, 1) * Matrix4x4.CreateTranslation(pivot.X * size.X * density, (1 - pivot.Y) * size.Y * density, 0);
-        renderer.DrawInside(SceneObject, surface.Canvas, toCopy, size, density, Lifted);
+        renderer.DrawInside(SceneObject, surface.Canvas, toCopy, size, density);
         _copy = surface.Snapshot();
         TimesDrawn++;
     }

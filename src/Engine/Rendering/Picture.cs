@@ -17,6 +17,8 @@ public enum FillShape
 /// <summary>Shows a sprite in the object's rect, whole and undistorted unless told to stretch.</summary>
 public sealed class Picture : Graphic
 {
+    private static readonly SKRect Whole = new(0, 0, 1, 1);
+
     [TemplateField] private Sprite? _sprite;
     [TemplateField] private float _shadow;
     [TemplateField] private float _fill = 1;
@@ -25,7 +27,7 @@ public sealed class Picture : Graphic
     [TemplateField] private bool _covers;
     [TemplateField] private bool _isGrey;
     [TemplateField] private float _radius;
-    [TemplateField] private SKRect _window = new(0, 0, 1, 1);
+    [TemplateField] private SKRect _window = Whole;
 
     public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value, true); }
 
@@ -48,7 +50,7 @@ public sealed class Picture : Graphic
     /// <summary>Rounds the rect's corners.</summary>
     public float Radius { get => _radius; set => Change(ref _radius, value); }
 
-    /// <summary>The part of the sprite that is shown, from 0 to 1 on both sides.</summary>
+    /// <summary>The part of the sprite that is shown, from 0 to 1 on both sides; beyond its edges the sprite begins anew.</summary>
     public SKRect Window { get => _window; set => Change(ref _window, value); }
 
     protected internal override float Overhang => _shadow * 4;
@@ -92,18 +94,34 @@ public sealed class Picture : Graphic
         }
 
         var target = Placed(sprite.Image, context.Rect);
-        if (_window == new SKRect(0, 0, 1, 1))
+        if (_window == Whole)
         {
             DrawScaled(sprite, canvas, target, context.PixelsPerUnit, paint);
         }
         else
         {
-            var image = sprite.Image;
-            var source = new SKRect(_window.Left * image.Width, _window.Top * image.Height, _window.Right * image.Width, _window.Bottom * image.Height);
-            canvas.DrawImage(image, source, target, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            DrawWindow(sprite.Image, canvas, target, paint);
         }
 
         canvas.RestoreToCount(state);
+    }
+
+    private void DrawWindow(SKImage image, SKCanvas canvas, SKRect target, SKPaint paint)
+    {
+        var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        var source = new SKRect(_window.Left * image.Width, _window.Top * image.Height, _window.Right * image.Width, _window.Bottom * image.Height);
+        if (Whole.Contains(_window))
+        {
+            canvas.DrawImage(image, source, target, sampling, paint);
+            return;
+        }
+
+        float scaleX = target.Width / source.Width;
+        float scaleY = target.Height / source.Height;
+        var place = SKMatrix.CreateScaleTranslation(scaleX, scaleY, target.Left - source.Left * scaleX, target.Top - source.Top * scaleY);
+        using var pattern = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, sampling, place);
+        paint.Shader = pattern;
+        canvas.DrawRect(target, paint);
     }
 
     private void DrawScaled(Sprite sprite, SKCanvas canvas, SKRect target, float pixelsPerUnit, SKPaint paint)

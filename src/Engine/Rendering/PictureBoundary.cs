@@ -9,6 +9,11 @@ namespace Studio.Engine;
 /// </summary>
 public sealed class PictureBoundary : Component
 {
+    /// <summary>Whoever needs more is drawn without a picture, as the text of a long document.</summary>
+    private const int MostPixels = 4096 * 4096;
+
+    private const int LongestSide = 8192;
+
     private SKImage? _picture;
     private SKPointI _origin;
     private Vector2 _phase;
@@ -20,30 +25,33 @@ public sealed class PictureBoundary : Component
     /// <summary>How often the inside has been drawn; for tests and measurements.</summary>
     public int TimesDrawn { get; private set; }
 
-    /// <summary>Objects that were lifted out of the picture by their own sorting.</summary>
-    internal List<SceneObject> Lifted { get; } = [];
-
     protected internal override void OnDisable() => Drop();
 
-    internal void DrawTo(SceneRenderer renderer, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float alpha, float pixelsPerUnit)
+    /// <summary>Draws the kept picture, made anew where needed; false when it would be too large to keep.</summary>
+    internal bool DrawTo(SceneRenderer renderer, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float alpha, float pixelsPerUnit)
     {
         float scale = MathF.Max(new Vector2(toDevice.M11, toDevice.M12).Length(), new Vector2(toDevice.M21, toDevice.M22).Length());
         if (IsStale && IsOutOfSight(renderer, canvas, toDevice, size))
         {
-            return;
+            return true;
         }
 
-        if (IsStale || _density < MathF.Min(scale, 4 * pixelsPerUnit) / 1.3f || _density < pixelsPerUnit)
+        // What has come to rest at its own size is drawn sharply again, after a zoom or in another window size.
+        bool isSharp = _density == pixelsPerUnit || !IsUpright(toDevice, pixelsPerUnit);
+        if (IsStale || !isSharp || _density < MathF.Min(scale, 4 * pixelsPerUnit) / 1.3f || _density < pixelsPerUnit)
         {
             float density = MathF.Max(pixelsPerUnit, MathF.Min(scale, 4 * pixelsPerUnit));
             // An object that stands between two pixels keeps its edges as sharp as if it were drawn in place.
             _phase = IsUpright(toDevice, density) ? new Vector2(toDevice.M41 - MathF.Floor(toDevice.M41), toDevice.M42 - MathF.Floor(toDevice.M42)) : default;
-            Keep(renderer, size, density);
+            if (!Keep(renderer, size, density))
+            {
+                return false;
+            }
         }
 
         if (_picture is null)
         {
-            return;
+            return true;
         }
 
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
@@ -51,12 +59,13 @@ public sealed class PictureBoundary : Component
         {
             canvas.SetMatrix(SKMatrix.Identity);
             canvas.DrawImage(_picture, MathF.Round(toDevice.M41 - _phase.X) + _origin.X, MathF.Round(toDevice.M42 - _phase.Y) + _origin.Y, new SKSamplingOptions(SKFilterMode.Nearest), paint);
-            return;
+            return true;
         }
 
         float k = 1 / _density;
         canvas.SetMatrix(new SKMatrix(toDevice.M11 * k, -toDevice.M21 * k, toDevice.M41, toDevice.M12 * k, -toDevice.M22 * k, toDevice.M42, 0, 0, 1));
         canvas.DrawImage(_picture, _origin.X - _phase.X, _origin.Y - _phase.Y, new SKSamplingOptions(SKFilterMode.Linear, scale < _density * 0.6f ? SKMipmapMode.Linear : SKMipmapMode.None), paint);
+        return true;
     }
 
     /// <summary>Rows outside a list's view are drawn when they come into it.</summary>
@@ -66,34 +75,38 @@ public sealed class PictureBoundary : Component
         return canvas.QuickReject(renderer.BoundsOf(SceneObject, size));
     }
 
-    private void Keep(SceneRenderer renderer, Vector2 size, float density)
+    private bool Keep(SceneRenderer renderer, Vector2 size, float density)
     {
         Drop();
+        var bounds = renderer.BoundsOf(SceneObject, size);
+        if (MathF.Max(bounds.Width, bounds.Height) * density > LongestSide || bounds.Width * bounds.Height * density * density > MostPixels)
+        {
+            return false;
+        }
+
         IsStale = false;
         _density = density;
-        var bounds = renderer.BoundsOf(SceneObject, size);
         if (bounds.IsEmpty)
         {
-            return;
+            return true;
         }
 
         var pixels = new SKRectI(
             (int)MathF.Floor(bounds.Left * density + _phase.X) - 1, (int)MathF.Floor(bounds.Top * density + _phase.Y) - 1,
             (int)MathF.Ceiling(bounds.Right * density + _phase.X) + 1, (int)MathF.Ceiling(bounds.Bottom * density + _phase.Y) + 1);
-        pixels.Intersect(new SKRectI(-8192, -8192, 8192, 8192));
         _origin = pixels.Location;
         using var surface = renderer.CreateSurface(pixels.Size);
         var toPicture = Matrix4x4.CreateScale(density, -density, 1) * Matrix4x4.CreateTranslation(_phase.X - pixels.Left, _phase.Y - pixels.Top, 0);
-        renderer.DrawInside(SceneObject, surface.Canvas, toPicture, size, density, Lifted);
+        renderer.DrawInside(SceneObject, surface.Canvas, toPicture, size, density);
         _picture = surface.Snapshot();
         TimesDrawn++;
+        return true;
     }
 
     private void Drop()
     {
         _picture?.Dispose();
         _picture = null;
-        Lifted.Clear();
         IsStale = true;
     }
 

@@ -58,13 +58,12 @@ public sealed partial class SceneRenderer
         int state = canvas.Save();
         canvas.SetMatrix(toOwn);
         canvas.ClipRect(part);
-        var lifted = new List<SceneObject>();
         if (fade is not null)
         {
             canvas.SaveLayer(part, null);
         }
 
-        DrawChildren(node.Children, pen with { Lifted = lifted }, toDevice, size, alpha);
+        DrawChildren(node.Children, pen, toDevice, size, alpha);
         if (fade is not null)
         {
             using var paint = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
@@ -73,7 +72,5 @@ public sealed partial class SceneRenderer
         }
 
         canvas.RestoreToCount(state);
-        // What is lifted out of the picture comes up in every part.
-        pen.Lifted.AddRange(lifted.Except(pen.Lifted).ToArray());
     }
 }

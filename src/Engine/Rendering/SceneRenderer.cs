@@ -6,7 +6,6 @@ namespace Studio.Engine;
 /// <summary>Draws the scene bottom up: parents before children, lifted objects last.</summary>
 public sealed partial class SceneRenderer(Scene scene)
 {
-    private readonly List<SceneObject> _lifted = [];
     private GRRecordingContext? _gpu;
 
     /// <summary>Draws the whole scene, its origin at a point of the canvas; kept pictures live on the GPU where there is one.</summary>
@@ -14,23 +13,17 @@ public sealed partial class SceneRenderer(Scene scene)
     {
         _gpu = gpu;
         var toDevice = Matrix4x4.CreateScale(pixelsPerUnit, -pixelsPerUnit, 1) * Matrix4x4.CreateTranslation(origin.X, origin.Y, 0);
-        _lifted.Clear();
+        var pen = new Pen(canvas, pixelsPerUnit);
         int state = canvas.Save();
         foreach (var root in scene.RootList)
         {
-            DrawNode(root, new Pen(canvas, pixelsPerUnit, _lifted), toDevice, EngineApp.ScreenSize, 1, false);
+            DrawNode(root, pen, toDevice, EngineApp.ScreenSize, 1, false);
         }
 
-        for (int order = 0; _lifted.Count > 0 && order < 64; order++)
+        foreach (var node in scene.Lifted.BottomUp())
         {
-            var batch = _lifted.OrderBy(node => node.Sorting?.Order ?? 0).ToArray();
-            _lifted.Clear();
-            foreach (var node in batch)
-            {
-                var parent = node.Parent;
-                var above = parent is null ? toDevice : parent.Transform.UnsettledLocalToWorld * toDevice;
-                DrawNode(node, new Pen(canvas, pixelsPerUnit, _lifted), above, node.Transform.ParentSize, AlphaAbove(node), true);
-            }
+            var above = node.Parent is { } parent ? parent.Transform.LocalToWorld * toDevice : toDevice;
+            DrawNode(node, pen, above, node.Transform.ParentSize, AlphaAbove(node), true);
         }
 
         canvas.RestoreToCount(state);
@@ -43,8 +36,8 @@ public sealed partial class SceneRenderer(Scene scene)
     }
 
     /// <summary>Draws an object's content into a surface of its own.</summary>
-    internal void DrawInside(SceneObject node, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float pixelsPerUnit, List<SceneObject> lifted) =>
-        DrawContent(node, new Pen(canvas, pixelsPerUnit, lifted), toDevice, size, 1);
+    internal void DrawInside(SceneObject node, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float pixelsPerUnit) =>
+        DrawContent(node, new Pen(canvas, pixelsPerUnit), toDevice, size, 1);
 
     /// <summary>What an object and all below it cover, seen from its pivot with y down.</summary>
     internal SKRect BoundsOf(SceneObject node, Vector2 size)
@@ -86,7 +79,7 @@ public sealed partial class SceneRenderer(Scene scene)
 
         foreach (var child in node.Children)
         {
-            if (child.ActiveSelf && child.Sorting is not { Enabled: true })
+            if (child.ActiveSelf && !child.IsLifted)
             {
                 AddBounds(child, child.Transform.LocalMatrix(size) * toTop, child.Transform.SizeWithin(size), clip, ref bounds);
             }
@@ -106,14 +99,8 @@ public sealed partial class SceneRenderer(Scene scene)
 
     private void DrawNode(SceneObject node, in Pen pen, in Matrix4x4 parentToDevice, Vector2 parentSize, float alpha, bool isLifted)
     {
-        if (!node.ActiveSelf)
+        if (!node.ActiveSelf || node.IsLifted != isLifted)
         {
-            return;
-        }
-
-        if (!isLifted && node.Sorting is { Enabled: true })
-        {
-            pen.Lifted.Add(node);
             return;
         }
 
@@ -132,14 +119,8 @@ public sealed partial class SceneRenderer(Scene scene)
         if (node.Blur is { IsSeen: true } blur)
         {
             blur.DrawTo(this, pen.Canvas, toDevice, size, alpha, pen.PixelsPerUnit);
-            pen.Lifted.AddRange(blur.Lifted);
         }
-        else if (node.Boundary is { Enabled: true } boundary)
-        {
-            boundary.DrawTo(this, pen.Canvas, toDevice, size, alpha, pen.PixelsPerUnit);
-            pen.Lifted.AddRange(boundary.Lifted);
-        }
-        else
+        else if (node.Boundary is not { Enabled: true } boundary || !boundary.DrawTo(this, pen.Canvas, toDevice, size, alpha, pen.PixelsPerUnit))
         {
             DrawContent(node, pen, toDevice, size, alpha);
         }
@@ -211,5 +192,5 @@ public sealed partial class SceneRenderer(Scene scene)
         }
     }
 
-    private readonly record struct Pen(SKCanvas Canvas, float PixelsPerUnit, List<SceneObject> Lifted);
+    private readonly record struct Pen(SKCanvas Canvas, float PixelsPerUnit);
 }

@@ -15,8 +15,16 @@ public sealed class SortingOverride : Component
         }
     }
 
-    // The pictures around it now have to do without the object, or with it.
-    protected internal override void OnEnable() => SceneObject.Parent?.MarkChanged();
+    protected internal override void OnEnable()
+    {
+        SceneObject.Scene!.Lifted.Add(this);
+        // The pictures around it now have to do without the object, or with it.
+        SceneObject.Parent?.MarkChanged();
+    }
 
-    protected internal override void OnDisable() => SceneObject.Parent?.MarkChanged();
+    protected internal override void OnDisable()
+    {
+        SceneObject.Scene!.Lifted.Remove(this);
+        SceneObject.Parent?.MarkChanged();
+    }
 }

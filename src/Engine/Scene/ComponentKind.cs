@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Studio.Engine;
 
-/// <summary>What the engine needs to know of a component type, found once: which callbacks it has and which fields copies take over.</summary>
+/// <summary>What the engine needs to know of a component type, found once: which callbacks it has.</summary>
 internal sealed class ComponentKind
 {
     private static readonly ConcurrentDictionary<Type, ComponentKind> Kinds = new();
@@ -13,7 +13,6 @@ internal sealed class ComponentKind
         HasUpdate = Overrides(type, nameof(Component.Update));
         HasLateUpdate = Overrides(type, nameof(Component.LateUpdate));
         HasStart = Overrides(type, nameof(Component.Start));
-        CopiedFields = FieldsOf(type);
     }
 
     public bool HasUpdate { get; }
@@ -22,22 +21,8 @@ internal sealed class ComponentKind
 
     public bool HasStart { get; }
 
-    public FieldInfo[] CopiedFields { get; }
-
     public static ComponentKind Of(Type type) => Kinds.GetOrAdd(type, static t => new ComponentKind(t));
 
     private static bool Overrides(Type type, string method) =>
         type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes)!.DeclaringType != typeof(Component);
-
-    private static FieldInfo[] FieldsOf(Type type)
-    {
-        var fields = new List<FieldInfo>();
-        for (var t = type; t is not null && t != typeof(EngineObject) && t != typeof(object); t = t.BaseType)
-        {
-            fields.AddRange(t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                .Where(f => !f.IsInitOnly && (f.IsPublic ? !f.IsDefined(typeof(NotCopiedAttribute)) : f.IsDefined(typeof(TemplateFieldAttribute)))));
-        }
-
-        return [.. fields];
-    }
 }

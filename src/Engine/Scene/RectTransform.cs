@@ -7,7 +7,7 @@ namespace Studio.Engine;
 /// The place and size of a scene object: anchored to its parent's rect, then scaled and turned about its pivot.
 /// Units are canvas units, y points up, positive z turns counter-clockwise.
 /// </summary>
-public sealed class RectTransform
+public sealed partial class RectTransform
 {
     private readonly SceneObject _owner;
     private Vector2 _anchorMin = new(0.5f);
@@ -33,10 +33,26 @@ public sealed class RectTransform
     public Vector2 Pivot { get => _pivot; set => Resize(ref _pivot, value); }
 
     /// <summary>The pivot's distance from its anchor.</summary>
-    public Vector2 AnchoredPosition { get => _anchoredPosition; set => Move(ref _anchoredPosition, value); }
+    public Vector2 AnchoredPosition
+    {
+        get
+        {
+            Settle();
+            return _anchoredPosition;
+        }
+        set => Move(ref _anchoredPosition, value);
+    }
 
     /// <summary>The size beyond what the anchors span; the size itself where they coincide.</summary>
-    public Vector2 SizeDelta { get => _sizeDelta; set => Resize(ref _sizeDelta, value); }
+    public Vector2 SizeDelta
+    {
+        get
+        {
+            Settle();
+            return _sizeDelta;
+        }
+        set => Resize(ref _sizeDelta, value);
+    }
 
     public Vector3 LocalScale { get => _scale; set => Move(ref _scale, value); }
 
@@ -49,39 +65,46 @@ public sealed class RectTransform
     /// <summary>The pivot's place seen from the parent's pivot.</summary>
     public Vector3 LocalPosition
     {
-        get => new(AnchorPoint(ParentSize) + _anchoredPosition, _z);
+        get => new(AnchorPoint(SettledParentSize) + _anchoredPosition, _z);
         set
         {
             Move(ref _z, value.Z);
-            AnchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint(ParentSize);
+            AnchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint(SettledParentSize);
         }
     }
 
     /// <summary>The lower left corner's distance from its anchor.</summary>
     public Vector2 OffsetMin
     {
-        get => _anchoredPosition - _sizeDelta * _pivot;
+        get => AnchoredPosition - _sizeDelta * _pivot;
         set
         {
             var change = value - OffsetMin;
-            SizeDelta -= change;
-            AnchoredPosition += change * (Vector2.One - _pivot);
+            AnchoredPosition = _anchoredPosition + change * (Vector2.One - _pivot);
+            SizeDelta = _sizeDelta - change;
         }
     }
 
     /// <summary>The upper right corner's distance from its anchor.</summary>
     public Vector2 OffsetMax
     {
-        get => _anchoredPosition + _sizeDelta * (Vector2.One - _pivot);
+        get => AnchoredPosition + _sizeDelta * (Vector2.One - _pivot);
         set
         {
             var change = value - OffsetMax;
-            SizeDelta += change;
-            AnchoredPosition += change * _pivot;
+            AnchoredPosition = _anchoredPosition + change * _pivot;
+            SizeDelta = _sizeDelta + change;
         }
     }
 
-    public Vector2 Size => SizeWithin(_anchorMin == _anchorMax ? default : ParentSize);
+    public Vector2 Size
+    {
+        get
+        {
+            Settle();
+            return PresentSize;
+        }
+    }
 
     public float Width { get => Size.X; set => SetSize(new Vector2(value, Size.Y)); }
 
@@ -97,43 +120,8 @@ public sealed class RectTransform
         }
     }
 
-    /// <summary>The pivot's place in the scene.</summary>
-    public Vector3 Position
-    {
-        get => Vector3.Transform(Vector3.Zero, LocalToWorld);
-        set
-        {
-            var parent = ParentToWorld;
-            LocalPosition = Matrix4x4.Invert(parent, out var inverse) ? Vector3.Transform(value, inverse) : value;
-        }
-    }
-
-    /// <summary>From places seen from the pivot to places in the scene.</summary>
-    public Matrix4x4 LocalToWorld
-    {
-        get
-        {
-            _owner.Scene?.SettleLayout();
-            return UnsettledLocalToWorld;
-        }
-    }
-
-    internal Matrix4x4 UnsettledLocalToWorld
-    {
-        get
-        {
-            var matrix = LocalMatrix(ParentSize);
-            for (var node = _owner.Parent; node is not null; node = node.Parent)
-            {
-                matrix *= node.Transform.LocalMatrix(node.Transform.ParentSize);
-            }
-
-            return matrix;
-        }
-    }
-
     /// <summary>Gives the rect a size without moving its anchors.</summary>
-    public void SetSize(Vector2 size) => SizeDelta = size - (_anchorMax - _anchorMin) * ParentSize;
+    public void SetSize(Vector2 size) => SizeDelta = _anchorMin == _anchorMax ? size : size - (_anchorMax - _anchorMin) * SettledParentSize;
 
     /// <summary>Fills the parent's rect, less a margin.</summary>
     public void Stretch(float margin = 0)
@@ -144,61 +132,18 @@ public sealed class RectTransform
         AnchoredPosition = Vector2.Zero;
     }
 
-    /// <summary>The corners in the scene: lower left, upper left, upper right, lower right.</summary>
-    public Vector3[] WorldCorners()
-    {
-        var matrix = LocalToWorld;
-        var r = Rect;
-        return
-        [
-            Vector3.Transform(new Vector3(r.Left, r.Top, 0), matrix),
-            Vector3.Transform(new Vector3(r.Left, r.Bottom, 0), matrix),
-            Vector3.Transform(new Vector3(r.Right, r.Bottom, 0), matrix),
-            Vector3.Transform(new Vector3(r.Right, r.Top, 0), matrix),
-        ];
-    }
-
-    /// <summary>A place in the scene, seen from the pivot.</summary>
-    public Vector2 WorldToLocal(Vector2 world)
-    {
-        if (!Matrix4x4.Invert(Flat(LocalToWorld), out var inverse))
-        {
-            return new Vector2(float.NaN);
-        }
-
-        var local = Vector3.Transform(new Vector3(world, 0), inverse);
-        return new Vector2(local.X, local.Y);
-    }
-
-    /// <summary>True when a place in the scene lies in the rect.</summary>
-    public bool Contains(Vector2 world)
-    {
-        var p = WorldToLocal(world);
-        var r = Rect;
-        return p.X >= r.Left && p.X <= r.Right && p.Y >= r.Top && p.Y <= r.Bottom;
-    }
-
     /// <summary>The size of the parent's rect; objects without one stand on the screen.</summary>
-    internal Vector2 ParentSize => _owner.Parent?.Transform.Size ?? EngineApp.ScreenSize;
+    internal Vector2 ParentSize => _owner.Parent?.Transform.PresentSize ?? EngineApp.ScreenSize;
 
     internal Vector2 SizeWithin(Vector2 parentSize) => (_anchorMax - _anchorMin) * parentSize + _sizeDelta;
 
     internal Matrix4x4 LocalMatrix(Vector2 parentSize)
     {
         var place = AnchorPoint(parentSize) + _anchoredPosition;
-        Matrix4x4 matrix;
-        if (_angles == Vector3.Zero)
+        var matrix = Matrix4x4.CreateScale(_scale);
+        if (_angles != Vector3.Zero)
         {
-            matrix = Matrix4x4.CreateScale(_scale);
-        }
-        else
-        {
-            const float radians = MathF.PI / 180;
-            matrix = Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateRotationZ(_angles.Z * radians);
-            if (_angles.X != 0 || _angles.Y != 0)
-            {
-                matrix *= Matrix4x4.CreateRotationX(_angles.X * radians) * Matrix4x4.CreateRotationY(_angles.Y * radians);
-            }
+            matrix *= EulerAngles.ToMatrix(_angles);
         }
 
         matrix.M41 = place.X;
@@ -224,37 +169,6 @@ public sealed class RectTransform
         (_scale, _angles, _z) = (other._scale, other._angles, other._z);
     }
 
-    internal readonly record struct WorldPlace(Vector3 Position, Vector3 Scale, float Rotation);
-
-    internal WorldPlace ReadWorldPlace()
-    {
-        var matrix = LocalToWorld;
-        float x = new Vector2(matrix.M11, matrix.M12).Length();
-        float y = new Vector2(matrix.M21, matrix.M22).Length();
-        if (_angles.X == 0 && _angles.Y == 0 && matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21 < 0)
-        {
-            y = -y;
-        }
-
-        return new WorldPlace(matrix.Translation, new Vector3(x, y, 1), MathF.Atan2(matrix.M12, matrix.M11) * 180 / MathF.PI);
-    }
-
-    internal void WriteWorldPlace(WorldPlace place)
-    {
-        var size = Size;
-        var parent = ParentToWorld;
-        float x = new Vector2(parent.M11, parent.M12).Length();
-        float y = new Vector2(parent.M21, parent.M22).Length();
-        if (x != 0 && y != 0)
-        {
-            LocalScale = new Vector3(place.Scale.X / x, place.Scale.Y / y, _scale.Z);
-        }
-
-        Rotation = place.Rotation - MathF.Atan2(parent.M12, parent.M11) * 180 / MathF.PI;
-        SetSize(size);
-        Position = place.Position;
-    }
-
     /// <summary>Tells layout groups below that span this rect that it changed.</summary>
     internal void OnSizeMayHaveChanged()
     {
@@ -269,14 +183,20 @@ public sealed class RectTransform
         }
     }
 
-    private Matrix4x4 ParentToWorld => _owner.Parent?.Transform.LocalToWorld ?? Matrix4x4.Identity;
-
-    private static Matrix4x4 Flat(Matrix4x4 matrix)
+    private Vector2 SettledParentSize
     {
-        matrix.M13 = matrix.M23 = matrix.M31 = matrix.M32 = matrix.M43 = 0;
-        matrix.M33 = 1;
-        return matrix;
+        get
+        {
+            Settle();
+            return ParentSize;
+        }
     }
+
+    /// <summary>The size as far as the layout has got.</summary>
+    private Vector2 PresentSize => SizeWithin(_anchorMin == _anchorMax ? default : ParentSize);
+
+    /// <summary>Has the layout groups place what waits for them, so that what is read next holds.</summary>
+    private void Settle() => _owner.Scene?.SettleLayout();
 
     private Vector2 AnchorPoint(Vector2 parentSize)
     {

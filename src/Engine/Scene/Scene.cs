@@ -20,12 +20,27 @@ public sealed class Scene
 
     internal List<SceneObject> RootList { get; } = [];
 
+    internal LiftedObjects Lifted { get; } = new();
+
     internal SceneLifecycle Lifecycle { get; }
 
     internal LayoutSettler Layout { get; }
 
     /// <summary>Places everything that waits for its layout group; reading a world place does this by itself.</summary>
     public void SettleLayout() => Layout.Settle();
+
+    /// <summary>Ends all movements and all objects but those that outlive a restart.</summary>
+    public void Clear()
+    {
+        App.Tweens.KillAll();
+        foreach (var root in RootList.ToArray())
+        {
+            if (!root.OutlivesRestart)
+            {
+                root.Destroy();
+            }
+        }
+    }
 
     public SceneObject? FindByTag(string tag) => All().FirstOrDefault(node => node.Tag == tag);
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Reflection;
 
 namespace Studio.Engine;
 
@@ -11,21 +10,19 @@ internal static class SceneCopier
 {
     public static SceneObject Copy(SceneObject source, SceneObject? parent, Scene scene)
     {
-        var map = new Dictionary<EngineObject, EngineObject>();
+        // From each object, component and record to its twin.
+        var map = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var copy = CopyTree(source, map);
-        foreach (var (from, to) in map)
+        foreach (var (from, to) in map.Where(pair => pair.Key is Component).ToArray())
         {
-            if (from is Component component)
-            {
-                CopyFields(component, to, ComponentKind.Of(component.GetType()).CopiedFields, map);
-            }
+            CopyFields(from, to, map);
         }
 
         copy.EnterScene(scene, parent);
         return copy;
     }
 
-    private static SceneObject CopyTree(SceneObject source, Dictionary<EngineObject, EngineObject> map)
+    private static SceneObject CopyTree(SceneObject source, Dictionary<object, object> map)
     {
         var copy = new SceneObject(source.Name, null) { Tag = source.Tag, Layer = source.Layer, Origin = source.Origin };
         copy.InitActiveSelf(source.ActiveSelf);
@@ -47,15 +44,15 @@ internal static class SceneCopier
         return copy;
     }
 
-    private static void CopyFields(object from, object to, FieldInfo[] fields, Dictionary<EngineObject, EngineObject> map)
+    private static void CopyFields(object from, object to, Dictionary<object, object> map)
     {
-        foreach (var field in fields)
+        foreach (var field in CopiedFields.Of(from.GetType()))
         {
             field.SetValue(to, CopyValue(field.GetValue(from), map));
         }
     }
 
-    private static object? CopyValue(object? value, Dictionary<EngineObject, EngineObject> map)
+    private static object? CopyValue(object? value, Dictionary<object, object> map)
     {
         switch (value)
         {
@@ -85,8 +82,13 @@ internal static class SceneCopier
 
                 return copiedList;
             case ITemplateRecord record:
-                var copy = Activator.CreateInstance(record.GetType())!;
-                CopyFields(record, copy, record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public), map);
+                if (!map.TryGetValue(record, out object? copy))
+                {
+                    copy = Activator.CreateInstance(record.GetType())!;
+                    map[record] = copy;
+                    CopyFields(record, copy, map);
+                }
+
                 return copy;
             default:
                 return value;

@@ -79,7 +79,7 @@ public sealed class Button : Component, IPointerClick, IPointerDown, IPointerUp,
     void IPointerEnter.OnPointerEnter(PointerEvent e)
     {
         // Fingers don't hover.
-        if (_face is not null && _isInteractable && e.PointerId == 0)
+        if (_face is not null && _isInteractable && e.PointerId == InputRouter.MousePointer)
         {
             _face.IsLit = true;
         }

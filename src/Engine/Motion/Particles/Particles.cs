@@ -112,7 +112,7 @@ public sealed class Particles : Graphic
         float pixels = MathF.Sqrt(MathF.Abs(toDevice.ScaleX * toDevice.ScaleY - toDevice.SkewX * toDevice.SkewY));
         var pivot = Transform.Pivot * new Vector2(context.Size.Width, context.Size.Height);
         var back = Matrix4x4.Identity;
-        if (_style.StaysBehind && !Matrix4x4.Invert(Transform.UnsettledLocalToWorld, out back))
+        if (_style.StaysBehind && !Matrix4x4.Invert(Transform.LocalToWorld, out back))
         {
             return;
         }

@@ -1,0 +1,160 @@
+namespace Studio.Engine;
+
+/// <summary>Where an object stands among the others.</summary>
+public sealed partial class SceneObject
+{
+    private readonly List<SceneObject> _children = [];
+    private SceneObject? _parent;
+
+    public SceneObject? Parent => _parent;
+
+    public IReadOnlyList<SceneObject> Children => _children;
+
+    /// <summary>The names from the root down to this object.</summary>
+    public string Path => _parent is null ? Name : $"{_parent.Path}/{Name}";
+
+    /// <summary>This object and all below it, parents first.</summary>
+    public IEnumerable<SceneObject> Subtree(bool includeInactive = true)
+    {
+        yield return this;
+        foreach (var child in _children.ToArray())
+        {
+            if (includeInactive || child._activeSelf)
+            {
+                foreach (var node in child.Subtree(includeInactive))
+                {
+                    yield return node;
+                }
+            }
+        }
+    }
+
+    /// <summary>The first object of that name below this one, or null.</summary>
+    public SceneObject? Find(string name) => Subtree().Skip(1).FirstOrDefault(node => node.Name == name);
+
+    /// <summary>Moves the object under another parent (null: the root); with <paramref name="keepWorldPlace"/> it stays where it is seen.</summary>
+    public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
+    {
+        ThrowIfDestroyed();
+        parent?.ThrowIfDestroyed();
+        if (parent == _parent && parent is not null)
+        {
+            return;
+        }
+
+        for (var above = parent; above is not null; above = above._parent)
+        {
+            if (ReferenceEquals(above, this))
+            {
+                throw new InvalidOperationException($"'{Name}' can't move below itself.");
+            }
+        }
+
+        var place = keepWorldPlace ? _transform.ReadWorldPlace() : default;
+        var oldParent = _parent;
+        Detach();
+        _parent = parent;
+        if (parent is not null)
+        {
+            parent._children.Add(this);
+        }
+        else
+        {
+            Scene?.AddRoot(this);
+        }
+
+        var scene = parent is null ? Scene : parent.Scene;
+        if (!ReferenceEquals(scene, Scene))
+        {
+            foreach (var node in Subtree())
+            {
+                node.Scene = scene;
+            }
+        }
+
+        if (keepWorldPlace)
+        {
+            _transform.WriteWorldPlace(place);
+        }
+
+        RefreshActive();
+        oldParent?.MarkChanged();
+        oldParent?.MarkLayoutChanged();
+        _transform.OnSizeMayHaveChanged();
+        (parent ?? this).MarkChanged();
+        parent?.MarkLayoutChanged();
+    }
+
+    /// <summary>The place among the siblings; later ones are drawn on top.</summary>
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            var siblings = Siblings;
+            int old = siblings.IndexOf(this);
+            int index = Math.Clamp(value, 0, siblings.Count - 1);
+            if (old == index)
+            {
+                return;
+            }
+
+            siblings.RemoveAt(old);
+            siblings.Insert(index, this);
+            (_parent ?? this).MarkChanged();
+            _parent?.MarkLayoutChanged();
+        }
+    }
+
+    public void MoveToFront() => SiblingIndex = int.MaxValue;
+
+    public void MoveToBack() => SiblingIndex = 0;
+
+    internal void AddDormantChild(SceneObject child)
+    {
+        child._parent = this;
+        _children.Add(child);
+    }
+
+    /// <summary>Brings a tree that was built dormant into a scene; active objects wake within this call.</summary>
+    internal void EnterScene(Scene scene, SceneObject? parent)
+    {
+        foreach (var node in Subtree())
+        {
+            node.Scene = scene;
+        }
+
+        _parent = parent;
+        if (parent is null)
+        {
+            scene.AddRoot(this);
+        }
+        else
+        {
+            parent._children.Add(this);
+        }
+
+        foreach (var node in Subtree())
+        {
+            node.MarkLayoutChanged();
+        }
+
+        RefreshActive();
+        (parent ?? this).MarkChanged();
+    }
+
+    private List<SceneObject> Siblings => _parent?._children ?? Scene?.RootList ?? [this];
+
+    private void Detach()
+    {
+        if (_parent is not null)
+        {
+            _parent._children.Remove(this);
+            _parent = null;
+        }
+        else
+        {
+            Scene?.RootList.Remove(this);
+        }
+    }
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+
+namespace Studio.Engine.Tests;
+
+/// <summary>What keyboards, carousels and buttons rely on when fingers press, slide and lift.</summary>
+public sealed class PointerTest : IDisposable
+{
+    private readonly Stage _stage = new();
+    private readonly List<string> _log = [];
+
+    [Fact]
+    public void A_finger_that_slides_over_a_keyboard_is_lifted_only_once_and_at_the_end()
+    {
+        Key("keys", 0, 600);
+        _stage.Drag(new Vector2(-100, 0), new Vector2(200, 0), 4, rests: false);
+        Assert.Equal(["keys enter 0", "keys down 0", "keys drag 0", "keys drag 0", "keys drag 0", "keys drag 0", "keys up 0"], _log);
+    }
+
+    [Fact]
+    public void Fingers_enter_and_leave_each_for_itself()
+    {
+        Key("left", -200, 200);
+        Key("right", 200, 200);
+        _stage.Pointer(HostEventKind.PointerDown, new Vector2(-200, 0), 1);
+        _stage.Pointer(HostEventKind.PointerDown, new Vector2(200, 0), 2);
+        Assert.Equal(["left enter 1", "left down 1", "right enter 2", "right down 2"], _log);
+        _log.Clear();
+        _stage.Pointer(HostEventKind.PointerUp, new Vector2(-200, 0), 1);
+        _stage.Pointer(HostEventKind.PointerUp, new Vector2(200, 0), 2);
+        Assert.Equal(["left up 1", "left exit 1", "right up 2", "right exit 2"], _log);
+    }
+
+    [Fact]
+    public void A_frame_has_one_movement_and_letting_go_tells_the_last()
+    {
+        var carousel = Key("carousel", 0, 600);
+        _stage.Press(Vector2.Zero);
+        _stage.Move(new Vector2(40, 0));
+        _log.Clear();
+        for (int i = 1; i <= 10; i++)
+        {
+            _stage.Host.Post(new HostEvent(HostEventKind.PointerMove, 0, new Vector2(580 + 2 * i, 960)));
+        }
+
+        _stage.App.Frame();
+        Assert.Equal(20, carousel.LastDelta);
+        Assert.Equal(["carousel drag 0"], _log);
+        _stage.Release(new Vector2(60, 0));
+        Assert.Equal(20, carousel.LastDelta);
+    }
+
+    [Fact]
+    public void A_held_escape_key_closes_one_thing()
+    {
+        var field = _stage.Make<InputField>(400, 96);
+        field.TakeFocus();
+        _stage.Host.Post(new HostEvent(HostEventKind.KeyDown, Key: Engine.Key.Escape));
+        _stage.App.Frame();
+        Assert.Null(_stage.App.Input.Focus);
+        _stage.Host.Post(new HostEvent(HostEventKind.KeyDown, Key: Engine.Key.Escape));
+        _stage.App.Frame();
+        Assert.False(_stage.App.Input.WasPressed(Engine.Key.Escape));
+    }
+
+    [Fact]
+    public void Nothing_beside_the_screen_can_be_touched()
+    {
+        Key("parked", 1000, 400);
+        _stage.Host.Resize(2400, 1920);
+        _stage.Host.PostClick(2200, 960);
+        _stage.App.Frame();
+        Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void A_faded_group_still_takes_touches_until_it_is_told_not_to()
+    {
+        Key("key", 0, 200);
+        var above = new SceneObject("above");
+        var group = above.AddComponent<CanvasGroup>();
+        group.Alpha = 0;
+        var cover = new SceneObject("cover");
+        cover.SetParent(above);
+        cover.Transform.SetSize(new Vector2(300));
+        cover.AddComponent<Panel>();
+        var order = cover.AddComponent<SortingOverride>();
+        foreach (bool isLifted in new[] { false, true })
+        {
+            order.Enabled = isLifted;
+            group.BlocksTouches = true;
+            Assert.Same(cover, _stage.App.Input.ObjectAt(Vector2.Zero));
+            group.BlocksTouches = false;
+            Assert.Equal("key", _stage.App.Input.ObjectAt(Vector2.Zero)!.Name);
+        }
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    private KeyProbe Key(string name, float x, float width)
+    {
+        var node = new SceneObject(name);
+        node.Transform.SetSize(new Vector2(width, 200));
+        node.Transform.AnchoredPosition = new Vector2(x, 0);
+        node.AddComponent<Panel>();
+        return (KeyProbe)node.AddComponent(new KeyProbe { Log = _log });
+    }
+
+    private sealed class KeyProbe : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IDrag
+    {
+        public List<string> Log = [];
+        public float LastDelta;
+
+        public void OnPointerDown(PointerEvent e) => Tell("down", e);
+
+        public void OnPointerUp(PointerEvent e) => Tell("up", e);
+
+        public void OnPointerEnter(PointerEvent e) => Tell("enter", e);
+
+        public void OnPointerExit(PointerEvent e) => Tell("exit", e);
+
+        public void OnDragBegin(PointerEvent e) { }
+
+        public void OnDrag(PointerEvent e)
+        {
+            Tell("drag", e);
+            LastDelta = e.Delta.X;
+        }
+
+        public void OnDragEnd(PointerEvent e) => LastDelta = e.Delta.X;
+
+        private void Tell(string what, PointerEvent e) => Log.Add($"{SceneObject.Name} {what} {e.PointerId}");
+    }
+}
