@@ -23,7 +23,7 @@ public sealed class LayoutStoreTest : IDisposable
               <Panel id="Box" left="10" right="20" top="5" h="50" color="#FF000080"/>
               <Object id="Rows"/><Object id="Rows" active="false"/>
               <Object class="SampleControl" id="Control" pressed="OnPressed(12)" target="Box"/>
-              <Record in="Looks" name="open" parts="Box, Rows"/>
+              <Record in="Looks" name="open" parts="Box, Rows"><Record in="Inner" name="half"/></Record>
             </Object>
             """);
         var shop = _layouts.Create<SampleShop>("Shop");
@@ -33,6 +33,7 @@ public sealed class LayoutStoreTest : IDisposable
         Assert.Equal(new Vector2(-5, 120), new Vector2(shop.Box.Transform.Position.X, shop.Box.Transform.Position.Y));
         Assert.Equal([true, false], shop.Rows.Select(r => r.ActiveSelf));
         Assert.Equal(3, shop.Looks.Single().Parts.Count);
+        Assert.Equal("half", shop.Looks[0].Inner.Single().Name);
         Assert.Same(shop.Box.SceneObject, shop.Control.Target);
         shop.Control.Pressed!.Invoke();
         Assert.Equal(12, shop.LastPressed);
@@ -110,6 +111,7 @@ public sealed class SampleLook : ITemplateRecord
 {
     public string Name = "";
     public List<SceneObject> Parts = [];
+    public List<SampleLook> Inner = [];
 }
 
 public sealed class SampleControl : Component

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>A picture that graphics show. It never changes, so all apps of a process share it.</summary>
-public sealed class Sprite(string name, SKImage image)
+public sealed partial class Sprite(string name, SKImage image)
 {
     private readonly ConcurrentDictionary<(int Width, int Height, int Shadow), SKImage> _scaled = new();
 

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using SkiaSharp;
 
 namespace Studio.Engine;
 
@@ -16,13 +15,12 @@ public sealed class SpriteStore(AssetFolder folder)
     private Sprite? Read(string name)
     {
         string? file = folder.Find(name, ".webp", ".png", ".jpg");
-        var image = file is null ? null : SKImage.FromEncodedData(file);
-        if (image is null)
+        var sprite = file is null ? null : Sprite.Decode(name, File.ReadAllBytes(file));
+        if (sprite is null)
         {
             EngineApp.CurrentOrNull?.Log.Error(file is null ? $"The picture '{name}' is missing" : $"The picture '{file}' is broken");
-            return null;
         }
 
-        return new Sprite(name, image.ToRasterImage(true));
+        return sprite;
     }
 }

@@ -79,7 +79,7 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
         {
             if (child.Name.LocalName == "Record")
             {
-                ReadRecord(child, node, inner);
+                ReadRecord(child, node.Components, inner);
                 continue;
             }
 
@@ -255,18 +255,26 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
         throw new LayoutException($"No class here has a method '{method}' with at most one parameter");
     }
 
-    /// <summary>Adds a plain record to a list of one of the parent's components: `&lt;Record in="States" name="on"/&gt;`.</summary>
-    private void ReadRecord(XElement element, SceneObject node, LayoutScope scope)
+    /// <summary>
+    /// Adds a plain record to a list of one of the parent's components: `&lt;Record in="States" name="on"/&gt;`. A record can hold
+    /// further ones.
+    /// </summary>
+    private void ReadRecord(XElement element, IReadOnlyList<object> holders, LayoutScope scope)
     {
         string list = (string?)element.Attribute("in") ?? "";
-        var holder = node.Components.LastOrDefault(c => MemberSetter.Of(c.GetType()).TypeOf(list) is not null);
+        object? holder = holders.LastOrDefault(h => MemberSetter.Of(h.GetType()).TypeOf(list) is not null);
         if (holder is null || MemberSetter.Of(holder.GetType()).Get(holder, list) is not IList records || !records.GetType().IsGenericType)
         {
             Report(element, $"There is no list '{list}' for this record");
             return;
         }
 
-        object record = Activator.CreateInstance(records.GetType().GetGenericArguments()[0])!;
+        if (Activator.CreateInstance(records.GetType().GetGenericArguments()[0]) is not ITemplateRecord record)
+        {
+            Report(element, $"What '{list}' holds must be an {nameof(ITemplateRecord)}, or copies would share it");
+            return;
+        }
+
         records.Add(record);
         var setter = MemberSetter.Of(record.GetType());
         foreach (var attribute in element.Attributes().Where(a => a.Name.LocalName != "in"))
@@ -285,6 +293,11 @@ internal sealed class LayoutBuilder(LayoutStore store, ValueReader reader, strin
             {
                 Try(attribute, () => setter.Set(record, name, type == typeof(LayoutCall) ? ReadCall(attribute.Value, scope) : reader.Read(attribute.Value, type)));
             }
+        }
+
+        foreach (var inner in element.Elements())
+        {
+            ReadRecord(inner, [record], scope);
         }
     }
 

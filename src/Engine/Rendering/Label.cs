@@ -1,16 +1,18 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Studio.Engine;
 
 /// <summary>Shows a text in the object's rect. Touches pass through it unless told otherwise.</summary>
 [LayoutName("Text")]
-public sealed class Label : Graphic
+public class Label : Graphic
 {
     [TemplateField] private string _text = "";
     [TemplateField] private TextStyle _style = new();
     [TemplateField] private TextOptions _options = TextOptions.Default;
     [TemplateField] private string _key = "";
     private TextBlock? _block;
+    private LetterMotion? _motion;
 
     public Label() => IsTouchable = false;
 
@@ -38,12 +40,18 @@ public sealed class Label : Graphic
 
     public bool IsPlain { get => _options.IsPlain; set => Options = _options with { IsPlain = value }; }
 
+    /// <summary>Places each letter anew, for texts that appear letter by letter; set another one for each step.</summary>
+    public LetterMotion? Motion { get => _motion; set => Change(ref _motion, value); }
+
     /// <summary>The laid-out text, for measuring letters and finding links.</summary>
     public TextBlock Block => _block ??= new TextBlock(EngineApp.CurrentOrNull?.Fonts ?? FontLibrary.Default, _text, _style, _options);
 
     protected internal override float Overhang => _style.Overhang;
 
     protected internal override bool SizesToContent => true;
+
+    /// <summary>The link at a place in the scene, or null.</summary>
+    public string? LinkAt(Vector2 scenePlace) => Block.LinkAt(Transform.WorldToDrawing(scenePlace), SKRect.Create(Transform.Width, Transform.Height));
 
     /// <summary>The height that the text needs at a width.</summary>
     public float HeightAt(float width) => Block.HeightAt(width);
@@ -63,7 +71,7 @@ public sealed class Label : Graphic
         }
     }
 
-    protected internal override void Draw(in DrawContext context) => Block.Draw(context.Canvas, context.Rect, context.Alpha * Alpha, Color.WithAlpha(255));
+    protected internal override void Draw(in DrawContext context) => Block.Draw(context.Canvas, context.Rect, context.Alpha * Alpha, Color.WithAlpha(255), _motion);
 
     protected internal override void OnDestroy() => _block?.Dispose();
 

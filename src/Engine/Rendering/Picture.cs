@@ -108,18 +108,11 @@ public sealed class Picture : Graphic
 
     private void DrawWindow(SKImage image, SKCanvas canvas, SKRect target, SKPaint paint)
     {
-        var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-        var source = new SKRect(_window.Left * image.Width, _window.Top * image.Height, _window.Right * image.Width, _window.Bottom * image.Height);
-        if (Whole.Contains(_window))
-        {
-            canvas.DrawImage(image, source, target, sampling, paint);
-            return;
-        }
-
-        float scaleX = target.Width / source.Width;
-        float scaleY = target.Height / source.Height;
-        var place = SKMatrix.CreateScaleTranslation(scaleX, scaleY, target.Left - source.Left * scaleX, target.Top - source.Top * scaleY);
-        using var pattern = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, sampling, place);
+        float scaleX = target.Width / (_window.Width * image.Width);
+        float scaleY = target.Height / (_window.Height * image.Height);
+        var place = SKMatrix.CreateScaleTranslation(scaleX, scaleY, target.Left - _window.Left * image.Width * scaleX, target.Top - _window.Top * image.Height * scaleY);
+        var beyond = Whole.Contains(_window) ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
+        using var pattern = image.ToShader(beyond, beyond, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), place);
         paint.Shader = pattern;
         canvas.DrawRect(target, paint);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Studio.Engine;
 
@@ -46,6 +47,14 @@ public sealed partial class RectTransform
 
         var local = Vector3.Transform(new Vector3(world, 0), inverse);
         return new Vector2(local.X, local.Y);
+    }
+
+    /// <summary>A place in the scene as graphics draw it: seen from the upper left corner, y down.</summary>
+    public SKPoint WorldToDrawing(Vector2 world)
+    {
+        var place = WorldToLocal(world);
+        var rect = Rect;
+        return new SKPoint(place.X - rect.Left, rect.Bottom - place.Y);
     }
 
     /// <summary>True when a place in the scene lies in the rect.</summary>

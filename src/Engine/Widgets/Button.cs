@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Studio.Engine;
 
 /// <summary>A surface that can be clicked: its face sinks with what lies on it, and springs back.</summary>
-public sealed class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     private const float SinkSeconds = 0.05f;
     private const float RiseSeconds = 0.22f;

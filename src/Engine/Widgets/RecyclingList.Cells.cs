@@ -15,12 +15,14 @@ public sealed partial class RecyclingList
     private Vector2 _size;
     private bool _snapsNext;
     private bool _isShowing;
+    private bool _isReady;
 
     private float ViewSize => Along(Transform.Size);
 
     /// <summary>Asks the delegate for everything anew, and begins at a part of the way through the list.</summary>
     public void Reload(float at = 0)
     {
+        Prepare();
         (View.Horizontal, View.Vertical) = (Horizontal, !Horizontal);
         App.Scene.SettleLayout();
         // Backwards, so that each view comes again to where it was.
@@ -87,22 +89,7 @@ public sealed partial class RecyclingList
         return view;
     }
 
-    protected internal override void Awake()
-    {
-        View.KeepsRows = false;
-        // A copy of a list in use brings the views of the old one along.
-        foreach (var old in View.Content.SceneObject.Children.Where(child => child.GetComponent<RecyclingCell>() is not null).ToArray())
-        {
-            old.Destroy();
-        }
-
-        if (View.Content.SceneObject.LayoutItem is { } item)
-        {
-            View.Content.SceneObject.Destroy(item);
-        }
-
-        View.Scrolled += OnScrolled;
-    }
+    protected internal override void Awake() => Prepare();
 
     protected internal override void Update()
     {
@@ -130,6 +117,30 @@ public sealed partial class RecyclingList
         {
             StartAnew(_places);
         }
+    }
+
+    /// <summary>Takes the scroll view over, once; a hidden list may be filled before it wakes.</summary>
+    private void Prepare()
+    {
+        if (_isReady)
+        {
+            return;
+        }
+
+        _isReady = true;
+        View.KeepsRows = false;
+        // A copy of a list in use brings the views of the old one along.
+        foreach (var old in View.Content.SceneObject.Children.Where(child => child.GetComponent<RecyclingCell>() is not null).ToArray())
+        {
+            old.Destroy();
+        }
+
+        if (View.Content.SceneObject.LayoutItem is { } item)
+        {
+            View.Content.SceneObject.Destroy(item);
+        }
+
+        View.Scrolled += OnScrolled;
     }
 
     private void OnScrolled()

@@ -130,9 +130,8 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
     {
         var corners = inside.Transform.WorldCorners();
         var middle = (corners[0] + corners[2]) / 2;
-        var place = Content.WorldToLocal(new Vector2(middle.X, middle.Y));
-        var rect = Content.Rect;
-        return ScrollTo(new Vector2(place.X - rect.Left, rect.Bottom - place.Y) - Transform.Size * at, seconds);
+        var place = Content.WorldToDrawing(new Vector2(middle.X, middle.Y));
+        return ScrollTo(new Vector2(place.X, place.Y) - Transform.Size * at, seconds);
     }
 
     bool IDrag.Fits(PointerEvent e) => Fits(e.Position - e.PressPosition);

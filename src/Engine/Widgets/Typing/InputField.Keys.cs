@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-public sealed partial class InputField : IFocusable
+public partial class InputField : IFocusable
 {
     void IFocusable.OnText(string text) => Insert(text);
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-public sealed partial class InputField : IPointerClick, IPointerDown, IDrag
+public partial class InputField : IPointerClick, IPointerDown, IDrag
 {
     private const double BlinkSeconds = 0.53;
     private Vector2 _shownSize;
@@ -106,9 +106,7 @@ public sealed partial class InputField : IPointerClick, IPointerDown, IDrag
 
     private void Point(Vector2 scenePlace, bool selects)
     {
-        var place = Label.Transform.WorldToLocal(scenePlace);
-        var rect = Label.Transform.Rect;
-        _edit.Move(Label.Block.IndexAt(new SKPoint(place.X - rect.Left, rect.Bottom - place.Y), LabelBox), selects);
+        _edit.Move(Label.Block.IndexAt(Label.Transform.WorldToDrawing(scenePlace), LabelBox), selects);
         ShowMarks();
     }
 

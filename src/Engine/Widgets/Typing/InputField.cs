@@ -1,7 +1,7 @@
 namespace Studio.Engine;
 
 /// <summary>A field that the player types into: one line that ends with Enter, or several.</summary>
-public sealed partial class InputField : Component
+public partial class InputField : Component
 {
     /// <summary>Shows the text; the caret and the selection stand below it in the same rect.</summary>
     public Label Label = null!;

@@ -1,0 +1,51 @@
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>Pictures that come from the network or the player's files, and what is stored of them.</summary>
+public sealed partial class Sprite
+{
+    public int Width => Image.Width;
+
+    public int Height => Image.Height;
+
+    /// <summary>The picture in a file's bytes (PNG, JPEG, WebP, GIF), turned the way it was taken; null when it can't be read.</summary>
+    public static Sprite? Decode(string name, ReadOnlySpan<byte> file)
+    {
+        using var image = file.IsEmpty ? null : SKImage.FromEncodedData(file);
+        return image?.ToRasterImage(true) is { } pixels ? new Sprite(name, pixels) : null;
+    }
+
+    /// <summary>A picture from its pixels: red, green, blue and opacity, a byte each, the uppermost row first.</summary>
+    public static Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels) =>
+        new(name, SKImage.FromPixelCopy(PixelFormat(width, height), pixels, width * 4) ?? throw new ArgumentException($"{pixels.Length} bytes make no picture of {width} x {height}.", nameof(pixels)));
+
+    /// <summary>The pixels, as <see cref="FromPixels"/> takes them.</summary>
+    public unsafe byte[] ToPixels()
+    {
+        byte[] pixels = new byte[Width * Height * 4];
+        fixed (byte* start = pixels)
+        {
+            Image.ReadPixels(PixelFormat(Width, Height), (nint)start, Width * 4, 0, 0);
+        }
+
+        return pixels;
+    }
+
+    public byte[] ToPng()
+    {
+        using var data = Image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    /// <summary>A part of the picture at a size of its own, all in pixels: for cutting out, shrinking and enlarging.</summary>
+    public Sprite Cut(SKRectI part, int width, int height)
+    {
+        using var piece = Image.Subset(part) ?? throw new ArgumentException($"The picture '{Name}' has no part {part}.", nameof(part));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.DrawImage(piece, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return new Sprite(Name, surface.Snapshot());
+    }
+
+    private static SKImageInfo PixelFormat(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+}

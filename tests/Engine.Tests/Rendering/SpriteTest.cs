@@ -1,0 +1,32 @@
+using SkiaSharp;
+
+namespace Studio.Engine.Tests;
+
+public class SpriteTest
+{
+    private static readonly byte[] RedAndPaleBlue = [255, 0, 0, 255, 0, 0, 255, 128];
+
+    [Fact]
+    public void Pictures_survive_their_pixels_and_their_file()
+    {
+        var sprite = Sprite.FromPixels("two", 2, 1, RedAndPaleBlue);
+        Assert.Equal(RedAndPaleBlue, sprite.ToPixels());
+        Assert.Equal(RedAndPaleBlue, Sprite.Decode("file", sprite.ToPng())!.ToPixels());
+        Assert.Throws<ArgumentException>(() => Sprite.FromPixels("short", 2, 2, RedAndPaleBlue));
+    }
+
+    [Fact]
+    public void Parts_are_cut_out_at_any_size()
+    {
+        byte[] pixels = [.. Enumerable.Range(0, 8 * 4).SelectMany(i => i % 8 < 4 ? new byte[] { 255, 0, 0, 255 } : [0, 0, 255, 255])];
+        var right = Sprite.FromPixels("halves", 8, 4, pixels).Cut(new SKRectI(4, 0, 8, 4), 256, 256);
+        Assert.Equal((256, 256), (right.Width, right.Height));
+        Assert.Equal([0, 0, 255, 255], right.ToPixels()[..4]);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("<html>Not found</html>")]
+    [InlineData("\u0089PNG\r\n")]
+    public void A_download_that_is_no_picture_gives_none(string text) => Assert.Null(Sprite.Decode("broken", System.Text.Encoding.Latin1.GetBytes(text)));
+}
