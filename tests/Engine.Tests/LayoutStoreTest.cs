@@ -65,6 +65,17 @@ public sealed class LayoutStoreTest : IDisposable
         Assert.Equal("Box", dialog.Box.Name);
     }
 
+    [Fact]
+    public void A_class_can_stand_in_for_one_of_the_engine()
+    {
+        Write("Sign", """<Object class="SampleSign"><Text id="Line" text="Hi"/><SampleMovingText id="Moving" text="Ho"/></Object>""");
+        var sign = _layouts.Create<SampleSign>("Sign");
+        Assert.Empty(_layouts.Problems);
+        Assert.Equal(typeof(SampleText), sign.Line.GetType());
+        Assert.Equal("Hi", sign.Line.Text);
+        Assert.Equal("Ho", sign.Moving.Text);
+    }
+
     [Theory]
     [InlineData("<Object class=\"SampleDialog\"/>", 1, "First has no part")]
     [InlineData("<Object>\n<Pannel/></Object>", 2, "'Pannel' is neither")]
@@ -126,4 +137,15 @@ public sealed class SampleDialog : Component
     public SceneObject Last = null!;
     public RectTransform Inner = null!;
     public SceneObject Box = null!;
+}
+
+[LayoutName("Text")]
+public class SampleText : Label;
+
+public sealed class SampleMovingText : SampleText;
+
+public sealed class SampleSign : Component
+{
+    public SampleText Line = null!;
+    public SampleMovingText Moving = null!;
 }

@@ -35,7 +35,7 @@ public sealed partial class EngineApp
         Clips.Forget();
     }
 
-    partial void InitModules()
+    private void InitModules()
     {
         Styles = StyleSheets.Default;
         Layouts = new LayoutStore(this, Assets, new ValueReader(Styles, Sprites));
@@ -58,5 +58,5 @@ public sealed partial class EngineApp
         };
     }
 
-    partial void DisposeModules() => Audio.Dispose();
+    private void DisposeModules() => Audio.Dispose();
 }

@@ -5,14 +5,12 @@ namespace Studio.Engine;
 /// <summary>Cells of one size in rows, with a fixed number of columns or as many as fit.</summary>
 public sealed class Grid : LayoutGroup
 {
-    [TemplateField] private Vector2 _cellSize = new(200);
-    [TemplateField] private int _columns;
     [TemplateField] private float _rowSpacing = float.NaN;
 
-    public Vector2 CellSize { get => _cellSize; set => Set(ref _cellSize, value); }
+    [field: TemplateField] public Vector2 CellSize { get; set => Set(ref field, value); } = new(200);
 
     /// <summary>The number of columns; 0 takes as many as fit.</summary>
-    public int Columns { get => _columns; set => Set(ref _columns, value); }
+    [field: TemplateField] public int Columns { get; set => Set(ref field, value); }
 
     /// <summary>The room between rows where it differs from the spacing.</summary>
     public float RowSpacing { get => float.IsNaN(_rowSpacing) ? Spacing : _rowSpacing; set => Set(ref _rowSpacing, value); }
@@ -34,19 +32,19 @@ public sealed class Grid : LayoutGroup
         for (int i = 0; i < items.Count; i++)
         {
             var cell = new Vector2(i % columns, i / columns);
-            Place(items[i], start + cell * (_cellSize + new Vector2(Spacing, RowSpacing)), _cellSize);
+            Place(items[i], start + cell * (CellSize + new Vector2(Spacing, RowSpacing)), CellSize);
         }
     }
 
-    private Vector2 Extent(int columns, int rows) => new(columns * _cellSize.X + Math.Max(0, columns - 1) * Spacing, rows * _cellSize.Y + Math.Max(0, rows - 1) * RowSpacing);
+    private Vector2 Extent(int columns, int rows) => new(columns * CellSize.X + Math.Max(0, columns - 1) * Spacing, rows * CellSize.Y + Math.Max(0, rows - 1) * RowSpacing);
 
     private int ColumnsWithin(float width, int count)
     {
-        if (_columns > 0)
+        if (Columns > 0)
         {
-            return _columns;
+            return Columns;
         }
 
-        return float.IsInfinity(width) ? Math.Max(1, count) : Math.Max(1, (int)((width + Spacing + 0.01f) / (_cellSize.X + Spacing)));
+        return float.IsInfinity(width) ? Math.Max(1, count) : Math.Max(1, (int)((width + Spacing + 0.01f) / (CellSize.X + Spacing)));
     }
 }

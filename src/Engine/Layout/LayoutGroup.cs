@@ -5,16 +5,12 @@ namespace Studio.Engine;
 /// <summary>Places the active children of its object. Switched off, it leaves everything where it is.</summary>
 public abstract class LayoutGroup : Component
 {
-    [TemplateField] private Insets _padding;
-    [TemplateField] private float _spacing;
-    [TemplateField] private Vector2 _alignment = new(0.5f, 0.5f);
+    [field: TemplateField] public Insets Padding { get; set => Set(ref field, value); }
 
-    public Insets Padding { get => _padding; set => Set(ref _padding, value); }
-
-    public float Spacing { get => _spacing; set => Set(ref _spacing, value); }
+    [field: TemplateField] public float Spacing { get; set => Set(ref field, value); }
 
     /// <summary>Where the children gather when there is room left: 0 is left or top, 1 is right or bottom.</summary>
-    public Vector2 Alignment { get => _alignment; set => Set(ref _alignment, value); }
+    [field: TemplateField] public Vector2 Alignment { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
 
     /// <summary>The size that the children need within a width.</summary>
     protected internal abstract Vector2 Measure(float maxWidth);
@@ -48,12 +44,5 @@ public abstract class LayoutGroup : Component
         LayoutMeasure.ArrangeBelow(child);
     }
 
-    protected void Set<T>(ref T field, T value)
-    {
-        if (!EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            OwnerOrNull?.MarkLayoutChanged();
-        }
-    }
+    protected void Set<T>(ref T field, T value) => Set(ref field, value, static node => node.MarkLayoutChanged());
 }

@@ -5,14 +5,11 @@ namespace Studio.Engine;
 /// <summary>Children one after the other: the common part of rows and columns.</summary>
 public abstract class Line(bool isRow) : LayoutGroup
 {
-    [TemplateField] private bool _fill;
-    [TemplateField] private bool _spread;
-
     /// <summary>Children are as high as the row, or as wide as the column.</summary>
-    public bool Fill { get => _fill; set => Set(ref _fill, value); }
+    [field: TemplateField] public bool Fill { get; set => Set(ref field, value); }
 
     /// <summary>Free room goes between the children instead of around them.</summary>
-    public bool Spread { get => _spread; set => Set(ref _spread, value); }
+    [field: TemplateField] public bool Spread { get; set => Set(ref field, value); }
 
     protected internal override Vector2 Measure(float maxWidth)
     {

@@ -78,14 +78,6 @@ public static class TransformTweens
     public static Tween FollowPath(this RectTransform self, IReadOnlyList<Vector3> points, float seconds) =>
         new PathTween(Tweens.Of(self.SceneObject), self, points, seconds);
 
-    /// <summary>Flies in an arc to a place in the scene; the bend is how far it swings out to its left, as a part of the way.</summary>
-    public static Tween FlyTo(this RectTransform self, Vector3 end, float seconds, float bend = 0.25f)
-    {
-        var way = end - self.Position;
-        var side = new Vector3(-way.Y, way.X, 0) * bend;
-        return self.FollowPath([self.Position + way / 2 + side, end], seconds).Ease(Ease.InOutQuad);
-    }
-
     /// <summary>Swings to a greater or smaller scale and back; elasticity from 0 to 1 says how far it swings to the other side.</summary>
     public static Tween PunchScale(this RectTransform self, Vector3 reach, float seconds, int vibrato = 10, float elasticity = 1) =>
         new SwingTween(Tweens.Of(self.SceneObject), self, static t => t.LocalScale, static (t, v) => t.LocalScale = v, Swings.Punch(reach, seconds, vibrato, elasticity), seconds);

@@ -12,37 +12,16 @@ public sealed class Blur : Component
     /// <summary>What a strength of 1 spreads a point to, in canvas units.</summary>
     private const float Spread = 1.6f;
 
-    [TemplateField] private float _strength = 15;
-    private bool _isFrozen;
     private SKImage? _copy;
     private SKImage? _picture;
     private float _density;
     private float _shownStrength;
 
     /// <summary>From 0, which shows everything as it is, to 15.</summary>
-    public float Strength
-    {
-        get => _strength;
-        set
-        {
-            if (_strength != value)
-            {
-                _strength = value;
-                OwnerOrNull?.MarkMoved();
-            }
-        }
-    }
+    [field: TemplateField] public float Strength { get; set => Set(ref field, value, static node => node.MarkMoved()); } = 15;
 
     /// <summary>Keeps showing what there was when it was frozen.</summary>
-    public bool IsFrozen
-    {
-        get => _isFrozen;
-        set
-        {
-            _isFrozen = value;
-            OwnerOrNull?.MarkMoved();
-        }
-    }
+    public bool IsFrozen { get; set => Set(ref field, value, static node => node.MarkMoved()); }
 
     /// <summary>How often the inside has been drawn; for tests and measurements.</summary>
     public int TimesDrawn { get; private set; }
@@ -50,7 +29,7 @@ public sealed class Blur : Component
     internal bool IsStale { get; set; } = true;
 
     /// <summary>Below this a blur can't be seen.</summary>
-    internal bool IsSeen => Enabled && _strength > 0.05f;
+    internal bool IsSeen => Enabled && Strength > 0.05f;
 
     protected internal override void OnEnable() => SceneObject.MarkMoved();
 
@@ -64,14 +43,14 @@ public sealed class Blur : Component
     internal void DrawTo(SceneRenderer renderer, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float alpha, float pixelsPerUnit)
     {
         // The blur hides what a smaller copy lacks, as long as it spreads a point over a few of its pixels.
-        float shrink = (_strength * Spread * pixelsPerUnit) switch { < 5 => 1, < 10 => 0.5f, < 20 => 0.25f, _ => 0.125f };
+        float shrink = (Strength * Spread * pixelsPerUnit) switch { < 5 => 1, < 10 => 0.5f, < 20 => 0.25f, _ => 0.125f };
         float density = pixelsPerUnit * shrink;
-        if (_copy is null || (!_isFrozen && (IsStale || density != _density)))
+        if (_copy is null || (!IsFrozen && (IsStale || density != _density)))
         {
             Copy(renderer, size, density);
         }
 
-        if (_picture is null || _shownStrength != _strength)
+        if (_picture is null || _shownStrength != Strength)
         {
             Soften(renderer);
         }
@@ -97,10 +76,10 @@ public sealed class Blur : Component
 
     private void Soften(SceneRenderer renderer)
     {
-        _shownStrength = _strength;
+        _shownStrength = Strength;
         Drop(ref _picture);
         using var surface = renderer.CreateSurface(new SKSizeI(_copy!.Width, _copy.Height));
-        float sigma = _strength * Spread * _density;
+        float sigma = Strength * Spread * _density;
         using var filter = SKImageFilter.CreateBlur(sigma, sigma, SKShaderTileMode.Clamp, null, SKRect.Create(_copy.Width, _copy.Height));
         using var paint = new SKPaint { ImageFilter = filter };
         surface.Canvas.DrawImage(_copy, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);

@@ -5,22 +5,25 @@ namespace Studio.Engine;
 /// <summary>A component that shows something in its object's rect.</summary>
 public abstract class Graphic : Component
 {
-    [TemplateField] private SKColor _color = SKColors.White;
-    [TemplateField] private bool _isTouchable;
+    private static readonly Action<SceneObject> Redrawn = static node => node.MarkChanged();
 
-    protected Graphic() => _isTouchable = true;
+    private static readonly Action<SceneObject> Resized = static node =>
+    {
+        node.MarkChanged();
+        node.MarkLayoutChanged();
+    };
 
     /// <summary>Tints the graphic; its alpha fades it.</summary>
-    public SKColor Color { get => _color; set => Change(ref _color, value); }
+    [field: TemplateField] public SKColor Color { get; set => Change(ref field, value); } = SKColors.White;
 
     public float Alpha
     {
-        get => _color.Alpha / 255f;
-        set => Color = _color.WithAlpha((byte)Math.Clamp(MathF.Round(value * 255), 0, 255));
+        get => Color.Alpha / 255f;
+        set => Color = Color.WithAlpha((byte)Math.Clamp(MathF.Round(value * 255), 0, 255));
     }
 
     /// <summary>Whether touches stop here; else they pass through to what lies behind.</summary>
-    public bool IsTouchable { get => _isTouchable; set => _isTouchable = value; }
+    [field: TemplateField] public bool IsTouchable { get; set; } = true;
 
     /// <summary>Draws the graphic; called only when something changed.</summary>
     protected internal abstract void Draw(in DrawContext context);
@@ -35,21 +38,5 @@ public abstract class Graphic : Component
     protected internal virtual SKSize? PreferredSize(float maxWidth) => null;
 
     /// <summary>Sets a field that shows, and has it drawn anew.</summary>
-    protected void Change<T>(ref T field, T value, bool changesSize = false)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-        {
-            return;
-        }
-
-        field = value;
-        if (OwnerOrNull is { } owner)
-        {
-            owner.MarkChanged();
-            if (changesSize)
-            {
-                owner.MarkLayoutChanged();
-            }
-        }
-    }
+    protected void Change<T>(ref T field, T value, bool changesSize = false) => Set(ref field, value, changesSize ? Resized : Redrawn);
 }

@@ -7,46 +7,41 @@ namespace Studio.Engine;
 [LayoutName("Text")]
 public class Label : Graphic
 {
-    [TemplateField] private string _text = "";
-    [TemplateField] private TextStyle _style = new();
-    [TemplateField] private TextOptions _options = TextOptions.Default;
-    [TemplateField] private string _key = "";
     private TextBlock? _block;
-    private LetterMotion? _motion;
 
     public Label() => IsTouchable = false;
 
-    public string Text { get => _text; set => Rebuild(ref _text, value ?? ""); }
+    [field: TemplateField] public string Text { get; set => Rebuild(ref field, value ?? ""); } = "";
 
-    public TextStyle Style { get => _style; set => Rebuild(ref _style, value); }
+    [field: TemplateField] public TextStyle Style { get; set => Rebuild(ref field, value); } = new();
 
-    public TextOptions Options { get => _options; set => Rebuild(ref _options, value); }
+    [field: TemplateField] public TextOptions Options { get; set => Rebuild(ref field, value); } = TextOptions.Default;
 
     /// <summary>The key of the text in the player's language; it is looked up when the label starts.</summary>
-    public string Key { get => _key; set => _key = value; }
+    [field: TemplateField] public string Key { get; set; } = "";
 
-    public TextAlign Align { get => _options.Align; set => Options = _options with { Align = value }; }
+    public TextAlign Align { get => Options.Align; set => Options = Options with { Align = value }; }
 
-    public VerticalAlign VerticalAlign { get => _options.VerticalAlign; set => Options = _options with { VerticalAlign = value }; }
+    public VerticalAlign VerticalAlign { get => Options.VerticalAlign; set => Options = Options with { VerticalAlign = value }; }
 
-    public bool Wraps { get => _options.Wraps; set => Options = _options with { Wraps = value }; }
+    public bool Wraps { get => Options.Wraps; set => Options = Options with { Wraps = value }; }
 
     /// <summary>Lets a text that does not fit get smaller, down to this size.</summary>
-    public float MinSize { get => _options.MinSize; set => Options = _options with { MinSize = value }; }
+    public float MinSize { get => Options.MinSize; set => Options = Options with { MinSize = value }; }
 
-    public int MaxLines { get => _options.MaxLines; set => Options = _options with { MaxLines = value }; }
+    public int MaxLines { get => Options.MaxLines; set => Options = Options with { MaxLines = value }; }
 
-    public bool Ellipsis { get => _options.Ellipsis; set => Options = _options with { Ellipsis = value }; }
+    public bool Ellipsis { get => Options.Ellipsis; set => Options = Options with { Ellipsis = value }; }
 
-    public bool IsPlain { get => _options.IsPlain; set => Options = _options with { IsPlain = value }; }
+    public bool IsPlain { get => Options.IsPlain; set => Options = Options with { IsPlain = value }; }
 
     /// <summary>Places each letter anew, for texts that appear letter by letter; set another one for each step.</summary>
-    public LetterMotion? Motion { get => _motion; set => Change(ref _motion, value); }
+    public LetterMotion? Motion { get; set => Change(ref field, value); }
 
     /// <summary>The laid-out text, for measuring letters and finding links.</summary>
-    public TextBlock Block => _block ??= new TextBlock(EngineApp.CurrentOrNull?.Fonts ?? FontLibrary.Default, _text, _style, _options);
+    public TextBlock Block => _block ??= new TextBlock(EngineApp.CurrentOrNull?.Fonts ?? FontLibrary.Default, Text, Style, Options);
 
-    protected internal override float Overhang => _style.Overhang;
+    protected internal override float Overhang => Style.Overhang;
 
     protected internal override bool SizesToContent => true;
 
@@ -65,13 +60,13 @@ public class Label : Graphic
 
     protected internal override void Start()
     {
-        if (_key.Length > 0)
+        if (Key.Length > 0)
         {
-            Text = App.Localize(_key);
+            Text = App.Localize(Key);
         }
     }
 
-    protected internal override void Draw(in DrawContext context) => Block.Draw(context.Canvas, context.Rect, context.Alpha * Alpha, Color.WithAlpha(255), _motion);
+    protected internal override void Draw(in DrawContext context) => Block.Draw(context.Canvas, context.Rect, context.Alpha * Alpha, Color.WithAlpha(255), Motion);
 
     protected internal override void OnDestroy() => _block?.Dispose();
 

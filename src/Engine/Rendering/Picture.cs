@@ -19,41 +19,31 @@ public sealed class Picture : Graphic
 {
     private static readonly SKRect Whole = new(0, 0, 1, 1);
 
-    [TemplateField] private Sprite? _sprite;
-    [TemplateField] private float _shadow;
-    [TemplateField] private float _fill = 1;
-    [TemplateField] private FillShape _fillShape;
-    [TemplateField] private bool _stretches;
-    [TemplateField] private bool _covers;
-    [TemplateField] private bool _isGrey;
-    [TemplateField] private float _radius;
-    [TemplateField] private SKRect _window = Whole;
-
-    public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value, true); }
+    [field: TemplateField] public Sprite? Sprite { get; set => Change(ref field, value, true); }
 
     /// <summary>The drop of a soft shadow below the picture.</summary>
-    public float Shadow { get => _shadow; set => Change(ref _shadow, value); }
+    [field: TemplateField] public float Shadow { get; set => Change(ref field, value); }
 
     /// <summary>The part that shows, from 0 to 1, growing as <see cref="FillShape"/> says.</summary>
-    public float Fill { get => _fill; set => Change(ref _fill, Math.Clamp(value, 0, 1)); }
+    [field: TemplateField] public float Fill { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
-    public FillShape FillShape { get => _fillShape; set => Change(ref _fillShape, value); }
+    [field: TemplateField] public FillShape FillShape { get; set => Change(ref field, value); }
 
     /// <summary>Fills the rect whatever its proportions.</summary>
-    public bool Stretches { get => _stretches; set => Change(ref _stretches, value); }
+    [field: TemplateField] public bool Stretches { get; set => Change(ref field, value); }
 
     /// <summary>Fills the rect undistorted, cutting off what stands over.</summary>
-    public bool Covers { get => _covers; set => Change(ref _covers, value); }
+    [field: TemplateField] public bool Covers { get; set => Change(ref field, value); }
 
-    public bool IsGrey { get => _isGrey; set => Change(ref _isGrey, value); }
+    [field: TemplateField] public bool IsGrey { get; set => Change(ref field, value); }
 
     /// <summary>Rounds the rect's corners.</summary>
-    public float Radius { get => _radius; set => Change(ref _radius, value); }
+    [field: TemplateField] public float Radius { get; set => Change(ref field, value); }
 
     /// <summary>The part of the sprite that is shown, from 0 to 1 on both sides; beyond its edges the sprite begins anew.</summary>
-    public SKRect Window { get => _window; set => Change(ref _window, value); }
+    [field: TemplateField] public SKRect Window { get; set => Change(ref field, value); } = Whole;
 
-    protected internal override float Overhang => _shadow * 4;
+    protected internal override float Overhang => Shadow * 4;
 
     /// <summary>Gives the rect the sprite's own size in canvas units.</summary>
     public void SetNativeSize()
@@ -64,11 +54,11 @@ public sealed class Picture : Graphic
         }
     }
 
-    protected internal override SKSize? PreferredSize(float maxWidth) => _sprite is null ? null : new SKSize(_sprite.Image.Width, _sprite.Image.Height);
+    protected internal override SKSize? PreferredSize(float maxWidth) => Sprite is null ? null : new SKSize(Sprite.Image.Width, Sprite.Image.Height);
 
     protected internal override void Draw(in DrawContext context)
     {
-        if (_sprite is not { } sprite || context.Size.Width <= 0 || context.Size.Height <= 0 || _fill <= 0)
+        if (Sprite is not { } sprite || context.Size.Width <= 0 || context.Size.Height <= 0 || Fill <= 0)
         {
             return;
         }
@@ -76,25 +66,25 @@ public sealed class Picture : Graphic
         var canvas = context.Canvas;
         int state = canvas.Save();
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha((byte)MathF.Round(context.Alpha * Color.Alpha)) };
-        if (_isGrey || Color.WithAlpha(255) != SKColors.White)
+        if (IsGrey || Color.WithAlpha(255) != SKColors.White)
         {
-            paint.ColorFilter = _isGrey ? ColorFilters.Grey : SKColorFilter.CreateBlendMode(Color.WithAlpha(255), SKBlendMode.Modulate);
+            paint.ColorFilter = IsGrey ? ColorFilters.Grey : SKColorFilter.CreateBlendMode(Color.WithAlpha(255), SKBlendMode.Modulate);
         }
 
-        if (_radius > 0)
+        if (Radius > 0)
         {
-            using var corners = new SKRoundRect(context.Rect, _radius);
+            using var corners = new SKRoundRect(context.Rect, Radius);
             canvas.ClipRoundRect(corners, antialias: true);
         }
 
-        if (_fill < 1 && _fillShape != FillShape.None)
+        if (Fill < 1 && FillShape != FillShape.None)
         {
-            using var part = FillPath.Of(_fillShape, _fill, context.Rect);
+            using var part = FillPath.Of(FillShape, Fill, context.Rect);
             canvas.ClipPath(part, antialias: true);
         }
 
         var target = Placed(sprite.Image, context.Rect);
-        if (_window == Whole)
+        if (Window == Whole)
         {
             DrawScaled(sprite, canvas, target, context.PixelsPerUnit, paint);
         }
@@ -108,10 +98,10 @@ public sealed class Picture : Graphic
 
     private void DrawWindow(SKImage image, SKCanvas canvas, SKRect target, SKPaint paint)
     {
-        float scaleX = target.Width / (_window.Width * image.Width);
-        float scaleY = target.Height / (_window.Height * image.Height);
-        var place = SKMatrix.CreateScaleTranslation(scaleX, scaleY, target.Left - _window.Left * image.Width * scaleX, target.Top - _window.Top * image.Height * scaleY);
-        var beyond = Whole.Contains(_window) ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
+        float scaleX = target.Width / (Window.Width * image.Width);
+        float scaleY = target.Height / (Window.Height * image.Height);
+        var place = SKMatrix.CreateScaleTranslation(scaleX, scaleY, target.Left - Window.Left * image.Width * scaleX, target.Top - Window.Top * image.Height * scaleY);
+        var beyond = Whole.Contains(Window) ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
         using var pattern = image.ToShader(beyond, beyond, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), place);
         paint.Shader = pattern;
         canvas.DrawRect(target, paint);
@@ -127,7 +117,7 @@ public sealed class Picture : Graphic
             return;
         }
 
-        int shadow = (int)MathF.Round(_shadow * pixelsPerUnit);
+        int shadow = (int)MathF.Round(Shadow * pixelsPerUnit);
         var image = sprite.At(width, height, shadow);
         float pad = Sprite.ShadowPad(shadow) / pixelsPerUnit;
         target.Inflate(pad, pad);
@@ -136,14 +126,14 @@ public sealed class Picture : Graphic
 
     private SKRect Placed(SKImage image, SKRect rect)
     {
-        if (_stretches)
+        if (Stretches)
         {
             return rect;
         }
 
-        float width = image.Width * _window.Width;
-        float height = image.Height * _window.Height;
-        float scale = _covers ? MathF.Max(rect.Width / width, rect.Height / height) : MathF.Min(rect.Width / width, rect.Height / height);
+        float width = image.Width * Window.Width;
+        float height = image.Height * Window.Height;
+        float scale = Covers ? MathF.Max(rect.Width / width, rect.Height / height) : MathF.Min(rect.Width / width, rect.Height / height);
         return SKRect.Create(rect.MidX - width * scale / 2, rect.MidY - height * scale / 2, width * scale, height * scale);
     }
 }

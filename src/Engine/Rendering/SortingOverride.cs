@@ -3,17 +3,7 @@ namespace Studio.Engine;
 /// <summary>Lifts an object with all below it out of the drawing order: above everything with a lower order.</summary>
 public sealed class SortingOverride : Component
 {
-    [TemplateField] private int _order = 1;
-
-    public int Order
-    {
-        get => _order;
-        set
-        {
-            _order = value;
-            OwnerOrNull?.MarkChanged();
-        }
-    }
+    [field: TemplateField] public int Order { get; set => Set(ref field, value, static node => node.MarkMoved()); } = 1;
 
     protected internal override void OnEnable()
     {

@@ -78,4 +78,17 @@ public abstract class Component : EngineObject
     public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class => SceneObject.GetComponentInChildren<T>(includeInactive);
 
     public T? GetComponentInParent<T>() where T : class => SceneObject.GetComponentInParent<T>();
+
+    /// <summary>Sets a field and, when its value is new, has the object hear of it.</summary>
+    protected void Set<T>(ref T field, T value, Action<SceneObject> tell)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            if (_owner is not null)
+            {
+                tell(_owner);
+            }
+        }
+    }
 }

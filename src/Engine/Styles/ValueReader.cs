@@ -104,23 +104,9 @@ public sealed class ValueReader(StyleSheet? styles, SpriteStore? sprites)
             : [.. parts.Select(part => (float)Number(part, typeof(float)))];
     }
 
-    private SKColor Color(string text)
-    {
-        if (styles?.Find(typeof(SKColor), text) is SKColor named)
-        {
-            return named;
-        }
-
-        // Written as #RRGGBB or #RRGGBBAA, as on the web.
-        uint value = 0;
-        bool isHex = text.StartsWith('#') && text.Length is 7 or 9 && uint.TryParse(text.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out value);
-        if (!isHex)
-        {
-            throw new FormatException($"'{text}' is neither a named colour nor #RRGGBB or #RRGGBBAA");
-        }
-
-        return text.Length == 7 ? new SKColor(value | 0xFF000000) : new SKColor((value >> 8) | (value << 24));
-    }
+    private SKColor Color(string text) =>
+        styles?.Find(typeof(SKColor), text) is SKColor named ? named
+        : HexColor.Read(text) ?? throw new FormatException($"'{text}' is neither a named colour nor #RRGGBB or #RRGGBBAA");
 
     private object ReadMany(string text, Type type)
     {

@@ -150,17 +150,6 @@ internal sealed class Markup
 
     private static SKColor? ColorOf(string value)
     {
-        if (value.StartsWith('#'))
-        {
-            bool isHex = uint.TryParse(value.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint number);
-            return !isHex ? null : value.Length switch
-            {
-                7 => new SKColor(number | 0xFF000000),
-                9 => new SKColor((number >> 8) | (number << 24)),
-                _ => null,
-            };
-        }
-
         return value.ToLowerInvariant() switch
         {
             "white" => SKColors.White,
@@ -172,7 +161,7 @@ internal sealed class Markup
             "orange" => SKColors.Orange,
             "purple" => SKColors.Purple,
             "grey" or "gray" => SKColors.Gray,
-            _ => null,
+            _ => HexColor.Read(value),
         };
     }
 }

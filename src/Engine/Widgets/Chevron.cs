@@ -5,11 +5,9 @@ namespace Studio.Engine;
 /// <summary>An angle of two strokes that points down: it opens lists and, turned, leads on or back.</summary>
 public sealed class Chevron : Graphic
 {
-    [TemplateField] private float _width = 9;
-
     public Chevron() => IsTouchable = false;
 
-    public float StrokeWidth { get => _width; set => Change(ref _width, value); }
+    [field: TemplateField] public float StrokeWidth { get; set => Change(ref field, value); } = 9;
 
     protected internal override void Draw(in DrawContext context)
     {
@@ -18,12 +16,12 @@ public sealed class Chevron : Graphic
             IsAntialias = true,
             Color = Color.WithAlpha((byte)(Color.Alpha * context.Alpha)),
             Style = SKPaintStyle.Stroke,
-            StrokeWidth = _width,
+            StrokeWidth = StrokeWidth,
             StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round,
         };
         var r = context.Rect;
-        r.Inflate(-_width / 2, -_width / 2);
+        r.Inflate(-StrokeWidth / 2, -StrokeWidth / 2);
         float rise = MathF.Min(r.Width / 2, r.Height) / 2;
         using var path = new SKPathBuilder();
         path.MoveTo(r.Left, r.MidY - rise);

@@ -1,0 +1,62 @@
+namespace Studio.Engine;
+
+/// <summary>What the host reports, and who hears of it.</summary>
+public sealed partial class EngineApp
+{
+    private readonly List<HostEvent> _events = [];
+
+    private void ReadInput()
+    {
+        _events.Clear();
+        Host.PollEvents(_events);
+        Input.BeginFrame();
+        for (int i = 0; i < _events.Count; i++)
+        {
+            try
+            {
+                if (!IsOvertaken(i))
+                {
+                    Handle(_events[i]);
+                }
+            }
+            catch (Exception error)
+            {
+                Log.Error($"Input {_events[i].Kind} failed", error);
+            }
+        }
+    }
+
+    /// <summary>A mouse reports more often than there are frames; what counts is its movement from frame to frame.</summary>
+    private bool IsOvertaken(int index)
+    {
+        for (int next = index + 1; _events[index].Kind == HostEventKind.PointerMove && next < _events.Count; next++)
+        {
+            if (_events[next].PointerId == _events[index].PointerId)
+            {
+                return _events[next].Kind == HostEventKind.PointerMove;
+            }
+        }
+
+        return false;
+    }
+
+    private void Handle(HostEvent e)
+    {
+        switch (e.Kind)
+        {
+            case HostEventKind.Quit:
+                Quit();
+                break;
+            case HostEventKind.Paused or HostEventKind.Resumed:
+                bool paused = e.Kind == HostEventKind.Paused;
+                Scene.Lifecycle.TellAll(c => c.OnAppPause(paused));
+                PauseChanged?.Invoke(paused);
+                break;
+            default:
+                Input.Handle(e);
+                break;
+        }
+
+        HostEventReceived?.Invoke(e);
+    }
+}

@@ -1,0 +1,126 @@
+using System.Diagnostics;
+
+namespace Studio.Engine;
+
+/// <summary>How time goes on: one frame after the other, each in the same order.</summary>
+public sealed partial class EngineApp
+{
+    /// <summary>Runs frames until the window closes.</summary>
+    public void Run(double framesPerSecond = 60)
+    {
+        double last = MachineTime.Seconds;
+        while (!IsQuitting)
+        {
+            double now = MachineTime.Seconds;
+            // After a long stop (a sleeping computer, a breakpoint) animations go on where they were.
+            double step = Math.Min(now - last, 0.25);
+            Clock.Skip(now - last - step);
+            Frame(step);
+            last = now;
+            double rest = now + 1 / framesPerSecond - MachineTime.Seconds;
+            if (rest > 0.001)
+            {
+                Thread.Sleep(TimeSpan.FromSeconds(rest));
+            }
+        }
+    }
+
+    /// <summary>Runs one frame that comes so many seconds after the last one.</summary>
+    public void Frame(double seconds = 1 / 60.0)
+    {
+        using var turn = new Turn(this);
+        Clock.Advance(seconds);
+        ReadInput();
+        Context.Pump(OnTaskError);
+        Waits.RunDue();
+        Scene.Lifecycle.RunStarts();
+        Scene.Lifecycle.RunUpdates();
+        Raise(Ticked);
+        Scene.Lifecycle.RunLateUpdates();
+        Scene.SettleLayout();
+        Present();
+        Waits.RunEndOfFrame();
+    }
+
+    /// <summary>Runs frames for so many seconds of the app's time.</summary>
+    public void RunFor(double seconds)
+    {
+        for (double end = Clock.RealTime + seconds - 1e-9; Clock.RealTime < end;)
+        {
+            Frame();
+        }
+    }
+
+    /// <summary>Runs frames until a task has ended, and gives back its failure if it failed.</summary>
+    public void RunUntil(Task task, double maxSeconds = 60)
+    {
+        double end = Clock.RealTime + maxSeconds;
+        var watch = Stopwatch.StartNew();
+        while (!task.IsCompleted)
+        {
+            Frame();
+            if (Clock.RealTime > end)
+            {
+                // Frames without a screen are quick: other threads that take part may need more of the machine's time.
+                if (watch.Elapsed.TotalSeconds > 20)
+                {
+                    throw new TimeoutException($"The task did not end within {maxSeconds} s of the app's time.");
+                }
+
+                Thread.Sleep(1);
+            }
+        }
+
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Runs code as if a frame had called it: awaits inside resume in the frame loop.</summary>
+    public T Do<T>(Func<T> action)
+    {
+        using var turn = new Turn(this);
+        return action();
+    }
+
+    /// <inheritdoc cref="Do{T}"/>
+    public void Do(Action action) => Do(() =>
+    {
+        action();
+        return true;
+    });
+
+    private void Raise(Action? handlers)
+    {
+        foreach (var handler in handlers?.GetInvocationList() ?? [])
+        {
+            try
+            {
+                ((Action)handler)();
+            }
+            catch (Exception e)
+            {
+                Log.Error($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name} failed", e);
+            }
+        }
+    }
+
+    private void OnTaskError(Exception e) => Log.Error("A task of the frame loop failed", e);
+
+    /// <summary>The time in which this app's code runs: it is the current one, and awaits resume in its frames.</summary>
+    private readonly ref struct Turn : IDisposable
+    {
+        private readonly EngineApp? _app = Active.Value;
+        private readonly SynchronizationContext? _context = SynchronizationContext.Current;
+
+        public Turn(EngineApp app)
+        {
+            Active.Value = app;
+            SynchronizationContext.SetSynchronizationContext(app.Context);
+        }
+
+        public void Dispose()
+        {
+            Active.Value = _app;
+            SynchronizationContext.SetSynchronizationContext(_context);
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+using System.Xml.Linq;
+
+namespace Studio.Engine;
+
+/// <summary>The elements that are no objects: records and clips that a component holds.</summary>
+internal sealed partial class LayoutBuilder
+{
+    /// <summary>
+    /// Adds a plain record to a list of one of the parent's components: `&lt;Record in="States" name="on"/&gt;`. A record can hold
+    /// further ones.
+    /// </summary>
+    private void ReadRecord(XElement element, IReadOnlyList<object> holders, LayoutScope scope)
+    {
+        string list = (string?)element.Attribute("in") ?? "";
+        object? holder = holders.LastOrDefault(h => MemberSetter.Of(h.GetType()).TypeOf(list) is not null);
+        if (holder is null || MemberSetter.Of(holder.GetType()).Get(holder, list) is not IList records || !records.GetType().IsGenericType)
+        {
+            Report(element, $"There is no list '{list}' for this record");
+            return;
+        }
+
+        if (Activator.CreateInstance(records.GetType().GetGenericArguments()[0]) is not ITemplateRecord record)
+        {
+            Report(element, $"What '{list}' holds must be an {nameof(ITemplateRecord)}, or copies would share it");
+            return;
+        }
+
+        records.Add(record);
+        var setter = MemberSetter.Of(record.GetType());
+        foreach (var attribute in element.Attributes().Where(a => a.Name.LocalName != "in"))
+        {
+            string name = attribute.Name.LocalName;
+            var type = setter.TypeOf(name);
+            if (type is null)
+            {
+                Report(attribute, $"A {record.GetType().Name} has no '{name}'");
+            }
+            else if (LayoutScope.HoldsParts(type))
+            {
+                scope.Later(() => Try(attribute, () => setter.Set(record, name, scope.Resolve(attribute.Value, type))));
+            }
+            else
+            {
+                Try(attribute, () => setter.Set(record, name, type == typeof(LayoutCall) ? ReadCall(attribute.Value, scope) : reader.Read(attribute.Value, type)));
+            }
+        }
+
+        foreach (var inner in element.Elements())
+        {
+            ReadRecord(inner, [record], scope);
+        }
+    }
+
+    /// <summary>Gives the parent a clip to play; its parts and calls are checked when all is built.</summary>
+    private void ReadClip(XElement element, SceneObject node, LayoutScope scope) => Try(element, () =>
+    {
+        var clip = ClipReader.Read(element);
+        if (node.Components.OfType<ClipPlayer>().FirstOrDefault() is not { } player)
+        {
+            node.AttachDormant(player = new ClipPlayer());
+        }
+
+        player.Add(clip);
+        foreach (var call in clip.Events)
+        {
+            ReadCall(call.Argument is null ? call.Method : $"{call.Method}({call.Argument})", scope);
+        }
+
+        scope.Later(() => Try(element, () =>
+        {
+            if (clip.Tracks.FirstOrDefault(track => track.Part is not null && node.Find(track.Part) is null) is { } lost)
+            {
+                throw new LayoutException($"The clip '{clip.Name}' moves '{lost.Part}', which is not there");
+            }
+        }));
+    });
+}

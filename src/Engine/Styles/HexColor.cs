@@ -1,0 +1,13 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Studio.Engine;
+
+/// <summary>Colours written as #RRGGBB or #RRGGBBAA, as on the web.</summary>
+internal static class HexColor
+{
+    public static SKColor? Read(string text) =>
+        text.Length is not (7 or 9) || text[0] != '#' || !uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value) ? null
+        : text.Length == 7 ? new SKColor(value | 0xFF000000)
+        : new SKColor((value >> 8) | (value << 24));
+}
