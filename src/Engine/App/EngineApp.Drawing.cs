@@ -16,43 +16,59 @@ public sealed partial class EngineApp
     /// <inheritdoc cref="DrawTo(SKSurface, SKSizeI)"/>
     public void DrawTo(SKCanvas canvas, SKSizeI size, GRRecordingContext? gpu = null)
     {
+        canvas.ResetMatrix();
+        DrawBackdrop(canvas, size);
+        DrawScene(canvas, size, gpu);
+    }
+
+    private static SKRect ScreenOn(SKSizeI size)
+    {
+        var (scale, origin) = ViewOn(size);
+        return SKRect.Create(origin.X - ScreenSize.X * scale / 2, origin.Y - ScreenSize.Y * scale / 2, ScreenSize.X * scale, ScreenSize.Y * scale);
+    }
+
+    private void DrawScene(SKCanvas canvas, SKSizeI size, GRRecordingContext? gpu)
+    {
         Scene.SettleLayout();
         var (scale, origin) = ViewOn(size);
-        canvas.ResetMatrix();
-        var screen = SKRect.Create(origin.X - ScreenSize.X * scale / 2, origin.Y - ScreenSize.Y * scale / 2, ScreenSize.X * scale, ScreenSize.Y * scale);
         int state = canvas.Save();
-        DrawBackdrop(canvas, size, screen);
-        canvas.ClipRect(screen);
+        canvas.ResetMatrix();
+        canvas.ClipRect(ScreenOn(size));
+        canvas.Clear(Backdrop.Outer);
         _renderer.Draw(canvas, gpu, origin, scale);
         canvas.RestoreToCount(state);
         canvas.ResetMatrix();
     }
 
-    private void DrawBackdrop(SKCanvas canvas, SKSizeI size, SKRect screen)
+    private void DrawBackdrop(SKCanvas canvas, SKSizeI size)
     {
-        if (screen.Width >= size.Width - 1 && screen.Height >= size.Height - 1)
+        var screen = ScreenOn(size);
+        if (screen.Width < size.Width - 1 || screen.Height < size.Height - 1)
         {
-            canvas.Clear(Backdrop.Outer);
-            return;
+            using var glow = SKShader.CreateRadialGradient(new SKPoint(screen.MidX, screen.MidY), MathF.Max(size.Width, size.Height) * 0.6f, [Backdrop.Inner, Backdrop.Outer], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = glow };
+            canvas.DrawPaint(paint);
         }
-
-        using var paint = new SKPaint
-        {
-            Shader = SKShader.CreateRadialGradient(new SKPoint(screen.MidX, screen.MidY), MathF.Max(size.Width, size.Height) * 0.6f, [Backdrop.Inner, Backdrop.Outer], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawPaint(paint);
     }
 
     private void Present()
     {
-        bool changed = Scene.HasChanged || Host.PixelSize != _drawnSize;
+        bool isNew = Host.PixelSize != _drawnSize;
+        bool changed = Scene.HasChanged || isNew;
         if (changed)
         {
             Scene.HasChanged = false;
             _drawnSize = Host.PixelSize;
             try
             {
-                DrawTo(Host.BeginFrame(), _drawnSize);
+                var surface = Host.BeginFrame();
+                if (isNew)
+                {
+                    // The surface keeps what was drawn, and nothing covers the backdrop: without a GPU it costs more than the game.
+                    DrawBackdrop(surface.Canvas, _drawnSize);
+                }
+
+                DrawScene(surface.Canvas, _drawnSize, surface.Context);
             }
             catch (Exception e)
             {

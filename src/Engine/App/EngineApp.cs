@@ -51,7 +51,7 @@ public sealed partial class EngineApp : IDisposable
     public bool IsQuitting { get; private set; }
 
     /// <summary>What lies beside the game in a window wider or higher than it: colours from the middle outwards.</summary>
-    public (SKColor Inner, SKColor Outer) Backdrop { get; set; } = (new(0x34, 0x24, 0x86), new(0x1B, 0x0F, 0x4D));
+    public (SKColor Inner, SKColor Outer) Backdrop { get; init; } = (new(0x34, 0x24, 0x86), new(0x1B, 0x0F, 0x4D));
 
     /// <summary>Runs after the updates and before the late updates of each frame: tweens, routines, particles.</summary>
     public event Action? Ticked;

@@ -12,7 +12,7 @@ public interface IHost : IDisposable
 
     void PollEvents(List<HostEvent> into);
 
-    /// <summary>The surface to draw the next frame on.</summary>
+    /// <summary>The surface to draw the next frame on; it keeps what was drawn as long as its size stays.</summary>
     SKSurface BeginFrame();
 
     /// <summary>Shows what was drawn; called without a <see cref="BeginFrame"/> when nothing changed.</summary>
