@@ -20,9 +20,16 @@ public sealed class EngineLog
 
     private void Write(int severity, string text, Exception? exception)
     {
-        if (severity == 2 && Errors.Count < 1000)
+        if (severity == 2)
         {
-            Errors.Add(exception is null ? text : $"{text}: {exception.Message}");
+            // Lines come from any thread.
+            lock (Errors)
+            {
+                if (Errors.Count < 1000)
+                {
+                    Errors.Add(exception is null ? text : $"{text}: {exception.Message}");
+                }
+            }
         }
 
         if (ToConsole && severity > 0)

@@ -80,7 +80,7 @@ public sealed class InputRouter
                 var at = ToScene(e.Position);
                 var target = _hits.Find(at);
                 var turn = new PointerEvent { Position = at, Wheel = e.Wheel, Target = target };
-                (Receiver<IPointerScroll>(target, scroll => scroll.Fits(turn)) ?? Receiver<IPointerScroll>(target))?.OnPointerScroll(turn);
+                Tell(Receiver<IPointerScroll>(target, scroll => scroll.Fits(turn)) ?? Receiver<IPointerScroll>(target), turn, static (r, e) => r.OnPointerScroll(e));
                 break;
             case HostEventKind.KeyDown:
                 // A held key repeats; whoever has used it up by then must not pass it on to the next.
@@ -123,7 +123,7 @@ public sealed class InputRouter
 
         var touch = new Touch { Start = at, Last = at, Pressed = target, Click = Receiver<IPointerClick>(target), Up = Receiver<IPointerUp>(target) };
         _touches[e.PointerId] = touch;
-        Receiver<IPointerDown>(target)?.OnPointerDown(Event(e.PointerId, touch, at, target));
+        Tell(Receiver<IPointerDown>(target), Event(e.PointerId, touch, at, target), static (r, e) => r.OnPointerDown(e));
     }
 
     private void Move(HostEvent e)
@@ -149,22 +149,18 @@ public sealed class InputRouter
                     touch.Click = null;
                 }
 
-                if (IsThere(touch.Up) && !IsOfOneObject(touch.Up, touch.Drag))
+                if (!IsOfOneObject(touch.Up, touch.Drag))
                 {
                     // A button on a dragged list springs back.
-                    touch.Up!.OnPointerUp(begin);
+                    Tell(touch.Up, begin, static (r, e) => r.OnPointerUp(e));
                     touch.Up = null;
                 }
 
-                touch.Drag.OnDragBegin(begin);
+                Tell(touch.Drag, begin, static (r, e) => r.OnDragBegin(e));
             }
         }
 
-        if (IsThere(touch.Drag))
-        {
-            touch.Drag!.OnDrag(Event(e.PointerId, touch, at, target));
-        }
-
+        Tell(touch.Drag, Event(e.PointerId, touch, at, target), static (r, e) => r.OnDrag(e));
         touch.LastDelta = at - touch.Last;
         touch.LastMove = _app.Clock.FrameCount;
         touch.Last = at;
@@ -186,19 +182,11 @@ public sealed class InputRouter
         }
 
         var happening = Event(e.PointerId, touch, at, target);
-        if (IsThere(touch.Up))
+        Tell(touch.Up, happening, static (r, e) => r.OnPointerUp(e));
+        Tell(touch.Drag, happening, static (r, e) => r.OnDragEnd(e));
+        if (e.Kind == HostEventKind.PointerUp && ReferenceEquals(Receiver<IPointerClick>(target), touch.Click))
         {
-            touch.Up!.OnPointerUp(happening);
-        }
-
-        if (IsThere(touch.Drag))
-        {
-            touch.Drag!.OnDragEnd(happening);
-        }
-
-        if (e.Kind == HostEventKind.PointerUp && IsThere(touch.Click) && ReferenceEquals(Receiver<IPointerClick>(target), touch.Click))
-        {
-            touch.Click!.OnPointerClick(happening);
+            Tell(touch.Click, happening, static (r, e) => r.OnPointerClick(e));
         }
 
         if (e.PointerId != MousePointer)
@@ -223,8 +211,8 @@ public sealed class InputRouter
         var entered = Receiver<IPointerEnter>(target);
         if (!ReferenceEquals(left, entered))
         {
-            left?.OnPointerExit(e);
-            entered?.OnPointerEnter(e);
+            Tell(left, e, static (r, e) => r.OnPointerExit(e));
+            Tell(entered, e, static (r, e) => r.OnPointerEnter(e));
         }
     }
 
@@ -238,7 +226,21 @@ public sealed class InputRouter
         Target = target,
     };
 
-    private static bool IsThere(object? handler) => handler is Component { IsActiveAndEnabled: true };
+    /// <summary>Calls a handler that is still there; one that fails keeps nobody else from hearing of the event.</summary>
+    private void Tell<T>(T? handler, PointerEvent e, Action<T, PointerEvent> call) where T : class
+    {
+        if (handler is Component { IsActiveAndEnabled: true } component)
+        {
+            try
+            {
+                call(handler, e);
+            }
+            catch (Exception error)
+            {
+                _app.Log.Error($"{component.Path} failed", error);
+            }
+        }
+    }
 
     private static bool IsOfOneObject(object? a, object? b) => a is Component one && b is Component other && ReferenceEquals(one.OwnerOrNull, other.OwnerOrNull);
 

@@ -99,7 +99,14 @@ internal sealed class SceneLifecycle(Scene scene)
 
     public void RunUpdates() => _updates.ForEach(this, static (self, c) => self.Guard(c, static x => x.Update()));
 
-    public void RunLateUpdates() => _lateUpdates.ForEach(this, static (self, c) => self.Guard(c, static x => x.LateUpdate()));
+    public void RunLateUpdates() => _lateUpdates.ForEach(this, static (self, c) =>
+    {
+        // What was created by an update of this frame starts with the next one.
+        if (c.IsStarted)
+        {
+            self.Guard(c, static x => x.LateUpdate());
+        }
+    });
 
     public void TellAll(Action<Component> callback)
     {

@@ -50,6 +50,20 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
+    public void A_failing_handler_keeps_nobody_else_from_being_told()
+    {
+        var key = Key("key", 0, 600);
+        key.Fails = true;
+        _stage.App.Log.ToConsole = false;
+        _stage.Host.Post(new HostEvent(HostEventKind.PointerDown, 0, new Vector2(540, 960)));
+        _stage.Host.Post(new HostEvent(HostEventKind.PointerMove, 0, new Vector2(640, 960)));
+        _stage.Host.Post(new HostEvent(HostEventKind.PointerUp, 0, new Vector2(640, 960)));
+        _stage.App.Frame();
+        Assert.True(key.HasEnded);
+        Assert.Contains("key:KeyProbe", _stage.App.Log.Errors[^1]);
+    }
+
+    [Fact]
     public void A_held_escape_key_closes_one_thing()
     {
         var field = _stage.Make<InputField>(400, 96);
@@ -109,6 +123,8 @@ public sealed class PointerTest : IDisposable
     {
         public List<string> Log = [];
         public float LastDelta;
+        public bool HasEnded;
+        public bool Fails;
 
         public void OnPointerDown(PointerEvent e) => Tell("down", e);
 
@@ -126,8 +142,19 @@ public sealed class PointerTest : IDisposable
             LastDelta = e.Delta.X;
         }
 
-        public void OnDragEnd(PointerEvent e) => LastDelta = e.Delta.X;
+        public void OnDragEnd(PointerEvent e)
+        {
+            HasEnded = true;
+            LastDelta = e.Delta.X;
+        }
 
-        private void Tell(string what, PointerEvent e) => Log.Add($"{SceneObject.Name} {what} {e.PointerId}");
+        private void Tell(string what, PointerEvent e)
+        {
+            Log.Add($"{SceneObject.Name} {what} {e.PointerId}");
+            if (Fails)
+            {
+                throw new InvalidOperationException("broken");
+            }
+        }
     }
 }

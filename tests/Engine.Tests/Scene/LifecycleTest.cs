@@ -1,7 +1,7 @@
 namespace Studio.Engine.Tests;
 
 /// <summary>Callbacks destroy, switch and add things while the scene is in the middle of its work.</summary>
-public sealed class DestroyingTest : IDisposable
+public sealed class LifecycleTest : IDisposable
 {
     private readonly EngineApp _app = new(new HeadlessHost());
     private readonly List<string> _log = [];
@@ -11,8 +11,8 @@ public sealed class DestroyingTest : IDisposable
     [InlineData("enable", "awake enable disable destroy")]
     [InlineData("start", "awake enable start disable destroy")]
     [InlineData("update", "awake enable start update disable destroy")]
-    [InlineData("disable", "awake enable start update disable destroy")]
-    [InlineData("destroy", "awake enable start update disable destroy")]
+    [InlineData("disable", "awake enable start update late disable destroy")]
+    [InlineData("destroy", "awake enable start update late disable destroy")]
     public void An_object_can_destroy_itself_in_any_callback(string moment, string expected)
     {
         var node = new SceneObject("node");
@@ -43,7 +43,7 @@ public sealed class DestroyingTest : IDisposable
 
         _log.Clear();
         _app.Frame();
-        Assert.Equal(["start", "update"], _log);
+        Assert.Equal(["start", "update", "late"], _log);
         for (int i = 0; i < 100; i++)
         {
             probe.Enabled = false;
@@ -52,11 +52,21 @@ public sealed class DestroyingTest : IDisposable
 
         _log.Clear();
         _app.Frame();
-        Assert.Equal(["update"], _log);
+        Assert.Equal(["update", "late"], _log);
         probe.Enabled = false;
         _log.Clear();
         _app.Frame();
         Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void What_an_update_creates_starts_before_anything_else_happens_to_it()
+    {
+        var second = new Probe { Log = _log };
+        new SceneObject("first").AddComponent(new Probe { Act = now => { if (now == "update" && _log.Count == 0) { new SceneObject("second").AddComponent(second); } } });
+        _app.Frame();
+        _app.Frame();
+        Assert.Equal(["awake", "enable", "start", "update", "late"], _log);
     }
 
     [Fact]
@@ -86,6 +96,8 @@ public sealed class DestroyingTest : IDisposable
         protected override void Start() => Tell("start");
 
         protected override void Update() => Tell("update");
+
+        protected override void LateUpdate() => Tell("late");
 
         protected override void OnDisable() => Tell("disable");
 

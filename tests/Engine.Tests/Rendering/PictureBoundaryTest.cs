@@ -1,0 +1,48 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Studio.Engine.Tests;
+
+public class PictureBoundaryTest
+{
+    [Fact]
+    public void Another_window_size_shows_everything_as_sharp_as_a_new_one()
+    {
+        var fresh = new HeadlessHost(540, 960);
+        using var first = new EngineApp(fresh);
+        Card();
+        first.Frame();
+        var resized = new HeadlessHost(1080, 1920);
+        using var second = new EngineApp(resized);
+        Card();
+        second.Frame();
+        resized.Resize(540, 960);
+        second.Frame();
+        using var expected = fresh.Capture();
+        using var actual = resized.Capture();
+        Assert.Equal(expected.Pixels, actual.Pixels);
+    }
+
+    [Fact]
+    public void A_document_too_long_for_one_picture_is_seen_down_to_its_end()
+    {
+        var host = new HeadlessHost();
+        using var app = new EngineApp(host);
+        var document = new SceneObject("document");
+        document.AddComponent<PictureBoundary>();
+        document.Transform.SetSize(new Vector2(400, 20_000));
+        document.Transform.AnchoredPosition = new Vector2(0, 9_900);
+        document.AddComponent(new Panel { Style = new SurfaceStyle { Face = [SKColors.Green] } });
+        app.Frame();
+        Assert.Equal(SKColors.Green, host.PixelAt(540, 960));
+    }
+
+    private static void Card()
+    {
+        var card = new SceneObject("card");
+        card.AddComponent<PictureBoundary>();
+        card.Transform.SetSize(new Vector2(700, 300));
+        card.AddComponent<Panel>();
+        card.AddComponent(new Label { Text = "Sharp letters", Style = new TextStyle { Size = 80, Color = SKColors.Black } });
+    }
+}
