@@ -8,7 +8,8 @@ namespace Studio.Engine;
 /// </summary>
 internal static class SceneCopier
 {
-    public static SceneObject Copy(SceneObject source, SceneObject? parent, Scene scene)
+    /// <summary>Gives a dormant copy.</summary>
+    public static SceneObject Copy(SceneObject source)
     {
         // From each object, component and record to its twin.
         var map = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
@@ -18,7 +19,6 @@ internal static class SceneCopier
             CopyFields(from, to, map);
         }
 
-        copy.EnterScene(scene, parent);
         return copy;
     }
 

@@ -77,9 +77,17 @@ public sealed partial class SceneObject : EngineObject
         parent?.MarkLayoutChanged();
     }
 
-    /// <summary>A copy of the object as it is now, with all below it, under a parent or at the root of the scene.</summary>
-    public SceneObject Clone(SceneObject? parent = null, Scene? scene = null) =>
-        SceneCopier.Copy(this, parent, parent?.Scene ?? scene ?? Scene ?? EngineApp.Current.Scene);
+    /// <summary>
+    /// A copy of the object as it is now, with all below it, under a parent or at the root of the scene. What is done to prepare it
+    /// comes before it wakes.
+    /// </summary>
+    public SceneObject Clone(SceneObject? parent = null, Scene? scene = null, Action<SceneObject>? prepare = null)
+    {
+        var copy = SceneCopier.Copy(this);
+        prepare?.Invoke(copy);
+        copy.EnterScene(parent?.Scene ?? scene ?? Scene ?? EngineApp.Current.Scene, parent);
+        return copy;
+    }
 
     /// <summary>Tells that the look of this object changed, so that what was kept of it is drawn anew.</summary>
     public void MarkChanged()

@@ -24,7 +24,30 @@ public sealed class CopyTest : IDisposable
         Assert.Same(second.Open, second.Open!.Gems[0].Door);
     }
 
+    [Fact]
+    public void A_copy_can_lose_a_component_before_it_wakes()
+    {
+        var original = new SceneObject("original");
+        var counter = new SceneObject("counter");
+        original.AddComponent(new Registered { Counter = counter });
+        var copy = original.Clone(prepare: node => node.Destroy(node.GetComponent<Registered>()!));
+        Assert.Equal(1, counter.Layer);
+        copy.Destroy();
+        Assert.Equal(1, counter.Layer);
+        original.Clone().Destroy();
+        Assert.Equal(1, counter.Layer);
+    }
+
     public void Dispose() => _app.Dispose();
+
+    private sealed class Registered : Component
+    {
+        public SceneObject? Counter;
+
+        protected override void Awake() => Counter!.Layer++;
+
+        protected override void OnDestroy() => Counter!.Layer--;
+    }
 
     private sealed class Holder : Component
     {
