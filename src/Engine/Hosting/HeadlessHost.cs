@@ -42,6 +42,9 @@ public sealed class HeadlessHost : IHost
     /// <summary>Types a text, as a keyboard would.</summary>
     public void PostText(string text) => Post(new HostEvent(HostEventKind.Text, Text: text));
 
+    /// <summary>Shows letters that are still being put together.</summary>
+    public void PostComposing(string text) => Post(new HostEvent(HostEventKind.Composing, Text: text));
+
     public void PostKey(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
         Post(new HostEvent(HostEventKind.KeyDown, Key: key, Modifiers: modifiers));

@@ -13,6 +13,9 @@ public enum HostEventKind
     KeyDown,
     KeyUp,
     Text,
+
+    /// <summary>Letters that are still being put together, as for Chinese and Japanese; empty when that is over.</summary>
+    Composing,
     Resized,
     FocusGained,
     FocusLost,

@@ -97,6 +97,9 @@ public sealed class InputRouter
             case HostEventKind.Text:
                 Focus?.OnText(e.Text ?? "");
                 break;
+            case HostEventKind.Composing:
+                Focus?.OnComposing(e.Text ?? "");
+                break;
             case HostEventKind.FocusLost:
                 _keysDown.Clear();
                 break;

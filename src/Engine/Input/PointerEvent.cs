@@ -85,6 +85,9 @@ public interface IFocusable
 
     void OnText(string text);
 
+    /// <summary>Letters are being put together at the caret; they come as text when they are done.</summary>
+    void OnComposing(string text) { }
+
     /// <summary>A key was pressed; true when the key has been used.</summary>
     bool OnKey(Key key, KeyModifiers modifiers);
 }

@@ -38,6 +38,8 @@ public class InputFieldTest
     [InlineData("hello world", "Shift+Left Shift+Left Delete", "hello wor")]
     [InlineData("hello world", "Ctrl+A Ctrl+X Ctrl+V Ctrl+V", "hello worldhello world")]
     [InlineData("hello", "Home Shift+Right Ctrl+C End Ctrl+V", "helloh")]
+    [InlineData("hello", "Backspace Backspace Ctrl+Z", "hell")]
+    [InlineData("hello", "Backspace Backspace Ctrl+Z Ctrl+Z Ctrl+Y", "hell")]
     [InlineData("ab👨‍👩‍👧", "Backspace", "ab")]
     [InlineData("ab👨‍👩‍👧", "Left Backspace", "a👨‍👩‍👧")]
     [InlineData("שלום", "Left Backspace", "שלו")]
@@ -50,6 +52,28 @@ public class InputFieldTest
         field.TakeFocus();
         Type(stage, keys);
         Assert.Equal(expected, field.Text);
+    }
+
+    [Fact]
+    public void Letters_being_put_together_show_at_the_caret_until_they_are_text()
+    {
+        using var stage = new Stage();
+        var field = stage.Make<InputField>(600, 96);
+        field.Text = "日";
+        field.TakeFocus();
+        stage.Host.PostComposing("ほん");
+        stage.Host.PostKey(Key.Backspace);
+        stage.App.Frame();
+        Assert.Equal(("日", "日ほん"), (field.Text, field.Label.Text));
+        Assert.NotEmpty(field.Marks.Areas);
+        stage.Host.PostText("本");
+        stage.App.Frame();
+        Assert.Equal(("日本", "日本"), (field.Text, field.Label.Text));
+        stage.Host.PostText("a");
+        stage.Host.PostText("b");
+        stage.Host.PostKey(Key.Z, KeyModifiers.Control);
+        stage.App.Frame();
+        Assert.Equal("日本", field.Text);
     }
 
     [Theory]

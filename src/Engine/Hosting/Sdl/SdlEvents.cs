@@ -51,6 +51,9 @@ internal sealed class SdlEvents
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 into.Add(new HostEvent(HostEventKind.Text, Text: e.text.GetText()));
                 break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                into.Add(new HostEvent(HostEventKind.Composing, Text: e.edit.GetText()));
+                break;
             case SDL_EventType.SDL_EVENT_DROP_FILE:
                 into.Add(new HostEvent(HostEventKind.FileDropped, 0, Pixel(e.drop.x, e.drop.y), Text: e.drop.GetData()));
                 break;

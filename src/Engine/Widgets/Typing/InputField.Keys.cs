@@ -2,10 +2,33 @@ namespace Studio.Engine;
 
 public partial class InputField : IFocusable
 {
-    void IFocusable.OnText(string text) => Insert(text);
+    void IFocusable.OnText(string text)
+    {
+        bool isComposed = _composed.Length > 0;
+        _composed = "";
+        Insert(text);
+        if (isComposed)
+        {
+            _edit.EndTyping();
+            ShowText();
+        }
+    }
+
+    void IFocusable.OnComposing(string text)
+    {
+        _composed = text;
+        ShowText();
+        ShowMarks();
+    }
 
     bool IFocusable.OnKey(Key key, KeyModifiers modifiers)
     {
+        if (_composed.Length > 0)
+        {
+            // The keys belong to the letters that are being put together.
+            return true;
+        }
+
         bool selects = modifiers.HasFlag(KeyModifiers.Shift);
         bool isWide = modifiers.HasFlag(KeyModifiers.Control);
         switch (key)
@@ -56,6 +79,12 @@ public partial class InputField : IFocusable
                     }
                 }
 
+                break;
+            case Key.Z when isWide && !selects:
+                _edit.Undo();
+                break;
+            case Key.Z or Key.Y when isWide:
+                _edit.Redo();
                 break;
             case Key.V when isWide:
                 Insert(App.Host.Clipboard ?? "");

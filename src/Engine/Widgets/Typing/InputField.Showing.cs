@@ -30,6 +30,8 @@ public partial class InputField : IPointerClick, IPointerDown, IDrag
     void IFocusable.OnBlur()
     {
         IsFocused = false;
+        _composed = "";
+        ShowText();
         if (_restStyle is not null && GetComponent<Panel>() is { } panel)
         {
             panel.Style = _restStyle;
@@ -114,8 +116,9 @@ public partial class InputField : IPointerClick, IPointerDown, IDrag
     {
         if (Label is not null)
         {
-            Label.Text = Kind == InputKind.Password ? new string('•', _text.Length) : _text;
-            Placeholder?.Enabled = _text.Length == 0;
+            string shown = _composed.Length == 0 ? _text : _text[.._edit.Start] + _composed + _text[_edit.End..];
+            Label.Text = Kind == InputKind.Password ? new string('•', shown.Length) : shown;
+            Placeholder?.Enabled = shown.Length == 0;
         }
     }
 
@@ -135,14 +138,16 @@ public partial class InputField : IPointerClick, IPointerDown, IDrag
         var needed = Label.Block.Measure(IsMultiline ? _shownSize.X - margin : float.PositiveInfinity);
         var size = Vector2.Max(_shownSize, new Vector2(IsMultiline ? 0 : needed.Width + margin, IsMultiline ? needed.Height : 0));
         content.SizeDelta = size;
-        var caret = Label.Block.CaretAt(_edit.Caret, LabelBox);
+        // Letters that are being put together stand in the selection's place, marked like one.
+        var (start, end) = _composed.Length == 0 ? (_edit.Start, _edit.End) : (_edit.Start, _edit.Start + _composed.Length);
+        var caret = Label.Block.CaretAt(_composed.Length == 0 ? _edit.Caret : end, LabelBox);
         // Anchored at the upper left corner: how far the text is moved to the left and up.
         var moved = new Vector2(-content.AnchoredPosition.X, content.AnchoredPosition.Y);
         moved = Vector2.Clamp(moved, new Vector2(caret.Left + margin, caret.Bottom) - _shownSize, new Vector2(caret.Left, caret.Top));
         moved = Vector2.Clamp(moved, Vector2.Zero, size - _shownSize);
         content.AnchoredPosition = new Vector2(-moved.X, moved.Y);
         Marks.Caret = caret;
-        Marks.Areas = IsFocused && _edit.Start < _edit.End ? Label.Block.AreasOf(_edit.Start, _edit.End, LabelBox) : [];
+        Marks.Areas = IsFocused && start < end ? Label.Block.AreasOf(start, end, LabelBox) : [];
         Marks.IsCaretShown = IsFocused;
     }
 

@@ -40,6 +40,7 @@ public partial class InputField : Component
     [TemplateField] private string _text = "";
     private readonly TextEdit _edit = new();
     private SurfaceStyle? _restStyle;
+    private string _composed = "";
 
     /// <summary>Told each new text, also one that code has set.</summary>
     public event Action<string>? Changed;

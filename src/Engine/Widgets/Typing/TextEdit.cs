@@ -5,6 +5,10 @@ namespace Studio.Engine;
 /// <summary>A text with a caret and a selection, and what keys do to them. Letters with their marks stay whole.</summary>
 internal sealed class TextEdit
 {
+    private readonly Stack<(string Text, int Caret)> _undone = new();
+    private readonly Stack<(string Text, int Caret)> _done = new();
+    private int _lastTyped = -1;
+
     public string Text { get; private set; } = "";
 
     public int Caret { get; private set; }
@@ -23,7 +27,17 @@ internal sealed class TextEdit
     {
         Text = text;
         Caret = Anchor = text.Length;
+        _done.Clear();
+        _undone.Clear();
     }
+
+    /// <summary>Takes the last edit back; letters typed in one go are one edit.</summary>
+    public void Undo() => Step(_done, _undone);
+
+    /// <summary>What is typed from now on is an edit of its own.</summary>
+    public void EndTyping() => _lastTyped = -1;
+
+    public void Redo() => Step(_undone, _done);
 
     public void Move(int to, bool selects)
     {
@@ -50,6 +64,14 @@ internal sealed class TextEdit
         }
 
         int start = Start;
+        bool goesOn = taken == 1 && Start == End && start == _lastTyped && IsLetter(text[0]);
+        if ((taken > 0 || Start < End) && !goesOn)
+        {
+            _done.Push((Text, Caret));
+        }
+
+        _undone.Clear();
+        _lastTyped = taken == 1 ? start + 1 : -1;
         Text = Text[..start] + text[..taken] + Text[End..];
         Caret = Anchor = start + taken;
     }
@@ -109,5 +131,18 @@ internal sealed class TextEdit
         return index;
     }
 
-    private bool IsWord(int index) => !char.IsWhiteSpace(Text[index]) && !char.IsPunctuation(Text[index]);
+    private bool IsWord(int index) => IsLetter(Text[index]);
+
+    private static bool IsLetter(char c) => !char.IsWhiteSpace(c) && !char.IsPunctuation(c);
+
+    private void Step(Stack<(string Text, int Caret)> from, Stack<(string Text, int Caret)> to)
+    {
+        if (from.TryPop(out var edit))
+        {
+            to.Push((Text, Caret));
+            Text = edit.Text;
+            Caret = Anchor = edit.Caret;
+            _lastTyped = -1;
+        }
+    }
 }
