@@ -51,7 +51,8 @@ public sealed partial class EngineApp
         }
     }
 
-    private void Present()
+    /// <summary>Shows the scene if it looks different; false if it does not.</summary>
+    private bool Present()
     {
         bool isNew = Host.PixelSize != _drawnSize;
         bool changed = Scene.HasChanged || isNew;
@@ -77,6 +78,7 @@ public sealed partial class EngineApp
         }
 
         Host.EndFrame(changed);
+        return changed;
     }
 
     private static (float Scale, SKPoint Origin) ViewOn(SKSizeI size) =>

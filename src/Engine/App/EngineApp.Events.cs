@@ -5,7 +5,8 @@ public sealed partial class EngineApp
 {
     private readonly List<HostEvent> _events = [];
 
-    private void ReadInput()
+    /// <summary>Handles what came in since the last frame; false if nothing did.</summary>
+    private bool ReadInput()
     {
         _events.Clear();
         Host.PollEvents(_events);
@@ -24,6 +25,8 @@ public sealed partial class EngineApp
                 Log.Error($"Input {_events[i].Kind} failed", error);
             }
         }
+
+        return _events.Count > 0;
     }
 
     /// <summary>A mouse reports more often than there are frames; what counts is its movement from frame to frame.</summary>

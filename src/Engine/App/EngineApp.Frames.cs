@@ -5,6 +5,17 @@ namespace Studio.Engine;
 /// <summary>How time goes on: one frame after the other, each in the same order.</summary>
 public sealed partial class EngineApp
 {
+    /// <summary>Animations never jump further than this: after a hitch or a long sleep they go on where they were.</summary>
+    private const double LongestStep = 0.05;
+
+    /// <summary>How often a still screen looks for something to do; a touch or key wakes it at once.</summary>
+    private const double RestingStep = 0.05;
+
+    private double _lastActivity;
+
+    /// <summary>For a while nothing has moved, come in or been answered.</summary>
+    private bool IsResting => Clock.RealTime - _lastActivity > 0.5 && Tweens.Count == 0;
+
     /// <summary>Runs frames until the window closes.</summary>
     public void Run(double framesPerSecond = 60)
     {
@@ -12,15 +23,22 @@ public sealed partial class EngineApp
         while (!IsQuitting)
         {
             double now = MachineTime.Seconds;
-            // After a long stop (a sleeping computer, a breakpoint) animations go on where they were.
-            double step = Math.Min(now - last, 0.25);
+            double step = Math.Min(now - last, LongestStep);
             Clock.Skip(now - last - step);
             Frame(step);
             last = now;
-            double rest = now + 1 / framesPerSecond - MachineTime.Seconds;
+            bool isResting = IsResting;
+            double rest = now + (isResting ? RestingStep : 1 / framesPerSecond) - MachineTime.Seconds;
             if (rest > 0.001)
             {
-                Thread.Sleep(TimeSpan.FromSeconds(rest));
+                if (isResting)
+                {
+                    Host.WaitForEvent(rest);
+                }
+                else
+                {
+                    Thread.Sleep(TimeSpan.FromSeconds(rest));
+                }
             }
         }
     }
@@ -30,15 +48,19 @@ public sealed partial class EngineApp
     {
         using var turn = new Turn(this);
         Clock.Advance(seconds);
-        ReadInput();
-        Context.Pump(OnTaskError);
+        bool isActive = ReadInput() | Context.Pump(OnTaskError);
         Waits.RunDue();
         Scene.Lifecycle.RunStarts();
         Scene.Lifecycle.RunUpdates();
         Raise(Ticked);
         Scene.Lifecycle.RunLateUpdates();
         Scene.SettleLayout();
-        Present();
+        Input.FollowScene();
+        if (Present() | isActive)
+        {
+            _lastActivity = Clock.RealTime;
+        }
+
         Waits.RunEndOfFrame();
     }
 

@@ -49,6 +49,7 @@ public sealed partial class EngineApp
         }
 
         Ticked += () => Audio.Tick(Clock.RealDeltaTime);
+        PauseChanged += isPaused => Audio.IsPaused = isPaused;
         HostEventReceived += e =>
         {
             if (e.Kind == HostEventKind.AudioDeviceChanged)

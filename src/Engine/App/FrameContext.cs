@@ -40,8 +40,8 @@ public sealed class FrameContext : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Runs what was posted so far, in order; what is posted meanwhile waits for the next call.</summary>
-    internal void Pump(Action<Exception> onError)
+    /// <summary>Runs what was posted so far, in order; what is posted meanwhile waits for the next call. False if there was nothing.</summary>
+    internal bool Pump(Action<Exception> onError)
     {
         lock (_lock)
         {
@@ -60,6 +60,8 @@ public sealed class FrameContext : SynchronizationContext
             }
         }
 
+        bool hasRun = _running.Count > 0;
         _running.Clear();
+        return hasRun;
     }
 }

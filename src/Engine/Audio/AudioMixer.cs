@@ -8,6 +8,9 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
 {
     private const int ChunkFrames = 256;
 
+    /// <summary>How often one sound is heard at the same time; of a shower of coins the ear wants no more.</summary>
+    private const int MostAlike = 4;
+
     private readonly Lock _lock = new();
     private readonly List<AudioVoice> _voices = [];
     private readonly HashSet<string> _reported = [];
@@ -29,6 +32,9 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
 
     /// <summary>Silences everything, which goes on unheard.</summary>
     public bool IsMuted { get; set; }
+
+    /// <summary>Holds everything where it is, as while the game lies in the background.</summary>
+    public bool IsPaused { get; set; }
 
     /// <summary>No device is there to be heard.</summary>
     public bool IsDeviceMuted { get; private set; }
@@ -121,7 +127,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
                     Report(voice.Clip.Name, $"The sound '{voice.Clip.Name}' is broken: {problem}");
                 }
 
-                if (_device is null)
+                if (_device is null && !IsPaused)
                 {
                     voice.Run((int)Math.Round(seconds * sampleRate), default, sampleRate, default);
                 }
@@ -166,6 +172,12 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
         var voice = new AudioVoice(clip, group, volume, pitch, delay, loops, fadeIn);
         lock (_lock)
         {
+            var alike = _voices.FindAll(other => other.IsHeard && other.Clip == clip);
+            if (!loops && alike.Count >= MostAlike)
+            {
+                alike[0].Stop(0.06);
+            }
+
             _voices.Add(voice);
         }
 
@@ -208,6 +220,11 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
     private void Mix(Span<float> output, bool canWait)
     {
         output.Clear();
+        if (IsPaused && _gain == 0)
+        {
+            return;
+        }
+
         lock (_lock)
         {
             for (int start = 0; start < output.Length; start += ChunkFrames * 2)
@@ -233,7 +250,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
     private void Finish(Span<float> chunk)
     {
         const float Knee = 0.9f;
-        float target = IsMuted ? 0 : 1;
+        float target = IsMuted || IsPaused ? 0 : 1;
         float step = (target - _gain) * 2 / chunk.Length;
         for (int i = 0; i < chunk.Length; i++)
         {

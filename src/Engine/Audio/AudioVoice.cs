@@ -39,6 +39,9 @@ public sealed class AudioVoice
 
     public bool IsPlaying { get; internal set; } = true;
 
+    /// <summary>Plays, waits for nothing and is not on its way out.</summary>
+    internal bool IsHeard => IsPlaying && !_loops && _delay <= 0 && _fadeTo > 0;
+
     // Two fades that cross keep their common power: music neither dips nor swells between two songs.
     private float TargetGain => Volume * Group.Gain * MathF.Sin(_level * MathF.PI / 2);
 

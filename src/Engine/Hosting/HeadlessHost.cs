@@ -63,6 +63,14 @@ public sealed class HeadlessHost : IHost
         _events.Clear();
     }
 
+    public void WaitForEvent(double seconds)
+    {
+        if (_events.Count == 0)
+        {
+            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+        }
+    }
+
     public SKSurface BeginFrame()
     {
         if (_surface is null || _surface.Canvas.DeviceClipBounds.Size != PixelSize)

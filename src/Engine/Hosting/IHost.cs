@@ -12,6 +12,9 @@ public interface IHost : IDisposable
 
     void PollEvents(List<HostEvent> into);
 
+    /// <summary>Sleeps for so many seconds, or until the player does something.</summary>
+    void WaitForEvent(double seconds);
+
     /// <summary>The surface to draw the next frame on; it keeps what was drawn as long as its size stays.</summary>
     SKSurface BeginFrame();
 

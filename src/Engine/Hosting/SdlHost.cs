@@ -26,7 +26,6 @@ public sealed unsafe class SdlHost : IHost
         SDL_SetWindowMinimumSize(_window, 180, 320);
         IsFullscreen = settings.IsFullscreen;
         SDL_SetWindowTitle(_window, settings.Title);
-        SDL_ShowWindow(_window);
         ReadSize();
     }
 
@@ -76,12 +75,22 @@ public sealed unsafe class SdlHost : IHost
         }
     }
 
+    public void WaitForEvent(double seconds) => SDL_WaitEventTimeout(null, (int)(seconds * 1000));
+
     public SKSurface BeginFrame() => _canvas.Begin(PixelSize);
 
     public void EndFrame(bool changed)
     {
-        if (changed)
+        if (!changed)
         {
+            return;
+        }
+
+        _canvas.Show();
+        if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_HIDDEN) != 0)
+        {
+            // The window appears with its first picture in it, not empty.
+            SDL_ShowWindow(_window);
             _canvas.Show();
         }
     }

@@ -16,6 +16,8 @@ public sealed class InputRouter
     private readonly HashSet<Key> _keysDown = [];
     private readonly HashSet<Key> _keysPressed = [];
     private readonly Dictionary<int, SceneObject?> _hovered = [];
+    private Vector2? _mouse;
+    private bool _isHoverStale;
 
     internal InputRouter(EngineApp app)
     {
@@ -63,8 +65,25 @@ public sealed class InputRouter
         _keysPressed.Clear();
     }
 
+    /// <summary>A mouse that rests hovers over what has come below it; looking for that now and then is enough.</summary>
+    internal void FollowScene()
+    {
+        _isHoverStale |= _app.Scene.HasChanged;
+        if (_isHoverStale && _mouse is { } pixel && _app.Clock.FrameCount % 6 == 0)
+        {
+            _isHoverStale = false;
+            var at = ToScene(pixel);
+            Hover(_hits.Find(at), MousePointer, at);
+        }
+    }
+
     internal void Handle(HostEvent e)
     {
+        if (e.PointerId == MousePointer && e.Kind is HostEventKind.PointerDown or HostEventKind.PointerMove)
+        {
+            _mouse = e.Position;
+        }
+
         switch (e.Kind)
         {
             case HostEventKind.PointerDown:

@@ -21,11 +21,11 @@ public static class LookTweens
     public static Tween FillTo(this Panel self, float fill, float seconds) =>
         Make(self, static p => p.Fill, static (p, v) => p.Fill = v, fill, Mix.Of, seconds);
 
-    /// <summary>Rolls a number up or down to its new value.</summary>
+    /// <summary>Rolls a number up or down to its new value; where it still rolls, it goes on from there.</summary>
     public static Tween CountTo(this Label self, long from, long to, float seconds, Func<long, string>? format = null)
     {
         format ??= static number => number.ToString("N0", CultureInfo.InvariantCulture);
-        return new FreeTween<long>(Tweens.Of(self.SceneObject), from, to, seconds, number => self.Text = format(number), Mix.Of).On(self);
+        return new CountTween(Tweens.Of(self.SceneObject), self, from, to, seconds, format);
     }
 
     /// <summary>Ends all tweens of this component where they are.</summary>

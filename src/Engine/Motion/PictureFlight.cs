@@ -9,9 +9,12 @@ public static class PictureFlight
     private const float Flight = 0.55f;
     private const float Gap = 0.07f;
 
+    /// <summary>Above dialogs, below open menus.</summary>
+    private const int Order = 800;
+
     /// <summary>
-    /// Sends a number of pictures on their way, above everything in a layer, and calls back for each that arrives. It is over
-    /// when all are there.
+    /// Sends a number of pictures on their way, above everything else, and calls back for each that arrives. It is over when all
+    /// are there, and ends with the layer that they belong to.
     /// </summary>
     public static Sequence Send(SceneObject layer, Sprite picture, Vector3 from, Vector3 to, int count = 1, Action? onArrival = null, float size = 96)
     {
@@ -29,6 +32,7 @@ public static class PictureFlight
         var app = layer.Scene!.App;
         var flyer = new SceneObject(picture.Name, layer.Scene);
         flyer.SetParent(layer);
+        flyer.AddComponent(new SortingOverride { Order = Order });
         flyer.Transform.Position = from;
         var trail = new SceneObject("Trail", layer.Scene);
         trail.SetParent(flyer);
@@ -53,6 +57,7 @@ public static class PictureFlight
             {
                 // The light goes out where it is, the rest is gone.
                 trail.SetParent(layer, keepWorldPlace: true);
+                trail.AddComponent(new SortingOverride { Order = Order });
                 light.DestroysObject = true;
                 light.Stop();
                 flyer.Destroy();

@@ -207,7 +207,7 @@ public abstract partial class Tween
     internal virtual void GiveWay(Tween newer)
     {
         // An endless movement has no end to lead to: it is seen again when the other is over.
-        if (_hasBegun && !_isOutdone && IsAlive && ReferenceEquals(Target, newer.Target) && ReferenceEquals(Property, newer.Property) && Root.Loops >= 0)
+        if (IsShowing && ReferenceEquals(Target, newer.Target) && ReferenceEquals(Property, newer.Property) && Root.Loops >= 0)
         {
             _isOutdone = true;
             OnOutdone();
@@ -223,6 +223,9 @@ public abstract partial class Tween
 
     /// <summary>What of the target this tween moves, where others may move the same.</summary>
     internal virtual object? Property => null;
+
+    /// <summary>True from the first step on, until the end or until a newer tween has taken over.</summary>
+    private protected bool IsShowing => _hasBegun && !_isOutdone && IsAlive;
 
     private protected virtual void OnOutdone() { }
 

@@ -26,7 +26,10 @@ public class Label : Graphic
 
     public bool Wraps { get => Options.Wraps; set => Options = Options with { Wraps = value }; }
 
-    /// <summary>Lets a text that does not fit get smaller, down to this size.</summary>
+    /// <summary>Off: a text that does not fit its rect stands over instead of getting smaller.</summary>
+    public bool Shrinks { get => Options.Shrinks; set => Options = Options with { Shrinks = value }; }
+
+    /// <summary>How small a text that does not fit may get, if not half its size.</summary>
     public float MinSize { get => Options.MinSize; set => Options = Options with { MinSize = value }; }
 
     public int MaxLines { get => Options.MaxLines; set => Options = Options with { MaxLines = value }; }
@@ -46,16 +49,16 @@ public class Label : Graphic
     protected internal override bool SizesToContent => true;
 
     /// <summary>The link at a place in the scene, or null.</summary>
-    public string? LinkAt(Vector2 scenePlace) => Block.LinkAt(Transform.WorldToDrawing(scenePlace), SKRect.Create(Transform.Width, Transform.Height));
+    public string? LinkAt(Vector2 scenePlace) => Block.LinkAt(Transform.WorldToDrawing(scenePlace), Inside(SKRect.Create(Transform.Width, Transform.Height)));
 
     /// <summary>The height that the text needs at a width.</summary>
-    public float HeightAt(float width) => Block.HeightAt(width);
+    public float HeightAt(float width) => Block.HeightAt(width - 2 * Style.Inset);
 
     protected internal override SKSize? PreferredSize(float maxWidth)
     {
-        var size = Block.Measure(maxWidth);
+        var size = Block.Measure(maxWidth - 2 * Style.Inset);
         // Rounded up, so that the last word still fits when the rect is measured back.
-        return new SKSize(MathF.Ceiling(size.Width), MathF.Ceiling(size.Height));
+        return new SKSize(MathF.Ceiling(size.Width + 2 * Style.Inset), MathF.Ceiling(size.Height));
     }
 
     protected internal override void Start()
@@ -66,9 +69,11 @@ public class Label : Graphic
         }
     }
 
-    protected internal override void Draw(in DrawContext context) => Block.Draw(context.Canvas, context.Rect, context.Alpha * Alpha, Color.WithAlpha(255), Motion);
+    protected internal override void Draw(in DrawContext context) => Block.Draw(context.Canvas, Inside(context.Rect), context.Alpha * Alpha, Color.WithAlpha(255), Motion);
 
     protected internal override void OnDestroy() => _block?.Dispose();
+
+    private SKRect Inside(SKRect rect) => new(rect.Left + Style.Inset, rect.Top, rect.Right - Style.Inset, rect.Bottom);
 
     private void Rebuild<T>(ref T field, T value)
     {

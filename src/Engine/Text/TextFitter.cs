@@ -3,17 +3,27 @@ namespace Studio.Engine;
 /// <summary>Lays a text out for a box: picks the size of its letters, breaks its lines and cuts what is too much.</summary>
 internal sealed class TextFitter(FontLibrary fonts, string text, IReadOnlyList<TextParagraph> paragraphs, TextStyle style, TextOptions options)
 {
+    private const float SmallestPart = 0.5f;
+    private const int MostBalancedLines = 4;
+
     public TextLayout Fit(float width, float height)
     {
+        // What has no room at all is a mere mark, whose text stands around it.
+        bool shrinks = options.Shrinks && !options.Ellipsis && width > 0 && height > 0;
         float size = style.Size;
-        if (options.MinSize > 0)
+        float least = options.MinSize > 0 ? options.MinSize : shrinks ? size * SmallestPart : 0;
+        bool fits = true;
+        if (least > 0)
         {
             float most = options.MaxSize > 0 ? options.MaxSize : size;
-            size = Fits(most, width, height) ? most : LargestFitting(Math.Min(options.MinSize, most), most, width, height);
+            fits = Fits(most, width, height);
+            size = fits ? most : LargestFitting(Math.Min(least, most), most, width, height);
         }
 
         var lines = Fill(size, width).Lines;
-        return new TextLayout(options.Ellipsis || options.MaxLines > 0 ? Cut(lines, size, width, height) : lines, size, style.LineHeight);
+        bool endsInDots = options.Ellipsis || (shrinks && !fits);
+        lines = endsInDots || options.MaxLines > 0 ? Cut(lines, size, width, height, endsInDots) : lines;
+        return new TextLayout(fits ? Balance(lines, width / size) : lines, size, style.LineHeight);
     }
 
     public IEnumerable<TextPiece> Pieces => paragraphs.SelectMany(paragraph => paragraph.Pieces);
@@ -70,10 +80,37 @@ internal sealed class TextFitter(FontLibrary fonts, string text, IReadOnlyList<T
         return filler;
     }
 
-    private List<TextLine> Cut(List<TextLine> lines, float size, float width, float height)
+    /// <summary>Makes the lines of a short centred text about equally long, so that no word is left alone below the others.</summary>
+    private List<TextLine> Balance(List<TextLine> lines, float width)
+    {
+        if (options.Align != TextAlign.Center || !options.Wraps || lines.Count is 1 or > MostBalancedLines || lines.Count <= paragraphs.Count || float.IsInfinity(width))
+        {
+            return lines;
+        }
+
+        float tooNarrow = width / lines.Count / 2;
+        for (int i = 0; i < 6; i++)
+        {
+            float middle = (tooNarrow + width) / 2;
+            var filler = Fill(1, middle);
+            if (filler.Lines.Count == lines.Count && !filler.HasCutWord)
+            {
+                width = middle;
+                lines = filler.Lines;
+            }
+            else
+            {
+                tooNarrow = middle;
+            }
+        }
+
+        return lines;
+    }
+
+    private List<TextLine> Cut(List<TextLine> lines, float size, float width, float height, bool endsInDots)
     {
         int most = options.MaxLines > 0 ? options.MaxLines : int.MaxValue;
-        if (options.Ellipsis && !float.IsPositiveInfinity(height))
+        if (endsInDots && !float.IsPositiveInfinity(height))
         {
             most = Math.Min(most, Math.Max(1, (int)(height / (size * style.LineHeight) + 0.01f)));
         }
@@ -84,7 +121,7 @@ internal sealed class TextFitter(FontLibrary fonts, string text, IReadOnlyList<T
             lines.RemoveRange(most, lines.Count - most);
         }
 
-        if (options.Ellipsis)
+        if (endsInDots)
         {
             for (int i = 0; i < lines.Count; i++)
             {

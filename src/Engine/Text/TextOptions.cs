@@ -14,7 +14,12 @@ public sealed record TextOptions
     /// <summary>Breaks lines at the box's width; else only line feeds do.</summary>
     public bool Wraps { get; init; } = true;
 
-    /// <summary>Where above 0, a text that does not fit its box gets smaller, down to this size.</summary>
+    /// <summary>
+    /// A text that does not fit its box gets smaller, down to half its size, and then ends with three dots. Off, it stands over.
+    /// </summary>
+    public bool Shrinks { get; init; } = true;
+
+    /// <summary>Where above 0, the smallest size to which a text that does not fit shrinks.</summary>
     public float MinSize { get; init; }
 
     /// <summary>The size that a text with a <see cref="MinSize"/> has when there is room; 0 takes the style's.</summary>
@@ -23,7 +28,7 @@ public sealed record TextOptions
     /// <summary>The number of lines that may show; 0 is no limit.</summary>
     public int MaxLines { get; init; }
 
-    /// <summary>Ends a text that is too long for its box with three dots, else it stands over.</summary>
+    /// <summary>Ends a text that is too long for its box with three dots instead of making it smaller.</summary>
     public bool Ellipsis { get; init; }
 
     /// <summary>Shows tags as they are written, as for what players type.</summary>

@@ -28,6 +28,9 @@ public sealed record TextStyle
     /// <summary>Extra room after each letter.</summary>
     public float LetterSpacing { get; init; }
 
+    /// <summary>Room that a label leaves free at both sides of its text, as on a button.</summary>
+    public float Inset { get; init; }
+
     /// <summary>The distance of lines as a factor of the size.</summary>
     public float LineHeight { get; init; } = 1.2f;
 

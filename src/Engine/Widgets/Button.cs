@@ -8,6 +8,9 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
     private const float SinkSeconds = 0.05f;
     private const float RiseSeconds = 0.22f;
 
+    /// <summary>How far the face sinks in the very frame of the touch.</summary>
+    private const float FirstStep = 0.4f;
+
     /// <summary>What lies on the face and moves with it.</summary>
     public RectTransform? Content;
 
@@ -25,6 +28,8 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
     [TemplateField] private float _shrunk = 1;
     private Panel? _face;
     private Tween? _motion;
+    private int? _finger;
+    private bool _isHeld;
 
     /// <summary>Called after the layout's own method.</summary>
     public event Action? Clicked;
@@ -54,7 +59,8 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
             return;
         }
 
-        Move(1, SinkSeconds, Ease.OutQuad).OnComplete(Rise);
+        Sink();
+        LetGo();
         Act();
     }
 
@@ -62,11 +68,16 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
     {
         if (_isInteractable)
         {
-            Move(1, SinkSeconds, Ease.OutQuad);
+            _finger = e.PointerId;
+            Sink();
         }
     }
 
-    void IPointerUp.OnPointerUp(PointerEvent e) => Rise();
+    void IPointerUp.OnPointerUp(PointerEvent e)
+    {
+        _finger = null;
+        LetGo();
+    }
 
     void IPointerClick.OnPointerClick(PointerEvent e)
     {
@@ -78,6 +89,11 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
 
     void IPointerEnter.OnPointerEnter(PointerEvent e)
     {
+        if (e.PointerId == _finger)
+        {
+            Sink();
+        }
+
         // Fingers don't hover.
         if (_face is not null && _isInteractable && e.PointerId == InputRouter.MousePointer)
         {
@@ -85,7 +101,15 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
         }
     }
 
-    void IPointerExit.OnPointerExit(PointerEvent e) => Unlight();
+    /// <summary>A face that the finger has slid off rises: letting go there does nothing.</summary>
+    void IPointerExit.OnPointerExit(PointerEvent e)
+    {
+        Unlight();
+        if (e.PointerId == _finger)
+        {
+            LetGo();
+        }
+    }
 
     protected internal override void Awake() => _face = GetComponent<Panel>();
 
@@ -99,6 +123,8 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
     protected internal override void OnDisable()
     {
         _motion?.Kill();
+        _finger = null;
+        _isHeld = false;
         SetPressed(0);
         Unlight();
     }
@@ -117,9 +143,29 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
         Clicked?.Invoke();
     }
 
-    private void Rise()
+    private void Sink()
     {
-        if (_pressed != 0)
+        _isHeld = true;
+        SetPressed(MathF.Max(_pressed, FirstStep));
+        Move(1, SinkSeconds, Ease.OutQuad).OnComplete(RiseUnlessHeld);
+    }
+
+    /// <summary>However short the touch was, the face first sinks to its end.</summary>
+    private void LetGo()
+    {
+        if (_isHeld)
+        {
+            _isHeld = false;
+            if (_motion is not { IsAlive: true })
+            {
+                RiseUnlessHeld();
+            }
+        }
+    }
+
+    private void RiseUnlessHeld()
+    {
+        if (!_isHeld)
         {
             Move(0, RiseSeconds, Ease.OutBack);
         }

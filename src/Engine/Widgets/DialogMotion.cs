@@ -2,10 +2,13 @@ namespace Studio.Engine;
 
 /// <summary>
 /// Opens and closes a dialog: the curtain fades in while the box pops up. The topmost dialog is asked to close by the
-/// Escape or back key and by a tap beside its box.
+/// Escape or back key and by a tap beside its box. Touches of the first moment were meant for what was there before.
 /// </summary>
-public sealed class DialogMotion : Component, IPointerClick
+public sealed class DialogMotion : Component, IPointerClick, IPointerDown
 {
+    /// <summary>Nobody sees a dialog and touches it in less time than this; the second half of a double tap does.</summary>
+    private const float DeafSeconds = 0.2f;
+
     /// <summary>What covers the screen below the dialog.</summary>
     public Graphic? Curtain;
 
@@ -28,6 +31,8 @@ public sealed class DialogMotion : Component, IPointerClick
 
     private Sequence? _motion;
     private PictureBoundary? _picture;
+    private bool _isPressed;
+    private double _hearsFrom;
 
     /// <summary>Ends when the dialog has opened.</summary>
     public Task Opened { get; private set; } = Task.CompletedTask;
@@ -41,6 +46,7 @@ public sealed class DialogMotion : Component, IPointerClick
         if (!IsClosing)
         {
             IsClosing = true;
+            _hearsFrom = double.PositiveInfinity;
             BoxGroup.IsInteractable = false;
             Begin(new Sequence()
                 .Insert(0, Box.ScaleTo((1 + 2 * FirstScale) / 3, CloseSeconds).Ease(Ease.InQuad))
@@ -50,10 +56,12 @@ public sealed class DialogMotion : Component, IPointerClick
         return _motion?.Ended ?? Task.CompletedTask;
     }
 
+    void IPointerDown.OnPointerDown(PointerEvent e) => _isPressed = Opened.IsCompleted;
+
     void IPointerClick.OnPointerClick(PointerEvent e)
     {
         bool isBeside = Curtain.Exists() && e.Target == Curtain.SceneObject && e.Pressed == Curtain.SceneObject;
-        if (ClosesByTap && isBeside && !IsClosing)
+        if (ClosesByTap && isBeside && _isPressed && !IsClosing)
         {
             Close?.Invoke();
         }
@@ -63,7 +71,8 @@ public sealed class DialogMotion : Component, IPointerClick
     {
         IsClosing = false;
         var group = BoxGroup;
-        group.IsInteractable = true;
+        group.IsInteractable = false;
+        _hearsFrom = App.Clock.Time + DeafSeconds;
         group.Alpha = 0;
         Box.LocalScale = new(FirstScale);
         if (Curtain is not null)
@@ -73,7 +82,7 @@ public sealed class DialogMotion : Component, IPointerClick
 
         Begin(new Sequence()
             .Insert(0, Box.ScaleTo(1, OpenSeconds).Ease(Ease.OutBack))
-            .Insert(0, group.FadeTo(1, OpenSeconds / 2)), 1, OpenSeconds * 0.8f);
+            .Insert(0, group.FadeTo(1, OpenSeconds / 3)), 1, OpenSeconds * 0.8f);
         Opened = _motion!.Ended;
     }
 
@@ -85,6 +94,12 @@ public sealed class DialogMotion : Component, IPointerClick
 
     protected internal override void Update()
     {
+        if (App.Clock.Time >= _hearsFrom)
+        {
+            _hearsFrom = double.PositiveInfinity;
+            BoxGroup.IsInteractable = true;
+        }
+
         if (ClosesByKey && Close is not null && !IsClosing && App.Input.WasPressed(Key.Escape) && IsTopmost && App.Input.Take(Key.Escape))
         {
             Close.Invoke();

@@ -27,6 +27,33 @@ public sealed class AudioMixerTest : IDisposable
         Assert.False(voice!.IsPlaying);
     }
 
+    [Fact]
+    public void A_shower_of_one_sound_is_not_louder_than_a_few_of_it()
+    {
+        _sounds.Write("coin", 44100, _ => (0.1f, 0.1f));
+        using var mixer = _sounds.Mixer();
+        for (int i = 0; i < 40; i++)
+        {
+            mixer.Play("coin");
+            Pull(mixer, 500);
+        }
+
+        Assert.InRange(Pull(mixer, 4000)[^1], 0.39f, 0.41f);
+    }
+
+    [Fact]
+    public void A_pause_holds_the_music_where_it_is()
+    {
+        _sounds.Write("song", 44100, i => (i / 44100f, 0));
+        using var mixer = _sounds.Mixer();
+        mixer.PlaySong("song", fade: 0);
+        float before = Pull(mixer, 1024)[^2];
+        mixer.IsPaused = true;
+        Assert.Equal(0, Pull(mixer, 20000)[^2]);
+        mixer.IsPaused = false;
+        Assert.InRange(Pull(mixer, 1024)[^2] - before, 0, 0.05f);
+    }
+
     [Theory]
     [InlineData(1, 44100)]
     [InlineData(1.04f, 44100)]

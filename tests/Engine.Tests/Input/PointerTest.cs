@@ -77,6 +77,19 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
+    public void What_comes_under_a_resting_mouse_is_entered()
+    {
+        var key = Key("key", 0, 300);
+        _stage.Move(new Vector2(0, 400));
+        key.Transform.AnchoredPosition = new Vector2(0, 400);
+        _stage.App.RunFor(0.15);
+        Assert.Equal(["key enter 0"], _log);
+        Key("above", 0, 300).Transform.AnchoredPosition = new Vector2(0, 400);
+        _stage.App.RunFor(0.15);
+        Assert.Equal(["key enter 0", "key exit 0", "above enter 0"], _log);
+    }
+
+    [Fact]
     public void Nothing_beside_the_screen_can_be_touched()
     {
         Key("parked", 1000, 400);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Studio.Engine.Tests.Motion;
 
@@ -85,6 +86,18 @@ public sealed class ParticlesTest : IDisposable
     }
 
     [Fact]
+    public void Flying_pictures_are_seen_before_a_dialog_that_still_covers_their_layer()
+    {
+        var layer = new SceneObject("layer");
+        var dialog = new SceneObject("dialog");
+        dialog.Transform.Stretch();
+        dialog.AddComponent(new Panel { Style = new SurfaceStyle { Face = [SKColors.Blue] } });
+        PictureFlight.Send(layer, _app.Sprites.Find("icons/coin-star")!, default, new Vector3(0, 700, 0));
+        _app.RunFor(0.3);
+        Assert.True(_host.PixelAt(_host.PixelSize.Width / 2, _host.PixelSize.Height / 2).Red > 200);
+    }
+
+    [Fact]
     public void Flying_pictures_end_silently_with_their_layer()
     {
         var layer = new SceneObject("layer");
@@ -105,5 +118,20 @@ public sealed class ParticlesTest : IDisposable
         Assert.Equal("1,750", label.Text);
         _app.Frame(0.25);
         Assert.Equal("2,500", label.Text);
+    }
+
+    [Fact]
+    public void A_second_count_goes_on_where_the_first_one_is()
+    {
+        var label = new SceneObject("label").AddComponent<Label>();
+        label.CountTo(100, 200, 1).Ease(Ease.Linear);
+        _app.Frame(0.5);
+        label.CountTo(200, 350, 1).Ease(Ease.Linear);
+        _app.Frame(0);
+        Assert.Equal("150", label.Text);
+        _app.Frame(0.5);
+        Assert.Equal("250", label.Text);
+        _app.RunFor(1);
+        Assert.Equal("350", label.Text);
     }
 }

@@ -21,7 +21,7 @@ public class TextFitTest
 
         float next = new TextBlock(TextSamples.Fonts, text, TextSamples.Title, options with { MinSize = size + 1.1f }).SizeIn(box);
         Assert.Equal(size + 1.1f, next, 0.01f);
-        var tooLarge = new TextBlock(TextSamples.Fonts, text, TextSamples.Title with { Size = size + 1.1f }, new TextOptions { Wraps = wraps });
+        var tooLarge = new TextBlock(TextSamples.Fonts, text, TextSamples.Title with { Size = size + 1.1f }, new TextOptions { Wraps = wraps, Shrinks = false });
         var needed = tooLarge.Measure(width);
         Assert.True(needed.Width > width || needed.Height > height || tooLarge.LinesIn(new SKSize(width, height)).Any(line => !line.EndsWith(' ') && !text.EndsWith(line)));
     }
@@ -44,6 +44,32 @@ public class TextFitTest
         Assert.EndsWith("…", lines[^1]);
         Assert.InRange(block.Measure(box.Width, box.Height).Width, 150, 260);
         Assert.DoesNotContain("…", string.Concat(block.LinesIn(new SKSize(5000, 500))));
+    }
+
+    [Theory]
+    [InlineData("12,450,000", 160, 40, "12,450,000")]
+    [InlineData("Your turn now", 170, 40, "Your turn now")]
+    [InlineData("Donaudampfschifffahrtsgesellschaft", 200, 40, "Donau…")]
+    public void Nothing_stands_over_unless_told_to(string text, float width, float height, string line)
+    {
+        var box = new SKSize(width, height);
+        var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Body);
+        string shown = Assert.Single(block.LinesIn(box));
+        Assert.Equal((line[..5], line[^1]), (shown[..5], shown[^1]));
+        Assert.InRange(block.SizeIn(box), TextSamples.Body.Size / 2, TextSamples.Body.Size - 1);
+        Assert.InRange(block.Measure(width, height).Width, width * 0.8f, width);
+
+        var free = new TextBlock(TextSamples.Fonts, text, TextSamples.Body, new TextOptions { Shrinks = false, Wraps = false });
+        Assert.True(free.Measure(width, height).Width > width);
+    }
+
+    [Fact]
+    public void Centred_lines_are_about_equally_long()
+    {
+        const string Text = "Come back every day: the seventh gift is a royal chest.";
+        var box = new SKSize(TextSamples.WidthOf("Come back every day: the seventh gift is a") + 1, 200);
+        Assert.Equal(["Come back every day: the ", "seventh gift is a royal chest."], new TextBlock(TextSamples.Fonts, Text, TextSamples.Body).LinesIn(box));
+        Assert.Equal("royal chest.", new TextBlock(TextSamples.Fonts, Text, TextSamples.Body, TextSamples.AsWritten).LinesIn(box)[1]);
     }
 
     [Fact]

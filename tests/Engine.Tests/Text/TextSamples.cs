@@ -8,13 +8,14 @@ internal static class TextSamples
     public static readonly FontLibrary Fonts = FontLibrary.Default;
     public static readonly TextStyle Body = new() { Size = 40 };
     public static readonly TextStyle Title = new() { Size = 60, Face = FontLibrary.Title, Outline = SKColors.Navy, OutlineWidth = 12, Drop = 6 };
-    public static readonly TextOptions OneLine = new() { Wraps = false, Align = TextAlign.Left };
+    public static readonly TextOptions AsWritten = new() { Align = TextAlign.Left, Shrinks = false };
+    public static readonly TextOptions OneLine = AsWritten with { Wraps = false };
 
     public static float WidthOf(string text, TextStyle? style = null) => new TextBlock(Fonts, text, style ?? Body, OneLine).Measure().Width;
 
     /// <summary>The lines of a text in a box that is just wide enough for another text.</summary>
     public static IEnumerable<string> LinesWithin(string text, string widest, TextOptions? options = null) =>
-        new TextBlock(Fonts, text, Body, options).LinesIn(new SKSize(WidthOf(widest) + 0.5f, float.PositiveInfinity)).Select(line => line.TrimEnd());
+        new TextBlock(Fonts, text, Body, options ?? AsWritten).LinesIn(new SKSize(WidthOf(widest) + 0.5f, float.PositiveInfinity)).Select(line => line.TrimEnd());
 
     /// <summary>Draws a text in white on black and gives the picture.</summary>
     public static SKBitmap Drawn(TextBlock block, int width, int height)

@@ -49,6 +49,45 @@ public class ButtonTest
     }
 
     [Fact]
+    public void A_touch_shows_in_its_own_frame_and_sinks_the_face_however_short_it_is()
+    {
+        using var stage = new Stage();
+        var face = stage.Make<Button>().GetComponent<Panel>()!;
+        stage.Host.PostClick(540, 960);
+        stage.App.Frame();
+        Assert.InRange(face.Pressed, 0.3f, 1);
+        float deepest = 0;
+        for (int i = 0; i < 30; i++)
+        {
+            stage.App.Frame();
+            deepest = MathF.Max(deepest, face.Pressed);
+        }
+
+        Assert.Equal((1, 0), (deepest, face.Pressed));
+    }
+
+    [Fact]
+    public void A_face_rises_when_the_finger_slides_off_and_sinks_when_it_comes_back()
+    {
+        using var stage = new Stage();
+        var button = stage.Make<Button>();
+        var face = button.GetComponent<Panel>()!;
+        int clicks = 0;
+        button.Clicked += () => clicks++;
+        stage.Press(Vector2.Zero);
+        foreach (var (place, pressed) in new[] { (400, 0), (0, 1), (-400, 0), (20, 1) })
+        {
+            stage.Move(new Vector2(0, place));
+            stage.App.RunFor(0.4);
+            Assert.Equal(pressed, face.Pressed);
+        }
+
+        stage.Release(Vector2.Zero);
+        stage.App.RunFor(0.4);
+        Assert.Equal((1, 0), (clicks, face.Pressed));
+    }
+
+    [Fact]
     public void A_switched_off_button_is_pale_and_still()
     {
         using var stage = new Stage();

@@ -56,6 +56,24 @@ public class DialogMotionTest
         Assert.Equal(1, asked.Times);
     }
 
+    [Fact]
+    public void The_second_half_of_a_double_tap_neither_closes_a_dialog_nor_presses_its_buttons()
+    {
+        using var stage = new Stage();
+        var dialog = Make(stage);
+        int clicks = 0;
+        stage.Make<Button>(parent: dialog.Box.SceneObject).Clicked += () => clicks++;
+        stage.App.RunFor(0.1);
+        stage.Tap(Vector2.Zero);
+        stage.Press(new Vector2(0, 900));
+        stage.App.RunFor(0.3);
+        stage.Release(new Vector2(0, 900));
+        Assert.Equal((0, 0), (clicks, dialog.GetComponent<Asked>()!.Times));
+        stage.Tap(Vector2.Zero);
+        stage.Tap(new Vector2(0, 900));
+        Assert.Equal((1, 1), (clicks, dialog.GetComponent<Asked>()!.Times));
+    }
+
     private static DialogMotion Make(Stage stage)
     {
         var root = new SceneObject("Dialog", null);

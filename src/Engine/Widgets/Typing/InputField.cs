@@ -78,6 +78,7 @@ public partial class InputField : Component
     protected internal override void Awake()
     {
         Label.IsPlain = true;
+        Label.Shrinks = false;
         Label.Wraps = IsMultiline;
         Label.VerticalAlign = IsMultiline ? VerticalAlign.Top : VerticalAlign.Middle;
         Label.Align = TextAlign.Start;
