@@ -9,7 +9,7 @@ public sealed partial class EngineApp
     private const double LongestStep = 0.05;
 
     /// <summary>How often a still screen looks for something to do; a touch or key wakes it at once.</summary>
-    private const double RestingStep = 0.05;
+    private const double RestingStep = 0.04;
 
     private double _lastActivity;
 

@@ -8,6 +8,8 @@ public sealed class SampleDialog : Component
     /// <summary>The player took the gift.</summary>
     public event Action? Taken;
 
+    public event Action? Closing;
+
     private Task OnTake()
     {
         Taken?.Invoke();
@@ -16,6 +18,7 @@ public sealed class SampleDialog : Component
 
     private async Task Close()
     {
+        Closing?.Invoke();
         await GetComponent<DialogMotion>()!.PlayClose();
         SceneObject.Destroy();
     }

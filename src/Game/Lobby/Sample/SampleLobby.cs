@@ -6,6 +6,7 @@ namespace Studio.Game;
 public sealed class SampleLobby : Component
 {
     private const int CoinsPerPlay = 50;
+    private const int Home = 2;
 
     public SceneObject TopBar = null!;
     public SceneObject Coins = null!;
@@ -21,18 +22,21 @@ public sealed class SampleLobby : Component
     public SceneObject Above = null!;
 
     private long _coins = 12450;
+    private float _dieAngle;
 
     protected override void Awake()
     {
         Amount(Coins).Text = $"{_coins:N0}";
         Amount(Gems).Text = "385";
-        Tabs[2].Choose(true, moves: false);
+        _dieAngle = Die.Rotation;
+        Tabs[Home].Choose(true, moves: false);
         App.Audio.PlaySong("lobby");
     }
 
     private void OnPlay()
     {
-        Die.TurnRoundTo(Die.Rotation - 360, 0.7f).Ease(Ease.OutBack);
+        Die.Rotation = _dieAngle + 360;
+        Die.TurnRoundTo(_dieAngle, 0.7f).Ease(Ease.OutBack);
         SendCoins(PlayButton.Transform, CoinsPerPlay);
     }
 
@@ -54,14 +58,18 @@ public sealed class SampleLobby : Component
 
     private void OnTab(int index)
     {
+        ChooseTab(index);
+        if (index is 1 or 4)
+        {
+            ShowDialog(index == 1 ? "FullScreen" : "List").Closing += () => ChooseTab(Home);
+        }
+    }
+
+    private void ChooseTab(int index)
+    {
         for (int i = 0; i < Tabs.Length; i++)
         {
             Tabs[i].Choose(i == index);
-        }
-
-        if (index is 1 or 4)
-        {
-            ShowDialog(index == 1 ? "FullScreen" : "List");
         }
     }
 
@@ -72,8 +80,12 @@ public sealed class SampleLobby : Component
         _coins = CountUp(Amount(Coins), _coins, amount);
     }
 
-    private void ShowDialog(string name) =>
-        App.Layouts.Create<SampleDialog>("UI/Sample/" + name).Taken += () => SendCoins(PlayButton.Transform, CoinsPerPlay);
+    private SampleDialog ShowDialog(string name)
+    {
+        var dialog = App.Layouts.Create<SampleDialog>("UI/Sample/" + name);
+        dialog.Taken += () => SendCoins(PlayButton.Transform, CoinsPerPlay);
+        return dialog;
+    }
 
     private void Pop(RectTransform icon)
     {

@@ -10,23 +10,40 @@ public sealed class TabItem : Component
     public Picture Icon = null!;
     public Label Label = null!;
 
+    private bool _isChosen;
+
     public void Choose(bool isChosen, bool moves = true)
     {
-        if (Raised.SceneObject.ActiveSelf == isChosen)
+        if (_isChosen == isChosen)
         {
             return;
         }
 
-        Raised.SceneObject.SetActive(isChosen);
+        _isChosen = isChosen;
+        float seconds = moves ? 0.25f : 0;
+        ShowRaised(isChosen, seconds);
         Label.Style = App.Styles.Get<TextStyle>(isChosen ? "tab-selected" : "tab");
+        Label.Transform.MoveYTo(isChosen ? -120 : -132, seconds);
+        // The icon has its new size at once, so that it is sharp, and grows or shrinks into it.
+        float size = isChosen ? 112 : 84;
         Icon.Shadow = isChosen ? 6 : 0;
-        Icon.Transform.SetSize(new Vector2(isChosen ? 112 : 84));
-        Icon.Transform.AnchoredPosition = new Vector2(0, isChosen ? -40 : -64);
-        Label.Transform.AnchoredPosition = new Vector2(0, isChosen ? -120 : -132);
-        if (isChosen && moves)
+        Icon.Transform.LocalScale *= Icon.Transform.Width / size;
+        Icon.Transform.SetSize(new Vector2(size));
+        Icon.Transform.ScaleTo(1, seconds).Ease(Ease.OutBack);
+        Icon.Transform.MoveYTo(isChosen ? -40 : -64, seconds).Ease(Ease.OutBack);
+    }
+
+    private void ShowRaised(bool isChosen, float seconds)
+    {
+        Raised.KillTweens();
+        if (isChosen)
         {
-            Raised.Transform.PunchScale(0.08f, 0.3f);
-            Icon.Transform.PunchScale(0.2f, 0.4f);
+            Raised.SceneObject.SetActive(true);
+            Raised.Transform.LocalScale = new Vector3(0.7f);
+            Raised.Transform.ScaleTo(1, seconds).Ease(Ease.OutBack);
         }
+
+        Raised.Alpha = isChosen ? 0 : 1;
+        Raised.FadeTo(isChosen ? 1 : 0, seconds / 3).OnComplete(() => Raised.SceneObject.SetActive(isChosen));
     }
 }
