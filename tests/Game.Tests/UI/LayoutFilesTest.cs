@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Studio.Engine;
 
 namespace Studio.Game.Tests;
@@ -26,11 +27,13 @@ public class LayoutFilesTest
         Assert.Empty(root.GetComponentsInChildren<Label>().Where(StandsOver).Select(label => $"{label.SceneObject.Origin}: '{label.Text}' does not fit"));
     }
 
+    /// <summary>Other languages may have to shrink, the English texts have room.</summary>
     private static bool StandsOver(Label label)
     {
-        var box = label.Transform.Size;
-        var size = label.Block.Measure(box.X, box.Y);
+        var box = new SKSize(label.Transform.Width - 2 * label.Style.Inset, label.Transform.Height);
+        var size = label.Block.Measure(box.Width, box.Height);
+        bool isShrunk = label.MinSize == 0 && label.Block.SizeIn(box) < label.Style.Size;
         // Tall letters may reach over the line's box by a hair.
-        return size.Width > box.X + 1 || size.Height > box.Y * 1.1f + 4;
+        return isShrunk || size.Width > box.Width + 1 || size.Height > box.Height * 1.1f + 4;
     }
 }
