@@ -18,7 +18,8 @@ internal sealed class CountTween(Tweens runner, Label label, long start, long en
         base.GiveWay(newer);
     }
 
-    private protected override void Begin() { }
+    /// <summary>The digits keep their even places afterwards, or the number would twitch at its end.</summary>
+    private protected override void Begin() => label.EvenDigits = true;
 
     private protected override void Show(int round, float part)
     {

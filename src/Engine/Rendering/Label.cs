@@ -36,6 +36,8 @@ public class Label : Graphic
 
     public bool Ellipsis { get => Options.Ellipsis; set => Options = Options with { Ellipsis = value }; }
 
+    public bool EvenDigits { get => Options.EvenDigits; set => Options = Options with { EvenDigits = value }; }
+
     public bool IsPlain { get => Options.IsPlain; set => Options = Options with { IsPlain = value }; }
 
     /// <summary>Places each letter anew, for texts that appear letter by letter; set another one for each step.</summary>

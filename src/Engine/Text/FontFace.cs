@@ -29,6 +29,9 @@ public sealed class FontFace
         using var font = new SKFont(typeface, 1000);
         CapHeight = font.Metrics.CapHeight > 0 ? font.Metrics.CapHeight / 1000 : 0.7f;
 
+        var digits = Shape("0123456789", false).Glyphs;
+        DigitWidth = digits.Length == 0 ? 0 : (digits.Max(digit => digit.Advance) + digits.Average(digit => digit.Advance)) / 2;
+
         // Arabic letters reach far below their line and seldom above it.
         Middle = CapHeight / 2 - (Has(new Rune('ع')) ? 0.1f : 0);
     }
@@ -39,6 +42,9 @@ public sealed class FontFace
 
     /// <summary>The height of capitals, as a part of the size.</summary>
     public float CapHeight { get; }
+
+    /// <summary>The room in which every digit looks at home, as a part of the size.</summary>
+    public float DigitWidth { get; }
 
     /// <summary>How far above their line the middle of letters seems to lie; lines are centred by it.</summary>
     public float Middle { get; }

@@ -24,4 +24,19 @@ internal sealed class ShapedRun
 
     /// <summary>How many groups of glyphs stand for letters of their own.</summary>
     public int Clusters { get; }
+
+    /// <summary>The same glyphs, with each digit in the middle of an equal room.</summary>
+    public ShapedRun WithEvenDigits(ReadOnlySpan<char> text, float digitWidth)
+    {
+        var glyphs = Glyphs.ToArray();
+        foreach (ref var glyph in glyphs.AsSpan())
+        {
+            if (char.IsAsciiDigit(text[glyph.Char]))
+            {
+                glyph = glyph with { Advance = digitWidth, X = glyph.X + (digitWidth - glyph.Advance) / 2 };
+            }
+        }
+
+        return new ShapedRun(glyphs);
+    }
 }

@@ -24,7 +24,7 @@ public sealed partial class TextBlock : IDisposable
         Options = options ?? TextOptions.Default;
         _capHeight = fonts.Chain(style.Face).First.CapHeight;
         _markup = Options.IsPlain ? Markup.Plain(text) : Markup.Read(text, style.Size);
-        _fitter = new TextFitter(fonts, _markup.Text, new TextItemizer(fonts, _markup, style, Options.Direction).Run(), style, Options);
+        _fitter = new TextFitter(fonts, _markup.Text, new TextItemizer(fonts, _markup, style, Options).Run(), style, Options);
     }
 
     public TextStyle Style { get; }

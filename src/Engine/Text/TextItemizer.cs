@@ -4,7 +4,7 @@ using System.Text;
 namespace Studio.Engine;
 
 /// <summary>Cuts a text into paragraphs and pieces, and gives each piece its face, its glyphs and its direction.</summary>
-internal sealed class TextItemizer(FontLibrary fonts, Markup markup, TextStyle style, TextDirection direction)
+internal sealed class TextItemizer(FontLibrary fonts, Markup markup, TextStyle style, TextOptions options)
 {
     /// <summary>How much of a line's size a picture takes.</summary>
     private const float PictureSize = 1.15f;
@@ -61,7 +61,7 @@ internal sealed class TextItemizer(FontLibrary fonts, Markup markup, TextStyle s
     {
         int start = StartOf(from);
         int end = StartOf(to);
-        _levels = Bidi.Levels(_text.AsSpan(start, end - start), direction, out bool isRightToLeft);
+        _levels = Bidi.Levels(_text.AsSpan(start, end - start), options.Direction, out bool isRightToLeft);
         _pieces.Clear();
         for (int i = from, next; i < to; i = next)
         {
@@ -103,6 +103,7 @@ internal sealed class TextItemizer(FontLibrary fonts, Markup markup, TextStyle s
         var face = bolder ?? _faces[from];
         var picture = _pictures[from];
         var run = picture is not null || _text[start] == Markup.PictureMark ? ShapedRun.Empty : face.Shape(_text.AsSpan(start, end - start), (level & 1) == 1);
+        run = options.EvenDigits ? run.WithEvenDigits(_text.AsSpan(start, end - start), face.DigitWidth) : run;
         float spacing = Scripts.Joins(Scripts.Of(first)) ? 0 : style.LetterSpacing / style.Size;
         return new TextPiece
         {

@@ -31,6 +31,9 @@ public sealed record TextOptions
     /// <summary>Ends a text that is too long for its box with three dots instead of making it smaller.</summary>
     public bool Ellipsis { get; init; }
 
+    /// <summary>Gives all digits the same room, so that a number that changes stands still.</summary>
+    public bool EvenDigits { get; init; }
+
     /// <summary>Shows tags as they are written, as for what players type.</summary>
     public bool IsPlain { get; init; }
 }

@@ -42,4 +42,23 @@ public class LabelTest
         Assert.Equal(0, Drawn(0));
         Assert.InRange(Drawn(2), one * 1.9, one * 2.1);
     }
+
+    [Fact]
+    public void A_rolling_number_stands_still()
+    {
+        using var stage = new Stage();
+        var label = new SceneObject("label").AddComponent<Label>();
+        label.Style = TextSamples.Title;
+        label.CountTo(10000, 19999, 0.5f);
+        var widths = new HashSet<float>();
+        for (int i = 0; i < 40; i++)
+        {
+            stage.App.Frame();
+            widths.Add(MathF.Round(label.Block.Measure().Width, 2));
+        }
+
+        Assert.Equal("19,999", label.Text);
+        Assert.Single(widths);
+        Assert.NotEqual(TextSamples.WidthOf("111", TextSamples.Title), TextSamples.WidthOf("000", TextSamples.Title));
+    }
 }
