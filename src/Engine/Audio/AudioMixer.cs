@@ -8,7 +8,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
 {
     private const int ChunkFrames = 256;
 
-    /// <summary>How often one sound is heard at the same time; of a shower of coins the ear wants no more.</summary>
+    /// <summary>How often one sound is heard at the same time, each time softer: a shower of coins rings, it doesn't roar.</summary>
     private const int MostAlike = 4;
 
     private readonly Lock _lock = new();
@@ -169,19 +169,18 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
             _ = clip.Samples;
         }
 
-        var voice = new AudioVoice(clip, group, volume, pitch, delay, loops, fadeIn);
         lock (_lock)
         {
-            var alike = _voices.FindAll(other => other.IsHeard && other.Clip == clip);
-            if (!loops && alike.Count >= MostAlike)
+            var alike = loops ? [] : _voices.FindAll(other => other.IsHeard && other.Clip == clip);
+            if (alike.Count >= MostAlike)
             {
                 alike[0].Stop(0.06);
             }
 
+            var voice = new AudioVoice(clip, group, volume / (1 + alike.Count * 0.25f), pitch, delay, loops, fadeIn);
             _voices.Add(voice);
+            return voice;
         }
-
-        return voice;
     }
 
     private AudioClip? Find(string name)

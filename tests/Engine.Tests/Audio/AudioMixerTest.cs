@@ -28,7 +28,7 @@ public sealed class AudioMixerTest : IDisposable
     }
 
     [Fact]
-    public void A_shower_of_one_sound_is_not_louder_than_a_few_of_it()
+    public void A_shower_of_one_sound_is_no_louder_than_two_of_it()
     {
         _sounds.Write("coin", 44100, _ => (0.1f, 0.1f));
         using var mixer = _sounds.Mixer();
@@ -38,7 +38,7 @@ public sealed class AudioMixerTest : IDisposable
             Pull(mixer, 500);
         }
 
-        Assert.InRange(Pull(mixer, 4000)[^1], 0.39f, 0.41f);
+        Assert.InRange(Pull(mixer, 4000)[^1], 0.15f, 0.21f);
     }
 
     [Fact]

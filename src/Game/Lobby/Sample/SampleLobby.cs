@@ -22,6 +22,7 @@ public sealed class SampleLobby : Component
     public SceneObject Above = null!;
 
     private long _coins = 12450;
+    private int _dug = 31;
     private float _dieAngle;
 
     protected override void Awake()
@@ -46,7 +47,12 @@ public sealed class SampleLobby : Component
 
     private void OnBell() => BellBadge.SetActive(false);
 
-    private void OnBanner() => BannerProgress.Value = BannerProgress.Value >= 1 ? 0.1f : BannerProgress.Value + 0.1f;
+    private void OnBanner()
+    {
+        _dug = _dug >= 50 ? 5 : Math.Min(50, _dug + 5);
+        BannerProgress.Value = _dug / 50f;
+        BannerProgress.Label!.Text = $"{_dug} / 50";
+    }
 
     private void OnInvite() => ShowDialog("Dialog");
 
