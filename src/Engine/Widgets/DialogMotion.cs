@@ -22,6 +22,9 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
 
     public bool ClosesByTap = true;
 
+    /// <summary>Closes also by a tap on what the dialog shows, as where there is no box to tap beside.</summary>
+    public bool ClosesByAnyTap;
+
     /// <summary>The size from which the box pops up; 1 for what fills the screen.</summary>
     public float FirstScale = 0.8f;
 
@@ -61,7 +64,7 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
     void IPointerClick.OnPointerClick(PointerEvent e)
     {
         bool isBeside = Curtain.Exists() && e.Target == Curtain.SceneObject && e.Pressed == Curtain.SceneObject;
-        if (ClosesByTap && isBeside && _isPressed && !IsClosing)
+        if (((ClosesByTap && isBeside) || ClosesByAnyTap) && _isPressed && !IsClosing)
         {
             Close?.Invoke();
         }

@@ -54,6 +54,12 @@ public class DialogMotionTest
         Assert.Equal(0, asked.Times);
         stage.Tap(new Vector2(0, 900));
         Assert.Equal(1, asked.Times);
+
+        var prizes = Make(stage);
+        prizes.ClosesByAnyTap = true;
+        stage.App.RunFor(0.5);
+        stage.Tap(Vector2.Zero);
+        Assert.Equal(1, prizes.GetComponent<Asked>()!.Times);
     }
 
     [Fact]

@@ -58,7 +58,8 @@ public sealed class SampleLobby : Component
 
     private void OnSettings() => ShowDialog("Dialog");
 
-    private void OnWheel() => ShowDialog("Reward");
+    /// <summary>What was won is won, however the player goes on.</summary>
+    private void OnWheel() => App.Layouts.Create<SampleDialog>("UI/Sample/Reward").Closing += GiveCoins;
 
     private void OnCard() => ShowDialog("Dialog");
 
@@ -89,9 +90,11 @@ public sealed class SampleLobby : Component
     private SampleDialog ShowDialog(string name)
     {
         var dialog = App.Layouts.Create<SampleDialog>("UI/Sample/" + name);
-        dialog.Taken += () => SendCoins(PlayButton.Transform, CoinsPerPlay);
+        dialog.Taken += GiveCoins;
         return dialog;
     }
+
+    private void GiveCoins() => SendCoins(PlayButton.Transform, CoinsPerPlay);
 
     private void Pop(RectTransform icon)
     {
