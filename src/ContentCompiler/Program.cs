@@ -8,6 +8,7 @@ if (args is not [string contentFolder, string outputFolder, .. var options])
 
 // The schema takes longest to get ready, so it begins beside everything else.
 _ = Task.Run(() => EntityTemplate.Descriptor);
+using var turn = await TakeTurn(Path.Combine(outputFolder, "lock"));
 using var app = new GameApp();
 var problems = await ContentBuild.Run(Path.GetFullPath(contentFolder), Path.GetFullPath(outputFolder), options.Contains("--no-new-ids"), Console.WriteLine);
 foreach (var problem in problems)
@@ -16,3 +17,20 @@ foreach (var problem in problems)
 }
 
 return problems.Count > 0 ? 1 : 0;
+
+// Two builds at once, such as an editor's and a terminal's, would write the same files.
+static async Task<FileStream> TakeTurn(string file)
+{
+    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+    for (int tries = 0; ; tries++)
+    {
+        try
+        {
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (tries < 600)
+        {
+            await Task.Delay(100);
+        }
+    }
+}

@@ -15,7 +15,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("feature", "\"feature_name\": {\n\"sheet\": \"Events\", \"key\": \"Lost Text\" }", "e_x.json(5): TextKeys: The sheet Events has no text lost_text")]
     [InlineData("feature_hard_bot", "\"offers\": [{\n\"gem_discount_loc\": \"lost\" }]", "e_x.json(5): TextKeys: The sheet Shop has no text lost")]
     [InlineData("collection_level_tuning", "\"reward_cycle\": [{}], \"collection_level_increases\": [1],\n\"dynamic_thresholds\": [{ \"frequency\": 5 }, {}]", "e_x.json(5): CollectionLevels: dynamic_thresholds needs entries with a frequency above 0")]
-    [InlineData("bot_difficulty", "\"winning_bot_score_tuning\": [{}],\n\"losing_bot_score_tuning\": [{ \"requirements\": [{}] }]", "e_x.json(5): BotDifficulties: losing_bot_score_tuning needs an entry without requirements")]
+    [InlineData("bot_difficulty", "\"tuning\": [{}], \"winning_bot_score_tuning\": [{ \"score_offset_start\": [0, 1], \"score_offset_end\": [0, 1], \"min_turn_score\": [0, 1] }],\n\"losing_bot_score_tuning\": [{ \"requirements\": [{}] }]", "e_x.json(5): BotDifficulties: losing_bot_score_tuning needs an entry without requirements")]
     public async Task AFaultIsFound(string component, string fields, string expected)
     {
         _project.Add("e_x", $"\"components\": {{\n\"{component}\": {{ {fields} }} }}");

@@ -13,6 +13,8 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("{ \"components\": {} }", "x.json(1): Name: ")]
     [InlineData("{\n\"entityTemplateId\": 97070 }", "x.json(2): Name: ")]
     [InlineData("{\n\"entityTemplateId\": \"gems\" }", "x.json(2): Name: ")]
+    [InlineData("{\n\"entityTemplateId\": \"e_x\\ty\" }", "x.json(2): Name: ")]
+    [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"e_resource_gems\": {} }", "x.json(3): UnknownName: e_resource_gems is no key")]
     [InlineData("{\n\n\"entityTemplateId\": \"e_resource_gems\" }", "x.json(3): DuplicateName: ")]
     [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"inherits\": \"e_gone\" }", "x.json(3): UnknownName: failed to map e_gone in e_x")]
     [InlineData("{\n\"entityTemplateId\": \"e_x\", \"tags\": [\"Resource\"] }", "x.json(2): UnknownName: ")]

@@ -41,11 +41,15 @@ public static class ContentBuild
             }
 
             new ContentPublisher(outputFolder).Publish(content.Library, texts);
-            tell($"Compiled {content.Library.EntityTemplates.Count} templates and {texts.Locales.Count} languages");
+            tell($"Compiled {content.Library.EntityTemplates.Count} templates and the texts in {string.Join(", ", texts.Locales.Select(set => set.Locale))}");
         }
         catch (ContentException e)
         {
             problems.AddRange(e.Problems);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            problems.Add(new ContentProblem(outputFolder, 1, "File", e.Message));
         }
 
         return problems;

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
+using System.Text;
 using Google.Protobuf;
 using Studio.Services.Manifest;
 
@@ -12,6 +13,7 @@ namespace Studio.Game;
 public sealed class ContentPublisher(string folder)
 {
     private readonly AssetManifest _manifest = new();
+    private readonly HashSet<string> _published = [];
 
     private string Platform => Environment.GetNonEditorPlatform();
 
@@ -19,49 +21,60 @@ public sealed class ContentPublisher(string folder)
 
     private string Resources => Path.Combine(folder, "Resources");
 
-    /// <summary>Replaces what was published before.</summary>
+    /// <summary>Replaces what was published before. A game that runs meanwhile always finds whole files.</summary>
     public void Publish(ContentSet library, ContentTexts texts)
     {
-        foreach (string old in new[] { Network, Resources }.Where(Directory.Exists))
-        {
-            Directory.Delete(old, recursive: true);
-        }
-
         string assets = Path.Combine(Network, "Assets", GameConstants.EnvName, Platform);
-        Directory.CreateDirectory(Path.Combine(assets, "Localization", "CompiledLocalization"));
-        var version = VersionOf(WithoutTime(library).ToByteArray());
-        string file = Path.Combine(assets, $"GameData-{version}-{Platform}.bin");
-        library.ToArchive().Write(file);
-        List(EntityTemplateManager.GameDataManifestPath, version, new FileInfo(file).Length);
+        string version = VersionOf(WithoutTime(library).ToByteArray());
+        var archive = new MemoryStream();
+        library.ToArchive().Build(archive);
+        byte[] package = archive.ToArray();
+        Write(package, assets, $"GameData-{version}-{Platform}.bin");
+        List(EntityTemplateManager.GameDataManifestPath, version, package.Length);
 
         foreach (var set in texts.Locales)
         {
-            byte[] package = set.ToByteArray();
+            package = set.ToByteArray();
             version = VersionOf(package);
-            File.WriteAllBytes(Path.Combine(assets, "Localization", "CompiledLocalization", LocaleUtils.GetManifestFileName(set.Locale, version)), package);
+            Write(package, assets, "Localization", "CompiledLocalization", LocaleUtils.GetManifestFileName(set.Locale, version));
             List($"CompiledLocalization/{LocaleUtils.GetManifestKey(set.Locale)}", version, package.Length);
         }
 
         WriteManifest();
-        WriteResources(texts);
+        foreach (var sheet in Enum.GetValues<LocalizationSheet>())
+        {
+            Write(Encoding.UTF8.GetBytes(texts.Bake(sheet)), Resources, "Localization", $"{sheet}.txt");
+        }
+
+        DeleteOld();
     }
 
     private void WriteManifest()
     {
         string manifests = Path.Combine(Network, "Manifests", GameConstants.EnvName);
-        Directory.CreateDirectory(manifests);
         _manifest.Version = VersionOf(_manifest.ToByteArray());
-        File.WriteAllBytes(Path.Combine(manifests, $"manifest-{Platform}-{_manifest.Version}.bytes"), _manifest.ToByteArray());
-        File.WriteAllText(Path.Combine(manifests, "version.txt"), _manifest.Version);
+        Write(_manifest.ToByteArray(), manifests, $"manifest-{Platform}-{_manifest.Version}.bytes");
+        Write(Encoding.UTF8.GetBytes(_manifest.Version), manifests, "version.txt");
     }
 
-    private void WriteResources(ContentTexts texts)
+    private void Write(byte[] contents, params ReadOnlySpan<string> path)
     {
-        string resources = Path.Combine(Resources, "Localization");
-        Directory.CreateDirectory(resources);
-        foreach (var sheet in Enum.GetValues<LocalizationSheet>())
+        string file = Path.Combine(path);
+        _published.Add(file);
+        if (!File.Exists(file) || !contents.AsSpan().SequenceEqual(File.ReadAllBytes(file)))
         {
-            File.WriteAllText(Path.Combine(resources, $"{sheet}.txt"), texts.Bake(sheet));
+            GameFile.WriteWhole(file, contents);
+        }
+    }
+
+    private void DeleteOld()
+    {
+        foreach (string file in new[] { Network, Resources }.SelectMany(kept => Directory.GetFiles(kept, "*", SearchOption.AllDirectories)))
+        {
+            if (!_published.Contains(file))
+            {
+                File.Delete(file);
+            }
         }
     }
 

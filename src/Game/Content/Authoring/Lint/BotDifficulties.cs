@@ -3,22 +3,22 @@ namespace Studio.Game;
 /// <summary>A bot finds a score for its turn whoever it plays against: without one the match could not go on.</summary>
 public sealed class BotDifficulties : ContentRule
 {
-    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
-    {
-        foreach (var template in content.Templates.Where(t => t.Components.BotDifficulty != null))
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
+        from template in content.Templates
+        let difficulty = template.Components.BotDifficulty
+        where difficulty != null
+        from mistake in new (string Field, string? Text)[]
         {
-            var difficulty = template.Components.BotDifficulty;
-            foreach (var (name, bands) in new[]
-            {
-                ("losing_bot_score_tuning", difficulty.LosingBotScoreTuning),
-                ("winning_bot_score_tuning", difficulty.WinningBotScoreTuning),
-            })
-            {
-                if (bands.All(band => band.Requirements.Count > 0))
-                {
-                    yield return Problem(content, template, $"{name} needs an entry without requirements", "components", "bot_difficulty", name);
-                }
-            }
+            ("tuning", difficulty.Tuning.Count == 0 ? "needs an entry" : null),
+            ("losing_bot_score_tuning", FindMistake(difficulty.LosingBotScoreTuning)),
+            ("winning_bot_score_tuning", FindMistake(difficulty.WinningBotScoreTuning)),
         }
-    }
+        where mistake.Text != null
+        select Problem(content, template, $"{mistake.Field} {mistake.Text}", "components", "bot_difficulty", mistake.Field);
+
+    private static string? FindMistake(IList<BotDifficultyScoreTuning> bands) =>
+        bands.All(band => band.Requirements.Count > 0) ? "needs an entry without requirements"
+        : bands.Any(band => band.ScoreOffsetStart.Count < 2 || band.ScoreOffsetEnd.Count < 2 || band.MinTurnScore.Count < 2)
+            ? "needs two values in each score_offset_start, score_offset_end and min_turn_score"
+        : null;
 }

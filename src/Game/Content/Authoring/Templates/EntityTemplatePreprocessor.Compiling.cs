@@ -60,15 +60,16 @@ public static partial class EntityTemplatePreprocessor
             return AtName(raw.FileName, raw.SourceText, "Name", $"Raw entity template didn't have {what} {raw.FileName}");
         }
 
-        // Any other name would stay a name in the templates that refer to it.
-        if (!name.StartsWith("e_", StringComparison.Ordinal))
+        // Any other name would stay a name in the templates that refer to it, or not fit into the table of ids.
+        if (!PlainName().IsMatch(name))
         {
-            return AtName(raw.FileName, raw.SourceText, "Name", $"The name of a template begins with e_, unlike {name}");
+            return AtName(raw.FileName, raw.SourceText, "Name", $"The name of a template is e_ and small letters, digits and underscores, unlike {name}");
         }
 
         if (!set.NameToId.TryAdd(name, EntityTemplate.NULL_ETID))
         {
-            return AtName(raw.FileName, raw.SourceText, "DuplicateName", $"Duplicate entity template name {raw.FileName}");
+            string first = set.ProcessedEntityTemplates.First(template => template.EntityTemplateName == name).FileName;
+            return AtName(raw.FileName, raw.SourceText, "DuplicateName", $"Duplicate entity template name {raw.FileName}: {name} stands in {first} already");
         }
 
         set.ProcessedEntityTemplates.Add(new ProcessedEntityTemplate
@@ -111,11 +112,16 @@ public static partial class EntityTemplatePreprocessor
             string name = source.Substring(match.Index + 1, match.Length - 2);
             if (!ids.TryGetValue(name, out int id))
             {
-                Report(match.Index, $"failed to map {name} in {template.EntityTemplateName}{(name.Contains('"') ? ": nothing in quotes can follow a template's name on its line" : "")}");
+                string reason = name.Contains('"') ? "nothing in quotes can follow a template's name on its line" : "no template has this name";
+                Report(match.Index, $"failed to map {name} in {template.EntityTemplateName}: {reason}");
             }
             else if (!set.NameToId.ContainsKey(name))
             {
                 Report(match.Index, $"failed to map {name} in {template.EntityTemplateName} this entity template seems to no longer exist");
+            }
+            else if (source.AsSpan(match.Index + match.Length).TrimStart() is [':', ..])
+            {
+                Report(match.Index, $"{name} is no key: a template's name only stands for its id in values");
             }
 
             text.Append(source, copied, match.Index - copied).Append(id);
@@ -149,6 +155,9 @@ public static partial class EntityTemplatePreprocessor
             throw new ContentException(problems);
         }
     }
+
+    [GeneratedRegex(@"^e_[a-z0-9_]+\z")]
+    private static partial Regex PlainName();
 
     // It runs to the last quote of the line: a name stands alone on its line.
     [GeneratedRegex("\"e_.*\"")]
