@@ -7,6 +7,7 @@ try
     using var app = new EngineApp(host);
     app.Layouts.Types.Add(typeof(SampleLobby).Assembly);
     app.Layouts.Create("UI/Sample/Lobby");
+    _ = app.WarmUp("UI/Sample/Dialog", "UI/Sample/List", "UI/Sample/Offer", "UI/Sample/Reward", "UI/Sample/FullScreen");
     app.Run();
     return 0;
 }
