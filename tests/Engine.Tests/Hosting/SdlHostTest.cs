@@ -33,11 +33,18 @@ public sealed unsafe class SdlHostTest
         Push(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 10, y = 20 } });
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDLButton.SDL_BUTTON_LEFT));
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, SDLButton.SDL_BUTTON_LEFT));
+        // A worn mouse clicks twice at once, a hand takes its time.
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDLButton.SDL_BUTTON_LEFT));
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, SDLButton.SDL_BUTTON_LEFT));
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDLButton.SDL_BUTTON_LEFT, later: 60));
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, SDLButton.SDL_BUTTON_LEFT, later: 90));
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDLButton.SDL_BUTTON_RIGHT));
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDLButton.SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID));
         Assert.Equal(
             [
                 new HostEvent(HostEventKind.PointerMove, 0, new Vector2(10, 20)),
+                new HostEvent(HostEventKind.PointerDown, 0, new Vector2(30, 40)),
+                new HostEvent(HostEventKind.PointerUp, 0, new Vector2(30, 40)),
                 new HostEvent(HostEventKind.PointerDown, 0, new Vector2(30, 40)),
                 new HostEvent(HostEventKind.PointerUp, 0, new Vector2(30, 40)),
             ],
@@ -85,8 +92,8 @@ public sealed unsafe class SdlHostTest
         Assert.Null(host.Clipboard);
     }
 
-    private static SDL_Event Button(SDL_EventType type, SDLButton button, SDL_MouseID which = 0) =>
-        new() { button = new() { type = type, button = (byte)button, down = type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, x = 30, y = 40, which = which } };
+    private static SDL_Event Button(SDL_EventType type, SDLButton button, SDL_MouseID which = 0, ulong later = 0) =>
+        new() { button = new() { type = type, timestamp = SDL_GetTicksNS() + later * 1_000_000, button = (byte)button, down = type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, x = 30, y = 40, which = which } };
 
     private static SDL_Event Finger(SDL_EventType type, ulong finger, float x, float y) =>
         new() { tfinger = new() { type = type, fingerID = (SDL_FingerID)finger, x = x, y = y } };

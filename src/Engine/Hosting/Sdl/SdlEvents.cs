@@ -9,6 +9,8 @@ namespace Studio.Engine;
 internal sealed class SdlEvents
 {
     private readonly List<SDL_FingerID?> _fingers = [];
+    private ulong _lastRelease;
+    private bool _isEcho;
     private bool _isPaused;
 
     /// <summary>Pixels per unit of the window's coordinates.</summary>
@@ -24,7 +26,7 @@ internal sealed class SdlEvents
                 into.Add(new HostEvent(HostEventKind.PointerMove, 0, Pixel(e.motion.x, e.motion.y)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
-                when e.button.which != SDL_TOUCH_MOUSEID && e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                when e.button.which != SDL_TOUCH_MOUSEID && e.button.Button == SDLButton.SDL_BUTTON_LEFT && !IsEcho(e.button):
                 into.Add(new HostEvent(e.button.down ? HostEventKind.PointerDown : HostEventKind.PointerUp, 0, Pixel(e.button.x, e.button.y)));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
@@ -82,6 +84,25 @@ internal sealed class SdlEvents
                 into.Add(new HostEvent(HostEventKind.AudioDeviceChanged));
                 break;
         }
+    }
+
+    /// <summary>
+    /// Whether a press, with its release, follows the last one sooner than any hand can: worn mice do that, and window managers
+    /// that hand a click on after they have looked at it.
+    /// </summary>
+    private bool IsEcho(in SDL_MouseButtonEvent e)
+    {
+        const ulong Shortest = 25_000_000;
+        if (e.down)
+        {
+            _isEcho = _lastRelease > 0 && e.timestamp - _lastRelease < Shortest;
+        }
+        else if (!_isEcho)
+        {
+            _lastRelease = e.timestamp;
+        }
+
+        return _isEcho;
     }
 
     private Vector2 Pixel(float x, float y) => new Vector2(x, y) * PixelDensity;
