@@ -12,7 +12,9 @@ public sealed partial class ContentSet
     /// <summary>Builds the index. It takes the templates' file checksums with it: call it once.</summary>
     public void GenerateIndex()
     {
-        var index = new EntityTemplateIndex { BuiltOn = Timestamp.FromDateTime(DateTime.UtcNow), EntityTemplateCount = EntityTemplates.Count };
+        // In whole seconds, so that the same content always has the same length and so the same manifest.
+        var builtOn = new Timestamp { Seconds = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
+        var index = new EntityTemplateIndex { BuiltOn = builtOn, EntityTemplateCount = EntityTemplates.Count };
         foreach (var template in EntityTemplates.Values)
         {
             foreach (var tag in template.Tags)
