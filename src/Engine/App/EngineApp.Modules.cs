@@ -30,15 +30,14 @@ public sealed partial class EngineApp
     {
         StyleSheets.Forget();
         Styles = StyleSheets.Default;
-        var types = Layouts.Types;
-        Layouts = new LayoutStore(this, Assets, new ValueReader(Styles, Sprites)) { Types = types };
+        Layouts = MakeLayouts(Layouts.Types);
         Clips.Forget();
     }
 
     private void InitModules()
     {
         Styles = StyleSheets.Default;
-        Layouts = new LayoutStore(this, Assets, new ValueReader(Styles, Sprites));
+        Layouts = MakeLayouts(new LayoutTypes());
         Routines = new Routines(this);
         Tweens = new Tweens(this);
         Clips = new ClipLibrary(Assets, Log);
@@ -59,5 +58,12 @@ public sealed partial class EngineApp
         };
     }
 
-    private void DisposeModules() => Audio.Dispose();
+    private LayoutStore MakeLayouts(LayoutTypes types) => new(this, Assets, new ValueReader(Styles, Sprites)) { Types = types };
+
+    private void DisposeModules()
+    {
+        // Native drawing must not go on while the process ends.
+        _warmUp?.Join();
+        Audio.Dispose();
+    }
 }

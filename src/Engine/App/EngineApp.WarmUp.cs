@@ -3,6 +3,8 @@ namespace Studio.Engine;
 /// <summary>How screens are made ready before the player asks for them.</summary>
 public sealed partial class EngineApp
 {
+    private Thread? _warmUp;
+
     /// <summary>
     /// Opens layouts once where nobody sees them, beside the running game: their pictures, letters and code are then ready, and
     /// they open without a hitch. It begins when the first frame is on the screen. The layouts' classes find no game there; what
@@ -12,7 +14,7 @@ public sealed partial class EngineApp
     {
         await Waits.EndOfFrame();
         var done = new TaskCompletionSource();
-        var worker = new Thread(() =>
+        _warmUp = new Thread(() =>
         {
             try
             {
@@ -23,10 +25,12 @@ public sealed partial class EngineApp
             {
                 done.SetException(e);
             }
-        });
-        worker.IsBackground = true;
-        worker.Priority = ThreadPriority.BelowNormal;
-        worker.UnsafeStart();
+        })
+        {
+            IsBackground = true,
+            Priority = ThreadPriority.BelowNormal,
+        };
+        _warmUp.UnsafeStart();
         await done.Task;
     }
 
@@ -35,7 +39,7 @@ public sealed partial class EngineApp
         // Pictures are kept by their size in pixels.
         using var app = new EngineApp(new HeadlessHost(Host.PixelSize.Width, Host.PixelSize.Height)) { Fonts = Fonts };
         app.Log.ToConsole = false;
-        app.Layouts = new LayoutStore(app, Assets, new ValueReader(app.Styles, app.Sprites)) { Types = Layouts.Types };
+        app.Layouts = app.MakeLayouts(Layouts.Types);
         foreach (string name in layouts)
         {
             if (IsQuitting)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -8,16 +9,12 @@ public sealed class SampleLobby : Component
     private const int CoinsPerPlay = 50;
     private const int Home = 2;
 
-    public SceneObject TopBar = null!;
     public SceneObject Coins = null!;
     public SceneObject Gems = null!;
     public SceneObject BellBadge = null!;
-    public Button Banner = null!;
     public ProgressBar BannerProgress = null!;
-    public SceneObject Friends = null!;
     public Button PlayButton = null!;
     public RectTransform Die = null!;
-    public SceneObject TabBar = null!;
     public TabItem[] Tabs = [];
     public SceneObject Above = null!;
 
@@ -27,7 +24,7 @@ public sealed class SampleLobby : Component
 
     protected override void Awake()
     {
-        Amount(Coins).Text = $"{_coins:N0}";
+        Amount(Coins).Text = _coins.ToString("N0", CultureInfo.InvariantCulture);
         Amount(Gems).Text = "385";
         _dieAngle = Die.Rotation;
         Tabs[Home].Choose(true, moves: false);
