@@ -56,7 +56,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
         else
         {
             node = new SceneObject(type, null);
-            if (type is not ("Object" or "Dialog" or "Screen" or "Slot") && MakeComponent(element, type) is { } component)
+            if (!LayoutStore.IsPlain(type) && MakeComponent(element, type) is { } component)
             {
                 node.AttachDormant(component);
             }

@@ -8,7 +8,7 @@ namespace Studio.Engine;
 internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
 {
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> Required = new();
-    private readonly Dictionary<string, List<SceneObject>> _parts = [];
+    private readonly Dictionary<string, List<SceneObject>> _parts = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<Action> _later = [];
     private readonly HashSet<string> _given = new(StringComparer.OrdinalIgnoreCase);
 
@@ -80,10 +80,7 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         {
             if (!_parts.ContainsKey(field.Name) && !_given.Contains(field.Name) && field.GetValue(Owner) is null or ICollection { Count: 0 })
             {
-                if (!_parts.Keys.Any(id => id.Equals(field.Name, StringComparison.OrdinalIgnoreCase)))
-                {
-                    report($"{Owner.GetType().Name}.{field.Name} has no part in the layout");
-                }
+                report($"{Owner.GetType().Name}.{field.Name} has no part in the layout");
             }
         }
     }

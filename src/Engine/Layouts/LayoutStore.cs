@@ -50,7 +50,10 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
 
     public bool Exists(string name) => _templates.GetValueOrDefault(name) is not null || folder.Find(name, ".xml") is not null;
 
-    internal bool IsWidget(string type) => type is not ("Object" or "Dialog" or "Screen" or "Slot") && Parse(WidgetFolder + type, mayBeMissing: true) is not null;
+    /// <summary>True for elements that are a bare object; the names only tell a reader what they are for.</summary>
+    internal static bool IsPlain(string type) => type is "Object" or "Dialog" or "Screen" or "Slot";
+
+    internal bool IsWidget(string type) => !IsPlain(type) && Parse(WidgetFolder + type, mayBeMissing: true) is not null;
 
     internal string PathOf(string name) => Path.Combine("assets", name + ".xml");
 
