@@ -163,9 +163,9 @@ public sealed partial class AdminManager
             .Select(et => et.Components.TileSet)
             .Where(set => set is { SortPriority: <= UnlockedTileSets, IsPremiumSet: false })
             .SelectMany(set => set.TileStyleEtids);
-        foreach (int tile in tiles.Where(tile => !player.CosmeticsState.TileStates.ContainsKey(tile)))
+        foreach (int tile in tiles)
         {
-            player.CosmeticsState.TileStates[tile] = new TileStyleState { Level = 1 };
+            player.CosmeticsState.UnlockTile(tile);
         }
 
         if (player.GetResourceValue(KnownETs.ResourceCollectionLevel, time, includeExpiring: true) < UnlockedCollectionLevel)

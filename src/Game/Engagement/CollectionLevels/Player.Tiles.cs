@@ -16,10 +16,8 @@ public sealed partial class Player
         parts += numParts;
         CosmeticsState.TilePartsByTileEtid[tileEtid] = parts;
 
-        // A tile that the player owns already keeps the level it was upgraded to.
-        if (parts >= tile.NumTileParts && !CosmeticsState.TileStates.ContainsKey(tileEtid))
+        if (parts >= tile.NumTileParts && CosmeticsState.UnlockTile(tileEtid))
         {
-            CosmeticsState.TileStates[tileEtid] = new TileStyleState { Level = 1 };
             var context = new GrantContext(GrantContextType.UnlockTile);
             GrantResource(KnownETs.ResourceCollectionLevel, firstCollectionIncrease, currTime, context);
         }

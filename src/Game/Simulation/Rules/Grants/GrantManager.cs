@@ -150,9 +150,9 @@ public sealed partial class GrantManager
     private static void GrantTileStyle(int etid, Player player)
     {
         player.CosmeticsState ??= new CosmeticsState();
-        if (player.GetEntityTemplateById(etid)?.Components?.TileStyle is not null && !player.CosmeticsState.TileStates.ContainsKey(etid))
+        if (player.GetEntityTemplateById(etid)?.Components?.TileStyle is not null)
         {
-            player.CosmeticsState.TileStates[etid] = new TileStyleState { Level = 1 };
+            player.CosmeticsState.UnlockTile(etid);
         }
     }
 
