@@ -32,19 +32,8 @@ public sealed partial class Player
     }
 
     /// <summary>The first initial value whose requirements pass now; 0 when none does.</summary>
-    public int GetInitialResourceValue(ResourceComponent rsc)
-    {
-        foreach (var initial in rsc.InitialValues)
-        {
-            if (initial.Requirements.Count == 0
-                || ServiceLocator.Requirements.CheckRequirements(initial.Requirements, this, GameTime.Now))
-            {
-                return initial.Value;
-            }
-        }
-
-        return 0;
-    }
+    public int GetInitialResourceValue(ResourceComponent rsc) =>
+        rsc.InitialValues.FirstOrDefault(i => ServiceLocator.Requirements.CheckRequirements(i.Requirements, this, GameTime.Now))?.Value ?? 0;
 
     /// <summary>Fixes the initial values of all resources that the player has not had yet.</summary>
     public void AssertAllResourceInitialValues()
@@ -175,6 +164,10 @@ public sealed partial class Player
             { RegenerateResourceMaxAmount: > 0 and var cap } => cap,
             var resource => resource.MaxValue,
         };
+
+    /// <summary>The player has as much of a resource as it refills to by itself.</summary>
+    public bool HasRegenerated(EntityTemplate? et, DateTime currTime) =>
+        GetResourceValue(et, currTime, includeExpiring: true) >= GetRegeneratingResourceMaxValue(et);
 
     private void OnResourceGained(EntityTemplate et, int old, int newVal, DateTime currTime, GrantContext grantContext)
     {

@@ -25,9 +25,7 @@ public sealed partial class RegenerateResourcesCommand : IPlayerCommand
 
     private static void Regenerate(Player player, EntityTemplate et, DateTime now)
     {
-        bool IsFull() => player.GetResourceValue(et, now, includeExpiring: true) >= player.GetRegeneratingResourceMaxValue(et);
-
-        if (IsFull())
+        if (player.HasRegenerated(et, now))
         {
             return;
         }
@@ -42,7 +40,7 @@ public sealed partial class RegenerateResourcesCommand : IPlayerCommand
         }
 
         var next = stored.ToDateTime();
-        while (next < now && !IsFull())
+        while (next < now && !player.HasRegenerated(et, now))
         {
             player.GrantResource(et, amount, now, new GrantContext(GrantContextType.RegeneratingResource));
             _log.Error($"granted {amount} {player.EntityTemplateManager.GetEntityTemplateName(et)}");

@@ -28,7 +28,7 @@ public sealed partial class RegeneratingResourceManager
             var settings = et.Components.Resource.RegenerateResourceReachedMaxNotification;
             if (settings is null
                 || !ServiceLocator.Requirements.CheckRequirements(settings.Requirements, player, now)
-                || player.GetResourceValue(et, now, includeExpiring: true) >= player.GetRegeneratingResourceMaxValue(et)
+                || player.HasRegenerated(et, now)
                 || settings.Notifications.Count == 0)
             {
                 continue;

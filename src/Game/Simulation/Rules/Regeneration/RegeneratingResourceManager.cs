@@ -40,7 +40,7 @@ public sealed partial class RegeneratingResourceManager
         foreach (var et in _regeneratingResources)
         {
             if (et.Components?.Resource is not { RegenerateResourceSeconds: >= 1 }
-                || player.GetResourceValue(et, now, includeExpiring: true) >= player.GetRegeneratingResourceMaxValue(et))
+                || player.HasRegenerated(et, now))
             {
                 continue;
             }
@@ -97,7 +97,7 @@ public sealed partial class RegeneratingResourceManager
     {
         var player = GameState.Player;
         var now = GameTime.Now;
-        if (player.GetResourceValue(resourceId, now, includeExpiring: true) >= player.GetRegeneratingResourceMaxValue(resourceId))
+        if (player.HasRegenerated(player.GetEntityTemplateById(resourceId), now))
         {
             return -1;
         }
