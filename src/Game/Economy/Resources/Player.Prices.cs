@@ -11,15 +11,13 @@ public sealed partial class Player
             return ServiceLocator.ResourceConversion.GetResourcePrice(this, resourceDesired, amountDesired, currencyToUse, time);
         }
 
-        int netExtra = GetCoins(GameTime.Now) - (amountDesired * price);
         return new ResourceConversionOffer
         {
             CurrencyDesiredEtid = resourceDesired,
             CurrencyDesiredAmount = amountDesired,
             CurrencyToPayEtid = currencyToUse,
             CurrencyToPayAmount = amountDesired * price,
-            NetExtra = netExtra,
-            Completeable = netExtra >= 0,
+            NetExtra = GetCoins(GameTime.Now) - (amountDesired * price),
         };
     }
 

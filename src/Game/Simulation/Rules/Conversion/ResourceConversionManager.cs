@@ -27,7 +27,6 @@ public sealed partial class ResourceConversionManager
 
         candidates.ForEach(c => ApplyDiscounts(player, currentTime, c));
         var best = candidates.Order(Comparer<ResourceConversionCandidate>.Create(compareOptionsByPrice)).First();
-        int netExtra = player.GetResourceValue(currencyToPayEtid, currentTime, includeExpiring: true) - best.DerivedPrice;
         return new ResourceConversionOffer
         {
             CurrencyDesiredEtid = currencyDesiredEtid,
@@ -36,8 +35,7 @@ public sealed partial class ResourceConversionManager
             CurrencyToPayAmount = best.DerivedPrice,
             Discount = best.Discount,
             CurrencyToPayAmountWithoutDiscount = best.DerivedPriceWithoutDiscount,
-            NetExtra = netExtra,
-            Completeable = netExtra >= 0,
+            NetExtra = player.GetResourceValue(currencyToPayEtid, currentTime, includeExpiring: true) - best.DerivedPrice,
         };
     }
 

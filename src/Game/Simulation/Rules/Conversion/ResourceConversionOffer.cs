@@ -18,7 +18,7 @@ public sealed class ResourceConversionOffer
     public int CurrencyToPayAmountWithoutDiscount { get; init; }
 
     /// <summary>The player can pay the price.</summary>
-    public bool Completeable { get; init; }
+    public bool Completeable => NetExtra >= 0;
 
     /// <summary>What the player would keep of the paying resource; negative for what is missing.</summary>
     public int NetExtra { get; init; }
