@@ -29,6 +29,9 @@ public sealed class Clock : TimeProvider
 
     public override TimeZoneInfo LocalTimeZone => Zone;
 
+    /// <summary>How far the device's time of day is ahead of UTC now.</summary>
+    public TimeSpan UtcOffset => Zone.GetUtcOffset(UtcNow);
+
     /// <summary>The machine's time, or the hand-set one that moves on with the frames.</summary>
     public override DateTimeOffset GetUtcNow() => _isManual ? _start.AddSeconds(RealTime) : DateTimeOffset.UtcNow;
 

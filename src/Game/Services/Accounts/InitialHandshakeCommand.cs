@@ -7,18 +7,14 @@ public sealed partial class InitialHandshakeCommand : IPlayerCommand, ICommandUr
 {
     private static readonly Logger _log = Logger.For<InitialHandshakeCommand>();
 
-    public static PlayerCommand Create(DateTime applicationStartTime)
+    public static PlayerCommand Create(DateTime applicationStartTime) => new()
     {
-        var clock = GameApp.Current.Clock;
-        return new()
+        InitialHandshake = new()
         {
-            InitialHandshake = new()
-            {
-                ApplicationStartTime = Timestamp.FromDateTime(applicationStartTime),
-                TimeZoneOffsetSeconds = (int)clock.LocalTimeZone.GetUtcOffset(clock.UtcNow).TotalSeconds,
-            },
-        };
-    }
+            ApplicationStartTime = Timestamp.FromDateTime(applicationStartTime),
+            TimeZoneOffsetSeconds = (int)GameApp.Current.Clock.UtcOffset.TotalSeconds,
+        },
+    };
 
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)

@@ -108,8 +108,7 @@ public sealed partial class LocalSimulationManager
 
     private void Activate(Player player)
     {
-        var clock = GameApp.Current.Clock;
-        player.UtcOffsetSeconds = (int)clock.LocalTimeZone.GetUtcOffset(clock.UtcNow).TotalSeconds;
+        player.UtcOffsetSeconds = (int)GameApp.Current.Clock.UtcOffset.TotalSeconds;
         player.Init(ServiceLocator.GlobalEntityTemplateManager, GameTime.Now);
         _activePlayer = player;
     }
