@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Studio.Game;
 
 public sealed partial class MatchGameState
@@ -43,9 +41,5 @@ public sealed partial class MatchGameState
     }
 
     /// <summary>A number from 1 to 100 that is always the same for a match.</summary>
-    private int DrawForMatch()
-    {
-        ulong hash = Encoding.UTF8.GetBytes(MatchId).Aggregate(14695981039346656037UL, (h, b) => unchecked((h ^ b) * 1099511628211UL));
-        return (int)(new SplitMix64(hash).Generate64() % 100) + 1;
-    }
+    private int DrawForMatch() => (int)(Convert.ToUInt32(HashUtils.SHA256(MatchId)[..8], 16) % 100) + 1;
 }
