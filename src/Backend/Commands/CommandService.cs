@@ -9,12 +9,10 @@ internal sealed class CommandService
 {
     private const int _maxRecordBytes = 4 << 20;
     private readonly Database _database;
-    private readonly TimeProvider _time;
 
-    public CommandService(Database database, TimeProvider? time = null)
+    public CommandService(Database database)
     {
         _database = database;
-        _time = time ?? TimeProvider.System;
         database.Prepare("""
             CREATE TABLE IF NOT EXISTS command_players (
                 player_id INTEGER PRIMARY KEY,
@@ -102,5 +100,5 @@ internal sealed class CommandService
         GlobalRngSeed = (uint)Random.Shared.Next(int.MaxValue - 1),
     };
 
-    private Timestamp Now => Timestamp.FromDateTimeOffset(_time.GetUtcNow());
+    private static Timestamp Now => Timestamp.FromDateTimeOffset(DateTimeOffset.UtcNow);
 }

@@ -67,9 +67,8 @@ public sealed partial class ManifestManager
             return false;
         }
 
-        byte[] contents = response.Bytes ?? [];
-        GameFile.WriteWhole(dataFilePath, contents);
-        _log.Info($"Wrote {contents.Length} to {dataFilePath}");
+        GameFile.WriteWhole(dataFilePath, response.Bytes);
+        _log.Info($"Wrote {response.Length} to {dataFilePath}");
         GameFile.WriteAllText(versionFilePath, version.ToVersionString());
         _log.Info($"Wrote version file to {versionFilePath}");
         return true;

@@ -6,7 +6,7 @@ namespace Studio.Game;
 public static partial class DictionaryExtensions
 {
     public static string SafeGetString(this IDictionary<string, string> map, string key, string defaultValue = "") =>
-        map.TryGetValue(key, out string? text) ? text : defaultValue;
+        Find(map, key) ?? defaultValue;
 
     public static int SafeGetInt(this IDictionary<string, string> map, string key, int defaultValue = 0) =>
         int.TryParse(Find(map, key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : defaultValue;
@@ -49,6 +49,4 @@ public static partial class DictionaryExtensions
             map[key] = value;
         }
     }
-
-    private static string? Find(IDictionary<string, string> map, string key) => map.TryGetValue(key, out string? text) ? text : null;
 }

@@ -85,7 +85,7 @@ public static partial class DictionaryExtensions
     public static List<int>? SafeGetIntList(this IDictionary<string, object?> map, string key, List<int>? defaultValue = null) =>
         SafeGetList(map, key)?.Select(AsLong).OfType<long>().Select(value => (int)value).ToList() ?? defaultValue;
 
-    private static object? Find(IDictionary<string, object?> map, string key) => map.TryGetValue(key, out object? value) ? value : null;
+    private static T? Find<T>(IDictionary<string, T> map, string key) => map.TryGetValue(key, out var value) ? value : default;
 
     private static long? AsLong(object? value) => value switch
     {

@@ -5,27 +5,14 @@ public static class ListExtensions
 {
     public static void Shuffle<T>(this IList<T> list) => list.Shuffle(GameApp.Current.Random);
 
-    public static void Shuffle<T>(this IList<T> list, Random generator)
-    {
-        for (int n = list.Count; n > 1;)
-        {
-            int k = generator.Next(n--);
-            (list[k], list[n]) = (list[n], list[k]);
-        }
-    }
+    public static void Shuffle<T>(this IList<T> list, Random generator) => Shuffle(list, generator.Next);
 
     /// <summary>The same seed gives the same order on every device.</summary>
     public static void ShuffleSeeded<T>(this IList<T> list, int seed) => list.Shuffle(new Random(seed));
 
     /// <summary>Shuffles with the player's own stream of chance, which a reload does not change.</summary>
-    public static void ShufflePRNG<T>(this IList<T> list, Player player)
-    {
-        for (int n = list.Count; n > 1;)
-        {
-            int k = player.Random.RollExclusive("ListShuffle", 0, n--);
-            (list[k], list[n]) = (list[n], list[k]);
-        }
-    }
+    public static void ShufflePRNG<T>(this IList<T> list, Player player) =>
+        Shuffle(list, count => player.Random.RollExclusive("ListShuffle", 0, count));
 
     /// <summary>The first grant of the type and, unless that is 0, the subject; -1 when there is none.</summary>
     public static int GetGrantIndex(this IReadOnlyList<Grant> list, GrantType type, int subjectId = 0)
@@ -43,4 +30,13 @@ public static class ListExtensions
 
     public static Grant? GetGrant(this IReadOnlyList<Grant> list, GrantType type, int subjectId = 0) =>
         list.GetGrantIndex(type, subjectId) is >= 0 and var index ? list[index] : null;
+
+    private static void Shuffle<T>(IList<T> list, Func<int, int> drawBelow)
+    {
+        for (int n = list.Count; n > 1;)
+        {
+            int k = drawBelow(n--);
+            (list[k], list[n]) = (list[n], list[k]);
+        }
+    }
 }

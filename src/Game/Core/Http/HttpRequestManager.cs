@@ -92,14 +92,10 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
         Get(url, queryParams, cacheBust, headers, retry, null, postBody, binaryResponse, put: true);
 
     /// <summary>Uses a signed address for what it allows; one for posting is written with a PUT.</summary>
-    public Task<HttpResponse> Execute(StorageUrl url, byte[]? data = null)
+    public Task<HttpResponse> Execute(StorageUrl url, byte[]? data = null) => url.Action switch
     {
-        var headers = url.MetaData is { Count: > 0 } ? url.MetaData : null;
-        return url.Action switch
-        {
-            SignedUrlAction.Get => Get(url.FullUrl, headers: headers, retry: true),
-            SignedUrlAction.Post => Put(url.FullUrl, data, headers: headers, retry: true),
-            _ => Task.FromException<HttpResponse>(new NotSupportedException("Unsupported signed url action " + url.Action)),
-        };
-    }
+        SignedUrlAction.Get => Get(url.FullUrl, headers: url.MetaData, retry: true),
+        SignedUrlAction.Post => Put(url.FullUrl, data, headers: url.MetaData, retry: true),
+        _ => Task.FromException<HttpResponse>(new NotSupportedException("Unsupported signed url action " + url.Action)),
+    };
 }

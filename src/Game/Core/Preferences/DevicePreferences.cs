@@ -30,14 +30,6 @@ public sealed class DevicePreferences
 
     public bool HasKey(string key) => _values.ContainsKey(key);
 
-    public void DeleteKey(string key) => _isDirty |= _values.Remove(key);
-
-    public void DeleteAll()
-    {
-        _values.Clear();
-        _isDirty = true;
-    }
-
     /// <summary>Writes the changes to the device. The game does so too when it ends.</summary>
     public void Save()
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Studio.Game;
 
@@ -62,8 +63,7 @@ public sealed class ContentIdTable
     public void Save()
     {
         var lines = _ids.OrderBy(entry => entry.Value).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}\t{entry.Value}\n"));
-        File.WriteAllText(_path + ".new", string.Concat(lines));
-        GameFile.Move(_path + ".new", _path);
+        GameFile.WriteWhole(_path, Encoding.UTF8.GetBytes(string.Concat(lines)));
         _newNames.Clear();
     }
 }
