@@ -19,7 +19,10 @@ internal sealed class FakeDevice : IDevice
 
     public string? LocaleIdentifier { get; init; }
 
-    public string GetAdvertisingId() => "advertising";
+    /// <summary>Null when the player has switched it off.</summary>
+    public string? AdvertisingId { get; init; } = "advertising";
+
+    public string GetAdvertisingId() => AdvertisingId ?? throw new InvalidOperationException("switched off");
 
     public Task<string> GetAppSetId() => Task.FromResult("set");
 }

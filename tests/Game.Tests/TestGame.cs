@@ -3,28 +3,22 @@ namespace Studio.Game.Tests;
 /// <summary>A game with content in memory and a new player, on the morning of 1 May 2025.</summary>
 public sealed class TestGame : IDisposable
 {
-    private readonly GameApp _app = new();
+    private readonly TestDevice _device = new(time: new DateTime(2025, 5, 1, 8, 0, 0, DateTimeKind.Utc));
 
     /// <param name="templates">Each template with its name.</param>
     public TestGame(params (string Name, EntityTemplate Template)[] templates)
     {
-        Log = new LogLines(_app);
-        _app.Clock.SetUtcNow(new DateTimeOffset(2025, 5, 1, 8, 0, 0, TimeSpan.Zero));
-        ServiceLocator.Time = new TimeManager();
-        ServiceLocator.ViewEvents = new ViewEventBus();
-        Player = Player.Create(GameTime.Now, 1);
-        Player.GlobalRngSeed = 1;
-        Player.Init(TestLibrary.Load(templates), GameTime.Now);
-        GameState.Player = Player;
+        _device.App.Random = new Random(1);
+        TestLibrary.Load(templates);
+        _device.Init();
         Log.Clear();
     }
 
-    public Player Player { get; }
+    public Player Player => _device.Player;
 
-    public LogLines Log { get; }
+    public LogLines Log => _device.Log;
 
-    /// <summary>The texts of the errors so far, without the loggers' names.</summary>
-    public IEnumerable<string> Errors => Log.Where(line => line.StartsWith("Error", StringComparison.Ordinal)).Select(line => line[(line.IndexOf(": ", StringComparison.Ordinal) + 2)..]);
+    public IEnumerable<string> Errors => Log.Errors;
 
-    public void Dispose() => _app.Dispose();
+    public void Dispose() => _device.Dispose();
 }

@@ -51,7 +51,7 @@ public class EnvironmentTest
     [InlineData("", "nb", "en-US", "NO")]
     public void The_devices_language_has_the_services_name(string identifier, string language, string locale, string code)
     {
-        using var app = new GameApp { Device = new Phone(identifier, language) };
+        using var app = new GameApp { Device = new FakeDevice { LocaleIdentifier = identifier, Language = language } };
         Environment.Load();
 
         Assert.Equal((locale, code), (Environment.Current.SystemLocale, Environment.Current.DeviceLanguageApproximate));
@@ -60,28 +60,11 @@ public class EnvironmentTest
     [Fact]
     public void Without_an_advertising_id_the_devices_own_serves()
     {
-        using var app = new GameApp { Device = new Phone("", "en") };
+        using var app = new GameApp { Device = new FakeDevice { AdvertisingId = null } };
         var lines = new LogLines();
         Environment.Load();
 
         Assert.Equal("phone", Environment.Current.AdvertisingId);
         Assert.Equal("Error Environment: Caught an exception getting android advertising id switched off", Assert.Single(lines));
-    }
-
-    private sealed class Phone(string identifier, string language) : IDevice
-    {
-        public string UniqueIdentifier => "phone";
-
-        public string Model => "Phone";
-
-        public int AndroidSdkLevel => 25;
-
-        public string Language => language;
-
-        public string LocaleIdentifier => identifier;
-
-        public string GetAdvertisingId() => throw new InvalidOperationException("switched off");
-
-        public Task<string> GetAppSetId() => Task.FromResult("set");
     }
 }

@@ -17,16 +17,13 @@ internal static class TestLibrary
         foreach (var (name, template) in templates)
         {
             template.Components ??= new ComponentSet();
-            template.Components.Derived = new DerivedComponent { IsAbstract = template.Tags.Contains(EntityTag.Abstract) };
-            if (template.Components.Resource?.InitialValues.Count > 0 && !template.Tags.Contains(EntityTag.ResourceWithIv))
-            {
-                template.Tags.Add(EntityTag.ResourceWithIv);
-            }
-
+            template.Components.Derived = new DerivedComponent();
             library.EntityTemplates.Add(template.EntityTemplateId, template);
             library.IdToName.Add(template.EntityTemplateId, name);
         }
 
+        library.PrepareAllDerivations();
+        library.DoDerivations();
         library.GenerateIndex();
         return library;
     }

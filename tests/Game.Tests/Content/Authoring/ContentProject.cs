@@ -8,15 +8,12 @@ internal sealed class ContentProject : IDisposable
 {
     public ContentProject()
     {
-        Log = new LogLines(App);
         Write("ids.txt", "e_resource_gems\t97070\n");
         Write("Texts/en-US/Resources.txt", "e_resource_gems=Coin\ne_resource_gems_plural=Coins\n");
         Add("e_resource_gems", "\"tags\": [\"Resource\"], \"components\": { \"resource\": { \"max_value\": 9 } }");
     }
 
     public GameApp App { get; } = new();
-
-    public LogLines Log { get; }
 
     /// <summary>What the last build said.</summary>
     public List<string> Told { get; } = [];

@@ -16,7 +16,7 @@ public sealed class PublishingTest : IDisposable
         Assert.Empty(await _project.Build());
 
         using var game = new GameApp();
-        var web = new ContentWeb(game);
+        var web = new ContentWeb();
         string network = Path.Combine(_project.Output, "Network");
         foreach (string file in Directory.GetFiles(network, "*", SearchOption.AllDirectories))
         {

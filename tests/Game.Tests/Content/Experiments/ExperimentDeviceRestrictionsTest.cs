@@ -43,7 +43,7 @@ public sealed class ExperimentDeviceRestrictionsTest : IDisposable
                 "DeviceTiers": {"bad": 5, "strong": {"MinProcessorCount": 64}},
                 "ExperimentDisabledConfigs": {"a": 1, "b": {}, "c": {"device_tier": "bad"}, "d": {"device_tier": "strong"}}}}}
             """);
-        Assert.Equal(5, lines.Count(line => line.StartsWith("Error", StringComparison.Ordinal)));
+        Assert.Equal(5, lines.Errors.Count());
         Assert.True(restrictions.IsExperimentDisabledByDeviceRestriction("d"));
     }
 

@@ -11,7 +11,7 @@ public sealed class LocalizationLoadingTest : IDisposable
 
     public LocalizationLoadingTest()
     {
-        _web = new ContentWeb(_app);
+        _web = new ContentWeb();
         ServiceLocator.Preferences = new PlayerPreferencesManager();
         _web.Files[Path] = new LocalizationSet
         {
@@ -56,12 +56,6 @@ public sealed class LocalizationLoadingTest : IDisposable
     {
         ServiceLocator.LocalizationManager = new LocalizationManager();
         await ServiceLocator.LocalizationManager.EarlyInit(_app.DataFolder);
-        var loading = ServiceLocator.LocalizationManager.Init();
-        while (!loading.IsCompleted)
-        {
-            _app.Advance(1);
-        }
-
-        Assert.True(await loading);
+        Assert.True(await ContentWeb.Finish(ServiceLocator.LocalizationManager.Init()));
     }
 }

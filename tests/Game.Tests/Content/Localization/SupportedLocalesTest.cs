@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 
 public sealed class SupportedLocalesTest : IDisposable
 {
-    private static readonly Requirement Never = new() { RequirementType = RequirementType.Unachieveable };
+    private static readonly Requirement Never = PlayerGame.Is(false);
     private readonly FeatureComponent _feature = new() { Requirements = new RequirementSet() };
     private readonly TestGame _game;
     private readonly LocalizationManager _texts = new();

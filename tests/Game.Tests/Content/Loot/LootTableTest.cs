@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 public sealed class LootTableTest : IDisposable
 {
     private const int Table = 900;
-    private static readonly Requirement Never = new() { RequirementType = RequirementType.Unachieveable };
+    private static readonly Requirement Never = PlayerGame.Is(false);
     private readonly LootTableComponent _table = new();
     private readonly TestGame _game;
 
@@ -153,7 +153,7 @@ public sealed class LootTableTest : IDisposable
 
     private static bool Parse(string json, out LootTableComponent table) => (table = new LootTableComponent()).Parse(Json.ReadObject(json)!);
 
-    private static Grant Gems(int amount) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = amount };
+    private static Grant Gems(int amount) => PlayerGame.Grant(KnownETs.Coins, amount);
 
     private static LootTableOutcome Outcome(Grant grant, int weight = 0) => new() { Grants = { grant }, Weight = weight };
 

@@ -8,16 +8,13 @@ namespace Studio.Game.Tests;
 /// <summary>A content network in memory, and a game that asks it.</summary>
 internal sealed class ContentWeb : HttpMessageHandler
 {
-    public ContentWeb(GameApp app)
+    public ContentWeb()
     {
         Environment.Load();
         Environment.Current.Configuration = Configuration;
         ServiceLocator.Requests = new HttpRequestManager(this);
         ServiceLocator.Manifest = new ManifestManager();
-        Log = new LogLines(app);
     }
-
-    public LogLines Log { get; }
 
     /// <summary>The published files by path.</summary>
     public Dictionary<string, byte[]> Files { get; } = [];
@@ -44,6 +41,17 @@ internal sealed class ContentWeb : HttpMessageHandler
         File.Delete(ManifestManager.ManifestDataPath);
         Assert.True(await ServiceLocator.Manifest.Init(Configuration, ApplicationVersion.Parse("1.0.0")));
         Asked.Clear();
+    }
+
+    /// <summary>Lets time pass until a load has ended with all its retries.</summary>
+    public static async Task<bool> Finish(Task<bool> load)
+    {
+        while (!load.IsCompleted)
+        {
+            GameApp.Current.Advance(1);
+        }
+
+        return await load;
     }
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)

@@ -8,7 +8,7 @@ public sealed class ManifestManagerTest : IDisposable
     private readonly GameApp _app = new();
     private readonly ContentWeb _web;
 
-    public ManifestManagerTest() => _web = new ContentWeb(_app);
+    public ManifestManagerTest() => _web = new ContentWeb();
 
     public void Dispose() => _app.Dispose();
 
@@ -96,14 +96,6 @@ public sealed class ManifestManagerTest : IDisposable
         }
     }
 
-    private async Task<bool> Init(string app)
-    {
-        var task = ServiceLocator.Manifest.Init(_web.Configuration, ApplicationVersion.Parse(app));
-        while (!task.IsCompleted)
-        {
-            _app.Advance(1);
-        }
-
-        return await task;
-    }
+    private Task<bool> Init(string app) =>
+        ContentWeb.Finish(ServiceLocator.Manifest.Init(_web.Configuration, ApplicationVersion.Parse(app)));
 }

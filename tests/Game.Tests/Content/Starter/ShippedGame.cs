@@ -3,25 +3,21 @@ namespace Studio.Game.Tests;
 /// <summary>A game with the content that ships, and a new player.</summary>
 internal sealed class ShippedGame : IDisposable
 {
-    private static readonly DateTime _start = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
+    private readonly TestDevice _device = new(time: PlayerGame.Start);
 
     public ShippedGame()
     {
-        App.Clock.SetUtcNow(_start);
         App.Random = new Random(7);
-        ServiceLocator.Time = new TimeManager();
         Content.Open(Directory.GetFiles(CompiledContent.NetworkFolder, "GameData-*.bin", SearchOption.AllDirectories).Single());
         ServiceLocator.GlobalEntityTemplateManager = Content;
-        Player = GameState.Player = Player.Create(_start, 4711);
-        Player.Init(Content, _start);
-        Player.AssertAllResourceInitialValues();
+        _device.Init();
     }
 
-    public GameApp App { get; } = new();
+    public GameApp App => _device.App;
 
     public EntityTemplateManager Content { get; } = new();
 
-    public Player Player { get; }
+    public Player Player => _device.Player;
 
     public int Gems => Have(KnownETs.Coins);
 
@@ -35,5 +31,5 @@ internal sealed class ShippedGame : IDisposable
         .Select(et => et.Components.MatchTuning)
         .Single(tuning => tuning.ModeFilter == mode && tuning.FormatFilter == "Default");
 
-    public void Dispose() => App.Dispose();
+    public void Dispose() => _device.Dispose();
 }

@@ -3,12 +3,12 @@ namespace Studio.Game.Tests;
 public sealed class EntityTemplateManagerTest : IDisposable
 {
     private readonly GameApp _app = new();
-    private readonly List<string> _errors = [];
+    private readonly LogLines _log;
     private readonly EntityTemplateManager _templates;
 
     public EntityTemplateManagerTest()
     {
-        _app.Log.Appenders += (_, level, text) => _errors.AddRange(level >= LogLevel.Error ? [text] : []);
+        _log = new LogLines(_app);
         _templates = TestLibrary.Load(
             ("e_xp", new EntityTemplate { EntityTemplateId = 97077, Tags = { EntityTag.Resource } }),
             ("e_base", new EntityTemplate { EntityTemplateId = 5, Tags = { EntityTag.Resource, EntityTag.Abstract } }),
@@ -33,7 +33,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
         Assert.Equal([97077, 5, 97070], _templates.GetEntityTemplatesByTag(EntityTag.Resource, true).Select(t => t.EntityTemplateId));
         Assert.Equal([coins], _templates.GetEntityTemplatesByTag(EntityTag.ResourceWithIv, false));
         Assert.Empty(_templates.GetEntityTemplatesByTag(EntityTag.Lto, true));
-        Assert.Empty(_errors);
+        Assert.Empty(_log.Errors);
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
         Assert.False(_templates.EntityTemplateExists("e_coins "));
         Assert.Equal("unknown", _templates.GetEntityTemplateName(1));
         Assert.Equal("NULL_ET", _templates.GetEntityTemplateName(null));
-        Assert.Equal(["Failed to find entity template by id 1", "Called GetEntityTemplateName with null et, returning NULL_ET, index was set"], _errors);
+        Assert.Equal(["Failed to find entity template by id 1", "Called GetEntityTemplateName with null et, returning NULL_ET, index was set"], _log.Errors);
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
         Assert.False(empty.EntityTemplateExists("e_coins"));
         Assert.Empty(empty.GetEntityTemplatesByTag(EntityTag.Resource, true));
         Assert.Equal("INDEX_UNSET", empty.GetEntityTemplateName(1));
-        Assert.Equal(4, _errors.Count);
+        Assert.Equal(4, _log.Errors.Count());
     }
 
     [Fact]

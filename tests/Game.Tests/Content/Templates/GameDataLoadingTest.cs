@@ -8,7 +8,7 @@ public sealed class GameDataLoadingTest : IDisposable
 
     public GameDataLoadingTest()
     {
-        _web = new ContentWeb(_app);
+        _web = new ContentWeb();
         var library = TestLibrary.Create(("e_gems", new EntityTemplate { EntityTemplateId = 8 }));
         string file = System.IO.Path.Combine(_app.DataFolder, "published");
         library.ToArchive().Write(file);

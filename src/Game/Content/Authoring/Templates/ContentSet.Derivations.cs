@@ -7,7 +7,7 @@ public sealed partial class ContentSet
     private readonly Dictionary<int, int> _stagesByLevel = [];
 
     /// <summary>Puts the word levels and their stages in order.</summary>
-    private void PrepareAllDerivations()
+    public void PrepareAllDerivations()
     {
         foreach (var template in EntityTemplates.Values)
         {
@@ -20,7 +20,7 @@ public sealed partial class ContentSet
     }
 
     /// <summary>Fills in what follows from a template itself and from its place among the others.</summary>
-    private void DoDerivations()
+    public void DoDerivations()
     {
         foreach (var template in EntityTemplates.Values)
         {
