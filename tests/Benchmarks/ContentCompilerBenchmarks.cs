@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Benchmarks;
@@ -13,7 +14,7 @@ public static class ContentCompilerBenchmarks
     public static void CompilingFromScratch()
     {
         using var app = new GameApp();
-        string content = Path.Combine(FindRepository(), "content");
+        string content = AssetFolder.Locate("content");
         string generated = Generate();
         Bench.Within("Compile the game's content in a new process", () => RunCompiler(content), 3, rounds: 7);
         Bench.Within($"Compile {Templates} templates in a new process", () => RunCompiler(generated), 3, rounds: 7);
@@ -22,7 +23,7 @@ public static class ContentCompilerBenchmarks
     public static void CompilingAfterOneChange()
     {
         using var app = new GameApp();
-        string content = Path.Combine(FindRepository(), "content");
+        string content = AssetFolder.Locate("content");
         string generated = Generate();
         string changed = Path.Combine(generated, "e_bench_0.json");
         Bench.Within("Compile the game's content again", () => Compile(content), 0.5);
@@ -108,16 +109,5 @@ public static class ContentCompilerBenchmarks
         }
 
         return folder;
-    }
-
-    private static string FindRepository()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Game.slnx")))
-        {
-            folder = folder.Parent ?? throw new InvalidOperationException("The benchmarks run from the sources.");
-        }
-
-        return folder.FullName;
     }
 }

@@ -3,8 +3,8 @@ namespace Studio.Engine;
 /// <summary>Finds the files of assets by their names: a file's path below the folder, without its ending, is the asset's name.</summary>
 public sealed class AssetFolder(string root)
 {
-    /// <summary>The folder beside the program or, when running from the sources, the repository's.</summary>
-    public static AssetFolder Default { get; } = new(FindDefault());
+    /// <summary>The program's own assets. They are known by their fonts, since the sources have folders of that name too.</summary>
+    public static AssetFolder Default { get; } = new(Path.GetDirectoryName(Locate(Path.Combine("assets", "fonts")))!);
 
     public string Root { get; } = root;
 
@@ -32,17 +32,18 @@ public sealed class AssetFolder(string root)
             .Order(StringComparer.Ordinal);
     }
 
-    private static string FindDefault()
+    /// <summary>A folder beside the program or, when running from the sources, in the repository.</summary>
+    public static string Locate(string name)
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
         {
-            string assets = Path.Combine(folder.FullName, "assets");
-            if (Directory.Exists(Path.Combine(assets, "fonts")))
+            string path = Path.Combine(folder.FullName, name);
+            if (Directory.Exists(path))
             {
-                return assets;
+                return path;
             }
         }
 
-        return Path.Combine(AppContext.BaseDirectory, "assets");
+        return Path.Combine(AppContext.BaseDirectory, name);
     }
 }
