@@ -29,6 +29,9 @@ public sealed record BuildSettings
 
     public required string ForumUrl { get; init; }
 
+    /// <summary>Scheme and host of the maker's services, without a slash at the end; each service adds its path.</summary>
+    public required string ServiceAddress { get; init; }
+
     /// <summary>Where a server-run simulation sends its commands.</summary>
     public required string CommandServiceUrl { get; init; }
 
