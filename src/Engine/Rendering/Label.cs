@@ -11,7 +11,17 @@ public class Label : Graphic
 
     public Label() => IsTouchable = false;
 
-    [field: TemplateField] public string Text { get; set => Rebuild(ref field, value ?? ""); } = "";
+    /// <summary>What is shown. A text that code sets stays, also when there is a key.</summary>
+    [field: TemplateField]
+    public string Text
+    {
+        get;
+        set
+        {
+            Key = "";
+            Rebuild(ref field, value ?? "");
+        }
+    } = "";
 
     [field: TemplateField] public TextStyle Style { get; set => Rebuild(ref field, value); } = new();
 

@@ -3,4 +3,8 @@ namespace Studio.Game;
 public static partial class ServiceLocator
 {
     public static PlayerPreferencesManager Preferences { get => Get<PlayerPreferencesManager>(); set => Set(value); }
+
+    public static AssetManager AssetManager => Own<AssetManager>();
+
+    public static UIManager UI { get => Get<UIManager>(); set => Set(value); }
 }

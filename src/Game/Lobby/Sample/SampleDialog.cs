@@ -16,6 +16,8 @@ public sealed class SampleDialog : Component
         return Close();
     }
 
+    private Task OnEscapePressed() => Close();
+
     private async Task Close()
     {
         Closing?.Invoke();

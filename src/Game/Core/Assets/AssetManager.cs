@@ -1,0 +1,94 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Finds what ships inside the app by its path, and makes living copies of layouts. The engine keeps what was read.</summary>
+public sealed class AssetManager
+{
+    private const string Root = "UI/";
+    private static readonly Logger _log = Logger.For<AssetManager>();
+
+    private static EngineApp App => GameApp.Current.Engine ?? throw new InvalidOperationException("This game has no screen.");
+
+    /// <summary>The layout's template, a component of it, or a picture; null, and a line in the log, when there is none.</summary>
+    public Task<T?> LoadAsset<T>(string path, string? bundleId = null, bool shouldCache = true) where T : class =>
+        Task.FromResult(Load<T>(path, bundleId));
+
+    /// <summary>A new object at the root of the scene, or its component of that type; null when there is no such layout.</summary>
+    public Task<T?> CreateAsset<T>(string path, string? bundleId = null, bool shouldCache = true) where T : class
+    {
+        try
+        {
+            return Task.FromResult(CreateAssetSync<T>(path, bundleId, shouldCache));
+        }
+        catch (InvalidCastException e)
+        {
+            return Task.FromException<T?>(e);
+        }
+    }
+
+    /// <inheritdoc cref="CreateAsset{T}(string, string?, bool)"/>
+    public Task<SceneObject?> CreateAsset(string path, string? bundleId = null, bool shouldCache = true) => CreateAsset<SceneObject>(path, bundleId, shouldCache);
+
+    public Task<SceneObject?> CreateAsset(AssetRef asset, bool shouldCache = true) => CreateAsset(asset.Path, asset.BundleId, shouldCache);
+
+    /// <inheritdoc cref="CreateAsset{T}(string, string?, bool)"/>
+    public T? CreateAssetSync<T>(string path, string? bundleId = null, bool shouldCache = true) where T : class
+    {
+        if (Load<SceneObject>(path, bundleId) is not { } template)
+        {
+            return null;
+        }
+
+        // Nothing wakes when the layout is not what the caller takes it for.
+        return As<T>(template, path) is null
+            ? throw new InvalidCastException($"The asset at {path} is no {typeof(T).Name}")
+            : As<T>(template.Clone(null, App.Scene), path);
+    }
+
+    /// <inheritdoc cref="CreateAsset{T}(string, string?, bool)"/>
+    public SceneObject? CreateAssetSync(string path, string? bundleId = null, bool shouldCache = true) => CreateAssetSync<SceneObject>(path, bundleId, shouldCache);
+
+    public SceneObject? CreateAssetSync(AssetRef asset, bool shouldCache = true) => CreateAssetSync(asset.Path, asset.BundleId, shouldCache);
+
+    private static T? Load<T>(string path, string? bundleId) where T : class
+    {
+        if (!string.IsNullOrEmpty(bundleId))
+        {
+            _log.Error($"Bundled assets not supported yet for path {path} bundle{bundleId}");
+            return null;
+        }
+
+        if (Layout(path) is { } template)
+        {
+            return As<T>(template, path);
+        }
+
+        object? picture = typeof(T).IsAssignableFrom(typeof(Sprite)) ? App.Sprites.Find(path) : null;
+        if (picture is null)
+        {
+            _log.Error($"Failed to load asset at path {path}");
+        }
+
+        return (T?)picture;
+    }
+
+    /// <summary>Layouts stand below the folder of the interface, whether the path says so or not.</summary>
+    private static SceneObject? Layout(string path)
+    {
+        var layouts = App.Layouts;
+        string inside = path.StartsWith(Root, StringComparison.Ordinal) ? path : Root + path;
+        return layouts.Exists(inside) ? layouts.Template(inside) : null;
+    }
+
+    private static T? As<T>(SceneObject node, string path) where T : class
+    {
+        object? found = node as T ?? node.GetComponent<T>();
+        if (found is null)
+        {
+            _log.Error($"Failed cast asset at path {path} - asset was {node.GetType().Name} and cannot be cast to {typeof(T).FullName}");
+        }
+
+        return (T?)found;
+    }
+}

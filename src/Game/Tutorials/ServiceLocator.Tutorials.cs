@@ -1,0 +1,6 @@
+namespace Studio.Game;
+
+public static partial class ServiceLocator
+{
+    public static UXScriptManager UXScripts => Own<UXScriptManager>();
+}

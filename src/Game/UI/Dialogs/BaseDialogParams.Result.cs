@@ -1,0 +1,20 @@
+namespace Studio.Game;
+
+/// <summary>The request for a dialog that gives an answer.</summary>
+public class BaseDialogParams<TResult> : BaseDialogParams
+{
+    /// <summary>The answer so far; what it is at first is the answer of a dialog that was closed without one.</summary>
+    public TResult Result { get; set; } = default!;
+
+    /// <summary>Ends with the answer, however the dialog closes.</summary>
+    public TaskCompletionSource<TResult> Promise { get; init; } = new();
+
+    /// <summary>Shows the dialog and gives its answer.</summary>
+    public Task<TResult> Open()
+    {
+        ServiceLocator.UI.ShowDialog(this);
+        return Promise.Task;
+    }
+
+    protected override void OnEnded() => Promise.TrySetResult(Result);
+}

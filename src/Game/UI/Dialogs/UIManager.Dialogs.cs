@@ -1,0 +1,177 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Dialogs stand on numbered layers, one on each; a request for a layer that is taken waits for it.</summary>
+public sealed partial class UIManager
+{
+    /// <summary>Asks for the next free layer on top.</summary>
+    public const int TOP_LAYER = -1;
+
+    public Dictionary<int, SceneObject> DialogCanvases { get; } = [];
+
+    public Dictionary<int, BaseDialog> CurrentlyDisplayedDialogs { get; } = [];
+
+    public Dictionary<int, List<BaseDialogParams>> QueuedDialogs { get; } = [];
+
+    /// <summary>The numbers of all layers, the highest first.</summary>
+    public List<int> DialogSortOrder { get; } = [];
+
+    public bool IsDialogOpen => IsBusy(0) || HasHigherDialogThanLayer(0);
+
+    /// <summary>Shows a dialog now, or when its layer is free.</summary>
+    public void ShowDialog(BaseDialogParams parameters)
+    {
+        if (!DialogCanvases.ContainsKey(parameters.DialogLayer))
+        {
+            parameters.DialogLayer = GetNextEmptyLayerOnTop();
+        }
+
+        int layer = parameters.DialogLayer;
+        if ((IsBusy(layer) && !parameters.IsSystemDialog) || HasHigherDialogThanLayer(layer))
+        {
+            QueuedDialogs[layer].Add(parameters);
+        }
+        else
+        {
+            DisplayDialogNow(parameters).WrapErrors();
+        }
+    }
+
+    /// <summary>Called by a dialog that closes; shows the next one that waits, if nothing lies above it.</summary>
+    public void OnDialogClosed(BaseDialog baseDialog)
+    {
+        var parameters = baseDialog.BaseParameters;
+        Stats.Count(StatsAction.popup_closed, (StatsProp.name, parameters.AssetName));
+        if (parameters.PlayCloseSound)
+        {
+            GameApp.Current.Engine?.Audio.Play("whoosh", 0.5f);
+        }
+
+        if (ReferenceEquals(CurrentlyDisplayedDialogs.GetValueOrDefault(parameters.DialogLayer), baseDialog))
+        {
+            CurrentlyDisplayedDialogs.Remove(parameters.DialogLayer);
+        }
+
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { PopupClosed = new() { PopupName = baseDialog.GetType().Name } }, delay: true);
+        ShowNextQueuedDialog();
+    }
+
+    public void CloseOpenDialogs()
+    {
+        foreach (var dialog in CurrentlyDisplayedDialogs.Values.Where(dialog => dialog.Exists()).ToArray())
+        {
+            dialog.Close();
+        }
+    }
+
+    internal async Task<BaseDialog> DisplayDialogNow(BaseDialogParams parameters)
+    {
+        Stats.Count(StatsAction.popup_opened, (StatsProp.name, parameters.AssetName));
+        BaseDialog? dialog = null;
+        try
+        {
+            dialog = await ServiceLocator.AssetManager.CreateAsset<BaseDialog>(parameters.AssetName)
+                ?? throw new FileNotFoundException($"There is no dialog '{parameters.AssetName}'.");
+            parameters.DialogLayer = GetNextEmptyLayerOnTop();
+            dialog.SceneObject.SetParent(parameters.IsSystemDialog ? SystemCanvas : DialogCanvases[parameters.DialogLayer]);
+            dialog.Transform.Stretch();
+            CurrentlyDisplayedDialogs[parameters.DialogLayer] = dialog;
+            dialog.PrepareShow(parameters);
+        }
+        catch
+        {
+            // Whoever waits for an answer goes on, and no half-filled dialog covers the screen.
+            dialog.Live()?.SceneObject.Destroy();
+            parameters.End();
+            ShowNextQueuedDialog();
+            throw;
+        }
+
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { PopupOpened = new() { PopupName = dialog.GetType().Name } }, delay: true);
+        return dialog;
+    }
+
+    internal void BuildDialogCanvas(int name)
+    {
+        var canvas = new SceneObject(name.ToString(System.Globalization.CultureInfo.InvariantCulture), DialogCanvas.Scene);
+        canvas.SetParent(DialogCanvas);
+        canvas.Transform.Stretch();
+        DialogCanvases[name] = canvas;
+        DialogSortOrder.Insert(0, name);
+        QueuedDialogs[name] = [];
+    }
+
+    /// <summary>The lowest of the layers that are free above the topmost dialog; a new one when there is none.</summary>
+    internal int GetNextEmptyLayerOnTop()
+    {
+        int free = TOP_LAYER;
+        foreach (int layer in DialogSortOrder)
+        {
+            if (IsBusy(layer))
+            {
+                break;
+            }
+
+            free = layer;
+        }
+
+        if (free == TOP_LAYER)
+        {
+            free = DialogSortOrder[0] + 1;
+            BuildDialogCanvas(free);
+        }
+
+        return free;
+    }
+
+    /// <summary>Whether a dialog is shown, or waits, above a layer.</summary>
+    internal bool HasHigherDialogThanLayer(int layer)
+    {
+        foreach (int above in DialogSortOrder)
+        {
+            if (above == layer)
+            {
+                return false;
+            }
+
+            if (IsBusy(above) || QueuedDialogs[above].Count > 0)
+            {
+                return true;
+            }
+        }
+
+        return true;
+    }
+
+    private bool IsBusy(int layer) => CurrentlyDisplayedDialogs.GetValueOrDefault(layer).Exists();
+
+    private BaseDialog? TopmostDialog => DialogSortOrder.Where(IsBusy).Select(layer => CurrentlyDisplayedDialogs[layer]).FirstOrDefault();
+
+    private void ShowNextQueuedDialog()
+    {
+        foreach (int layer in DialogSortOrder)
+        {
+            if (IsBusy(layer))
+            {
+                return;
+            }
+
+            if (QueuedDialogs[layer] is [var next, ..] waiting)
+            {
+                waiting.RemoveAt(0);
+                DisplayDialogNow(next).WrapErrors();
+                return;
+            }
+        }
+    }
+
+    private void DropQueuedDialogs()
+    {
+        foreach (var waiting in QueuedDialogs.Values)
+        {
+            waiting.ForEach(parameters => parameters.End());
+            waiting.Clear();
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A game scene: it owns screens, makes them when they are first needed, and shows one at a time.</summary>
+public abstract class BaseScene : Component
+{
+    private readonly Logger _log;
+
+    protected BaseScene() => _log = Logger.For(GetType());
+
+    /// <summary>The screens in their order; the layout lists them.</summary>
+    public List<ScreenViewInfo> ScreenViews = [];
+
+    /// <summary>Takes all touches while it is active.</summary>
+    public SceneObject ClickCatch = null!;
+
+    public bool InputEnabled => !ClickCatch.ActiveSelf;
+
+    public void ToggleInput(bool on) => ClickCatch.Live()?.SetActive(!on);
+
+    /// <summary>Runs when another scene takes this one's place.</summary>
+    public virtual Task<bool> CleanUp() => Task.FromResult(false);
+
+    /// <summary>Makes the scene ready, before it is seen.</summary>
+    public virtual Task<bool> Setup(BaseSceneArguments? arguments)
+    {
+        ToggleInput(true);
+        ScreenViews.ForEach(info => InitScreenView(info).WrapErrors());
+        return Task.FromResult(false);
+    }
+
+    public virtual void OnEscapePressed() => ServiceLocator.UI.BeginPromptQuit().WrapErrors();
+
+    /// <summary>Runs when the scene comes into view.</summary>
+    public virtual Task<bool> OnDisplayed() => Task.FromResult(false);
+
+    /// <summary>Runs when the player goes back from a screen that came from nowhere.</summary>
+    public virtual Task HandleBackToNullScene() => Task.CompletedTask;
+
+    public ScreenViewInfo? GetSubScreenViewInfo(string id) => ScreenViews.Find(info => info.Id == id);
+
+    /// <summary>The screen that is shown, if any.</summary>
+    public ScreenView? GetActiveScreenView() => ScreenViews.Select(info => info.ScreenView).FirstOrDefault(view => view.Exists() && view.IsActive);
+
+    /// <summary>A screen by its name, made now if it was never needed before.</summary>
+    public async Task<ScreenView?> GetScreenView(string id)
+    {
+        if (GetSubScreenViewInfo(id) is not { } info)
+        {
+            _log.Error($"{GetType().Name} no screen with id {id}");
+            return null;
+        }
+
+        if (info.ScreenView.Exists())
+        {
+            return info.ScreenView;
+        }
+
+        if (info.AssetPath.Length == 0)
+        {
+            _log.Error($"{GetType().Name} missing Screen View or Asset Path");
+            return null;
+        }
+
+        info.ScreenView = await ServiceLocator.AssetManager.CreateAsset<ScreenView>(info.AssetPath);
+        if (info.ScreenView is not { } made)
+        {
+            _log.Error($"{GetType().Name} failed to load ScreenView at path {info.AssetPath}");
+            return null;
+        }
+
+        made.SceneObject.SetParent(info.Container?.SceneObject ?? SceneObject);
+        // Touches are caught above all screens.
+        ClickCatch.MoveToFront();
+        await InitScreenView(info);
+        return made;
+    }
+
+    public async Task InitScreenView(ScreenViewInfo info)
+    {
+        if (info.ScreenView.Exists())
+        {
+            info.ScreenView.Init(this, info.Id);
+            await info.ScreenView.Hide(back: false, immediate: true, TransitionType.Swipe);
+        }
+    }
+
+    /// <summary>Shows a screen by its name unless another one is just coming.</summary>
+    public void ShowScreen(string id, object? args = null, bool immediate = false, bool back = false, string overrideBackScreenId = "")
+    {
+        if (InputEnabled)
+        {
+            BeginShowScreenAsync(id, args, immediate, back, TransitionType.Swipe, overrideBackScreenId).WrapErrors();
+        }
+    }
+
+    public async Task<ScreenView?> BeginShowScreenAsync(string id, object? args, bool immediate, bool back, TransitionType transitionType, string overrideBackScreenId = "")
+    {
+        if (await GetScreenView(id) is not { } view)
+        {
+            return null;
+        }
+
+        await view.Setup(args);
+        return await ShowScreenAsync(view, immediate, back, overrideBackScreenId, transitionType);
+    }
+
+    public async Task<ScreenView> ShowScreenAsync(ScreenView screenView, bool immediate, bool back, string overrideBackScreenId, TransitionType transitionType)
+    {
+        var current = GetActiveScreenView();
+        if (current == screenView)
+        {
+            screenView.OnShowing(back);
+            screenView.OnShown(back);
+            return screenView;
+        }
+
+        await Task.WhenAll(
+            current?.Hide(back, immediate, transitionType) ?? Task.CompletedTask,
+            screenView.Show(current, back, immediate, transitionType, overrideBackScreenId));
+        return screenView;
+    }
+}

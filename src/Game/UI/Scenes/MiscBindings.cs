@@ -1,0 +1,9 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Fixed objects of the scene that show nothing.</summary>
+public sealed class MiscBindings : Component
+{
+    public MuteSwitchDetectorPellomarWrapper? MuteDetector;
+}

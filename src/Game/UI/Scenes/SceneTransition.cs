@@ -1,0 +1,34 @@
+using SkiaSharp;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A curtain that hides how one scene takes the place of another.</summary>
+public sealed class SceneTransition : Component
+{
+    private Panel _cover = null!;
+    private float _halfDuration;
+
+    /// <summary>Covers the screen in the first half of the time; ends when nothing is seen any more.</summary>
+    public static async Task<SceneTransition> CrossFade(float duration, SKColor fadeColor)
+    {
+        var canvas = new SceneObject("TransitionCanvas") { OutlivesRestart = true };
+        canvas.Transform.Stretch();
+        canvas.AddComponent(new SortingOverride { Order = int.MaxValue });
+        var transition = canvas.AddComponent<SceneTransition>();
+        transition._halfDuration = duration / 2;
+        transition._cover = (Panel)canvas.AddComponent(new Panel { Style = new SurfaceStyle { Face = [fadeColor] }, Alpha = 0 });
+        await transition._cover.FadeTo(1, transition._halfDuration).Ended;
+        return transition;
+    }
+
+    /// <summary>Uncovers the screen and goes away.</summary>
+    public async Task<bool> FadeIn()
+    {
+        await _cover.FadeTo(0, _halfDuration).Ended;
+        Remove();
+        return true;
+    }
+
+    public void Remove() => this.Live()?.SceneObject.Destroy();
+}

@@ -1,0 +1,34 @@
+namespace Studio.Game;
+
+/// <summary>The back key does nothing during a tutorial. Else it goes to the topmost dialog, else to the scene, and in the end asks whether to quit.</summary>
+public sealed partial class UIManager
+{
+    public void OnEscapePressed()
+    {
+        if (ServiceLocator.UXScripts.IsScriptActive)
+        {
+            return;
+        }
+
+        if (TopmostDialog is { } dialog)
+        {
+            dialog.OnEscapePressed();
+        }
+        else if (ActiveScene is { IsDestroyed: false } scene)
+        {
+            scene.OnEscapePressed();
+        }
+        else
+        {
+            BeginPromptQuit().WrapErrors();
+        }
+    }
+
+    public async Task BeginPromptQuit()
+    {
+        if (await ConfirmDialog.DisplayAsync(ConfirmDisposition.Warning, Loc.alize("quit_prompt_header"), Loc.alize("quit_prompt_body"), "", "", systemLayer: true))
+        {
+            GameApp.Current.Engine!.Quit();
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The shell of the interface: its layers, the dialogs on them, the game scene, and where the back key goes.</summary>
+public sealed partial class UIManager
+{
+    private static readonly Logger _log = Logger.For<UIManager>();
+
+    private SceneBindings _bindings = null!;
+
+    public SceneObject? ActiveBackground { get; private set; }
+
+    public SceneObject HUDCanvas => _bindings.UI.HUDCanvas;
+
+    public SceneObject FeatureBarCanvas => _bindings.UI.FeatureBarCanvas;
+
+    public SceneObject SceneCanvas => _bindings.UI.SceneCanvas;
+
+    public SceneObject DialogCanvas => _bindings.UI.DialogCanvas;
+
+    public SceneObject BackgroundCanvas => _bindings.UI.BackgroundCanvas;
+
+    /// <summary>Lies above all dialogs.</summary>
+    public SceneObject SystemCanvas => _bindings.UI.SystemCanvas;
+
+    /// <summary>Takes over the layers of the game's scene, which must be there.</summary>
+    public void Init()
+    {
+        _bindings = SceneBindings.Instance ?? throw new InvalidOperationException("The game has no scene yet.");
+        RememberParents();
+        BuildDialogCanvas(0);
+    }
+
+    /// <summary>Ends what waits for a dialog that will never be shown.</summary>
+    public void OnDestroy() => DropQueuedDialogs();
+
+    public void DisableUI() => _bindings.UI.Root.SetActive(false);
+
+    public void EnableUI() => _bindings.UI.Root.SetActive(true);
+
+    public async Task<SceneObject?> AddHUDElement(string path) => AddChild(HUDCanvas, await ServiceLocator.AssetManager.CreateAsset(path));
+
+    /// <param name="path">The layout.</param>
+    /// <param name="dialogCanvasId">The number of a dialog layer, or -1 for a place above all layers there are.</param>
+    public async Task<SceneObject?> AddRawToDialogCanvas(string path, int dialogCanvasId) =>
+        AddChild(dialogCanvasId == TOP_LAYER ? DialogCanvas : DialogCanvases[dialogCanvasId], await ServiceLocator.AssetManager.CreateAsset(path));
+
+    public async Task<SceneObject?> AddRawToSystemCanvas(string path) => AddChild(SystemCanvas, await ServiceLocator.AssetManager.CreateAsset(path));
+
+    /// <summary>Puts another picture behind everything.</summary>
+    public async Task<SceneObject?> SetBackground(string backgroundAsset)
+    {
+        ClearBackground();
+        return ActiveBackground = AddChild(BackgroundCanvas, await ServiceLocator.AssetManager.CreateAsset(backgroundAsset));
+    }
+
+    public void ClearBackground() => ActiveBackground.Live()?.Destroy();
+
+    private static SceneObject? AddChild(SceneObject parent, SceneObject? child)
+    {
+        child?.SetParent(parent);
+        return child;
+    }
+}

@@ -1,0 +1,150 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A screen of a game scene: it comes in, is shown, and goes, and knows the screen that the back key leads to.</summary>
+public abstract partial class ScreenView : Component
+{
+    private int _showId;
+
+    /// <summary>The game scene that owns the screen.</summary>
+    public BaseScene Scene { get; private set; } = null!;
+
+    /// <summary>The screen's name within its scene.</summary>
+    public string Id { get; private set; } = "";
+
+    /// <summary>Where the back key leads; null for a screen that came from nowhere.</summary>
+    public ScreenView? FromView { get; private set; }
+
+    public ScreenState State { get; private set; } = ScreenState.Hidden;
+
+    public bool IsActive => SceneObject.ActiveSelf;
+
+    public virtual void Init(BaseScene scene, string id)
+    {
+        Scene = scene;
+        Id = id;
+        State = ScreenState.Hidden;
+    }
+
+    public virtual void CleanUp() => Unsubscribe();
+
+    /// <summary>Begins to listen. It may be called again at any time: what was subscribed before goes first.</summary>
+    public virtual void Subscribe() => Unsubscribe();
+
+    public virtual void Unsubscribe() { }
+
+    /// <summary>Fills the screen before it comes into view.</summary>
+    public virtual Task Setup(object? args)
+    {
+        Subscribe();
+        return Task.CompletedTask;
+    }
+
+    public virtual void OnShowing(bool back)
+    {
+        _showId++;
+        State = ScreenState.Showing;
+        Subscribe();
+    }
+
+    public virtual void OnShown(bool back)
+    {
+        ScreenShownViewEvent.Raise(Id);
+        State = ScreenState.Shown;
+    }
+
+    public virtual void OnHidding(bool back)
+    {
+        CleanUp();
+        State = ScreenState.Hidding;
+    }
+
+    public virtual void OnHidden(bool back) => State = ScreenState.Hidden;
+
+    public virtual void Back() => Back(TransitionType.Swipe);
+
+    public virtual void Back(TransitionType transitionType)
+    {
+        if (Scene.InputEnabled)
+        {
+            BackAsync(immediate: false, transitionType).WrapErrors();
+        }
+    }
+
+    /// <summary>True when the screen has used the back key itself.</summary>
+    public virtual bool OnEscapePressed()
+    {
+        Back();
+        return true;
+    }
+
+    /// <summary>Shows another screen of the scene unless one is just coming.</summary>
+    public void ShowScreen(string id, object? args = null, bool immediate = false, bool back = false, TransitionType transitionType = TransitionType.Swipe)
+    {
+        if (Scene.InputEnabled)
+        {
+            Scene.BeginShowScreenAsync(id, args, immediate, back, transitionType).WrapErrors();
+        }
+    }
+
+    /// <summary>Brings the screen in. The scene calls it, together with <see cref="Hide"/> of the screen that goes.</summary>
+    public async Task Show(ScreenView? fromView, bool back, bool immediate, TransitionType transitionType, string overrideBackScreenId)
+    {
+        if (!back)
+        {
+            FromView = fromView;
+        }
+
+        if (overrideBackScreenId.Length > 0)
+        {
+            FromView = await Scene.GetScreenView(overrideBackScreenId);
+        }
+
+        SceneObject.SetActive(true);
+        OnShowing(back);
+        Scene.ToggleInput(false);
+        await Transition(true, back, immediate, transitionType);
+        Scene.ToggleInput(true);
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        OnShown(back);
+    }
+
+    public async Task Hide(bool back, bool immediate, TransitionType transitionType)
+    {
+        OnHidding(back);
+        Scene.ToggleInput(false);
+        await Transition(false, back, immediate, transitionType);
+        Scene.ToggleInput(true);
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        SceneObject.SetActive(false);
+        OnHidden(back);
+    }
+
+    public async Task BackAsync(bool immediate, TransitionType transitionType)
+    {
+        Scene.ToggleInput(false);
+        await Task.WhenAll(
+            Hide(back: true, immediate: false, transitionType),
+            FromView.Live()?.Show(null, back: true, immediate, transitionType, "") ?? Scene.HandleBackToNullScene());
+        Scene.ToggleInput(true);
+    }
+
+    /// <summary>Waits for a task; true when the screen has gone or come anew meanwhile, so that the caller stops.</summary>
+    public async Task<bool> RunTask(Task task)
+    {
+        int showId = _showId;
+        await task;
+        return _showId != showId || State is ScreenState.Hidding or ScreenState.Hidden;
+    }
+
+    protected override void OnDestroy() => CleanUp();
+}

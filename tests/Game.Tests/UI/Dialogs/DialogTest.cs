@@ -1,0 +1,131 @@
+using Studio.Engine;
+using static Studio.Game.ViewEvent;
+
+namespace Studio.Game.Tests;
+
+public sealed class DialogTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("button", true)]
+    [InlineData("cross", false)]
+    [InlineData("back", false)]
+    [InlineData("beside", false)]
+    [InlineData("all", false)]
+    [InlineData("restart", false)]
+    public async Task AnAlertAnswersHoweverItCloses(string way, bool expected)
+    {
+        var answer = _game.Open(() => AlertDialog.Display("Hello", "World"));
+        var dialog = (AlertDialog)_game.Top!;
+        Assert.Equal("OK", dialog.ButtonText.Text);
+        switch (way)
+        {
+            case "button":
+                _game.Tap(dialog.ButtonText.SceneObject.Parent!);
+                break;
+            case "cross":
+                _game.Tap(dialog.SceneObject.Find("CloseButton")!);
+                break;
+            case "back":
+                _game.PressBack();
+                break;
+            case "beside":
+                _game.TapAt(0, 900);
+                break;
+            case "all":
+                _game.Game.Do(_game.UI.CloseOpenDialogs);
+                break;
+            default:
+                _game.Game.Do(_game.Engine.Scene.Clear);
+                break;
+        }
+
+        Assert.True(answer.IsCompletedSuccessfully);
+        Assert.Equal(expected, await answer);
+        _game.Run(0.5);
+        Assert.True(dialog.IsDestroyed);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void TwoFingersOnAButtonCloseADialogOnce()
+    {
+        int answers = 0;
+        _game.Open(() => ConfirmDialog.DisplayWarning("Really?", _ => answers++));
+        var dialog = (ConfirmDialog)_game.Top!;
+        Assert.Equal((true, false), (dialog.RedButton.ActiveSelf, dialog.GreenButton.ActiveSelf));
+        _game.Tap(dialog.RedButton, fingers: 2);
+        _game.Run(0.5);
+        Assert.Equal(1, answers);
+        Assert.Equal([ViewEventTypeOneofCase.PopupOpened, ViewEventTypeOneofCase.PopupClosed], _game.Events.Select(e => e.ViewEventTypeCase));
+        Assert.Equal("ConfirmDialog", _game.Events[1].PopupClosed.PopupName);
+    }
+
+    [Fact]
+    public void DialogsTakeTheLowestFreeLayerAboveTheTopmostOne()
+    {
+        _game.Open(() => (AlertDialog.Display("0", ""), AlertDialog.Display("1", ""), AlertDialog.Display("2", "")));
+        Assert.Equal([0, 1, 2], _game.UI.CurrentlyDisplayedDialogs.Keys.Order());
+        _game.PressBack();
+        _game.PressBack();
+        _game.Open(() => AlertDialog.Display("again 1", ""));
+        Assert.Equal(1, _game.Top!.BaseParameters.DialogLayer);
+        Assert.True(_game.UI.IsDialogOpen);
+    }
+
+    [Fact]
+    public void ARequestForATakenLayerWaitsUntilNothingIsAboveIt()
+    {
+        _game.Open(() => AlertDialog.Display("first", ""));
+        var waiting = new AlertDialogParams { Header = "second", DialogLayer = 0 };
+        _game.Open(waiting.Open);
+        Assert.Equal("first", ((AlertDialog)_game.Top!).HeaderText.Text);
+        _game.PressBack();
+        Assert.Equal("second", ((AlertDialog)_game.Top!).HeaderText.Text);
+        Assert.False(waiting.Promise.Task.IsCompleted);
+    }
+
+    [Fact]
+    public async Task ADialogThatCannotBeShownAnswersAndLeavesNothingBehind()
+    {
+        var missing = new AlertDialogParams { AssetName = "UI/Dialogs/NoSuchDialog" };
+        var broken = new AlertDialogParams { AssetName = "UI/Dialogs/ConfirmDialog" };
+        _game.Open(() => (missing.Open(), broken.Open()));
+        Assert.False(await missing.Promise.Task);
+        Assert.False(await broken.Promise.Task);
+        Assert.False(_game.UI.IsDialogOpen);
+        Assert.Contains(_game.Errors, line => line.Contains("NoSuchDialog", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void WhatADialogWaitsForEndsWithIt()
+    {
+        var dialog = _game.Game.Do(() => new SceneObject("Waiting").AddComponent<WaitingDialog>());
+        _game.Game.Do(() => dialog.PrepareShow(new BaseDialogParams()));
+        _game.Run(1.5);
+        Assert.Equal(1, dialog.Seconds);
+        _game.Game.Do(dialog.Close);
+        _game.Run(2);
+        Assert.Equal(1, dialog.Seconds);
+        Assert.Empty(_game.Errors);
+    }
+
+    private sealed class WaitingDialog : BaseDialog
+    {
+        public int Seconds { get; private set; }
+
+        protected override void Show() => Count().WrapErrors();
+
+        private async Task Count()
+        {
+            while (true)
+            {
+                await Wait(1);
+                Seconds++;
+            }
+        }
+    }
+}
