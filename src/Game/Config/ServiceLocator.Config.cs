@@ -2,6 +2,10 @@ namespace Studio.Game;
 
 public static partial class ServiceLocator
 {
+    public static GlobalExperimentManager GlobalExperimentManager { get => Get<GlobalExperimentManager>(); set => Set(value); }
+
+    public static ProductCatalogManager ProductCatalog { get => Get<ProductCatalogManager>(); set => Set(value); }
+
     public static RemoteConfigurationManager RemoteConfiguration { get => Get<RemoteConfigurationManager>(); set => Set(value); }
 
     public static IS3Manager S3Manager { get => Get<IS3Manager>(); set => Set(value); }

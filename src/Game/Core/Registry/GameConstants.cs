@@ -62,5 +62,8 @@ public static class GameConstants
 
     public static string IOSGoogleClientReversed => Settings.IOSGoogleClientReversed;
 
+    /// <summary>Where one of the maker's services answers, for example "Discover".</summary>
+    public static string ServiceUrl(string service) => StringUtils.UriCombine(Settings.ServiceAddress, service);
+
     private static BuildSettings Settings => GameApp.Current.Settings;
 }

@@ -24,4 +24,9 @@ public static partial class StringUtils
 
         return result;
     }
+
+    /// <summary>Makes the curly quotation marks of an editor the straight ones of JSON.</summary>
+    public static string ScrubJsonString(string rawJson) => rawJson
+        .Replace('\u201C', '"').Replace('\u201D', '"')
+        .Replace('\u2018', '\'').Replace('\u2019', '\'');
 }

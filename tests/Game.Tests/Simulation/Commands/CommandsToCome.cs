@@ -61,7 +61,6 @@ internal static class CommandsToCome
         "AcknowledgeLevelUpCommand",
         "AchievementNotificationSeenCommand",
         "LogRewardedVideoSeenCommand",
-        "RecordExperimentDecisionCommand",
         "ClearAchievementGroupCommand",
         "ActivateAchievementGroupCommand",
         "ResetAchievementScoreCommand",
