@@ -29,14 +29,14 @@ public sealed partial class EngineApp
     public void ReloadLooks()
     {
         StyleSheets.Forget();
-        Styles = StyleSheets.Default;
+        Styles = ReadStyles();
         Layouts = MakeLayouts(Layouts.Types);
         Clips.Forget();
     }
 
     private void InitModules()
     {
-        Styles = StyleSheets.Default;
+        Styles = ReadStyles();
         Layouts = MakeLayouts(new LayoutTypes());
         Routines = new Routines(this);
         Tweens = new Tweens(this);
@@ -59,6 +59,16 @@ public sealed partial class EngineApp
     }
 
     private LayoutStore MakeLayouts(LayoutTypes types) => new(this, Assets, new ValueReader(Styles, Sprites)) { Types = types };
+
+    private StyleSheet ReadStyles()
+    {
+        foreach (var problem in StyleSheets.Default.Problems)
+        {
+            Log.Error(problem.ToString());
+        }
+
+        return StyleSheets.Default;
+    }
 
     private void DisposeModules()
     {

@@ -42,7 +42,7 @@ internal sealed partial class LayoutBuilder
             }
             else
             {
-                Try(attribute, () => setter.Set(record, name, type == typeof(LayoutCall) ? ReadCall(attribute.Value, scope) : reader.Read(attribute.Value, type)));
+                Try(attribute, () => setter.Set(record, name, type == typeof(LayoutCall) ? ReadCall(attribute.Value, scope) : _reader.Read(attribute.Value, type)));
             }
         }
 

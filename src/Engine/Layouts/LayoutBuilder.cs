@@ -1,16 +1,29 @@
 using System.Xml;
 using System.Xml.Linq;
+using SkiaSharp;
 
 namespace Studio.Engine;
 
 /// <summary>
-/// Makes a dormant object tree from a layout file. An element is a component class, a widget (a layout of its own below
-/// UI/Widgets), or a plain Object; attributes place it, set members of its components, and name methods that it calls.
+/// Makes a dormant object tree from a layout file. An element is a component class, a widget (a layout of its own), or a plain
+/// Object; attributes place it, set members of its components, and name methods that it calls.
 /// </summary>
-internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reader, string fileName, List<LayoutProblem> problems)
+/// <param name="store">The layouts that this one can use.</param>
+/// <param name="layout">The name of the layout.</param>
+/// <param name="problems">Takes what is wrong.</param>
+/// <param name="user">The builder of the layout that uses this one.</param>
+internal sealed partial class LayoutBuilder(LayoutStore store, string layout, List<LayoutProblem> problems, LayoutBuilder? user)
 {
+    private readonly string _fileName = store.PathOf(layout);
+    private readonly ValueReader _reader = store.ReaderOf(layout[..Math.Max(0, layout.LastIndexOf('/'))]);
+    /// <summary>The attributes that every element knows, beside those that place it.</summary>
+    internal static readonly string[] OwnNames = ["id", "name", "class", "frame", "slot", "takes", "tag", "active", "boundary", "mask", "opacity", "order"];
+
     private readonly Dictionary<string, SceneObject> _slots = [];
     private Placement? _rootPlacement;
+
+    /// <summary>The element that uses the layout which is being built.</summary>
+    private XElement? _use;
 
     /// <summary>Makes the file's root; a frame passes the scope of the layout that uses it, so that its parts bind there.</summary>
     public SceneObject Build(XElement root, LayoutScope scope, string name)
@@ -40,17 +53,21 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
         }
 
         Placement? inherited = null;
-        if (frame is not null || store.IsWidget(type))
+        if ((frame ?? store.WidgetOf(type, layout)) is { } file)
         {
-            string file = frame ?? LayoutStore.WidgetFolder + type;
-            var used = new LayoutBuilder(store, reader, store.PathOf(file), problems);
+            _use = element;
+            var used = new LayoutBuilder(store, file, problems, this);
             var widgetScope = frame is null ? new LayoutScope(null, scope) : inner;
-            node = store.Parse(file) is { } root ? used.Build(root, widgetScope, type) : new SceneObject(type, null);
+            node = ReadUsed(file, element) is { } root ? used.Build(root, widgetScope, type) : new SceneObject(type, null);
             slots = used._slots;
             inherited = used._rootPlacement;
             if (frame is null)
             {
                 Finish(widgetScope, element);
+                if (owner is not null)
+                {
+                    inner.AddInsideParts(node);
+                }
             }
         }
         else
@@ -62,7 +79,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
             }
         }
 
-        node.Origin = $"{fileName}({((IXmlLineInfo)element).LineNumber})";
+        node.Origin = $"{_fileName}({((IXmlLineInfo)element).LineNumber})";
         if (owner is not null)
         {
             node.AttachDormant(owner);
@@ -110,8 +127,34 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
         return node;
     }
 
+    /// <summary>The content of a frame or widget; a mistake where there is none, or where it holds itself.</summary>
+    private XElement? ReadUsed(string file, XElement element)
+    {
+        for (var builder = this; builder is not null; builder = builder.User)
+        {
+            if (builder.Layout == file)
+            {
+                Report(element, $"'{file}' holds itself");
+                return null;
+            }
+        }
+
+        var root = store.Parse(file, mayBeMissing: true);
+        if (root is null && !problems.Exists(p => p.File == store.PathOf(file)))
+        {
+            Report(element, $"There is no layout '{file}'");
+        }
+
+        return root;
+    }
+
+    private LayoutBuilder? User => user;
+
+    private string Layout => layout;
+
     private void ReadAttributes(XElement element, SceneObject node, LayoutScope scope, LayoutScope inner, Placement? inherited, SceneObject? parent)
     {
+        var variations = new List<XAttribute>();
         foreach (var attribute in element.Attributes())
         {
             string name = attribute.Name.LocalName;
@@ -133,22 +176,31 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
                         node.Tag = value;
                         break;
                     case "active":
-                        node.InitActiveSelf((bool)reader.Read(value, typeof(bool))!);
+                        node.InitActiveSelf((bool)_reader.Read(value, typeof(bool))!);
                         break;
                     case "boundary" when value == "true":
                         node.AttachDormant(new PictureBoundary());
                         break;
                     case "mask":
-                        node.AttachDormant(new Mask { Radius = value == "true" ? 0 : (float)reader.Read(value, typeof(float))! });
+                        node.AttachDormant(new Mask { Radius = value == "true" ? 0 : (float)_reader.Read(value, typeof(float))! });
                         break;
                     case "opacity":
-                        GroupOf(node).Alpha = (float)reader.Read(value, typeof(float))!;
+                        GroupOf(node).Alpha = (float)_reader.Read(value, typeof(float))!;
                         break;
                     case "order":
-                        node.AttachDormant(new SortingOverride { Order = (int)reader.Read(value, typeof(int))! });
+                        node.AttachDormant(new SortingOverride { Order = (int)_reader.Read(value, typeof(int))! });
                         break;
                     case var _ when name.Contains('.'):
-                        SetInside(node, name, value, inner);
+                        if (StyleOf(node, name) is null)
+                        {
+                            // The parts of a frame belong to the class that uses it, those of a widget to the class around.
+                            SetInside(node, name, value, inner, element.Attribute("frame") is null ? scope : inner);
+                        }
+                        else
+                        {
+                            variations.Add(attribute);
+                        }
+
                         break;
                     case var _ when Placement.Names.Contains(name):
                         break;
@@ -157,15 +209,25 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
                         break;
                 }
             }
+            catch (MissingCallException e) when (user is not null)
+            {
+                user.Report(user._use!, $"{e.Message}; {_fileName}({((IXmlLineInfo)attribute).LineNumber}) calls it");
+            }
             catch (Exception e) when (e is LayoutException or FormatException)
             {
                 Report(attribute, $"{name}: {e.Message}");
             }
         }
 
-        var placement = new Placement(reader, inherited);
+        VaryStyles(node, variations);
+        var placement = new Placement(_reader, inherited);
         placement.Read(element);
         _rootPlacement = parent is null ? placement : _rootPlacement;
+        foreach (var (name, message) in placement.FindIgnored(element, parent?.LayoutGroup))
+        {
+            Report(element.Attribute(name)!, $"{name}: {message}");
+        }
+
         try
         {
             placement.Apply(node, parent?.LayoutGroup is not null, node.LayoutGroup is not null || node.Graphics.Any(g => g.SizesToContent));
@@ -177,17 +239,48 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
     }
 
     /// <summary>Sets a member of a part inside a widget or frame: `Title.text="…"`.</summary>
-    private void SetInside(SceneObject node, string name, string value, LayoutScope inner)
+    private void SetInside(SceneObject node, string name, string value, LayoutScope inner, LayoutScope parts)
     {
         string[] path = name.Split('.');
         var part = node.Find(path[0]) ?? throw new LayoutException($"There is no part '{path[0]}'");
-        if (path[1] == "active")
+        switch (path[1])
         {
-            part.InitActiveSelf((bool)reader.Read(value, typeof(bool))!);
-            return;
+            case "active":
+                part.InitActiveSelf((bool)_reader.Read(value, typeof(bool))!);
+                break;
+            case "id":
+                parts.AddPart(value, part);
+                break;
+            default:
+                SetMember(part.Components, path[1], value, inner, inner);
+                break;
         }
+    }
 
-        SetMember(part.Components, path[1], value, inner, inner);
+    /// <summary>
+    /// What `style.size` or `Title.style.size` speaks of: a component, the name of its style, and what changes there. Null when
+    /// the name speaks of no style.
+    /// </summary>
+    private (Component Component, string Member, string Change)? StyleOf(SceneObject node, string name)
+    {
+        string[] path = name.Split('.');
+        var holder = path.Length == 3 ? node.Find(path[0]) : node;
+        return path.Length is 2 or 3 && holder?.Components.LastOrDefault(c => MemberSetter.Of(c.GetType()).TypeOf(path[^2]) is { } type && _reader.Styles!.Knows(type)) is { } component
+            ? (component, path[^2], path[^1])
+            : null;
+    }
+
+    /// <summary>Gives an element a style of its own that differs from the named one as its attributes say.</summary>
+    private void VaryStyles(SceneObject node, List<XAttribute> attributes)
+    {
+        foreach (var changes in attributes.GroupBy(a => a.Name.LocalName[..a.Name.LocalName.LastIndexOf('.')]))
+        {
+            var (component, member, _) = StyleOf(node, changes.First().Name.LocalName)!.Value;
+            var setter = MemberSetter.Of(component.GetType());
+            Try(changes.First(), () => setter.Set(component, member, _reader.Styles!.Vary(
+                setter.Get(component, member) ?? throw new LayoutException($"There is no {member} to change"),
+                [.. changes.Select(a => KeyValuePair.Create(a.Name.LocalName[(changes.Key.Length + 1)..], a.Value))])));
+        }
     }
 
     private void SetMember(IReadOnlyList<Component> components, string name, string value, LayoutScope scope, LayoutScope inner)
@@ -202,6 +295,11 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
                 continue;
             }
 
+            if (component is Panel && type == typeof(SKColor))
+            {
+                throw new LayoutException("a Panel has the colours of its style: write style.face=\"…\", or opacity=\"…\"");
+            }
+
             if (type == typeof(LayoutCall))
             {
                 setter.Set(component, name, ReadCall(value, ReferenceEquals(inner.Owner, component) ? scope : inner));
@@ -213,13 +311,15 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
             }
             else
             {
-                setter.Set(component, name, reader.Read(value, type));
+                setter.Set(component, name, _reader.Read(value, type));
             }
 
             return;
         }
 
-        throw new LayoutException(components.Count == 0 ? "an Object has no such attribute" : $"{string.Join(", ", components.Select(c => c.GetType().Name))} has no such member");
+        var names = components.SelectMany(c => MemberSetter.Of(c.GetType()).Names).Concat(Placement.Names).Concat(OwnNames);
+        string guess = Spelling.Nearest(name, names) is { } near ? $"; is it '{near}'?" : "";
+        throw new LayoutException($"{(components.Count == 0 ? "an Object" : string.Join(" and ", components.Reverse().Select(c => c.GetType().Name)))} has no such member{guess}");
     }
 
     private static LayoutCall ReadCall(string text, LayoutScope scope)
@@ -251,7 +351,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
             }
         }
 
-        throw new LayoutException($"No class here has a method '{method}' with at most one parameter");
+        throw new MissingCallException($"No class here has a method '{method}' with at most one parameter");
     }
 
     private Component? MakeComponent(XElement element, string name)
@@ -261,7 +361,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
             return (Component)Activator.CreateInstance(type)!;
         }
 
-        Report(element, $"'{name}' is neither a component class nor a widget");
+        Report(element, $"'{name}' is neither a component class nor a widget{(Spelling.Nearest(name, store.Types.Names) is { } near ? $"; is it '{near}'?" : "")}");
         return null;
     }
 
@@ -289,5 +389,5 @@ internal sealed partial class LayoutBuilder(LayoutStore store, ValueReader reade
         }
     }
 
-    private void Report(XObject place, string message) => problems.Add(new LayoutProblem(fileName, ((IXmlLineInfo)place).LineNumber, message));
+    private void Report(XObject place, string message) => problems.Add(new LayoutProblem(_fileName, ((IXmlLineInfo)place).LineNumber, message));
 }

@@ -25,12 +25,15 @@ public sealed class LayoutCall : ITemplateRecord
         return null;
     }
 
-    /// <summary>Calls the method with the constant argument, else with what the control has to tell, if it takes anything.</summary>
-    public void Invoke(object? value = null)
+    /// <summary>
+    /// Calls the method with the constant argument, else with what the control has to tell, if it takes anything. Gives the task
+    /// of a method that goes on; its failure is logged.
+    /// </summary>
+    public Task Invoke(object? value = null)
     {
         if (Target is not { IsDestroyed: false } target)
         {
-            return;
+            return Task.CompletedTask;
         }
 
         _method ??= FindMethod(target.GetType(), Method) ?? throw new MissingMethodException(target.GetType().Name, Method);
@@ -48,11 +51,10 @@ public sealed class LayoutCall : ITemplateRecord
             _arguments = [value];
         }
 
-        if (_method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, _arguments, null) is Task task)
-        {
-            var log = target.App.Log;
-            string path = target.Path;
-            task.ContinueWith(t => log.Error($"{path}.{Method} failed", t.Exception!.GetBaseException()), TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously);
-        }
+        var log = target.App.Log;
+        string path = target.Path;
+        var task = _method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, _arguments, null) as Task ?? Task.CompletedTask;
+        task.LogFailure(log, $"{path}.{Method}");
+        return task;
     }
 }

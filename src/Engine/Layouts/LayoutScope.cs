@@ -26,6 +26,16 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         nodes.Add(node);
     }
 
+    /// <summary>Takes the parts inside a widget that have the names of the owner's fields.</summary>
+    public void AddInsideParts(SceneObject widget)
+    {
+        var setter = MemberSetter.Of(Owner!.GetType());
+        foreach (var part in widget.Subtree(true).Skip(1).Where(part => setter.TypeOf(part.Name) is { } type && HoldsParts(type)))
+        {
+            AddPart(part.Name, part);
+        }
+    }
+
     /// <summary>Runs when all parts are known.</summary>
     public void Later(Action action) => _later.Add(action);
 

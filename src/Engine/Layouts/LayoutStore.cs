@@ -9,6 +9,8 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
     internal const string WidgetFolder = "UI/Widgets/";
     private readonly Dictionary<string, SceneObject?> _templates = [];
     private readonly Dictionary<string, XElement?> _files = [];
+    private readonly Dictionary<string, ValueReader> _readers = [];
+    private int _logged;
 
     /// <summary>The classes that layouts can name.</summary>
     public LayoutTypes Types { get; init; } = new();
@@ -27,14 +29,10 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
         SceneObject? template = null;
         if (Parse(name) is { } root)
         {
-            int before = Problems.Count;
             var scope = new LayoutScope(null, null);
-            template = new LayoutBuilder(this, reader, PathOf(name), Problems).Build(root, scope, name[(name.LastIndexOf('/') + 1)..]);
+            template = new LayoutBuilder(this, name, Problems, null).Build(root, scope, name[(name.LastIndexOf('/') + 1)..]);
             scope.Finish(message => Problems.Add(new LayoutProblem(PathOf(name), 1, message)));
-            foreach (var problem in Problems.Skip(before))
-            {
-                app.Log.Error(problem.ToString());
-            }
+            LogProblems();
         }
 
         return _templates[name] = template;
@@ -53,7 +51,58 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
     /// <summary>True for elements that are a bare object; the names only tell a reader what they are for.</summary>
     internal static bool IsPlain(string type) => type is "Object" or "Dialog" or "Screen" or "Slot";
 
-    internal bool IsWidget(string type) => !IsPlain(type) && Parse(WidgetFolder + type, mayBeMissing: true) is not null;
+    /// <summary>The styles of a folder's layouts: its own Styles.xml, on those of the folders above it.</summary>
+    public StyleSheet StylesOf(string folderName) => ReaderOf(folderName).Styles!;
+
+    /// <summary>
+    /// The layout that an element of another one stands for: a file of the same folder, a common widget, or with dots the path
+    /// below UI, as in "RankingChallenge.Row". Null where it is a class. A file does not take the name of a class that is not its own.
+    /// </summary>
+    internal string? WidgetOf(string type, string user)
+    {
+        if (IsPlain(type))
+        {
+            return null;
+        }
+
+        if (type.Contains('.'))
+        {
+            string path = "UI/" + type.Replace('.', '/');
+            return Parse(path, mayBeMissing: true) is null ? null : path;
+        }
+
+        string beside = user[..(user.LastIndexOf('/') + 1)] + type;
+        if (beside != user && Parse(beside, mayBeMissing: true) is { } root && (Types.Find(type) is null || (string?)root.Attribute("class") == type))
+        {
+            return beside;
+        }
+
+        string common = WidgetFolder + type;
+        return common != user && Parse(common, mayBeMissing: true) is not null ? common : null;
+    }
+
+    internal ValueReader ReaderOf(string folderName)
+    {
+        if (folderName is "UI" or "")
+        {
+            return reader;
+        }
+
+        if (!_readers.TryGetValue(folderName, out var known))
+        {
+            known = ReaderOf(folderName[..Math.Max(0, folderName.LastIndexOf('/'))]);
+            if (folder.Find(folderName + "/Styles", ".xml") is { } file)
+            {
+                var styles = new StyleSheet(file, known.Styles!);
+                Report(styles.Problems);
+                known = new ValueReader(styles, app.Sprites);
+            }
+
+            _readers[folderName] = known;
+        }
+
+        return known;
+    }
 
     internal string PathOf(string name) => Path.Combine("assets", name + ".xml");
 
@@ -82,9 +131,22 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
         }
         catch (XmlException e)
         {
-            Problems.Add(new LayoutProblem(PathOf(name), e.LineNumber, e.Message));
-            app.Log.Error(Problems[^1].ToString());
+            Report([new LayoutProblem(PathOf(name), e.LineNumber, e.Message)]);
             return _files[name] = null;
+        }
+    }
+
+    private void Report(IEnumerable<LayoutProblem> problems)
+    {
+        Problems.AddRange(problems);
+        LogProblems();
+    }
+
+    private void LogProblems()
+    {
+        for (; _logged < Problems.Count; _logged++)
+        {
+            app.Log.Error(Problems[_logged].ToString());
         }
     }
 }

@@ -21,5 +21,7 @@ public sealed class LayoutTypes
         }
     }
 
+    public IEnumerable<string> Names => _types.Keys;
+
     public Type? Find(string name) => _types.GetValueOrDefault(name);
 }

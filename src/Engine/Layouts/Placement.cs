@@ -10,6 +10,7 @@ namespace Studio.Engine;
 internal sealed class Placement
 {
     public static readonly HashSet<string> Names = ["left", "right", "top", "bottom", "w", "h", "x", "y", "margin", "pivot", "grow", "minW", "ignoreLayout", "scale", "rotation"];
+    private static readonly (string Low, string High, string Size, string Shift)[] Axes = [("left", "right", "w", "x"), ("top", "bottom", "h", "y")];
     private readonly ValueReader _reader;
     private readonly Dictionary<string, string> _given;
 
@@ -24,12 +25,18 @@ internal sealed class Placement
     public void Read(XElement element)
     {
         var own = element.Attributes().Where(a => Names.Contains(a.Name.LocalName)).ToDictionary(a => a.Name.LocalName, a => a.Value);
-        foreach (var (low, high, size) in new[] { ("left", "right", "w"), ("top", "bottom", "h") })
+        foreach (var (low, high, size, shift) in Axes)
         {
-            if (own.ContainsKey(low) || own.ContainsKey(high) || own.ContainsKey("margin"))
+            bool hasEdge = own.ContainsKey(low) || own.ContainsKey(high) || own.ContainsKey("margin");
+            if (hasEdge || (own.ContainsKey(shift) && (own.ContainsKey(size) || _given.ContainsKey(size))))
             {
                 _given.Remove(low);
                 _given.Remove(high);
+            }
+
+            if (hasEdge)
+            {
+                _given.Remove(shift);
             }
 
             if (own.ContainsKey("margin") || (own.ContainsKey(low) && own.ContainsKey(high)))
@@ -41,6 +48,49 @@ internal sealed class Placement
         foreach (var (name, value) in own)
         {
             _given[name] = value;
+        }
+    }
+
+    /// <summary>The attributes of an element that change nothing where it stands, with the reason.</summary>
+    public IEnumerable<(string Name, string Message)> FindIgnored(XElement element, LayoutGroup? group)
+    {
+        var own = element.Attributes().Select(a => a.Name.LocalName).Where(Names.Contains).ToHashSet();
+        bool isFree = group is null || _given.GetValueOrDefault("ignoreLayout") == "true";
+        if (isFree && own.Contains("grow"))
+        {
+            yield return ("grow", "only a Row or Column shares its free room");
+        }
+
+        if (!isFree)
+        {
+            string place = group!.GetType().Name;
+            foreach (string name in own.Where(name => name is "left" or "right" or "top" or "bottom" or "x" or "y" or "margin"))
+            {
+                yield return (name, $"the {place} around it places it; with ignoreLayout=\"true\" it stands free");
+            }
+
+            bool isGrid = group is Grid;
+            foreach (var (size, isSet) in new[] { ("w", isGrid || group is Column { Fill: true }), ("h", isGrid || group is Row { Fill: true }) })
+            {
+                if (own.Contains(size) && (isSet || _given[size].EndsWith('%')))
+                {
+                    yield return (size, isSet ? $"the {place} around it gives this size" : $"a {place} takes no shares; grow=\"1\" takes the free room");
+                }
+            }
+
+            yield break;
+        }
+
+        foreach (var (low, high, size, shift) in Axes.Where(axis => own.Contains(axis.Size) || _given.ContainsKey(axis.Size)))
+        {
+            if (own.Contains(shift) && (own.Contains(low) || own.Contains(high)))
+            {
+                yield return (shift, $"'{(own.Contains(low) ? low : high)}' says already where it stands");
+            }
+            else if (own.Contains(size) && own.Contains(low) && own.Contains(high))
+            {
+                yield return (size, $"'{low}' and '{high}' give the size already");
+            }
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
@@ -5,107 +6,138 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// The named looks of the game, read from one file: colours, surfaces, texts. A style takes over all that its base says and
-/// it does not say itself.
+/// Named looks, read from one file: colours, surfaces, texts, particles. A style takes over all that its base says and it does
+/// not say itself. A feature's own sheet stands on the game's.
 /// </summary>
 public sealed class StyleSheet
 {
+    private const int DeepestBase = 16;
     private readonly Dictionary<(Type, string), object> _styles = [];
-    private readonly Dictionary<string, Type> _kinds;
-    private readonly List<string> _errors = [];
+    private readonly ConcurrentDictionary<(object, string), object> _variants = [];
+    private readonly IReadOnlyDictionary<string, Type> _kinds;
+    private readonly StyleSheet? _below;
+    private readonly List<LayoutProblem> _problems = [];
 
     /// <summary>Reads a style sheet; the kinds say which element makes which type of style.</summary>
-    public StyleSheet(string file, IReadOnlyDictionary<string, Type> kinds)
+    public StyleSheet(string file, IReadOnlyDictionary<string, Type> kinds) : this(file, kinds, null) { }
+
+    /// <summary>Reads a sheet whose styles can be based on those of another one, which it also stands in for.</summary>
+    public StyleSheet(string file, StyleSheet below) : this(file, below._kinds, below) { }
+
+    private StyleSheet(string file, IReadOnlyDictionary<string, Type> kinds, StyleSheet? below)
     {
-        File = file;
-        _kinds = new Dictionary<string, Type>(kinds);
+        (File, _kinds, _below) = (file, kinds, below);
         try
         {
             Read(XDocument.Load(file, LoadOptions.SetLineInfo).Root!);
         }
-        catch (Exception e) when (e is IOException or XmlException)
+        catch (XmlException e)
         {
-            _errors.Add($"{file}: {e.Message}");
+            _problems.Add(new LayoutProblem(file, e.LineNumber, e.Message));
+            Read(WholeLines());
+        }
+        catch (IOException e)
+        {
+            _problems.Add(new LayoutProblem(file, 1, e.Message));
         }
     }
 
     public string File { get; }
 
     /// <summary>What is wrong with the file, with line numbers.</summary>
-    public IReadOnlyList<string> Errors => _errors;
+    public IReadOnlyList<LayoutProblem> Problems => _problems;
 
-    public T Get<T>(string name) where T : notnull => Find(typeof(T), name) is T style ? style : throw new KeyNotFoundException($"There is no {typeof(T).Name} named '{name}'.");
+    /// <summary>A style by its name. One that a damaged file has lost is a plain look.</summary>
+    public T Get<T>(string name) where T : notnull => Find(typeof(T), name) switch
+    {
+        T style => style,
+        _ when IsDamaged => Activator.CreateInstance<T>(),
+        _ => throw new KeyNotFoundException($"There is no {typeof(T).Name} named '{name}'."),
+    };
 
     /// <summary>All styles of a kind, as the file lists them.</summary>
     public IEnumerable<T> All<T>() => _styles.Values.OfType<T>();
 
-    public object? Find(Type type, string name) => _styles.GetValueOrDefault((type, name));
+    public object? Find(Type type, string name) => _styles.GetValueOrDefault((type, name)) ?? _below?.Find(type, name);
 
-    public bool Knows(Type type) => _kinds.ContainsValue(type);
+    public bool Knows(Type type) => _kinds.Values.Contains(type);
+
+    /// <summary>A style with some members changed, as one place needs it; the same changes give the same object.</summary>
+    public object Vary(object style, IReadOnlyCollection<KeyValuePair<string, string>> changes) =>
+        _variants.GetOrAdd((style, string.Join(';', changes.Select(c => $"{c.Key}={c.Value}"))), _ => Make(style.GetType(), style, changes));
+
+    private bool IsDamaged => _problems.Count > 0 || _below is { IsDamaged: true };
 
     private void Read(XElement root)
     {
-        var reader = new ValueReader(this, null);
         foreach (var element in root.Elements())
         {
             string name = (string?)element.Attribute("name") ?? "";
             try
             {
-                if (element.Name.LocalName == "Color")
-                {
-                    _styles.Add((typeof(SKColor), name), reader.Read((string?)element.Attribute("value") ?? "", typeof(SKColor))!);
-                }
-                else if (_kinds.TryGetValue(element.Name.LocalName, out var type))
-                {
-                    _styles.Add((type, name), Make(root, element, type, reader));
-                }
-                else
-                {
-                    throw new FormatException($"<{element.Name.LocalName}> is no kind of style");
-                }
+                var type = TypeOf(element);
+                _styles.Add((type, name), type == typeof(SKColor) ? new ValueReader(this, null).Read((string?)element.Attribute("value") ?? "", type)! : Make(root, element, type, 0));
             }
             catch (Exception e) when (e is FormatException or ArgumentException)
             {
-                _errors.Add($"{File}({((IXmlLineInfo)element).LineNumber}): {name}: {e.Message}");
+                _problems.Add(new LayoutProblem(File, ((IXmlLineInfo)element).LineNumber, $"{name}: {e.Message}"));
             }
         }
     }
 
-    private static object Make(XElement root, XElement element, Type type, ValueReader reader)
+    /// <summary>What can still be read of a damaged file: each style that stands whole on its line.</summary>
+    private XElement WholeLines()
     {
-        var values = new Dictionary<string, string>();
-        var above = element;
-        for (int depth = 0; above is not null; depth++)
+        var root = new XElement("Styles");
+        foreach (string line in System.IO.File.ReadLines(File))
         {
-            foreach (var attribute in above.Attributes())
+            try
             {
-                values.TryAdd(attribute.Name.LocalName, attribute.Value);
+                root.Add(XElement.Parse(line));
             }
-
-            string? baseName = (string?)above.Attribute("base");
-            above = baseName is null ? null : root.Elements(element.Name).FirstOrDefault(e => (string?)e.Attribute("name") == baseName)
-                ?? throw new FormatException($"Its base '{baseName}' does not exist");
-            if (depth > 16)
+            catch (XmlException)
             {
-                throw new FormatException("Its bases form a ring");
+                // The damaged part, or a line between the styles.
             }
         }
 
-        values.Remove("base");
-        object style = Activator.CreateInstance(type)!;
-        var setter = MemberSetter.Of(type);
-        foreach (var (name, value) in values)
+        return root;
+    }
+
+    private Type TypeOf(XElement element) => element.Name.LocalName == "Color" ? typeof(SKColor)
+        : _kinds.GetValueOrDefault(element.Name.LocalName) ?? throw new FormatException($"<{element.Name.LocalName}> is no kind of style");
+
+    private object Make(XElement root, XElement element, Type type, int depth)
+    {
+        object? above = null;
+        if ((string?)element.Attribute("base") is { } name)
         {
-            var memberType = setter.TypeOf(name);
-            if (memberType is null && name != "name")
+            if (depth > DeepestBase)
             {
-                throw new FormatException($"A {element.Name.LocalName} has no '{name}'; it has {string.Join(", ", setter.Names)}");
+                throw new FormatException("Its bases form a ring");
             }
 
-            if (memberType is not null)
-            {
-                setter.Set(style, name, reader.Read(value, memberType));
-            }
+            var own = root.Elements(element.Name).FirstOrDefault(e => e != element && (string?)e.Attribute("name") == name);
+            above = own is not null ? Make(root, own, type, depth + 1) : _below?.Find(type, name) ?? throw new FormatException($"Its base '{name}' does not exist");
+        }
+
+        return Make(type, above, element.Attributes().Where(a => a.Name.LocalName != "base").Select(a => KeyValuePair.Create(a.Name.LocalName, a.Value)));
+    }
+
+    private object Make(Type type, object? above, IEnumerable<KeyValuePair<string, string>> values)
+    {
+        object style = Activator.CreateInstance(type)!;
+        var setter = MemberSetter.Of(type);
+        foreach (string member in above is null ? [] : setter.Names)
+        {
+            setter.Set(style, member, setter.Get(above!, member));
+        }
+
+        var reader = new ValueReader(this, null);
+        foreach (var (name, value) in values)
+        {
+            var memberType = setter.TypeOf(name) ?? throw new FormatException($"There is no '{name}'; a {type.Name} has {string.Join(", ", setter.Names)}");
+            setter.Set(style, name, reader.Read(value, memberType));
         }
 
         return style;

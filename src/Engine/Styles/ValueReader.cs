@@ -8,6 +8,8 @@ namespace Studio.Engine;
 /// <summary>Turns the texts of layout and style files into values.</summary>
 public sealed class ValueReader(StyleSheet? styles, SpriteStore? sprites)
 {
+    public StyleSheet? Styles => styles;
+
     /// <summary>The value of a text for a field of that type; fails with a message for the file's author.</summary>
     public object? Read(string text, Type type)
     {

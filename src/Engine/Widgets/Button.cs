@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>A surface that can be clicked: its face sinks with what lies on it, and springs back.</summary>
+/// <summary>
+/// A surface that can be clicked: its face sinks with what lies on it, and springs back. While the task of a handler runs,
+/// further clicks do nothing.
+/// </summary>
 public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     private const float SinkSeconds = 0.05f;
@@ -30,9 +33,14 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
     private Tween? _motion;
     private int? _finger;
     private bool _isHeld;
+    private Task _flow = Task.CompletedTask;
+    private Func<Task>? _listener;
 
     /// <summary>Called after the layout's own method.</summary>
     public event Action? Clicked;
+
+    /// <summary>What the last click began still runs.</summary>
+    public bool IsBusy => !_flow.IsCompleted;
 
     /// <summary>Off: the button is grey and does nothing.</summary>
     public bool IsInteractable
@@ -49,12 +57,15 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
     }
 
     /// <summary>Takes all listeners that code has added off, and puts one in their place if given.</summary>
-    public void SetListener(Action? listener) => Clicked = listener;
+    public void SetListener(Action? listener) => (Clicked, _listener) = (listener, null);
+
+    /// <summary>Takes all listeners that code has added off, and puts one in their place whose task guards the button.</summary>
+    public void SetListener(Func<Task> listener) => (Clicked, _listener) = (null, listener);
 
     /// <summary>Does all that a click does, with its sound and movement.</summary>
     public void SimulateClick()
     {
-        if (!_isInteractable || !IsActiveAndEnabled)
+        if (!_isInteractable || !IsActiveAndEnabled || IsBusy)
         {
             return;
         }
@@ -66,7 +77,7 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
 
     void IPointerDown.OnPointerDown(PointerEvent e)
     {
-        if (_isInteractable)
+        if (_isInteractable && !IsBusy)
         {
             _finger = e.PointerId;
             Sink();
@@ -81,7 +92,7 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
 
     void IPointerClick.OnPointerClick(PointerEvent e)
     {
-        if (_isInteractable)
+        if (_isInteractable && !IsBusy)
         {
             Act();
         }
@@ -138,9 +149,16 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
             app.Audio.Play(Sound, pitch: 0.96f + 0.08f * app.Random.NextSingle());
         }
 
-        Click?.Invoke();
+        var flow = Click?.Invoke() ?? Task.CompletedTask;
         app.OnButtonClicked(this);
         Clicked?.Invoke();
+        if (_listener?.Invoke() is { } own)
+        {
+            own.LogFailure(app.Log, $"{EventId}: the click of a button");
+            flow = Task.WhenAll(flow, own);
+        }
+
+        _flow = flow;
     }
 
     private void Sink()

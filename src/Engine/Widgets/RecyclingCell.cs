@@ -13,5 +13,8 @@ public class RecyclingCell : Component
     public int CellIndex { get; internal set; } = -1;
 
     /// <summary>Shows the same data anew.</summary>
-    public virtual void RefreshCellView() { }
+    public virtual void RefreshCellView() => Refreshed?.Invoke();
+
+    /// <summary>Fills the view anew where the list was given items and a way to fill rows.</summary>
+    internal Action? Refreshed { get; set; }
 }

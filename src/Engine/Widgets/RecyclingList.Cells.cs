@@ -240,8 +240,8 @@ public sealed partial class RecyclingList
         var places = _places!;
         int line = (int)Math.Floor((double)cell / places.Columns);
         int column = cell - line * places.Columns;
-        var (before, room) = Horizontal ? (Padding.Top, _size.Y - Padding.Total.Y) : (Padding.Left, _size.X - Padding.Total.X);
-        float across = (room - (places.Columns - 1) * Spacing) / places.Columns;
+        float before = Horizontal ? Padding.Top : Padding.Left;
+        float across = Across(places.Columns);
         float side = before + column * (across + Spacing);
         var t = view.Transform;
         var size = Horizontal ? new Vector2(places.SizeOf(line), across) : new Vector2(across, places.SizeOf(line));
@@ -249,6 +249,18 @@ public sealed partial class RecyclingList
         t.AnchorMin = t.AnchorMax = new Vector2(0, 1);
         t.SizeDelta = size;
         t.AnchoredPosition = corner + new Vector2(t.Pivot.X * size.X, (t.Pivot.Y - 1) * size.Y);
+    }
+
+    /// <summary>The width of a cell, or its height in a horizontal list.</summary>
+    private float Across(int columns) =>
+        ((Horizontal ? Transform.Height - Padding.Total.Y : Transform.Width - Padding.Total.X) - (columns - 1) * Spacing) / columns;
+
+    /// <summary>Gives a row the width, or in a horizontal list the height, that its cells have.</summary>
+    internal void FitAcross(RectTransform row)
+    {
+        row.AnchorMin = row.AnchorMax = new Vector2(0, 1);
+        float across = Across(Math.Max(1, Columns));
+        row.SetSize(Horizontal ? new Vector2(row.Width, across) : new Vector2(across, row.Height));
     }
 
     private void StartAnew(CellPlaces places)

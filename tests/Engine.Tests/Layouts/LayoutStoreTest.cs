@@ -20,7 +20,7 @@ public sealed class LayoutStoreTest : IDisposable
     {
         Write("Shop", """
             <Object class="SampleShop" Limit="7" w="400" h="300">
-              <Panel id="Box" left="10" right="20" top="5" h="50" color="#FF000080"/>
+              <Panel id="Box" left="10" right="20" top="5" h="50" opacity="0.5"/>
               <Object id="Rows"/><Object id="Rows" active="false"/>
               <Object class="SampleControl" id="Control" pressed="OnPressed(12)" target="Box"/>
               <Record in="Looks" name="open" parts="Box, Rows"><Record in="Inner" name="half"/></Record>
@@ -76,11 +76,61 @@ public sealed class LayoutStoreTest : IDisposable
         Assert.Equal("Ho", sign.Moving.Text);
     }
 
+    [Fact]
+    public void A_feature_has_widgets_and_styles_of_its_own()
+    {
+        Write("UI/Cup/Styles", """<Styles><Surface name="gold" base="row" radius="7"/><Text name="rank" face="title" size="50"/></Styles>""");
+        Write("UI/Cup/Place", """<Panel class="SamplePlace" style="gold" w="300" h="100"><Text id="Amount" style="rank"/></Panel>""");
+        Write("UI/Cup/Row", """<Panel style="gold" w="80" h="30"><Text name="Amount" style="rank"/></Panel>""");
+        const string Body = """
+            <Object class="SampleCup">
+              <Row><Cup.Place id="First" Amount.text="5"/></Row>
+              <Cup.Row class="SamplePlace" id="Second" Amount.style.size="20" style.radius="9" style.face="#FF0000 #00FF00" Amount.id="Score"/>
+            </Object>
+            """;
+        Write("UI/Cup/Board", Body.Replace("Cup.Place", "Place", StringComparison.Ordinal));
+        Write("UI/Board", Body);
+        foreach (string name in new[] { "UI/Cup/Board", "UI/Board" })
+        {
+            var cup = _layouts.Create<SampleCup>(name);
+            Assert.Empty(_layouts.Problems);
+            Assert.Equal(("5", 50), (cup.First.Amount.Text, cup.First.Amount.Style.Size));
+            Assert.NotNull(cup.First.SceneObject.Parent!.GetComponent<Row>());
+            Assert.Same(cup.Score, cup.Second.Amount);
+            Assert.Equal((20, "title"), (cup.Score.Style.Size, cup.Score.Style.Face));
+            var (plain, own) = (cup.First.GetComponent<Panel>()!.Style, cup.Second.GetComponent<Panel>()!.Style);
+            Assert.Equal((7, 9, plain.ShadowBlur), (plain.Radius, own.Radius, own.ShadowBlur));
+            Assert.Equal(new SkiaSharp.SKColor(255, 0, 0), own.Face[0]);
+        }
+    }
+
+    [Fact]
+    public void A_layout_is_blamed_for_what_its_frame_misses_in_it()
+    {
+        Write("Frame", """<Object><Object class="SampleControl" pressed="Close"/><Slot/></Object>""");
+        Write("Bad", "<Object>\n<Object class=\"SampleShop\" frame=\"Frame\" limits=\"2\"/>\n<Object frame=\"Fram\"/></Object>");
+        Write("Ring", "<Object><Object frame=\"Ring\"/></Object>");
+        _layouts.Create("Bad");
+        Assert.Contains(_layouts.Problems, p => p.Line == 2 && p.Message.Contains("'Close'", StringComparison.Ordinal) && p.File.EndsWith("Bad.xml", StringComparison.Ordinal));
+        Assert.Contains(_layouts.Problems, p => p.Message.Contains("is it 'Limit'?", StringComparison.Ordinal));
+        Assert.Contains(_layouts.Problems, p => p.Line == 3 && p.Message.Contains("no layout 'Fram'", StringComparison.Ordinal));
+        Assert.DoesNotContain(_layouts.Problems, p => p.File.EndsWith("Frame.xml", StringComparison.Ordinal));
+        _layouts.Create("Ring");
+        Assert.Contains("holds itself", _layouts.Problems[^1].Message, StringComparison.Ordinal);
+    }
+
     [Theory]
+    [InlineData("<Object>\n<Object top=\"5\" y=\"3\" h=\"9\"/></Object>", 2, "y: 'top' says already")]
+    [InlineData("<Row>\n<Object left=\"5\" w=\"9\"/></Row>", 2, "left: the Row around it")]
+    [InlineData("<Column fill=\"true\">\n<Object w=\"5\" h=\"9\"/></Column>", 2, "w: the Column around it")]
+    [InlineData("<Row>\n<Object w=\"50%\" h=\"9\"/></Row>", 2, "w: a Row takes no shares")]
+    [InlineData("<Object>\n<Object grow=\"1\"/></Object>", 2, "grow: only a Row")]
+    [InlineData("<Object>\n<Object left=\"1\" right=\"1\" w=\"5\"/></Object>", 2, "w: 'left' and 'right'")]
+    [InlineData("<Object>\n<Panel style=\"row\" color=\"#FF0000\"/></Object>", 2, "color: a Panel has the colours of its style")]
     [InlineData("<Object class=\"SampleDialog\"/>", 1, "First has no part")]
     [InlineData("<Object>\n<Pannel/></Object>", 2, "'Pannel' is neither")]
     [InlineData("<Object>\n\n<Panel colour=\"red\"/></Object>", 3, "no such member")]
-    [InlineData("<Object>\n<Panel color=\"rot\"/></Object>", 2, "'rot' is neither a named colour")]
+    [InlineData("<Object>\n<Text color=\"rot\"/></Object>", 2, "'rot' is neither a named colour")]
     [InlineData("<Object>\n<Picture sprite=\"icons/none\"/></Object>", 2, "'icons/none' is missing")]
     [InlineData("<Object class=\"SampleControl\">\n<Object class=\"SampleControl\" pressed=\"OnNothing\"/></Object>", 2, "No class here has a method 'OnNothing'")]
     [InlineData("<Object>\n<Panel></Object>", 2, "does not match")]
@@ -148,4 +198,16 @@ public sealed class SampleSign : Component
 {
     public SampleText Line = null!;
     public SampleMovingText Moving = null!;
+}
+
+public sealed class SamplePlace : Component
+{
+    public Label Amount = null!;
+}
+
+public sealed class SampleCup : Component
+{
+    public SamplePlace First = null!;
+    public SamplePlace Second = null!;
+    public Label Score = null!;
 }

@@ -120,4 +120,53 @@ public class ButtonTest
         var copy = flat.SceneObject.Clone();
         Assert.Equal(1, copy.Transform.LocalScale.X, 4);
     }
+
+    [Fact]
+    public void A_button_does_nothing_while_the_task_of_its_last_click_runs()
+    {
+        using var stage = new Stage();
+        var button = stage.Make<Button>();
+        var shop = button.SceneObject.AddComponent<SampleFlow>();
+        button.Click = new LayoutCall { Target = shop, Method = nameof(SampleFlow.Buy) };
+        int told = 0;
+        stage.App.ButtonClicked += _ => told++;
+        stage.Tap(Vector2.Zero);
+        stage.Tap(Vector2.Zero);
+        button.SimulateClick();
+        Assert.Equal((1, 1, true), (shop.Bought, told, button.IsBusy));
+
+        shop.Answer.SetException(new IOException("offline"));
+        stage.App.Frame();
+        Assert.Contains(stage.App.Log.Errors, error => error.Contains("Buy failed: offline", StringComparison.Ordinal));
+        stage.App.Log.Errors.Clear();
+        shop.Answer = new TaskCompletionSource();
+        stage.Tap(Vector2.Zero);
+        Assert.Equal(2, shop.Bought);
+
+        button.Click = null;
+        shop.Answer.SetResult();
+        var own = new TaskCompletionSource();
+        int clicks = 0;
+        button.SetListener(() =>
+        {
+            clicks++;
+            return own.Task;
+        });
+        stage.Tap(Vector2.Zero);
+        stage.Tap(Vector2.Zero);
+        Assert.Equal(1, clicks);
+    }
+}
+
+public sealed class SampleFlow : Component
+{
+    public int Bought;
+
+    [NotCopied] public TaskCompletionSource Answer = new();
+
+    public Task Buy()
+    {
+        Bought++;
+        return Answer.Task;
+    }
 }

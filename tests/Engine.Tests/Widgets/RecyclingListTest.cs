@@ -32,6 +32,56 @@ public class RecyclingListTest
         Assert.Null(rows.List.ViewAt(28));
     }
 
+    [Fact]
+    public void Items_of_several_kinds_are_shown_in_one_call()
+    {
+        using var stage = new Stage();
+        var list = stage.Make<RecyclingList>(400, 1000);
+        Panel Template(float height)
+        {
+            var node = new SceneObject("Template");
+            node.SetParent(list.SceneObject.Find("Templates"));
+            node.Transform.AnchorMin = node.Transform.AnchorMax = Vector2.Zero;
+            node.Transform.SetSize(new Vector2(100, height));
+            return (Panel)node.AddComponent(new Panel());
+        }
+
+        var (head, row) = (Template(50), Template(100));
+        int[] items = [.. Enumerable.Range(0, 1000)];
+        void Show(string mark) => list.Show(items, i => i % 10 == 0 ? head : row, (view, i) => view.SceneObject.Name = mark + i);
+        Show("a");
+        Assert.Equal(100 * 950, list.View.Content.Size.Y);
+        list.ScrollPosition = list.PositionOf(500);
+        Assert.Equal(["a500", "a501"], list.VisibleViews.SkipWhile(view => view.DataIndex < 500).Take(2).Select(view => view.SceneObject.Name));
+        Assert.Equal((400, 50), (list.ViewAt(500)!.Transform.Width, list.ViewAt(500)!.Transform.Height));
+        Assert.InRange(list.View.Content.SceneObject.Children.Count, 10, 16);
+
+        items[500] = 7;
+        list.RefreshViews();
+        Assert.Equal("a7", list.ViewAt(500)!.SceneObject.Name);
+        Show("b");
+        Assert.Equal("b501", list.ViewAt(501)!.SceneObject.Name);
+        Assert.Empty(stage.App.Log.Errors);
+    }
+
+    [Fact]
+    public void Rows_without_a_height_are_as_high_as_their_text()
+    {
+        using var stage = new Stage();
+        var list = stage.Make<RecyclingList>(300, 900);
+        var node = new SceneObject("Template");
+        node.SetParent(list.SceneObject.Find("Templates"));
+        var row = (Label)node.AddComponent(new Label());
+        ((LayoutItem)node.AddComponent(new LayoutItem())).AutoHeight = true;
+        list.Show(["Hi", string.Join(' ', Enumerable.Repeat("words", 40)), "Ho"], row, (label, text) => label.Text = text);
+        stage.App.Frame();
+        float[] heights = [.. list.VisibleViews.Select(view => view.Transform.Height)];
+        Assert.Equal(heights[0], heights[2]);
+        Assert.True(heights[1] > 5 * heights[0]);
+        Assert.Equal(heights[0] + heights[1], list.PositionOf(2));
+        Assert.Equal(3, list.View.Content.SceneObject.GetComponentsInChildren<Label>().Count());
+    }
+
     [Theory]
     [InlineData(0f, 0f, 5000f)]
     [InlineData(0.5f, 0.5f, 5000 + 50 - 500f)]

@@ -10,7 +10,7 @@ public class LayoutFilesTest
     public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && name is not ("UI/Styles" or "UI/Clips") && !name.StartsWith("UI/Frames/", StringComparison.Ordinal))];
 
     [Fact]
-    public void The_style_sheet_has_no_mistakes() => Assert.Empty(StyleSheets.Default.Errors);
+    public void The_style_sheet_has_no_mistakes() => Assert.Empty(StyleSheets.Default.Problems);
 
     [Theory]
     [MemberData(nameof(Layouts))]

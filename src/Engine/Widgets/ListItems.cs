@@ -1,0 +1,59 @@
+namespace Studio.Engine;
+
+/// <summary>Fills a list's cells from items.</summary>
+internal sealed class ListItems<TItem, TRow>(IReadOnlyList<TItem> items, Func<TItem, TRow> choose, Action<TRow, TItem> fill) : IListDelegate where TRow : Component
+{
+    private readonly Dictionary<TRow, TRow> _models = [];
+
+    int IListDelegate.GetNumberOfCells(RecyclingList list) => items.Count;
+
+    float IListDelegate.GetCellViewSize(RecyclingList list, int dataIndex)
+    {
+        var row = choose(items[dataIndex]);
+        var item = row.SceneObject.LayoutItem;
+        if (item is null || !(list.Horizontal ? item.AutoWidth : item.AutoHeight))
+        {
+            return list.Horizontal ? row.Transform.Width : row.Transform.Height;
+        }
+
+        if (!_models.TryGetValue(row, out var model))
+        {
+            // Measured where the cells stand, so that texts wrap as they will.
+            _models[row] = model = row.SceneObject.Clone(list.View.Content.SceneObject).GetComponent<TRow>()!;
+            model.SceneObject.SetActive(true);
+            list.FitAcross(model.Transform);
+        }
+
+        fill(model, items[dataIndex]);
+        var size = LayoutMeasure.Wanted(model.SceneObject, list.Horizontal ? float.PositiveInfinity : model.Transform.Width);
+        if (dataIndex == items.Count - 1)
+        {
+            DropModels();
+        }
+
+        return list.Horizontal ? size.X : size.Y;
+    }
+
+    RecyclingCell? IListDelegate.GetCellView(RecyclingList list, int dataIndex, int cellIndex)
+    {
+        var row = choose(items[dataIndex]);
+        var template = row as RecyclingCell ?? row.SceneObject.GetOrAddComponent<RecyclingCell>();
+        var view = list.GetCellView(template);
+        view.Refreshed = () => Fill(view);
+        (view.DataIndex, view.CellIndex) = (dataIndex, cellIndex);
+        Fill(view);
+        return view;
+    }
+
+    private void Fill(RecyclingCell view) => fill(view as TRow ?? view.GetComponent<TRow>()!, items[view.DataIndex]);
+
+    private void DropModels()
+    {
+        foreach (var model in _models.Values)
+        {
+            model.SceneObject.Destroy();
+        }
+
+        _models.Clear();
+    }
+}
