@@ -1,3 +1,5 @@
+using Microsoft.Extensions.FileProviders;
+
 namespace Studio.Backend;
 
 /// <summary>
@@ -6,14 +8,69 @@ namespace Studio.Backend;
 /// </summary>
 public static class BackendApp
 {
-    public static WebApplication Create(params string[] args)
+    /// <summary>
+    /// Starts the services for the games of this machine, on a free port that only this machine reaches. They keep everything
+    /// in the data folder, and serve the published content of the other.
+    /// </summary>
+    public static async Task<RunningBackend> Start(string dataFolder, string? contentFolder = null, params string[] settings)
     {
-        var builder = WebApplication.CreateSlimBuilder(args);
-        builder.Services.AddSingleton<Database>();
-        builder.Services.AddSingleton<Sessions>();
-        builder.Services.AddSingleton<CommandService>();
+        string[] content = contentFolder is null ? [] : ["--ContentFolder=" + contentFolder];
+        var app = Create(["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=None", .. content, .. settings]);
+        try
+        {
+            await app.StartAsync().ConfigureAwait(false);
+            return new RunningBackend(app);
+        }
+        catch
+        {
+            await app.DisposeAsync().ConfigureAwait(false);
+            throw;
+        }
+    }
+
+    public static WebApplication Create(params string[] args) => Create(args, TimeProvider.System);
+
+    /// <summary>Makes the services on a clock of their own.</summary>
+    public static WebApplication Create(string[] args, TimeProvider time)
+    {
+        // The program's own folder, not the one it was started in, holds its settings.
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
+        builder.Services
+            .AddSingleton(time)
+            .AddSingleton<DataFolder>()
+            .AddSingleton<Database>()
+            .AddSingleton<Vault>()
+            .AddSingleton<Sessions>()
+            .AddSingleton<CommandService>()
+            .AddSingleton<DiscoveryService>()
+            .AddSingleton<Accounts>()
+            .AddSingleton<PasswordResets>()
+            .AddSingleton<IdentityService>()
+            .AddSingleton<StorageService>()
+            .AddSingleton<SignedUrls>()
+            .AddSingleton<Blobs>()
+            .AddSingleton<Reports>();
         var app = builder.Build();
         app.MapCommands();
+        app.MapDiscovery();
+        app.MapService<IdentityService>("/Identity");
+        app.MapService<StorageService>("/Storage");
+        app.MapBlobs();
+        app.MapReports();
+        ServeContent(app);
         return app;
+    }
+
+    private static void ServeContent(WebApplication app)
+    {
+        string folder = ServiceData.ContentFolder(app.Configuration);
+        if (Directory.Exists(folder))
+        {
+            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(folder), ServeUnknownFileTypes = true });
+        }
+        else
+        {
+            app.Logger.LogError("There is no published content in {Folder}", folder);
+        }
     }
 }

@@ -1,27 +1,23 @@
-using Microsoft.AspNetCore.Builder;
 using Microsoft.Extensions.DependencyInjection;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>The services on a free port of this machine, with a database of their own.</summary>
+/// <summary>The services on a free port of this machine, with a data folder of their own.</summary>
 public sealed class TestBackend : IAsyncLifetime
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("backend-").FullName;
-    private WebApplication _app = null!;
+    private RunningBackend _running = null!;
 
-    public string Address => _app.Urls.Single();
+    public string DataFolder { get; } = Directory.CreateTempSubdirectory("backend-").FullName;
 
-    public Sessions Sessions => _app.Services.GetRequiredService<Sessions>();
+    public string Address => _running.Address;
 
-    public Task InitializeAsync()
-    {
-        _app = BackendApp.Create("--urls=http://127.0.0.1:0", "--Database=" + Path.Combine(_folder, "test.db"), "--Logging:LogLevel:Default=None");
-        return _app.StartAsync();
-    }
+    public Sessions Sessions => _running.Services.GetRequiredService<Sessions>();
+
+    public async Task InitializeAsync() => _running = await BackendApp.Start(DataFolder);
 
     public async Task DisposeAsync()
     {
-        await _app.DisposeAsync();
-        Directory.Delete(_folder, recursive: true);
+        await _running.DisposeAsync();
+        Directory.Delete(DataFolder, recursive: true);
     }
 }

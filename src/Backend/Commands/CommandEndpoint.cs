@@ -32,8 +32,8 @@ internal static class CommandEndpoint
             return Results.BadRequest();
         }
 
-        return sessions.Find(header.SessionToken, header.AccountSessionToken) is { } playerId
-            ? Results.Bytes(commands.Run(playerId, batch), _contentType)
+        return sessions.Find(header.SessionToken, header.AccountSessionToken) is { IsLatest: true } owner
+            ? Results.Bytes(commands.Run(owner.PlayerId, batch), _contentType)
             : Results.Unauthorized();
     }
 }

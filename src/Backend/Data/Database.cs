@@ -2,12 +2,12 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>The file that the services keep everything in. The setting "Database" names it.</summary>
-public sealed class Database(IConfiguration configuration)
+/// <summary>The file that the services keep their records in.</summary>
+public sealed class Database(DataFolder folder)
 {
     private readonly string _connectionString = new SqliteConnectionStringBuilder
     {
-        DataSource = configuration["Database"] ?? "backend.db",
+        DataSource = folder.File("services.db"),
         DefaultTimeout = 10,
     }.ToString();
 
@@ -18,6 +18,23 @@ public sealed class Database(IConfiguration configuration)
         connection.Open();
         return connection;
     }
+
+    /// <summary>Does a piece of work wholly or not at all.</summary>
+    public T Change<T>(Func<SqliteConnection, T> work)
+    {
+        using var connection = Open();
+        using var transaction = connection.BeginTransaction();
+        var result = work(connection);
+        transaction.Commit();
+        return result;
+    }
+
+    /// <inheritdoc cref="Change{T}"/>
+    public void Change(Action<SqliteConnection> work) => Change(connection =>
+    {
+        work(connection);
+        return true;
+    });
 
     /// <summary>Makes a service's tables, when they are not there yet.</summary>
     public void Prepare(string tables)

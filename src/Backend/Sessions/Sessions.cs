@@ -1,44 +1,77 @@
 using System.Security.Cryptography;
-using System.Text;
+using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Who plays. A player has one session: opening another ends it. Only hashes of the tokens are kept.</summary>
+/// <summary>Who plays. Only hashes of the tokens are kept.</summary>
 public sealed class Sessions
 {
+    /// <summary>A game keeps its tokens while it runs, which can be a week.</summary>
+    private static readonly TimeSpan _lifetime = TimeSpan.FromDays(30);
     private readonly Database _database;
+    private readonly TimeProvider _time;
 
-    public Sessions(Database database)
+    public Sessions(Database database, TimeProvider time)
     {
         _database = database;
+        _time = time;
         database.Prepare("""
             CREATE TABLE IF NOT EXISTS sessions (
-                player_id INTEGER PRIMARY KEY,
-                game_token BLOB NOT NULL UNIQUE,
-                user_token BLOB NOT NULL)
+                session_id INTEGER PRIMARY KEY AUTOINCREMENT,
+                account_id INTEGER NOT NULL,
+                player_id INTEGER NOT NULL,
+                game_token BLOB NOT NULL,
+                user_token BLOB NOT NULL UNIQUE,
+                expires_on INTEGER NOT NULL);
+            CREATE INDEX IF NOT EXISTS sessions_by_player ON sessions (player_id);
             """);
     }
 
-    public Session Open(long playerId)
+    public Session Open(long accountId, long playerId) => _database.Change(connection => Open(connection, accountId, playerId));
+
+    internal Session Open(SqliteConnection connection, long accountId, long playerId)
     {
-        var session = new Session(RandomNumberGenerator.GetHexString(64, true), RandomNumberGenerator.GetHexString(64, true));
-        using var connection = _database.Open();
+        var now = _time.GetUtcNow();
+        var session = new Session(Tokens.Make(), Tokens.Make(), now + _lifetime);
+        connection.Run("DELETE FROM sessions WHERE player_id = $player AND expires_on < $now", ("$player", playerId), ("$now", now.ToUnixTimeSeconds()));
         connection.Run(
-            "INSERT OR REPLACE INTO sessions VALUES ($player, $game, $user)",
-            ("$player", playerId), ("$game", Hash(session.GameToken)), ("$user", Hash(session.UserToken)));
+            "INSERT INTO sessions (account_id, player_id, game_token, user_token, expires_on) VALUES ($account, $player, $game, $user, $expires)",
+            ("$account", accountId), ("$player", playerId), ("$game", Tokens.Hash(session.GameToken)), ("$user", Tokens.Hash(session.UserToken)),
+            ("$expires", session.ExpiresOn.ToUnixTimeSeconds()));
         return session;
     }
 
-    /// <summary>Gives the player whose session the tokens open, or null.</summary>
-    public long? Find(string gameToken, string userToken)
+    /// <summary>Gives the player whose session both tokens open, or null.</summary>
+    public SessionOwner? Find(string gameToken, string userToken) =>
+        Find(userToken) is var (owner, gameHash, isExpired) && !isExpired && CryptographicOperations.FixedTimeEquals(gameHash, Tokens.Hash(gameToken))
+            ? owner
+            : null;
+
+    /// <summary>Gives the player who asks, or refuses.</summary>
+    internal SessionOwner Require(ServiceCall call) =>
+        Find(call.Text("GameSessionToken"), call.Text("UserSessionToken")) ?? throw new RefusedException(ErrorCodes.InvalidSession);
+
+    /// <summary>Gives the user account of a token, or refuses.</summary>
+    internal long RequireAccount(string userToken) => Find(userToken) switch
+    {
+        null => throw new RefusedException(ErrorCodes.InvalidSession),
+        { IsExpired: true } => throw new RefusedException(ErrorCodes.ExpiredSession),
+        var found => found.Owner.AccountId,
+    };
+
+    private Found? Find(string userToken)
     {
         using var connection = _database.Open();
-        var found = connection.ReadOne(
-            row => Tuple.Create(row.GetInt64(0), (byte[])row[1]),
-            "SELECT player_id, user_token FROM sessions WHERE game_token = $game",
-            ("$game", Hash(gameToken)));
-        return found is not null && CryptographicOperations.FixedTimeEquals(found.Item2, Hash(userToken)) ? found.Item1 : null;
+        return connection.ReadOne(
+            row => new Found(
+                new SessionOwner(row.GetInt64(0), row.GetInt64(1), row.GetBoolean(4)), (byte[])row[2], row.GetInt64(3) < _time.GetUtcNow().ToUnixTimeSeconds()),
+            """
+            SELECT account_id, player_id, game_token, expires_on,
+                session_id = (SELECT MAX(session_id) FROM sessions latest WHERE latest.player_id = sessions.player_id)
+            FROM sessions WHERE user_token = $user
+            """,
+            ("$user", Tokens.Hash(userToken)));
     }
 
-    private static byte[] Hash(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
+    private sealed record Found(SessionOwner Owner, byte[] GameHash, bool IsExpired);
 }

@@ -1,0 +1,18 @@
+namespace Studio.Backend;
+
+/// <summary>Why a service refuses, as games know it.</summary>
+internal static class ErrorCodes
+{
+    public const int UnreadableRequest = 1002;
+    public const int InvalidSession = 1004;
+    public const int ExpiredSession = 1005;
+    public const int DuplicateEmail = 1100;
+    public const int DuplicateDeviceKey = 1101;
+    public const int NoEmail = 1102;
+    public const int NoPassword = 1104;
+    public const int InvalidEmail = 1105;
+    public const int CredentialTypeAlreadyAttached = 1106;
+    public const int UnknownEmail = 1108;
+    public const int AccountNotFound = 1112;
+    public const int AccountDeleted = 1114;
+}

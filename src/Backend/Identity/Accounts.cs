@@ -1,0 +1,141 @@
+using System.Net.Mail;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// The players' accounts: each has a game account per app, whose id is the player's, and the credentials that open it.
+/// </summary>
+internal sealed class Accounts
+{
+    private const string _devicePurpose = "device key";
+
+    /// <summary>Those below belong to bots.</summary>
+    private const long _firstPlayerId = 100_000;
+    private readonly Database _database;
+    private readonly Sessions _sessions;
+    private readonly Blobs _blobs;
+    private readonly Vault _vault;
+    private readonly TimeProvider _time;
+
+    public Accounts(Database database, Sessions sessions, Blobs blobs, Vault vault, TimeProvider time)
+    {
+        _database = database;
+        _sessions = sessions;
+        _blobs = blobs;
+        _vault = vault;
+        _time = time;
+        database.Prepare("""
+            CREATE TABLE IF NOT EXISTS accounts (
+                account_id INTEGER PRIMARY KEY AUTOINCREMENT,
+                created_on INTEGER NOT NULL,
+                deleted_on INTEGER,
+                overrides TEXT NOT NULL DEFAULT '',
+                attribution_id TEXT,
+                advertising_id TEXT);
+            CREATE TABLE IF NOT EXISTS game_accounts (
+                player_id INTEGER PRIMARY KEY CHECK (player_id < 2147483648),
+                account_id INTEGER NOT NULL REFERENCES accounts,
+                app_id INTEGER NOT NULL,
+                UNIQUE (account_id, app_id));
+            CREATE TABLE IF NOT EXISTS credentials (
+                credential_id INTEGER PRIMARY KEY AUTOINCREMENT,
+                account_id INTEGER NOT NULL REFERENCES accounts,
+                type INTEGER NOT NULL,
+                hash BLOB NOT NULL,
+                key BLOB NOT NULL,
+                password TEXT NOT NULL DEFAULT '',
+                UNIQUE (type, hash));
+            CREATE INDEX IF NOT EXISTS credentials_by_account ON credentials (account_id);
+            """);
+    }
+
+    /// <summary>Does a piece of work on the accounts wholly or not at all.</summary>
+    public T Change<T>(Func<SqliteConnection, T> work) => _database.Change(work);
+
+    /// <summary>The form in which addresses are compared; refuses what is none.</summary>
+    public static string CheckEmail(string email) => email.Trim().ToLowerInvariant() switch
+    {
+        "" => throw new RefusedException(ErrorCodes.NoEmail),
+        { Length: <= 254 } address when MailAddress.TryCreate(address, out var parsed) && parsed.Address == address => address,
+        _ => throw new RefusedException(ErrorCodes.InvalidEmail),
+    };
+
+    public long Create(SqliteConnection connection) => connection.ReadNumber(
+        "INSERT INTO accounts (created_on) VALUES ($now) RETURNING account_id", ("$now", Now))!.Value;
+
+    public Credential? Find(CredentialType type, string key)
+    {
+        using var connection = _database.Open();
+        return Find(connection, type, key);
+    }
+
+    public Credential? Find(SqliteConnection connection, CredentialType type, string key) => connection.ReadOne(
+        row => new Credential(row.GetInt64(0), row.GetInt64(1), row.GetString(2)),
+        "SELECT credential_id, account_id, password FROM credentials WHERE type = $type AND hash = $hash",
+        ("$type", (long)type), ("$hash", Tokens.Hash(key)));
+
+    public bool Has(SqliteConnection connection, long accountId, CredentialType type) => connection.ReadNumber(
+        "SELECT 1 FROM credentials WHERE account_id = $account AND type = $type", ("$account", accountId), ("$type", (long)type)) is not null;
+
+    /// <summary>Adds a credential that no account has yet. A device's key opens the account by itself, so it is kept enciphered.</summary>
+    public void Attach(SqliteConnection connection, long accountId, CredentialType type, string key, string passwordHash = "") => connection.Run(
+        "INSERT INTO credentials (account_id, type, hash, key, password) VALUES ($account, $type, $hash, $key, $password)",
+        ("$account", accountId), ("$type", (long)type), ("$hash", Tokens.Hash(key)), ("$key", _vault.Encrypt(_devicePurpose, key)),
+        ("$password", passwordHash));
+
+    public void SetPassword(SqliteConnection connection, long credentialId, string passwordHash) => connection.Run(
+        "UPDATE credentials SET password = $password WHERE credential_id = $credential",
+        ("$password", passwordHash), ("$credential", credentialId));
+
+    /// <summary>Refuses an account that its player has deleted.</summary>
+    public void RequireAlive(SqliteConnection connection, long accountId)
+    {
+        if (connection.ReadNumber("SELECT deleted_on FROM accounts WHERE account_id = $account", ("$account", accountId)) is not null)
+        {
+            throw new RefusedException(ErrorCodes.AccountDeleted);
+        }
+    }
+
+    /// <summary>Frees the address and forgets the saves. The device's key stays, so that the device can be told.</summary>
+    public void Delete(long accountId) => _database.Change(connection =>
+    {
+        connection.Run("UPDATE accounts SET deleted_on = COALESCE(deleted_on, $now) WHERE account_id = $account", ("$now", Now), ("$account", accountId));
+        connection.Run("DELETE FROM credentials WHERE account_id = $account AND type <> $device", ("$account", accountId), ("$device", (long)CredentialType.Device));
+        foreach (long playerId in connection.ReadAll(
+            row => row.GetInt64(0), "SELECT player_id FROM game_accounts WHERE account_id = $account", ("$account", accountId)))
+        {
+            _blobs.Close(connection, playerId);
+        }
+    });
+
+    public void BindAdvertisingId(long accountId, string column, string id) => _database.Change(connection => connection.Run(
+        column == "attribution_id"
+            ? "UPDATE accounts SET attribution_id = $id WHERE account_id = $account"
+            : "UPDATE accounts SET advertising_id = $id WHERE account_id = $account",
+        ("$id", id), ("$account", accountId)));
+
+    /// <summary>Opens a session, with a game account for the app if there was none, and gives all that the game may know.</summary>
+    public AccountView SignIn(SqliteConnection connection, long accountId, long appId)
+    {
+        RequireAlive(connection, accountId);
+        connection.Run(
+            """
+            INSERT INTO game_accounts (player_id, account_id, app_id)
+            SELECT MAX($first, (SELECT COALESCE(MAX(player_id), 0) FROM game_accounts) + 1), $account, $app
+            ON CONFLICT (account_id, app_id) DO NOTHING
+            """,
+            ("$first", _firstPlayerId), ("$account", accountId), ("$app", appId));
+        long playerId = connection.ReadNumber(
+            "SELECT player_id FROM game_accounts WHERE account_id = $account AND app_id = $app", ("$account", accountId), ("$app", appId))!.Value;
+        var credentials = connection.ReadAll(
+            row => new CredentialView(row.GetInt64(0), _vault.Decrypt(_devicePurpose, (byte[])row[1]), (CredentialType)row.GetInt32(2)),
+            "SELECT credential_id, key, type FROM credentials WHERE account_id = $account ORDER BY credential_id",
+            ("$account", accountId));
+        string overrides = connection.ReadOne(
+            row => row.GetString(0), "SELECT overrides FROM accounts WHERE account_id = $account", ("$account", accountId))!;
+        return new AccountView(accountId, playerId, appId, _sessions.Open(connection, accountId, playerId), credentials, overrides);
+    }
+
+    private long Now => _time.GetUtcNow().ToUnixTimeSeconds();
+}

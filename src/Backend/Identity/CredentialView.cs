@@ -1,0 +1,15 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>A credential as its own player's game sees it, without the password.</summary>
+internal sealed record CredentialView(long Id, string Key, CredentialType Type)
+{
+    public JsonObject ToJson() => new()
+    {
+        ["credentialId"] = Id,
+        ["credentialKey"] = Key,
+        ["verified"] = Type != CredentialType.Email,
+        ["credentialType"] = (int)Type,
+    };
+}

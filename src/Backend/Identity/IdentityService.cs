@@ -1,0 +1,200 @@
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Makes and opens accounts. A game repeats a request whose answer got lost, so each action can be done twice and ends the same.
+/// </summary>
+internal sealed class IdentityService(Accounts accounts, Sessions sessions, PasswordResets resets) : IJsonService
+{
+    private const int _minSecretLength = 32;
+    private const int _maxPasswordLength = 200;
+
+    public JsonObject Answer(ServiceCall call) => call.Action switch
+    {
+        "Login" => Reply(Login(call)),
+        "CreateAccount" => Reply(CreateAccount(call)),
+        "CreateGameAccount" or "RefreshAccount" => Reply(Refresh(call)),
+        "AttachCredentials" => Reply(AttachEmail(call)),
+        "ResetPassword" => ResetPassword(call),
+        "ChangePasswordWithToken" => Reply(ChangePassword(call)),
+        "DeleteAccount" => Delete(call),
+        "FacebookConnect" or "FacebookConnectLimited" => Connect(call, CredentialType.Facebook),
+        "GoogleConnect" => Connect(call, CredentialType.Google),
+        "AppleConnect" => Connect(call, CredentialType.Apple),
+        "BindAdId" => Bind(call, "attribution_id", "AdId"),
+        "BindAdvertisingId" => Bind(call, "advertising_id", "AdvertisingId"),
+        _ => throw new RefusedException(ErrorCodes.UnreadableRequest),
+    };
+
+    private AccountView Login(ServiceCall call)
+    {
+        var credentials = call.Parts("credentials").FirstOrDefault() ?? throw new RefusedException(ErrorCodes.AccountNotFound);
+        string key = credentials.Text("credentialKey");
+        var credential = credentials.Number("credentialType") == (long)CredentialType.Email
+            ? FindByPassword(Accounts.CheckEmail(key), credentials.Text("credentialValue"))
+            : accounts.Find(CredentialType.Device, key);
+        return credential is null
+            ? throw new RefusedException(ErrorCodes.AccountNotFound)
+            : accounts.Change(connection => accounts.SignIn(connection, credential.AccountId, call.Number("appId")));
+    }
+
+    private Credential? FindByPassword(string email, string password)
+    {
+        var credential = accounts.Find(CredentialType.Email, email) ?? throw new RefusedException(ErrorCodes.UnknownEmail);
+        return Passwords.IsRight(password, credential.Password) ? credential : null;
+    }
+
+    private AccountView CreateAccount(ServiceCall call)
+    {
+        var credentials = call.Parts("credentials").ToLookup(credential => credential.Number("credentialType"));
+        string deviceKey = credentials[(long)CredentialType.Device].FirstOrDefault()?.Text("credentialKey") ?? "";
+        if (deviceKey.Length < _minSecretLength)
+        {
+            throw new RefusedException(ErrorCodes.UnreadableRequest);
+        }
+
+        var email = credentials[(long)CredentialType.Email].Select(NewEmail.Read).FirstOrDefault();
+        return accounts.Change(connection =>
+        {
+            if (accounts.Find(connection, CredentialType.Device, deviceKey) is { } known)
+            {
+                return accounts.SignIn(connection, known.AccountId, call.Number("appId"));
+            }
+
+            long accountId = accounts.Create(connection);
+            accounts.Attach(connection, accountId, CredentialType.Device, deviceKey);
+            if (email is not null)
+            {
+                AttachEmail(connection, accountId, email);
+            }
+
+            return accounts.SignIn(connection, accountId, call.Number("appId"));
+        });
+    }
+
+    private AccountView Refresh(ServiceCall call)
+    {
+        long accountId = sessions.RequireAccount(call.Text("sessionToken"));
+        return accounts.Change(connection => accounts.SignIn(connection, accountId, call.Number("appId")));
+    }
+
+    private AccountView AttachEmail(ServiceCall call)
+    {
+        long accountId = sessions.RequireAccount(call.Text("sessionToken"));
+        var email = call.Parts("credentials").Where(part => part.Number("credentialType") == (long)CredentialType.Email).Select(NewEmail.Read).FirstOrDefault()
+            ?? throw new RefusedException(ErrorCodes.NoEmail);
+        return accounts.Change(connection =>
+        {
+            accounts.RequireAlive(connection, accountId);
+            AttachEmail(connection, accountId, email);
+            return accounts.SignIn(connection, accountId, call.Number("appId"));
+        });
+    }
+
+    private void AttachEmail(SqliteConnection connection, long accountId, NewEmail email)
+    {
+        if (accounts.Find(connection, CredentialType.Email, email.Address) is { } known)
+        {
+            if (known.AccountId != accountId || !Passwords.IsRight(email.Password, known.Password))
+            {
+                throw new RefusedException(ErrorCodes.DuplicateEmail);
+            }
+        }
+        else if (accounts.Has(connection, accountId, CredentialType.Email))
+        {
+            throw new RefusedException(ErrorCodes.CredentialTypeAlreadyAttached);
+        }
+        else
+        {
+            accounts.Attach(connection, accountId, CredentialType.Email, email.Address, email.PasswordHash);
+        }
+    }
+
+    /// <summary>What opens the account goes to its address only, never into the answer.</summary>
+    private JsonObject ResetPassword(ServiceCall call)
+    {
+        string email = Accounts.CheckEmail(call.Text("email"));
+        resets.Send(email, accounts.Find(CredentialType.Email, email) ?? throw new RefusedException(ErrorCodes.UnknownEmail));
+        return [];
+    }
+
+    private AccountView ChangePassword(ServiceCall call)
+    {
+        string password = CheckPassword(call.Text("password"));
+        string hash = Passwords.Hash(password);
+        return accounts.Change(connection =>
+        {
+            var credential = resets.Find(connection, call.Text("token"), call.Text("hash"), password)
+                ?? throw new RefusedException(ErrorCodes.InvalidSession);
+            accounts.SetPassword(connection, credential.Id, hash);
+            return accounts.SignIn(connection, credential.AccountId, call.Number("appId"));
+        });
+    }
+
+    private JsonObject Delete(ServiceCall call)
+    {
+        accounts.Delete(sessions.Require(call).AccountId);
+        return [];
+    }
+
+    /// <summary>
+    /// Opens the account of a partner's user, or makes this account theirs. The partner's token is a secret that only their user's
+    /// device holds, and stands for the user; ids that come beside it prove nothing.
+    /// </summary>
+    private JsonObject Connect(ServiceCall call, CredentialType partner)
+    {
+        string user = call.Text("AuthToken");
+        if (user.Length < _minSecretLength)
+        {
+            throw new RefusedException(ErrorCodes.InvalidSession);
+        }
+
+        long accountId = sessions.Require(call).AccountId;
+        return accounts.Change(connection =>
+        {
+            bool isNew = false;
+            if (accounts.Find(connection, partner, user) is { } known)
+            {
+                accountId = known.AccountId;
+            }
+            else
+            {
+                accounts.RequireAlive(connection, accountId);
+                if (accounts.Has(connection, accountId, partner))
+                {
+                    throw new RefusedException(ErrorCodes.CredentialTypeAlreadyAttached);
+                }
+
+                accounts.Attach(connection, accountId, partner, user);
+                isNew = true;
+            }
+
+            var reply = Reply(accounts.SignIn(connection, accountId, call.Number("AppId")));
+            reply["NewAccount"] = isNew;
+            return reply;
+        });
+    }
+
+    private JsonObject Bind(ServiceCall call, string column, string key)
+    {
+        accounts.BindAdvertisingId(sessions.Require(call).AccountId, column, call.Text(key));
+        return [];
+    }
+
+    private static JsonObject Reply(AccountView account) => new() { ["Account"] = account.ToJson(), ["overrides"] = account.Overrides };
+
+    private static string CheckPassword(string password) =>
+        password.Length is > 0 and <= _maxPasswordLength ? password : throw new RefusedException(ErrorCodes.NoPassword);
+
+    /// <summary>An address that shall open an account. The slow hash is made before the accounts are locked.</summary>
+    private sealed record NewEmail(string Address, string Password, string PasswordHash)
+    {
+        public static NewEmail Read(ServiceCall credential)
+        {
+            string password = CheckPassword(credential.Text("credentialValue"));
+            return new(Accounts.CheckEmail(credential.Text("credentialKey")), password, Passwords.Hash(password));
+        }
+    }
+}

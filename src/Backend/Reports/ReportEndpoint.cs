@@ -1,0 +1,70 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Mvc;
+
+namespace Studio.Backend;
+
+/// <summary>Takes traces, analytics and log lines. Games don't look at the answers.</summary>
+internal static class ReportEndpoint
+{
+    private const int _maxBytes = 4 << 20;
+    private static readonly JsonDocumentOptions _options = new() { AllowDuplicateProperties = false };
+
+    public static void MapReports(this WebApplication app)
+    {
+        var limit = new RequestSizeLimitAttribute(_maxBytes);
+        app.MapPost("/Trace", (HttpRequest request, Reports reports, Sessions sessions) => Add("trace", request, reports, sessions)).WithMetadata(limit);
+        app.MapPost("/Analytics", (HttpRequest request, Reports reports, Sessions sessions) => Add("analytics", request, reports, sessions)).WithMetadata(limit);
+        app.MapPost("/inputs/{customer}/tag/{tag}", AddLogLine).WithMetadata(limit).DisableAntiforgery();
+    }
+
+    private static async Task<IResult> Add(string kind, HttpRequest request, Reports reports, Sessions sessions)
+    {
+        JsonObject? report;
+        try
+        {
+            report = await JsonNode.ParseAsync(request.Body, documentOptions: _options) as JsonObject;
+        }
+        catch (JsonException)
+        {
+            return Results.BadRequest();
+        }
+
+        if (report is null)
+        {
+            return Results.BadRequest();
+        }
+
+        // Whoever reads the reports must not be able to play for the player.
+        string gameToken = Take(report, "GameSessionToken");
+        string userToken = Take(report, "UserSessionToken");
+        report["Action"] = request.Query["Action"].ToString();
+        report["VerifiedPlayerId"] = sessions.Find(gameToken, userToken)?.PlayerId;
+        reports.Add(kind, report);
+        return Results.NoContent();
+    }
+
+    private static async Task<IResult> AddLogLine(string customer, HttpRequest request, Reports reports, IConfiguration configuration)
+    {
+        if (configuration["LogCustomer"] is { } expected && expected != customer)
+        {
+            return Results.Unauthorized();
+        }
+
+        if (!request.HasFormContentType)
+        {
+            return Results.BadRequest();
+        }
+
+        var form = await request.ReadFormAsync();
+        reports.Add("logs", new JsonObject(form.Select(field => KeyValuePair.Create(field.Key, (JsonNode?)field.Value.ToString()))));
+        return Results.NoContent();
+    }
+
+    private static string Take(JsonObject report, string key)
+    {
+        string text = report[key] is JsonValue value && value.TryGetValue(out string? found) ? found : "";
+        report.Remove(key);
+        return text;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Studio.Backend;
+
+/// <summary>Services that run inside another program, until it disposes them.</summary>
+public sealed class RunningBackend(WebApplication app) : IAsyncDisposable
+{
+    /// <summary>Scheme, host and port.</summary>
+    public string Address { get; } = app.Urls.Single();
+
+    public IServiceProvider Services => app.Services;
+
+    /// <summary>Answers what was asked already, for some seconds at most, and ends.</summary>
+    public async ValueTask DisposeAsync()
+    {
+        using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(3)))
+        {
+            await app.StopAsync(patience.Token).ConfigureAwait(false);
+        }
+
+        await app.DisposeAsync().ConfigureAwait(false);
+    }
+}

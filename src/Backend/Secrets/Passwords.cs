@@ -1,0 +1,28 @@
+using System.Security.Cryptography;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps passwords as slow, salted hashes.</summary>
+internal static class Passwords
+{
+    private const int _iterations = 210_000;
+    private const int _saltBytes = 16;
+    private const int _hashBytes = 32;
+
+    /// <summary>Holds what it takes to check it, so that later passwords can be hashed more strongly.</summary>
+    public static string Hash(string password)
+    {
+        byte[] salt = RandomNumberGenerator.GetBytes(_saltBytes);
+        return $"pbkdf2-sha512.{_iterations}.{Convert.ToBase64String(salt)}.{Convert.ToBase64String(Derive(password, salt, _iterations))}";
+    }
+
+    public static bool IsRight(string password, string hash)
+    {
+        string[] parts = hash.Split('.');
+        return parts.Length == 4 && CryptographicOperations.FixedTimeEquals(
+            Convert.FromBase64String(parts[3]), Derive(password, Convert.FromBase64String(parts[2]), int.Parse(parts[1])));
+    }
+
+    private static byte[] Derive(string password, byte[] salt, int iterations) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, iterations, HashAlgorithmName.SHA512, _hashBytes);
+}

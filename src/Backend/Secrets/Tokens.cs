@@ -1,0 +1,12 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Studio.Backend;
+
+/// <summary>Random texts that open something for whoever holds them. The services keep only their hashes.</summary>
+internal static class Tokens
+{
+    public static string Make() => RandomNumberGenerator.GetHexString(64, lowercase: true);
+
+    public static byte[] Hash(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
+}

@@ -1,0 +1,73 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Signs and enciphers with the services' own secret: the setting "Secret" or, without one, a random key that is kept beside the
+/// data and that only this user can read.
+/// </summary>
+public sealed class Vault
+{
+    private const int _keyBytes = 32;
+    private const int _nonceBytes = 12;
+    private const int _tagBytes = 16;
+    private readonly byte[] _secret;
+
+    public Vault(IConfiguration configuration, DataFolder folder) =>
+        _secret = configuration["Secret"] is { Length: > 0 } secret ? Encoding.UTF8.GetBytes(secret) : ReadKey(folder.File("services.key"));
+
+    /// <summary>Text that only the services can have written for this purpose.</summary>
+    public string Sign(string purpose, string text) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(Key(purpose), Encoding.UTF8.GetBytes(text)));
+
+    public bool IsSigned(string purpose, string text, string signature) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Sign(purpose, text)), Encoding.UTF8.GetBytes(signature));
+
+    public byte[] Encrypt(string purpose, string text)
+    {
+        byte[] plain = Encoding.UTF8.GetBytes(text);
+        byte[] result = new byte[_nonceBytes + _tagBytes + plain.Length];
+        var nonce = result.AsSpan(0, _nonceBytes);
+        RandomNumberGenerator.Fill(nonce);
+        using var cipher = new AesGcm(Key(purpose), _tagBytes);
+        cipher.Encrypt(nonce, plain, result.AsSpan(_nonceBytes + _tagBytes), result.AsSpan(_nonceBytes, _tagBytes));
+        return result;
+    }
+
+    public string Decrypt(string purpose, ReadOnlySpan<byte> bytes)
+    {
+        byte[] plain = new byte[bytes.Length - _nonceBytes - _tagBytes];
+        using var cipher = new AesGcm(Key(purpose), _tagBytes);
+        cipher.Decrypt(bytes[.._nonceBytes], bytes[(_nonceBytes + _tagBytes)..], bytes.Slice(_nonceBytes, _tagBytes), plain);
+        return Encoding.UTF8.GetString(plain);
+    }
+
+    private byte[] Key(string purpose) => HKDF.DeriveKey(HashAlgorithmName.SHA256, _secret, _keyBytes, info: Encoding.UTF8.GetBytes(purpose));
+
+    private static byte[] ReadKey(string path)
+    {
+        if (File.Exists(path) && File.ReadAllBytes(path) is { Length: _keyBytes } kept)
+        {
+            return kept;
+        }
+
+        byte[] key = RandomNumberGenerator.GetBytes(_keyBytes);
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        string next = path + ".new";
+        File.Delete(next);
+        using (var file = new FileStream(next, options))
+        {
+            file.Write(key);
+            file.Flush(flushToDisk: true);
+        }
+
+        File.Move(next, path, overwrite: true);
+        return key;
+    }
+}

@@ -1,0 +1,39 @@
+using Microsoft.AspNetCore.Mvc;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Gives and takes files at signed addresses. Status 403 says that nothing is stored yet, and no more: a game that hears it begins
+/// a new record.
+/// </summary>
+internal static class BlobEndpoint
+{
+    private const int _maxBytes = 16 << 20;
+
+    public static void MapBlobs(this WebApplication app)
+    {
+        app.MapGet(SignedUrls.Path, (HttpRequest request, SignedUrls urls, Blobs blobs) =>
+            urls.Open(request, isForWriting: false) is not { } blob ? Results.Unauthorized()
+            : blobs.Read(blob) is { } content ? Results.Bytes(content, "application/binary")
+            : Results.StatusCode(StatusCodes.Status403Forbidden));
+        app.MapPut(SignedUrls.Path, Put).WithMetadata(new RequestSizeLimitAttribute(_maxBytes));
+    }
+
+    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Blobs blobs)
+    {
+        if (urls.Open(request, isForWriting: true) is not { } blob)
+        {
+            return Results.Unauthorized();
+        }
+
+        using var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
+        if (body.Length == 0)
+        {
+            return Results.BadRequest();
+        }
+
+        blobs.Write(blob, body.ToArray());
+        return Results.NoContent();
+    }
+}

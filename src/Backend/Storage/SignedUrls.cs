@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Studio.Backend;
+
+/// <summary>Addresses that open one blob, for reading or for writing, until they expire. The signature covers all that they say.</summary>
+internal sealed class SignedUrls(Vault vault, TimeProvider time)
+{
+    public const string Path = "/Blob";
+    private const string _purpose = "blob address";
+    private const string _signatureKey = "&signature=";
+
+    /// <summary>A game asks for its addresses once and uses them as long as it runs, which can be a week.</summary>
+    private static readonly TimeSpan _lifetime = TimeSpan.FromDays(10);
+
+    public (string Url, DateTimeOffset ExpiresOn) Make(string address, BlobKey blob, bool isForWriting)
+    {
+        var expiresOn = time.GetUtcNow() + _lifetime;
+        string query = string.Create(CultureInfo.InvariantCulture,
+            $"?player={blob.PlayerId}&name={Uri.EscapeDataString(blob.Name)}&id={Uri.EscapeDataString(blob.Id)}&write={isForWriting}&expires={expiresOn.ToUnixTimeSeconds()}");
+        return (address + Path + query + _signatureKey + vault.Sign(_purpose, query), expiresOn);
+    }
+
+    /// <summary>Gives the blob that an address opens for this use now, or null.</summary>
+    public BlobKey? Open(HttpRequest request, bool isForWriting)
+    {
+        string signed = request.QueryString.Value ?? "";
+        int end = signed.LastIndexOf(_signatureKey, StringComparison.Ordinal);
+        if (end < 0 || !vault.IsSigned(_purpose, signed[..end], signed[(end + _signatureKey.Length)..]))
+        {
+            return null;
+        }
+
+        var query = request.Query;
+        return query["write"] == isForWriting.ToString()
+            && long.Parse(query["expires"]!, CultureInfo.InvariantCulture) >= time.GetUtcNow().ToUnixTimeSeconds()
+            ? new BlobKey(long.Parse(query["player"]!, CultureInfo.InvariantCulture), query["name"]!, query["id"]!)
+            : null;
+    }
+}

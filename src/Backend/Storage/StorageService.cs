@@ -1,0 +1,95 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+namespace Studio.Backend;
+
+/// <summary>Tells which of a player's devices may save, and hands out addresses for their files.</summary>
+internal sealed partial class StorageService : IJsonService
+{
+    private const int _maxUrls = 20;
+    private readonly Database _database;
+    private readonly Sessions _sessions;
+    private readonly SignedUrls _urls;
+
+    public StorageService(Database database, Sessions sessions, SignedUrls urls)
+    {
+        _database = database;
+        _sessions = sessions;
+        _urls = urls;
+        database.Prepare("CREATE TABLE IF NOT EXISTS storage_sessions (player_id INTEGER PRIMARY KEY, session_id TEXT NOT NULL)");
+    }
+
+    public JsonObject Answer(ServiceCall call)
+    {
+        long playerId = _sessions.Require(call).PlayerId;
+        return call.Action switch
+        {
+            "StorageSession" when call.Flag("ShouldCreate") => new() { ["SessionId"] = Create(playerId) },
+            "StorageSession" => new() { ["SessionValid"] = IsCurrent(playerId, call.Text("SessionId")) },
+            "GenerateSignedUrl" => new() { ["Urls"] = SignUrls(playerId, call) },
+            _ => throw new RefusedException(ErrorCodes.UnreadableRequest),
+        };
+    }
+
+    [GeneratedRegex(@"^PlayerState-\d+(-Archive-\d{4}-\d\d?-\d\d?)?$", RegexOptions.CultureInvariant)]
+    private static partial Regex SaveId();
+
+    /// <summary>The latest session is the one that counts.</summary>
+    private string Create(long playerId) => _database.Change(connection =>
+    {
+        string id = Guid.NewGuid().ToString();
+        connection.Run("INSERT OR REPLACE INTO storage_sessions VALUES ($player, $id)", ("$player", playerId), ("$id", id));
+        return id;
+    });
+
+    private bool IsCurrent(long playerId, string sessionId)
+    {
+        using var connection = _database.Open();
+        return connection.ReadNumber(
+            "SELECT 1 FROM storage_sessions WHERE player_id = $player AND session_id = $id", ("$player", playerId), ("$id", sessionId)) is not null;
+    }
+
+    private JsonObject SignUrls(long playerId, ServiceCall call)
+    {
+        var urls = new JsonObject();
+        foreach (var wanted in call.Parts("RequestedUrls").Take(_maxUrls))
+        {
+            string action = wanted.Text("Action");
+            var blob = new BlobKey(playerId, wanted.Text("BlobName"), wanted.Text("BlobId"));
+            string subject = wanted.Text("SubjectId");
+            if (action == "Get" && blob.Name == "ProfilePicture" && long.TryParse(subject, out long owner))
+            {
+                blob = blob with { PlayerId = owner };
+            }
+
+            if (action is not ("Get" or "Post") || !IsKnown(blob))
+            {
+                throw new RefusedException(ErrorCodes.UnreadableRequest);
+            }
+
+            var (url, expiresOn) = _urls.Make(call.Address, blob, isForWriting: action == "Post");
+            string requestId = wanted.Text("UrlRequestId");
+            urls[requestId] = new JsonObject
+            {
+                ["Action"] = action,
+                ["UrlRequestId"] = requestId,
+                ["FullUrl"] = url,
+                ["BlobName"] = blob.Name,
+                ["BlobId"] = blob.Id,
+                ["SubjectId"] = subject,
+                ["ExpiresOn"] = expiresOn.ToUnixTimeSeconds(),
+                ["MetaData"] = new JsonObject(),
+            };
+        }
+
+        return urls;
+    }
+
+    private static bool IsKnown(BlobKey blob) => blob.Name switch
+    {
+        "GameSave" => SaveId().IsMatch(blob.Id),
+        "ProfilePicture" => blob.Id == "profile_picture",
+        "LogFile" => blob.Id.Length <= 40,
+        _ => false,
+    };
+}
