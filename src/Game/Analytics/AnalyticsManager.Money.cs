@@ -42,7 +42,7 @@ public sealed partial class AnalyticsManager
             _ => ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateName(etid),
         };
         grantContext ??= new GrantContext(GrantContextType.Unknown);
-        var properties = grantContext.GetAdditionalStatsProperties();
+        var properties = new Dictionary<StatsProp, object?>(grantContext.GetAdditionalStatsProperties());
         properties[StatsProp.entity_template_name] = isExpiring ? "expiring_" + name : name;
         properties[StatsProp.source] = grantContext.GetStatString();
         properties[StatsProp.quantity] = Math.Abs(delta);

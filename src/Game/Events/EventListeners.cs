@@ -6,6 +6,8 @@ namespace Studio.Game;
 public sealed class EventListeners<TCase, TEvent>
     where TCase : struct, Enum
 {
+    private static readonly Logger _log = Logger.For("Studio.Game.EventListeners");
+
     // Delegates are lists that never change: whoever is being told is not disturbed by who comes and goes meanwhile.
     private readonly Dictionary<TCase, Action<TEvent>?> _byCase = [];
     private readonly Dictionary<(TCase, string), Action<TEvent>?> _bySubject = [];
@@ -36,10 +38,26 @@ public sealed class EventListeners<TCase, TEvent>
     /// <summary>Tells the listeners of the case, then those of the subject, unless it is empty.</summary>
     public void Deliver(TCase type, string subject, TEvent evt)
     {
-        _byCase.GetValueOrDefault(type)?.Invoke(evt);
+        Tell(_byCase.GetValueOrDefault(type), evt);
         if (subject.Length > 0)
         {
-            _bySubject.GetValueOrDefault((type, subject))?.Invoke(evt);
+            Tell(_bySubject.GetValueOrDefault((type, subject)), evt);
+        }
+    }
+
+    /// <summary>Calls each listener. One that fails is logged: it neither stops what it was told of nor keeps the others uninformed.</summary>
+    public static void Tell(Action<TEvent>? listeners, TEvent evt)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener(evt);
+            }
+            catch (Exception e)
+            {
+                _log.Error($"A listener failed on {evt}: {e}");
+            }
         }
     }
 

@@ -29,7 +29,7 @@ public sealed class ViewEventBus
             return;
         }
 
-        OnAnyEvent?.Invoke(evt);
+        EventListeners<ViewEventTypeOneofCase, ViewEvent>.Tell(OnAnyEvent, evt);
         _listeners.Deliver(evt.ViewEventTypeCase, evt.Subject, evt);
     }
 

@@ -40,6 +40,15 @@ public sealed class SubscriptionTest : IDisposable
     }
 
     [Fact]
+    public void An_end_in_milliseconds_is_refused_since_no_save_could_hold_it()
+    {
+        Assert.Null(Activate(Monthly, "id", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()));
+        Assert.False(Player.IsSubscriptionActive);
+        ServiceLocator.SimulationManager.ForceSave();
+        Assert.False(MainGame.Instance.IsPanicked);
+    }
+
+    [Fact]
     public void A_free_trial_counts_from_its_renewal()
     {
         Activate(Trial, "id", 100);
@@ -89,5 +98,5 @@ public sealed class SubscriptionTest : IDisposable
         new() { EntityTemplateId = etid, SubscriptionId = id, ExpiresOn = new() { Seconds = expires } };
 
     private Subscription Activate(int etid, string id, long expires) =>
-        Player.Subscriptions.ActivateSubscription(etid, expires, "", id, _game.Now);
+        Player.Subscriptions.ActivateSubscription(etid, expires, "", id, _game.Now)!;
 }

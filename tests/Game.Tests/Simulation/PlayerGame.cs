@@ -16,7 +16,7 @@ internal sealed class PlayerGame : IDisposable
     public PlayerGame(params (string Name, EntityTemplate Template)[] more)
     {
         App.Random = new Random(7);
-        ServiceLocator.Analytics.Counted += (action, props) => Counted.Add((action, new(props)));
+        ServiceLocator.Analytics.Counted += (action, props) => Counted.Add((action, props));
         TestLibrary.Load([.. Content, .. more]);
         _device.Init();
     }

@@ -3,65 +3,67 @@ namespace Studio.Game;
 public sealed partial class LootTableManager
 {
     /// <summary>One run of a table and of the tables nested in it, into one result.</summary>
-    private sealed class Run(LootTableManager manager, LootTableResult result, List<Grant>? exclude, LootTableRollType? rollType = null)
+    private sealed class Run(
+        LootTableManager manager, LootTableResult result, List<Grant>? exclude, LootTableRollType? rollType = null, Run? outer = null)
     {
-        // Content that leads back to itself would never end.
-        private const int MaxDepth = 10;
+        private LootTableComponent? _table;
 
-        public void Process(LootTableComponent table, int count, int depth)
+        public void Process(LootTableComponent table, int count)
         {
             if (!IsOpen(table))
             {
                 return;
             }
 
+            _table = table;
             for (int i = 0; i < count; i++)
             {
                 foreach (var roll in table.Rolls.Where(IsOpen))
                 {
                     for (int j = 0; j < roll.RollCount; j++)
                     {
-                        PerformRoll(roll, depth);
+                        PerformRoll(roll);
                     }
                 }
             }
         }
 
         /// <summary>Gives each open outcome once, whatever the rolls say.</summary>
-        public void ProcessEveryOutcome(LootTableComponent table, int depth)
+        public void ProcessEveryOutcome(LootTableComponent table)
         {
+            _table = table;
             foreach (var roll in table.Rolls.Where(IsOpen))
             {
-                PerformAllRoll(roll, depth);
+                PerformAllRoll(roll);
             }
         }
 
-        private void PerformRoll(LootTableRoll roll, int depth)
+        private void PerformRoll(LootTableRoll roll)
         {
             switch (result.IsFillMode ? LootTableRollType.All : rollType ?? roll.RollType)
             {
                 case LootTableRollType.All:
-                    PerformAllRoll(roll, depth);
+                    PerformAllRoll(roll);
                     break;
                 case LootTableRollType.Uniform:
-                    PerformOneRoll(roll, depth, static _ => 1);
+                    PerformOneRoll(roll, static _ => 1);
                     break;
                 case LootTableRollType.Weighted:
-                    PerformOneRoll(roll, depth, static outcome => outcome.EffectiveWeight);
+                    PerformOneRoll(roll, static outcome => outcome.EffectiveWeight);
                     break;
             }
         }
 
-        private void PerformAllRoll(LootTableRoll roll, int depth)
+        private void PerformAllRoll(LootTableRoll roll)
         {
             foreach (var outcome in roll.Outcomes.Where(IsEligible))
             {
-                ProcessGrants(outcome, depth);
+                ProcessGrants(outcome);
             }
         }
 
         /// <summary>Draws also when there is nothing to choose from, since every later number of the stream depends on it.</summary>
-        private void PerformOneRoll(LootTableRoll roll, int depth, Func<LootTableOutcome, int> weigh)
+        private void PerformOneRoll(LootTableRoll roll, Func<LootTableOutcome, int> weigh)
         {
             var eligible = roll.Outcomes.Where(IsEligible).ToList();
             int left = manager._player.Random.RollExclusive(LootTableRNGState, 0, eligible.Sum(weigh));
@@ -70,7 +72,7 @@ public sealed partial class LootTableManager
                 left -= weigh(outcome);
                 if (left < 0)
                 {
-                    ProcessGrants(outcome, depth);
+                    ProcessGrants(outcome);
                     return;
                 }
             }
@@ -81,15 +83,15 @@ public sealed partial class LootTableManager
         private static bool ExclusionListIntersects(List<Grant>? exclude, IList<Grant> contents) =>
             exclude?.Exists(e => contents.Any(grant => grant.IsSameAs(e) && grant.GrantAmount == e.GrantAmount)) == true;
 
-        private void ProcessGrants(LootTableOutcome outcome, int depth)
+        private void ProcessGrants(LootTableOutcome outcome)
         {
             foreach (var grant in outcome.Grants)
             {
-                ProcessGrant(grant, depth);
+                ProcessGrant(grant);
             }
         }
 
-        private void ProcessGrant(Grant grant, int depth)
+        private void ProcessGrant(Grant grant)
         {
             if (!ServiceLocator.Requirements.CheckRequirements(grant.Requirements, GameState.Player, GameState.Player.CommandTime))
             {
@@ -128,22 +130,28 @@ public sealed partial class LootTableManager
                     result.OtherGrants.AddRange(opened.AllGrants);
                     break;
                 case GrantType.LootTableGrant:
-                    ProcessNested(grant, depth + 1);
+                    ProcessNested(grant);
                     break;
             }
         }
 
-        private void ProcessNested(Grant grant, int depth)
+        private void ProcessNested(Grant grant)
         {
-            if (depth > MaxDepth)
+            if (FindTable(GameState.Player.GetEntityTemplateById(grant.GrantSubjectId)) is not { } table)
             {
-                _log.Error($"Loot table {grant.GrantSubjectId} is nested too deep, it probably leads back to itself");
+                return;
             }
-            else if (FindTable(GameState.Player.GetEntityTemplateById(grant.GrantSubjectId)) is { } table)
+
+            if (IsInside(table))
             {
-                new Run(manager, result, null).Process(table, grant.GrantAmount, depth);
+                _log.Error($"Loot table {grant.GrantSubjectId} leads back to itself");
+                return;
             }
+
+            new Run(manager, result, null, outer: this).Process(table, grant.GrantAmount);
         }
+
+        private bool IsInside(LootTableComponent table) => ReferenceEquals(_table, table) || outer?.IsInside(table) == true;
 
         private int RollAmount(Grant grant)
         {

@@ -26,7 +26,7 @@ public sealed partial class LootTableManager(Player player)
         }
 
         var result = new LootTableResult();
-        new Run(this, result, exclude).Process(table, 1, 1);
+        new Run(this, result, exclude).Process(table, 1);
         result.Flatten();
         return result;
     }
@@ -40,7 +40,7 @@ public sealed partial class LootTableManager(Player player)
         LootTableRollType rollType = LootTableRollType.All)
     {
         var result = new LootTableResult();
-        new Run(this, result, exclude, overrideRollType ? rollType : null).Process(ltc, count, 0);
+        new Run(this, result, exclude, overrideRollType ? rollType : null).Process(ltc, count);
         return result;
     }
 
@@ -62,7 +62,7 @@ public sealed partial class LootTableManager(Player player)
         }
 
         var found = new LootTableResult { IsFillMode = true };
-        new Run(this, found, null).ProcessEveryOutcome(ltc, 1);
+        new Run(this, found, null).ProcessEveryOutcome(ltc);
 
         var used = avoid.Select(Key).ToHashSet();
         var fresh = found.ResourceGrants.Where(grant => used.Add(Key(grant))).ToList();

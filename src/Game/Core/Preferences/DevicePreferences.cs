@@ -30,7 +30,7 @@ public sealed class DevicePreferences
 
     public bool HasKey(string key) => _values.ContainsKey(key);
 
-    /// <summary>Writes the changes to the device. The game does so too when it ends.</summary>
+    /// <summary>Writes the changes to the device. The game does so too when it ends. What can't be written is tried again with the next call.</summary>
     public void Save()
     {
         if (_path is null || !_isDirty)
@@ -38,8 +38,15 @@ public sealed class DevicePreferences
             return;
         }
 
-        GameFile.WriteWhole(_path, Encoding.UTF8.GetBytes(Json.Write(_values)));
-        _isDirty = false;
+        try
+        {
+            GameFile.WriteWhole(_path, Encoding.UTF8.GetBytes(Json.Write(_values)));
+            _isDirty = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            DiskTrouble.Report(e);
+        }
     }
 
     private void Set(string key, object value)

@@ -39,9 +39,16 @@ public sealed partial class SubscriptionState
     /// <param name="subscriptionDetailsKey">The plan of the subscriber's rewards.</param>
     /// <param name="subscriptionId">The store's name of the subscription, or empty.</param>
     /// <param name="now">The command's time.</param>
-    public Subscription ActivateSubscription(
+    /// <returns>Null for an end that is no date: the player's record could not be saved with it.</returns>
+    public Subscription? ActivateSubscription(
         int entityTemplateId, long expiresTime, string subscriptionDetailsKey, string subscriptionId, DateTime now)
     {
+        if (expiresTime < DateTimeOffset.MinValue.ToUnixTimeSeconds() || expiresTime > DateTimeOffset.MaxValue.ToUnixTimeSeconds())
+        {
+            _log.Error($"Refused subscription {subscriptionId}, which ends at {expiresTime}: that is no time in seconds");
+            return null;
+        }
+
         var expiresOn = new Timestamp { Seconds = expiresTime };
         if (subscriptionId.Length > 0 && ActiveSubscriptions.FirstOrDefault(s => s.SubscriptionId == subscriptionId) is { } renewed)
         {

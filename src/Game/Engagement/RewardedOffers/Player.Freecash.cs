@@ -13,10 +13,10 @@ public sealed partial class Player
     /// <param name="source">"shop", or the dialog that the player came from.</param>
     public async Task FreecashSignUpFlow(string source)
     {
-        await Run(SetFlagCommand.Create(FreecashStatus, SignUpStarted));
+        await SetFlagCommand.Create(FreecashStatus, SignUpStarted).Enqueue();
         if (source == "shop")
         {
-            await Run(SetFlagCommand.Create(FreecashFromShop, 1));
+            await SetFlagCommand.Create(FreecashFromShop, 1).Enqueue();
         }
 
         Stats.Count(StatsAction.freecash_sign_up, (StatsProp.source, source));
@@ -37,12 +37,21 @@ public sealed partial class Player
         return true;
     }
 
+    /// <summary>Gives the reward and shows it. Without one in the tuning the sign-up waits for it.</summary>
     public async Task FreecashReward()
     {
         var grant = GameState.Player.GetFlag(FreecashFromShop, 0) == 1 ? Tuning.FreecashSignUpShopReward : Tuning.FreecashSignUpDialogReward;
-        await Run(SetFlagCommand.Create(FreecashStatus, Rewarded));
-        await Run(FreecashGrantCommand.Create(grant));
-        await SingleRewardCelebrationDialog.Display(grant, Loc.alize("freecash_reward_message"), false);
+        if (grant is null)
+        {
+            _log.Error("The tuning has no reward for the partner's sign-up");
+            return;
+        }
+
+        var marked = await SetFlagCommand.Create(FreecashStatus, Rewarded).Enqueue();
+        if (marked.Successful && (await FreecashGrantCommand.Create(grant).Enqueue()).Successful)
+        {
+            await SingleRewardCelebrationDialog.Display(grant, Loc.alize("freecash_reward_message"), false);
+        }
     }
 
     private static string GetFreecashLink(string source)
@@ -56,7 +65,4 @@ public sealed partial class Player
             + $"&sub1={remote?.GetString("freecash_sub1_android", "")}&sub2={source}&sub3={incentive}&account_id={clickId}"
             + $"&gaid={environment.AdvertisingId}&asid={environment.AndroidAppSetId}";
     }
-
-    /// <summary>A panic ends the sign-up here. The next start rewards it.</summary>
-    private static Task Run(PlayerCommand command) => command.Enqueue() ?? Task.FromCanceled(new CancellationToken(canceled: true));
 }

@@ -10,8 +10,8 @@ public interface ISimulationManager
     Task<SimulationInitializationResult> Init(long gameAccountId, string applicationVersion, ISaveStateManager saveStateManager);
 
     /// <summary>Runs a command, or queues it behind the batch that is running.</summary>
-    /// <returns>The command's result after its batch, or null when a panic has ended the simulation.</returns>
-    Task<PlayerCommandResult>? EnqueueCommand(PlayerCommand command);
+    /// <returns>The command's result after its batch. It is a failure at once when a panic has ended the simulation.</returns>
+    Task<PlayerCommandResult> EnqueueCommand(PlayerCommand command);
 
     /// <summary>Replaces the player's record with a new one.</summary>
     Task<bool> Reset();

@@ -16,14 +16,15 @@ public sealed partial class LocalSimulationManager : ISimulationManager
     private string? _sessionId;
     private Player? _activePlayer;
     private bool _isExecutingCommandBatch;
+    private bool _isRecordChanging;
 
     public LocalSimulationManager() => _runner = new(_log, () => _forceSave = true);
 
-    public Task<PlayerCommandResult>? EnqueueCommand(PlayerCommand command)
+    public Task<PlayerCommandResult> EnqueueCommand(PlayerCommand command)
     {
         if (_panic.IsPanicked)
         {
-            return null;
+            return SimulationPanic.Refuse();
         }
 
         ServiceLocator.Time.Update();
@@ -47,11 +48,14 @@ public sealed partial class LocalSimulationManager : ISimulationManager
 
     private void Update(int depth)
     {
-        if (_panic.IsPanicked)
+        if (!_panic.IsPanicked)
         {
-            return;
+            GoOn(depth);
         }
+    }
 
+    private void GoOn(int depth)
+    {
         if (HasWork)
         {
             // It logs its own failures.
@@ -74,12 +78,14 @@ public sealed partial class LocalSimulationManager : ISimulationManager
     }
 
     /// <summary>Commands wait and can run now. Those that come before the player is loaded wait for the first one after it.</summary>
-    private bool HasWork => _queue.Count > 0 && !_isExecutingCommandBatch && _activePlayer is not null;
+    private bool HasWork => _queue.Count > 0 && !_isExecutingCommandBatch && _activePlayer is not null && !_panic.IsPanicked;
 
     private async Task ProcessQueue()
     {
-        // After a failure this stays set, so that a record that a command left half changed is never saved.
         _isExecutingCommandBatch = true;
+
+        // After a failure this stays set, so that a record that a command left half changed is never saved.
+        _isRecordChanging = true;
         try
         {
             var batch = _queue.MakeBatch();
@@ -88,12 +94,13 @@ public sealed partial class LocalSimulationManager : ISimulationManager
             var batchResult = await run;
             _queue.Remove(batch);
             _isDirty = true;
+            _isRecordChanging = false;
             _queue.Answer(batchResult, _activePlayer);
             _isExecutingCommandBatch = false;
             if (hasWaited)
             {
                 // The update that started this batch has long ended.
-                SaveBackIfNecessary();
+                GoOn(0);
             }
         }
         catch (Exception e)

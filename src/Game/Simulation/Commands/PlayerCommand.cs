@@ -15,6 +15,6 @@ public sealed partial class PlayerCommand
     internal Type? RecordType => playerCommandInternal_?.GetType();
 
     /// <summary>Hands the command to the simulation, which runs it in the next batch.</summary>
-    /// <returns>The command's result, after its batch. After a panic there is no task: null, although the type does not say so.</returns>
-    public Task<PlayerCommandResult> Enqueue() => ServiceLocator.SimulationManager.EnqueueCommand(this)!;
+    /// <returns>The command's result, after its batch. After a panic it is a failure.</returns>
+    public Task<PlayerCommandResult> Enqueue() => ServiceLocator.SimulationManager.EnqueueCommand(this);
 }

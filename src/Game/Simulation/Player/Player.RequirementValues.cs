@@ -5,6 +5,8 @@ public sealed partial class Player : IGetRequirementsValue
     private const int CpmRequirementSamples = 5;
     private const int UnknownMemoryMegabytes = 2048;
 
+    private readonly HashSet<int> _featuresInCheck = [];
+
     /// <summary>What a requirement is compared with. Conditions count as 1 when they hold, else 0, and so does all that is missing.</summary>
     public int GetCurrentRequirementsValue(Requirement requirement, DateTime currentTime)
     {
@@ -110,13 +112,26 @@ public sealed partial class Player : IGetRequirementsValue
 
     private bool IsFeatureUnlocked(int etid, DateTime currentTime)
     {
-        if (GetEntityTemplateById(etid)?.Components?.Feature is { } feature)
+        if (GetEntityTemplateById(etid)?.Components?.Feature is not { } feature)
+        {
+            _log.Error($"Couldn't find feature by id {etid}");
+            return false;
+        }
+
+        if (!_featuresInCheck.Add(etid))
+        {
+            _log.Error($"Feature {etid} is unlocked by itself");
+            return false;
+        }
+
+        try
         {
             return ServiceLocator.Requirements.CheckVisibleAndUnlocked(feature, this, currentTime);
         }
-
-        _log.Error($"Couldn't find feature by id {etid}");
-        return false;
+        finally
+        {
+            _featuresInCheck.Remove(etid);
+        }
     }
 
     private bool IsSingleTimeRewardAvailable(int etid, DateTime currentTime)

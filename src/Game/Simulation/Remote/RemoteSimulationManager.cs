@@ -53,11 +53,11 @@ public sealed class RemoteSimulationManager : ISimulationManager
         return new() { Successful = true, PlayerState = _activePlayer };
     }
 
-    public Task<PlayerCommandResult>? EnqueueCommand(PlayerCommand command)
+    public Task<PlayerCommandResult> EnqueueCommand(PlayerCommand command)
     {
         if (_panic.IsPanicked)
         {
-            return null;
+            return SimulationPanic.Refuse();
         }
 
         var result = _queue.Add(command, _sessionId!);

@@ -54,13 +54,18 @@ public sealed partial class LocalSimulationManager
 
         if (localData.EncounteredError || local is { IsDamaged: true })
         {
-            string path = PlayerPath(gameAccountId);
-            GameFile.Move(path, path + ".damaged");
+            SetDamagedCopyAside(PlayerPath(gameAccountId));
         }
 
         if (player is null)
         {
             return CreateNewPlayer();
+        }
+
+        _ancestors = chosen == local ? local!.Ancestors : new CloudAncestors();
+        if (chosen == remote)
+        {
+            _ancestors.Add(remote!.Payload.Span);
         }
 
         Activate(player);
@@ -84,26 +89,34 @@ public sealed partial class LocalSimulationManager
 
     private SimulationInitializationResult CreateNewPlayer()
     {
+        _ancestors = new CloudAncestors();
         Activate(Player.Create(GameTime.Now, _playerId));
-        if (!SaveNewPlayer())
-        {
-            _log.Error("Failed to save back new player state");
-            return new() { ErrorMessage = "Failed to save back new player state" };
-        }
-
+        SaveNewPlayer();
         return new() { Successful = true, DidCreateNewPlayer = true, PlayerState = _activePlayer };
     }
 
-    private bool SaveNewPlayer()
+    /// <summary>A device that can't keep the new player leaves it to the cloud.</summary>
+    private void SaveNewPlayer()
     {
-        if (!SavePlayerBlobToDisk() || !SavePlayerPointer(_activePlayer!))
+        if (SavePlayerBlobToDisk())
         {
-            return false;
+            SavePlayerPointer(_activePlayer!);
         }
 
         _log.Info($"Created a new player a new player id {_playerId}");
         StartRemoteSaveBack();
-        return true;
+    }
+
+    private static void SetDamagedCopyAside(string path)
+    {
+        try
+        {
+            GameFile.Move(path, path + ".damaged");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _log.Error($"Failed to set the damaged copy aside {e.Message}");
+        }
     }
 
     private void Activate(Player player)

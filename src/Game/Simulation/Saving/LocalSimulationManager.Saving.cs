@@ -16,6 +16,7 @@ public sealed partial class LocalSimulationManager
     private ISaveStateManager? _saveStateManager;
     private bool _isDirty = true;
     private bool _forceSave;
+    private CloudAncestors _ancestors = new();
     private byte[]? _lastPlayerBytes;
     private byte[]? _lastRemoteBytes;
     private double _lastSave = double.NegativeInfinity;
@@ -56,7 +57,7 @@ public sealed partial class LocalSimulationManager
 
     private void SaveBackIfNecessary()
     {
-        if (!PersistenceEnabled || _isExecutingCommandBatch || _activePlayer is null)
+        if (!PersistenceEnabled || _isRecordChanging || _activePlayer is null)
         {
             return;
         }
@@ -75,7 +76,7 @@ public sealed partial class LocalSimulationManager
             StartRemoteSaveBack();
         }
 
-        _forceSave &= _isDirty;
+        _forceSave = false;
     }
 
     private bool DoSaveBack()
@@ -91,6 +92,7 @@ public sealed partial class LocalSimulationManager
         return true;
     }
 
+    /// <summary>Writes the record to the device. When only the device fails, the game goes on and the cloud keeps the record.</summary>
     private bool SavePlayerBlobToDisk()
     {
         _activePlayer!.SaveVersion++;
@@ -103,9 +105,16 @@ public sealed partial class LocalSimulationManager
                 ApplicationVersion = _applicationVersion,
                 LastModified = Timestamp.FromDateTime(_saveStateManager!.TimeProvider.GetGameTime()),
                 PayLoad = UnsafeByteOperations.UnsafeWrap(_lastPlayerBytes),
+                MetaData = _ancestors.Write(),
             };
             GameFile.WriteWhole(PlayerPath(_activePlayer.Id), state.ToByteArray());
             return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _log.Error($"Caught error saving blob to disk {e}");
+            DiskTrouble.Report(e);
+            return false;
         }
         catch (Exception e)
         {
@@ -115,17 +124,15 @@ public sealed partial class LocalSimulationManager
         }
     }
 
-    private static bool SavePlayerPointer(Player player)
+    private static void SavePlayerPointer(Player player)
     {
         try
         {
             GameFile.WriteWhole(ActivePlayerPath, Encoding.UTF8.GetBytes(player.Id.ToString(CultureInfo.InvariantCulture)));
-            return true;
         }
-        catch (Exception e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             _log.Error($"Caught error saving active player point to disk {e}");
-            return false;
         }
     }
 
@@ -156,10 +163,12 @@ public sealed partial class LocalSimulationManager
             byte[] payload = _lastPlayerBytes;
             int upload = ++_lastUploadBegun;
             string blobName = Environment.Current.MainPlayerStateBlobName;
+            _ancestors.Add(payload);
             if (await _saveStateManager.Save(blobName, payload))
             {
                 _lastRemoteSave = Now;
                 _lastRemoteBytes = payload;
+                _ancestors.Confirm(payload);
             }
 
             if (upload < _lastUploadDone)

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Studio.Services.CloudSave;
 
@@ -8,12 +9,19 @@ internal sealed class SaveCopy
 {
     private SaveCopy(SaveState state, Player? player, Exception? error, bool isOfNewerVersion)
     {
+        Payload = state.PayLoad;
+        Ancestors = new CloudAncestors(state.MetaData);
         HasTime = state.LastModified is not null;
         LastModified = state.LastModified ?? new Timestamp();
         Player = player;
         Error = error;
         IsOfNewerVersion = isOfNewerVersion;
     }
+
+    public ByteString Payload { get; }
+
+    /// <summary>The cloud's saves that a copy of the device knows it grew out of.</summary>
+    public CloudAncestors Ancestors { get; }
 
     public bool HasTime { get; }
 
@@ -51,8 +59,9 @@ internal sealed class SaveCopy
     }
 
     /// <summary>
-    /// Chooses the copy to play on with: the later one, unless it is damaged. A device that went on with an old record while
-    /// another device played much further has the later copy too, but fewer saves behind it: then the cloud's copy is right.
+    /// Chooses the copy to play on with, unless it is damaged: the device's when it grew out of the cloud's, else the later one. A
+    /// device that went on with an old record while another device played much further has the later copy too, but fewer saves
+    /// behind it: then the cloud's copy is right.
     /// </summary>
     public static SaveCopy? Choose(SaveCopy? local, SaveCopy? remote)
     {
@@ -67,6 +76,6 @@ internal sealed class SaveCopy
         }
 
         bool isLocalAhead = local.Player is null || remote.Player?.SaveVersion <= local.Player.SaveVersion;
-        return local.LastModified > remote.LastModified && isLocalAhead ? local : remote;
+        return isLocalAhead && (local.LastModified > remote.LastModified || local.Ancestors.Contains(remote.Payload.Span)) ? local : remote;
     }
 }

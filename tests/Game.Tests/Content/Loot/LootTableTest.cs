@@ -96,9 +96,9 @@ public sealed class LootTableTest : IDisposable
         };
         Assert.Equal([1, 1, 1], _game.Player.Loot.Process(outer).ResourceGrants.Select(g => g.GrantAmount));
 
-        _table.Rolls[0].Outcomes.Add(Outcome(Nested(1)));
-        Assert.InRange(_game.Player.Loot.Process(Table)!.ResourceGrants.Count, 2, 20);
-        Assert.Contains("nested too deep", Assert.Single(_game.Errors));
+        _table.Rolls[0].Outcomes.Add(Outcome(Nested(5)));
+        Assert.Single(_game.Player.Loot.Process(Table)!.ResourceGrants);
+        Assert.Contains("leads back to itself", Assert.Single(_game.Errors));
 
         static Grant Nested(int runs) => new() { GrantType = GrantType.LootTableGrant, GrantSubjectId = Table, GrantAmount = runs };
     }

@@ -62,7 +62,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
         int runs = 0;
         async Task Repeat()
         {
-            while (await TestCommand.Create(() => runs++).Enqueue() is not null)
+            while ((await TestCommand.Create(() => runs++).Enqueue()).Successful)
             {
             }
         }
@@ -101,7 +101,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
         Assert.Equal(3, told);
         Assert.Equal([StatsAction.command_failed], counted);
         Assert.Equal(("Command Failed", "no such dice"), (MainGame.Instance.LastPanickHeader, MainGame.Instance.LastPanickBody));
-        Assert.Null(SetFlagCommand.Create("later", 1).Enqueue());
+        Assert.False((await SetFlagCommand.Create("later", 1).Enqueue()).Successful);
     }
 
     [Fact]
@@ -117,10 +117,31 @@ public sealed class LocalSimulationManagerTest : IDisposable
         service.SetResult(PlayerCommandResult.OK());
 
         Assert.True(first.IsCompleted);
-        Assert.Equal(saves + 1, _device.Player.SaveVersion);
-        Assert.False(second.IsCompleted);
-        SetFlagCommand.Create("third", 1).Enqueue();
         Assert.True(second.IsCompleted);
+        Assert.Equal(saves + 1, _device.Player.SaveVersion);
+    }
+
+    [Fact]
+    public void AListenerThatFailsEndsNothing()
+    {
+        int uploads = _device.Cloud.Uploads;
+        CommandProcessedModelEvent.Subscribe(_device.Player, _ =>
+        {
+            // The record is whole by now, so that a player who leaves in this moment loses nothing.
+            _device.Simulation.Suspend();
+            Assert.Equal(++uploads, _device.Cloud.Uploads);
+            throw new InvalidOperationException("no such widget");
+        });
+        CommandProcessedModelEvent.Subscribe(_device.Player, _ => _order.Add("told"));
+
+        var answer = TestCommand.Create(player => player.Flags["bought"] = 1).Enqueue();
+
+        Assert.True(answer.IsCompletedSuccessfully);
+        Assert.Equal(["told"], _order);
+        Assert.Contains(_device.Log.Errors, line => line.Contains("no such widget"));
+        Assert.False(MainGame.Instance.IsPanicked);
+        using var restarted = TestDevice.Start(_device.Cloud, _device.App.DataFolder);
+        Assert.Equal(1, restarted.Player.GetFlag("bought", 0));
     }
 
     [Theory]

@@ -50,6 +50,15 @@ public sealed class EngagementTest : IDisposable
     }
 
     [Fact]
+    public async Task A_sign_up_waits_for_a_reward_in_the_tuning()
+    {
+        Player.Flags["freecash_status"] = 1;
+        await Player.FreecashCheck();
+        Assert.Equal(1, Player.GetFlag("freecash_status", -1));
+        Assert.False(MainGame.Instance.IsPanicked);
+    }
+
+    [Fact]
     public async Task The_partners_sign_up_is_rewarded_once_even_after_a_restart()
     {
         ServiceLocator.LocalizationManager = new LocalizationManager();

@@ -46,10 +46,10 @@ public sealed class RemoteSimulationManagerTest : IDisposable
     }
 
     [Fact]
-    public void AServerThatNeverAcceptsEndsTheGame()
+    public async Task AServerThatNeverAcceptsEndsTheGame()
     {
         _fails = true;
-        SetFlagCommand.Create("flag", 1).Enqueue();
+        _ = SetFlagCommand.Create("flag", 1).Enqueue();
         for (int i = 0; i < 100; i++)
         {
             _app.Advance(0.05);
@@ -58,7 +58,7 @@ public sealed class RemoteSimulationManagerTest : IDisposable
         // Four times, and each time with three retries of the request itself.
         Assert.Equal(1 + 16, _batches.Count);
         Assert.Equal("Failed to process command", MainGame.Instance.LastPanickMessage);
-        Assert.Null(SetFlagCommand.Create("flag", 2).Enqueue());
+        Assert.False((await SetFlagCommand.Create("flag", 2).Enqueue()).Successful);
     }
 
     [Fact]

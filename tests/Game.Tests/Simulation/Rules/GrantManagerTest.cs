@@ -23,6 +23,29 @@ public class GrantManagerTest
         Assert.Equal([counter], result.OtherGrants);
     }
 
+    [Fact]
+    public void Each_grant_is_counted_for_itself()
+    {
+        using var game = new PlayerGame();
+        ServiceLocator.Grants.ProcessGrants(
+            [Grant(Coins, 5), Grant(Coins, -7)], game.Player, game.Now, new(GrantContextType.Admin, new() { [StatsProp.details] = "x" }));
+        Assert.Equal([(5, "x"), (7, "x")], game.Counted.Select(c => ((int)c.Props[StatsProp.quantity]!, (string)c.Props[StatsProp.details]!)));
+    }
+
+    [Fact]
+    public void Rewards_are_paid_once_each_while_they_raise_a_level()
+    {
+        using var game = new PlayerGame();
+        game.Give(Xp, 100);
+        var unseen = game.Player.LevelState[LevelManager.PlayerLevelConfig].UnseenGrants;
+        unseen.Clear();
+        unseen.Add([Grant(Xp, 200), Grant(Swaps, 1), Grant(Swaps, 2)]);
+
+        var result = ServiceLocator.Grants.ProcessGrants(unseen, game.Player, game.Now, _context);
+
+        Assert.Equal((3, 3, 3), (result.AllGrants.Count, game.Have(Swaps), game.Player.PlayerLevel));
+    }
+
     [Theory]
     [InlineData(-30, 60)]
     [InlineData(120, 180)]

@@ -68,6 +68,20 @@ public class RequirementManagerTest
     }
 
     [Fact]
+    public void Features_that_unlock_each_other_stay_locked()
+    {
+        using var game = new PlayerGame(("e_one", Feature(71, 72)), ("e_two", Feature(72, 71)));
+        Assert.False(Manager.CheckFeature(71));
+        Assert.False(Manager.CheckFeature(72));
+
+        static EntityTemplate Feature(int id, int unlockedBy) => new()
+        {
+            EntityTemplateId = id,
+            Components = new() { Feature = new() { Requirements = new() { Unlock = { Require(FeatureUnlockedRequirement, EqualTo, 1, id: unlockedBy) } } } },
+        };
+    }
+
+    [Fact]
     public void Costs_are_taken_whole_or_not_at_all()
     {
         using var game = new PlayerGame();

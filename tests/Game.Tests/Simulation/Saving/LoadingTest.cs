@@ -141,6 +141,33 @@ public sealed class LoadingTest : IDisposable
         Assert.Equal(before, File.ReadAllBytes(SavePath));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ProgressThatTheCloudLacksOutlivesAClockThatGoesBack(bool startsFromTheCloud)
+    {
+        var today = new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
+        if (startsFromTheCloud)
+        {
+            TestDevice.Start(_cloud, time: today).Dispose();
+        }
+
+        using (var device = TestDevice.Start(_cloud, _folder, time: today))
+        {
+            device.SetFlag("level", 1);
+            device.Simulation.Suspend();
+        }
+
+        _cloud.SaveFails = true;
+        for (int level = 2; level <= 6; level++)
+        {
+            using var device = TestDevice.Start(_cloud, _folder, time: today.AddDays(-1));
+            Assert.Equal(level - 1, device.Player.GetFlag("level", 0));
+            device.SetFlag("level", level);
+            device.Simulation.Suspend();
+        }
+    }
+
     [Fact]
     public void ADeviceThatWakesUpWithAnOldRecordDoesNotUndoWhatAnotherPlayed()
     {

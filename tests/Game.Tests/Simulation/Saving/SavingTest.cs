@@ -113,20 +113,38 @@ public sealed class SavingTest : IDisposable
         Assert.Equal(1, restarted.Player.GetFlag("kept", 0));
     }
 
-    [Fact]
-    public void WhatTheDeviceCanNotKeepIsInTheCloud()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADeviceThatKeepsNothingPlaysOnWithTheCloud(bool isNewPlayer)
     {
-        byte[] before = SavedBytes;
-        // A folder in the place of the new file makes its writing fail.
-        Directory.CreateDirectory(_device.SavePath + ".new");
-        _device.SetFlag("level", 2);
+        string folder = Directory.CreateTempSubdirectory("zomper-saving-").FullName;
+        if (!isNewPlayer)
+        {
+            TestDevice.Start(Cloud, folder).Dispose();
+            Directory.Delete(Path.Combine(folder, "SaveData-11"), recursive: true);
+        }
 
-        Assert.Equal(before, SavedBytes);
-        Assert.StartsWith("Save failure", MainGame.Instance.LastPanickMessage);
+        // A file in the place of a folder makes all writing fail, whoever runs the test.
+        File.WriteAllText(Path.Combine(folder, "SaveData-11"), "");
+        Directory.CreateDirectory(Path.Combine(folder, "preferences.json"));
+        var cloud = isNewPlayer ? new TestCloud() : Cloud;
+        using var device = TestDevice.Start(cloud, folder);
+        int told = 0;
+        DiskTrouble.Instance.Found += () => told++;
+        device.App.Advance(10);
+        device.SetFlag("level", 2);
+        int uploads = cloud.Uploads;
+        device.SetFlag("level", 3);
+        Assert.Equal(uploads, cloud.Uploads);
+        device.Simulation.Suspend();
 
-        Directory.Delete(_device.SavePath + ".new");
-        using var restarted = TestDevice.Start(Cloud, _device.App.DataFolder);
-        Assert.Equal(2, restarted.Player.GetFlag("level", 0));
+        Assert.False(MainGame.Instance.IsPanicked);
+        Assert.Equal(("disk_not_writable", 0), (DiskTrouble.Instance.TextKey, told));
+        Assert.NotEmpty(device.App.Device.UniqueIdentifier);
+        using var restarted = TestDevice.Start(cloud, folder);
+        Assert.Equal(3, restarted.Player.GetFlag("level", 0));
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

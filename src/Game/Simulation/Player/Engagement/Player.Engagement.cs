@@ -34,11 +34,5 @@ public sealed partial class Player
         TryGetEngagementModValue(engagementModEtid, uniqueValueId, out _, forceRefresh: true);
 
     /// <summary>Ends when the factor is gone.</summary>
-    public async Task ClearEngagementModValue(string uniqueValueId)
-    {
-        if (ClearEngagementModValueCommand.Create(uniqueValueId).Enqueue() is { } cleared)
-        {
-            await cleared;
-        }
-    }
+    public Task ClearEngagementModValue(string uniqueValueId) => ClearEngagementModValueCommand.Create(uniqueValueId).Enqueue();
 }

@@ -27,8 +27,9 @@ public sealed partial class GrantManager
 
     public GrantResult ProcessGrants(IList<Grant> grants, Player player, DateTime currTime, GrantContext grantContext)
     {
+        // A copy: what they give can raise a level, whose rewards join the very list that is being paid out.
         var result = new GrantResult();
-        foreach (var grant in grants)
+        foreach (var grant in grants.ToList())
         {
             ProcessGrant(grant, player, currTime, result, grantContext);
         }
