@@ -13,4 +13,12 @@ public sealed partial class AdTuningComponent
         EntityTemplate = et;
         Feature = et.Components.Feature;
     }
+
+    /// <summary>What holds for the player now: the first experiment whose requirements pass, else the template's own tuning.</summary>
+    public static AdTuningComponent? Get(int etid)
+    {
+        var tuning = GameState.Player.GetEntityTemplateById(etid)?.Components?.AdTuning;
+        return tuning?.ExperimentalTuning.FirstOrDefault(
+            t => ServiceLocator.Requirements.CheckRequirements(t.Requirements, GameState.Player, GameTime.Now)) ?? tuning;
+    }
 }

@@ -1,9 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>The rules of the dice game.</summary>
+/// <summary>The dice game: its rules, and the ways into a match.</summary>
 public sealed partial class ZomperGameManager
 {
-    /// <summary>Developers make bots win with 1 and lose with 2.</summary>
-    public static int DebugForceBotOutcome =>
-        GameConstants.IsReleaseBuild ? 0 : GameApp.Current.Preferences.GetInt(nameof(DebugForceBotOutcome));
+    private static readonly Logger _log = Logger.For<ZomperGameManager>();
+
+    /// <summary>Developers make bots win with 1 and lose with 2. It does nothing in a release.</summary>
+    public static int DebugForceBotOutcome
+    {
+        get => GameConstants.IsReleaseBuild ? 0 : GameApp.Current.Preferences.GetInt(nameof(DebugForceBotOutcome));
+        set => GameApp.Current.Preferences.SetInt(nameof(DebugForceBotOutcome), value);
+    }
 }

@@ -4,4 +4,6 @@ namespace Studio.Game;
 public sealed class SocialManager
 {
     public LeagueManager Leagues { get; } = new();
+
+    public MatchManager Matches { get; } = new();
 }

@@ -3,7 +3,8 @@ namespace Studio.Game;
 /// <summary>Runs the commands of a batch against the player's record, one after another, until one fails.</summary>
 /// <param name="log">The log of the simulation that runs them.</param>
 /// <param name="onUrgent">Called after each urgent command that went well.</param>
-internal sealed class CommandBatchRunner(Logger log, Action? onUrgent = null)
+/// <param name="onFinal">Called after each command whose outcome the device keeps at once.</param>
+internal sealed class CommandBatchRunner(Logger log, Action? onUrgent = null, Action? onFinal = null)
 {
     private readonly PlayerCommandExecutionContext _context = new() { ContextType = ContextType.Client };
 
@@ -40,6 +41,10 @@ internal sealed class CommandBatchRunner(Logger log, Action? onUrgent = null)
             {
                 onUrgent?.Invoke();
                 log.Info($"{command.PlayerCommandInternalCase} was urgent, so we are forcing an immediate save");
+            }
+            else if (implementation is ICommandFinal)
+            {
+                onFinal?.Invoke();
             }
         }
 

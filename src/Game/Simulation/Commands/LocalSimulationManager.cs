@@ -18,7 +18,7 @@ public sealed partial class LocalSimulationManager : ISimulationManager
     private bool _isExecutingCommandBatch;
     private bool _isRecordChanging;
 
-    public LocalSimulationManager() => _runner = new(_log, () => _forceSave = true);
+    public LocalSimulationManager() => _runner = new(_log, () => _forceSave = true, () => _lastSave = double.NegativeInfinity);
 
     public Task<PlayerCommandResult> EnqueueCommand(PlayerCommand command)
     {

@@ -8,27 +8,38 @@ public sealed partial class ZomperGameManager
     /// <param name="hasUnscorableDice">Some die belongs to no combination.</param>
     public List<ZomperScore> GetScoresForDice(IEnumerable<int> dice, out bool hasUnscorableDice)
     {
-        hasUnscorableDice = false;
-        var faces = dice.Where(d => d != 0).GroupBy(d => d).OrderBy(g => g.Key).Select(g => g.ToArray()).ToList();
-        if (FindWholeSet(faces) is { } whole)
+        // How many dice show each face.
+        Span<int> counts = stackalloc int[7];
+        foreach (int die in dice)
         {
-            return [CreateScore(whole, [.. faces.SelectMany(f => f)])];
+            counts[die]++;
         }
 
+        counts[0] = 0;
         List<ZomperScore> scores = [];
-        foreach (int[] face in faces)
+        hasUnscorableDice = false;
+        if (FindWholeSet(counts) is { } whole)
         {
-            if (face.Length >= 3)
+            scores.Add(CreateScore(whole, counts, 1, 6));
+            return scores;
+        }
+
+        for (int face = 1; face <= 6; face++)
+        {
+            if (counts[face] >= 3)
             {
-                scores.Insert(0, CreateScore(ZomperScoreType.Triple + (face.Length - 3), face));
+                scores.Insert(0, CreateScore(ZomperScoreType.Triple + (counts[face] - 3), counts, face, face));
             }
-            else if (face[0] is 1 or 5)
+            else if (face is 1 or 5)
             {
-                scores.AddRange(face.Select(d => CreateScore(ZomperScoreType.Single, [d])));
+                for (int i = 0; i < counts[face]; i++)
+                {
+                    scores.Add(new() { Type = ZomperScoreType.Single, Dice = { face }, Score = GetPoints(ZomperScoreType.Single, face) });
+                }
             }
             else
             {
-                hasUnscorableDice = true;
+                hasUnscorableDice |= counts[face] > 0;
             }
         }
 
@@ -60,17 +71,27 @@ public sealed partial class ZomperGameManager
             .ToDictionary(g => g.Key, g => g.Count());
 
     /// <summary>The combination that takes all six dice and comes before whatever else is in them.</summary>
-    private static ZomperScoreType? FindWholeSet(List<int[]> faces) =>
-        faces.Select(f => f.Length).OrderDescending().ToArray() switch
-        {
-            [6] => ZomperScoreType.SixKind,
-            [4, 2] => ZomperScoreType.FourKindPair,
-            [3, 3] => ZomperScoreType.PairTriple,
-            [2, 2, 2] => ZomperScoreType.ThreePair,
-            [1, 1, 1, 1, 1, 1] => ZomperScoreType.Straight,
-            _ => null,
-        };
+    private static ZomperScoreType? FindWholeSet(ReadOnlySpan<int> counts) =>
+        counts.Contains(6) ? ZomperScoreType.SixKind
+        : counts.Contains(4) && counts.Contains(2) ? ZomperScoreType.FourKindPair
+        : counts.Count(3) == 2 ? ZomperScoreType.PairTriple
+        : counts.Count(2) == 3 ? ZomperScoreType.ThreePair
+        : counts.Count(1) == 6 ? ZomperScoreType.Straight
+        : null;
 
-    private ZomperScore CreateScore(ZomperScoreType type, int[] dice) =>
-        new() { Type = type, Dice = { dice }, Score = GetPoints(type, dice[0]) };
+    /// <summary>Makes a combination of all dice that show one of some faces.</summary>
+    private ZomperScore CreateScore(ZomperScoreType type, ReadOnlySpan<int> counts, int firstFace, int lastFace)
+    {
+        var score = new ZomperScore { Type = type };
+        for (int face = firstFace; face <= lastFace; face++)
+        {
+            for (int i = 0; i < counts[face]; i++)
+            {
+                score.Dice.Add(face);
+            }
+        }
+
+        score.Score = GetPoints(type, score.Dice[0]);
+        return score;
+    }
 }

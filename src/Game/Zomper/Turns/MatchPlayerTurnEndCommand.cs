@@ -1,19 +1,73 @@
-using Google.Protobuf.WellKnownTypes;
-
 namespace Studio.Game;
 
-/// <summary>Ends the player's turn in a match. So far it only knows how turns pace the adverts.</summary>
-public sealed partial class MatchPlayerTurnEndCommand
+/// <summary>Ends the player's turn after the match has taken it, and books it in the player's record.</summary>
+public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommandFinal
 {
-    /// <summary>Counts a turn for everything that waits for some turns before it comes up again.</summary>
-    public static void AdTuningTurnPlayed(Player player, DateTime commandTime)
+    private const int MaxSavedTurns = 200;
+    private const int BestTurnLasts = 100;
+
+    private static readonly Logger _log = Logger.For<MatchPlayerTurnEndCommand>();
+
+    /// <param name="matchId">The match.</param>
+    /// <param name="turnScore">0 for a bust.</param>
+    /// <param name="boards">The dice that were set aside, those banked last included.</param>
+    /// <param name="superScores">How often the turn had each combination above a triple.</param>
+    public static PlayerCommand Create(string matchId, int turnScore, IEnumerable<RoundBoardState> boards, Dictionary<int, int> superScores) => new()
     {
-        foreach (var state in player.ForcedPresentations.Values)
+        MatchPlayerTurnEnd = new() { MatchId = matchId, TurnScore = turnScore, SuperScores = { superScores }, Boards = { boards } },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing MatchPlayerTurnEnd command.");
+        var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
+        if (turn.Status == PlayerTurnStatus.RoundOver)
         {
-            state.TurnsSinceLastForcedInterstitial++;
-            state.TurnsCounter++;
-            state.TurnsLastIncremented = Timestamp.FromDateTime(commandTime);
-            state.SessionLastTurnAt = Timestamp.FromDateTime(commandTime);
+            _log.Warn("The turn has ended already");
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        turn.End();
+        player.PlayerStats ??= new();
+        player.DailyTurnsCompleted++;
+        player.TurnsCompleted++;
+        RecordBestTurn(player.DailyLeaderboardState ??= new());
+        if (ServiceLocator.Zomper.GetMatch(MatchId)?.IsClassicMatch == true)
+        {
+            UpdateStats(player.PlayerStats);
+        }
+
+        AdTuningTurnPlayed(player, containingCommand.CommandTime);
+        player.SavedPlayerTurns.Add(new MatchGameStateTurn { Score = TurnScore, Boards = { Boards } });
+        while (player.SavedPlayerTurns.Count > MaxSavedTurns)
+        {
+            player.SavedPlayerTurns.RemoveAt(0);
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+
+    /// <summary>The best turn counts for a hundred turns, then the next one takes its place.</summary>
+    private void RecordBestTurn(DailyLeaderboardState history)
+    {
+        int recorded = ++history.PlayerHistoryTurnsRecorded;
+        if (TurnScore >= history.PlayerHistoryBestTurn || recorded - history.PlayerHistoryBestTurnRecordedAt > BestTurnLasts)
+        {
+            history.PlayerHistoryBestTurn = TurnScore;
+            history.PlayerHistoryBestTurnRecordedAt = recorded;
+        }
+    }
+
+    private void UpdateStats(PlayerStatistics stats)
+    {
+        stats.HighestRoundScore = Math.Max(stats.HighestRoundScore, TurnScore);
+        long sum = ((long)stats.AverageRoundScore * stats.RoundsPlayed) + TurnScore;
+        stats.AverageRoundScore = (int)(sum / ++stats.RoundsPlayed);
+        foreach (var (type, count) in SuperScores)
+        {
+            stats.SuperScoreCounts.AddOrIncrement(type, count);
+            stats.SuperScores += count;
         }
     }
 }

@@ -8,6 +8,12 @@ public sealed partial class PlayerTurnState
     /// <summary>The index that the next row of the active board will have.</summary>
     public int ActiveBoardRowIndex => ActiveBoardState.Rows.Count;
 
+    /// <summary>Who restarts the game, or taps twice, keeps the first roll.</summary>
+    public bool IsFirstRollDone => Status is PlayerTurnStatus.StartTurn or PlayerTurnStatus.TurnStarted && Dice.Count > 0;
+
+    /// <summary>The faces lie on the table, each as often as it is named.</summary>
+    public bool HasDice(IEnumerable<int> faces) => faces.GroupBy(f => f).All(g => g.Count() <= Dice.Count(d => d == g.Key));
+
     /// <summary>What the turn is worth with the dice that are selected now, if any.</summary>
     public int GetActiveTurnScore(IEnumerable<int>? selectedDice)
     {
@@ -18,4 +24,17 @@ public sealed partial class PlayerTurnState
 
     /// <summary>How many rows have been set aside, which is also the index of the next roll.</summary>
     public int GetRollCount() => Boards.Sum(b => b.Rows.Count);
+
+    /// <summary>Makes the record ready for the next turn.</summary>
+    internal void End()
+    {
+        Status = PlayerTurnStatus.RoundOver;
+        TimeRemaining = 0;
+        Boards.Clear();
+        Boards.Add(new RoundBoardState());
+        UndoCount = 0;
+        LastDice.Clear();
+        LastSelectedDice.Clear();
+        UsedTurnRv = false;
+    }
 }

@@ -3,6 +3,9 @@ namespace Studio.Game;
 /// <summary>How many busts the player may still undo by watching a video. The count refills every morning.</summary>
 public sealed partial class ZomperUndoState
 {
+    /// <summary>In UTC.</summary>
+    public const int ResetHour = 8;
+
     private const int RvsPerPeriod = 3;
 
     public int GetRvsLeft() => RvsResetAt is null || GameTime.Now > RvsResetAt.ToDateTime() ? RvsPerPeriod : RvsLeft;

@@ -11,6 +11,8 @@ internal sealed class ShippedGame : IDisposable
         Content.Open(Directory.GetFiles(CompiledContent.NetworkFolder, "GameData-*.bin", SearchOption.AllDirectories).Single());
         ServiceLocator.GlobalEntityTemplateManager = Content;
         _device.Init();
+        GameState.RawInstrumentationConfiguration = "{}";
+        Player.InitializeExperiments();
     }
 
     public GameApp App => _device.App;
@@ -18,6 +20,8 @@ internal sealed class ShippedGame : IDisposable
     public EntityTemplateManager Content { get; } = new();
 
     public Player Player => _device.Player;
+
+    public LogLines Log => _device.Log;
 
     public int Gems => Have(KnownETs.Coins);
 

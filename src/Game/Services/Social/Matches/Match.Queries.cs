@@ -1,0 +1,52 @@
+namespace Studio.Game;
+
+public sealed partial class Match
+{
+    public bool IsLocalMatch => LocalMatch is not null;
+
+    public bool IsPracticeMatch => LocalMatch?.LocalMatchType == LocalMatchType.Practice;
+
+    public bool IsDuelJourneyMatch => LocalMatch?.LocalMatchType == LocalMatchType.DuelJourney;
+
+    public bool IsHighScoreMatch => LocalMatch?.LocalMatchType == LocalMatchType.HighScoreEvent;
+
+    public bool IsTotalScoreMatch => LocalMatch?.LocalMatchType == LocalMatchType.TotalScoreEvent;
+
+    public bool IsRankingChallengeMatch => LocalMatch?.LocalMatchType == LocalMatchType.RankingChallenge;
+
+    public bool IsPlayOffsMatch => LocalMatch?.LocalMatchType == LocalMatchType.PlayOffs;
+
+    public bool IsSoloChallengeMatch => LocalMatch?.LocalMatchType == LocalMatchType.SoloChallenge;
+
+    /// <summary>Nobody answers the player's turns.</summary>
+    public bool IsSoloMatch => IsRankingChallengeMatch || IsSoloChallengeMatch;
+
+    /// <summary>An ordinary match, the kind that counts for the player's statistics.</summary>
+    public bool IsClassicMatch => StakesAmount <= 0 && !IsFastMatch && LocalMatch is null or { LocalMatchType: LocalMatchType.Bot };
+
+    public bool IsStakesMatch => StakesAmount > 0;
+
+    public bool IsFastMatch => FormatName == "Fast";
+
+    public bool IsDuelMatch => FormatName == "Duel";
+
+    /// <summary>The other participant; -1 when there is none.</summary>
+    public long OpponentId => Players.Where(id => id != GameState.Player.Id).DefaultIfEmpty(-1).First();
+
+    /// <summary>Given up before both had played.</summary>
+    public bool WasCancelled => Conceded && TurnCount < 2;
+
+    public bool WasDraw => WinningPlayers.Contains(0);
+
+    public string Mode => DeserializedGameState?.Mode ?? "unknown";
+
+    public string GetMatchLocale() => Locale.Length > 0 ? Locale : "en-US";
+
+    /// <summary>The rules around the match; null until it has started.</summary>
+    public MatchTuningComponent? GetMatchTuning() =>
+        DeserializedGameState is { } state ? MatchTuningComponent.GetMatchTuning(FormatName, state.Mode) : null;
+
+    public bool CheckComplete() => Status == MatchStatus_Complete || DeserializedGameState?.CheckComplete(GetMatchTuning()!) == true;
+
+    public bool CanPlayerPlayNextRound() => !CheckComplete() && DeserializedGameState is not null && ActivePlayer == GameState.Player.Id;
+}

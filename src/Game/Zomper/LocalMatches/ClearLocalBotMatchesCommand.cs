@@ -1,0 +1,23 @@
+namespace Studio.Game;
+
+/// <summary>Clears the list of finished bot matches.</summary>
+public sealed partial class ClearLocalBotMatchesCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<ClearLocalBotMatchesCommand>();
+
+    public static PlayerCommand Create() => new() { ClearLocalBotMatches = new() };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing ClearLocalBotMatches command.");
+        var finished = player.LocalMatches.Values.Where(m => m is { LocalMatchType: LocalMatchType.Bot, Status: Match.MatchStatus_Complete });
+        foreach (var match in finished.ToList())
+        {
+            player.LocalMatches.Remove(match.UniqueId);
+            player.ResolvedMatches.Remove(match.UniqueId);
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

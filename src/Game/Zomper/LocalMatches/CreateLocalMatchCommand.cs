@@ -1,0 +1,51 @@
+namespace Studio.Game;
+
+/// <summary>Adds a match against a bot that is played on this device only.</summary>
+public sealed partial class CreateLocalMatchCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<CreateLocalMatchCommand>();
+
+    /// <param name="uniqueId">A match with this id is replaced.</param>
+    /// <param name="type">What the match is played for.</param>
+    /// <param name="gameState">The new match's record, without participants.</param>
+    /// <param name="opponentIcon">The bot's avatar; empty for the one of its profile.</param>
+    /// <param name="opponentName">The bot's name; empty for the one of its profile.</param>
+    /// <param name="eventId">The event that the match belongs to, or 0.</param>
+    /// <param name="opponentId">The bot, or -1.</param>
+    public static PlayerCommand Create(
+        string uniqueId, LocalMatchType type, MatchGameState gameState, string opponentIcon, string opponentName, long eventId, long opponentId) => new()
+        {
+            CreateLocalMatch = new()
+            {
+                UniqueId = uniqueId,
+                Type = type,
+                GameState = gameState,
+                OpponentIcon = opponentIcon,
+                OpponentName = opponentName,
+                EventId = eventId,
+                OpponentId = opponentId,
+            },
+        };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing CreateLocalMatch command.");
+        GameState.Players.Add(new MatchGamePlayer { PlayerId = player.Id });
+        GameState.Players.Add(new MatchGamePlayer { PlayerId = OpponentId });
+        player.LocalMatches[UniqueId] = new LocalMatch
+        {
+            UniqueId = UniqueId,
+            LocalMatchType = Type,
+            GameState = GameState,
+            IsPlayerTurn = true,
+            Status = Match.MatchStatus_InProgress,
+            LastMoveOn = LocalMatch.Now,
+            OpponentIcon = OpponentIcon,
+            OpponentName = OpponentName,
+            EventId = EventId,
+            OpponentId = OpponentId,
+        };
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

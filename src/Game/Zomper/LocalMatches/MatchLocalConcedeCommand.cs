@@ -1,0 +1,46 @@
+namespace Studio.Game;
+
+/// <summary>Ends a match of this device early: the player gives up, has been away too long, or withdraws it.</summary>
+public sealed partial class MatchLocalConcedeCommand : IPlayerCommand, ICommandFinal
+{
+    public const int MaxCompletePracticeMatches = 2;
+
+    private static readonly Logger _log = Logger.For<MatchLocalConcedeCommand>();
+
+    /// <param name="matchId">The match.</param>
+    /// <param name="cancelled">Withdrawn without a trace.</param>
+    /// <param name="timedout">The player has been away too long.</param>
+    public static PlayerCommand Create(string matchId, bool cancelled, bool timedout) =>
+        new() { MatchLocalConcede = new() { MatchId = matchId, Cancelled = cancelled, TimedOut = timedout } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing MatchLocalConcede command.");
+        if (!player.LocalMatches.TryGetValue(MatchId, out var match))
+        {
+            return Task.FromResult(PlayerCommandResult.Error($"Could not find local match with id {MatchId}"));
+        }
+
+        player.RemoveBotMatchChallenger(MatchId);
+        if (Cancelled)
+        {
+            player.LocalMatches.Remove(MatchId);
+        }
+
+        match.LastMoveOn = LocalMatch.Now;
+        match.Status = Match.MatchStatus_Complete;
+        match.Conceded = true;
+        match.TimedOut = TimedOut;
+        var oldPractice = player.LocalMatches.Values
+            .Where(m => m is { LocalMatchType: LocalMatchType.Practice, Status: Match.MatchStatus_Complete })
+            .OrderByDescending(m => m.LastMoveOn)
+            .Skip(MaxCompletePracticeMatches);
+        foreach (var old in oldPractice.ToList())
+        {
+            player.LocalMatches.Remove(old.UniqueId);
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,38 @@
+namespace Studio.Game;
+
+/// <summary>Adds a finished turn of the player or the bot to a match of this device.</summary>
+public sealed partial class MatchLocalSubmitTurnCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<MatchLocalSubmitTurnCommand>();
+
+    public static PlayerCommand Create(string matchId, int turnScore, bool botSubmit, IEnumerable<RoundBoardState> boards) => new()
+    {
+        MatchLocalSubmitTurn = new() { MatchId = matchId, TurnScore = turnScore, BotSubmit = botSubmit, Boards = { boards } },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing MatchLocalSubmitTurn command.");
+        if (!player.LocalMatches.TryGetValue(MatchId, out var match))
+        {
+            return Task.FromResult(PlayerCommandResult.Error($"Could not find local match with id {MatchId}"));
+        }
+
+        if (match.Status == Match.MatchStatus_Complete)
+        {
+            _log.Warn($"The match {MatchId} is over and takes no more turns");
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        match.GameState.SubmitTurn(TurnScore, BotSubmit, Boards);
+        match.LastMoveOn = LocalMatch.Now;
+        match.TurnCount++;
+        if (match.CheckComplete(player))
+        {
+            match.Status = Match.MatchStatus_Complete;
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,47 @@
+namespace Studio.Game;
+
+/// <summary>What a finished match means for the player, for the screens that show it.</summary>
+public sealed class MatchEndSummary
+{
+    public MatchEndSummary(Match match)
+    {
+        matchId = match.UniqueId;
+        outcome = GetMatchOutcome(match);
+        playerPerformance = GetPerformance(match.DeserializedGameState!.MyPlayer!, outcome);
+        var mirrored = outcome switch { Outcome.Won => Outcome.Lost, Outcome.Lost => Outcome.Won, _ => Outcome.Draw };
+        opponentPerformance = GetPerformance(match.DeserializedGameState.OpponentPlayer!, mirrored);
+    }
+
+    public enum Outcome
+    {
+        Won,
+        Lost,
+        Draw,
+    }
+
+    public string matchId { get; }
+
+    public Outcome outcome { get; }
+
+    public bool timerDisabled { get; init; }
+
+    public MatchCompletionPerformance playerPerformance { get; }
+
+    public MatchCompletionPerformance opponentPerformance { get; }
+
+    /// <summary>What the player was given for the match.</summary>
+    public IReadOnlyList<Grant>? grants { get; set; }
+
+    /// <summary>The match was booked before, so that nothing was given now.</summary>
+    public bool isViewingResolvedMatch { get; set; }
+
+    public bool HasGrants => grants is { Count: > 0 };
+
+    public static Outcome GetMatchOutcome(Match match) =>
+        match.WinningPlayers.Contains(0) ? Outcome.Draw
+        : match.WinningPlayers.Contains(GameState.Player.Id) ? Outcome.Won
+        : Outcome.Lost;
+
+    public static MatchCompletionPerformance GetPerformance(MatchGamePlayer player, Outcome outcome) =>
+        new() { TotalPointsWon = player.Score, DidWin = outcome == Outcome.Won, DidDraw = outcome == Outcome.Draw };
+}

@@ -1,0 +1,41 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Studio.Game;
+
+/// <summary>The rules around the matches of one format and mode: goal, clock, rewards, bots and prepared dice.</summary>
+public sealed partial class MatchTuningComponent
+{
+    private static readonly Logger _log = Logger.For<MatchTuningComponent>();
+
+    /// <summary>The tuning of a format and mode, else the first of the format, else one that lets the match go on.</summary>
+    public static MatchTuningComponent GetMatchTuning(string format, string mode)
+    {
+        var entries = ServiceLocator.GlobalEntityTemplateManager
+            .GetEntityTemplatesByTag(EntityTag.MatchTuning, includeAbstract: false)
+            .ConvertAll(et => et.Components.MatchTuning);
+        if (TryGetMatchTuning(entries, format, mode, out var tuning) || TryGetMatchTuning(entries, format, "", out tuning))
+        {
+            return tuning;
+        }
+
+        _log.Error($"Could not find MatchTuning with format:{format.ToLowerInvariant()}");
+        return new()
+        {
+            FormatFilter = format,
+            ModeFilter = mode,
+            PlayerTurnTime = 300,
+            BotDifficultyEtid = KnownETs.BotDifficultyDefault,
+            BotsPlayImmediately = true,
+        };
+    }
+
+    /// <summary>Finds the first entry that fits. An empty mode fits them all.</summary>
+    public static bool TryGetMatchTuning(
+        IReadOnlyList<MatchTuningComponent> entries, string format, string mode, [NotNullWhen(true)] out MatchTuningComponent? tuning)
+    {
+        tuning = entries.FirstOrDefault(e =>
+            e.FormatFilter.Equals(format, StringComparison.OrdinalIgnoreCase)
+            && (mode.Length == 0 || e.ModeFilter.Equals(mode, StringComparison.OrdinalIgnoreCase)));
+        return tuning is not null;
+    }
+}

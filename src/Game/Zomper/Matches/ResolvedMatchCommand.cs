@@ -1,0 +1,114 @@
+namespace Studio.Game;
+
+/// <summary>Books a finished match in the player's record once: rewards, statistics, and that it is done with.</summary>
+public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
+{
+    private const int MaxBotMatches = 20;
+    private const int MaxMatches = 2500;
+    private const double BrownPackChance = 0.75;
+
+    private static readonly Logger _log = Logger.For<ResolvedMatchCommand>();
+
+    public static PlayerCommand Create(
+        string matchId, MatchCompletionPerformance playerPerformance, MatchCompletionPerformance opponentPerformance) => new()
+        {
+            ResolvedMatch = new() { MatchId = matchId, PlayerPerformance = playerPerformance, OpponentPerformance = opponentPerformance },
+        };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing ResolvedMatch command.");
+        var result = PlayerCommandResult.OK();
+        if (player.ResolvedMatches.Contains(MatchId))
+        {
+            _log.Error($"Match already resolved {MatchId}");
+            return Task.FromResult(result);
+        }
+
+        if (ServiceLocator.Zomper.GetMatch(MatchId) is not { } match)
+        {
+            return Task.FromResult(PlayerCommandResult.Error($"There is no match {MatchId} to resolve"));
+        }
+
+        result.GenericGrantsCommandResult = new() { Grants = { GrantMatchRewards(player, match, match.GetMatchTuning()!) } };
+        if (match.IsClassicMatch)
+        {
+            UpdateStats(player, match.OpponentId, match.IsBotMatch);
+        }
+
+        player.PlayerTurnStates.Remove(MatchId);
+        player.ResolvedMatches.Add(MatchId);
+        Prune(player, match.LocalMatch);
+        return Task.FromResult(result);
+    }
+
+    /// <summary>A draw is rewarded like a loss. Who gave up gets nothing.</summary>
+    private List<Grant> GrantMatchRewards(Player player, Match match, MatchTuningComponent tuning)
+    {
+        if (match.Conceded && match.ConcededBy == player.Id)
+        {
+            return [];
+        }
+
+        List<Grant> rewards = [.. PlayerPerformance.DidWin ? tuning.WinRewards : tuning.LoseRewards];
+        if (PlayerPerformance.DidWin && ServiceLocator.AlbumEventManager?.ShouldShowAlbumFeature() == true)
+        {
+            bool isBrown = GameApp.Current.Random.NextDouble() < BrownPackChance;
+            int pack = isBrown ? KnownETs.AlbumPackBrown : KnownETs.AlbumPackGreen;
+            rewards.Add(new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = pack });
+        }
+
+        var given = ServiceLocator.Grants.ProcessGrants(rewards, player, GameTime.Now, new GrantContext(GrantContextType.MatchWin));
+        return [.. given.FlattenedResourceGrants, .. given.OtherGrants];
+    }
+
+    private void UpdateStats(Player player, long opponentId, bool wasBotMatch)
+    {
+        var stats = player.PlayerStats ??= new();
+        stats.GamesPlayed++;
+        player.IncrementCounter("GamesPlayedToday", 1);
+        stats.BotGamesPlayed += wasBotMatch ? 1 : 0;
+        if (PlayerPerformance.DidWin)
+        {
+            stats.BotGamesWon += wasBotMatch ? 1 : 0;
+            stats.GamesWon++;
+            stats.CurrentWinStreak++;
+            stats.HighestWinStreak = Math.Max(stats.HighestWinStreak, stats.CurrentWinStreak);
+            stats.OpponentWins.AddOrIncrement(opponentId, 1);
+        }
+        else if (!PlayerPerformance.DidDraw)
+        {
+            stats.PrevWinStreak = stats.CurrentWinStreak;
+            stats.CurrentWinStreak = 0;
+            stats.GamesLost++;
+            stats.OpponentLosses.AddOrIncrement(opponentId, 1);
+        }
+
+        int points = PlayerPerformance.TotalPointsWon;
+        stats.HighestScore = Math.Max(stats.HighestScore, points);
+        stats.AverageScore = (int)Math.Round((points + ((double)stats.AverageScore * (stats.GamesPlayed - 1))) / stats.GamesPlayed);
+    }
+
+    /// <summary>Keeps the latest bot matches, and a bounded list of what is done with.</summary>
+    private static void Prune(Player player, LocalMatch? match)
+    {
+        if (match?.LocalMatchType == LocalMatchType.Bot)
+        {
+            var oldBotMatches = player.ResolvedMatches
+                .Where(id => player.LocalMatches.GetValueOrDefault(id)?.LocalMatchType == LocalMatchType.Bot)
+                .SkipLast(MaxBotMatches);
+            foreach (string id in oldBotMatches.ToList())
+            {
+                player.ResolvedMatches.Remove(id);
+                player.LocalMatches.Remove(id);
+            }
+        }
+
+        while (player.ResolvedMatches.Count > MaxMatches)
+        {
+            player.LocalMatches.Remove(player.ResolvedMatches[0]);
+            player.ResolvedMatches.RemoveAt(0);
+        }
+    }
+}

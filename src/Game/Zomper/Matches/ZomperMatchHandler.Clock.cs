@@ -1,0 +1,95 @@
+namespace Studio.Game;
+
+public sealed partial class ZomperMatchHandler
+{
+    /// <summary>The most that one look at the clock may take, however long the app slept.</summary>
+    private const float MaxTick = 1.1f;
+
+    private DateTime _turnTimestamp;
+    private float _lastTimeRemainingSave;
+    private bool _isTurnActive;
+
+    /// <summary>Starts the clock, after the first roll.</summary>
+    public async Task StartTurn(int extraSeconds)
+    {
+        if (TurnInProgress)
+        {
+            _log.Error("Turn already started");
+            return;
+        }
+
+        await MatchPlayerTurnStartCommand.Create(_matchId, GetStartTurnTime() + extraSeconds).Enqueue();
+        Stats.Count(StatsAction.turn_started, ServiceLocator.Analytics?.GetMatchProperties(GameMatch));
+        ResumeTurn();
+    }
+
+    public void ResumeTurn()
+    {
+        if (PlayerTurnState.Status == PlayerTurnStatus.TurnStarted)
+        {
+            _isTurnActive = true;
+            _turnTimestamp = GameTime.Now;
+            _lastTimeRemainingSave = GetTurnTimeRemaining();
+        }
+    }
+
+    public void PauseTurn()
+    {
+        if (TurnInProgress)
+        {
+            SaveTimeRemaining(force: true);
+            _isTurnActive = false;
+        }
+    }
+
+    public void EndTurn() => _isTurnActive = false;
+
+    /// <summary>In seconds, never below 0.</summary>
+    public float GetTurnTimeRemaining()
+    {
+        float elapsed = TurnInProgress ? (float)(GameTime.Now - _turnTimestamp).TotalSeconds : 0;
+        return Math.Max(PlayerTurnState.TimeRemaining - Math.Min(elapsed, MaxTick), 0);
+    }
+
+    /// <summary>Writes the clock down about once a second, or now.</summary>
+    public void SaveTimeRemaining(bool force)
+    {
+        float remaining = GetTurnTimeRemaining();
+        if (!IsTimerDisabled && (force || remaining <= 0 || remaining < _lastTimeRemainingSave - 1))
+        {
+            _lastTimeRemainingSave = remaining;
+            _turnTimestamp = GameTime.Now;
+            MatchPlayerTurnSetTimeRemainingCommand.Create(_matchId, remaining).Enqueue().WrapErrors();
+        }
+    }
+
+    public void ExtendTurn(int seconds) =>
+        MatchPlayerTurnSetTimeRemainingCommand.Create(_matchId, GetTurnTimeRemaining() + seconds).Enqueue().WrapErrors();
+
+    /// <summary>In seconds; 0 without a clock.</summary>
+    public int GetStartTurnTime() => IsTimerDisabled ? 0 : MatchTuning.PlayerTurnTime;
+
+    public bool CheckPlayerTurnOver()
+    {
+        if (!TurnInProgress || IsTimerDisabled)
+        {
+            return !TurnInProgress;
+        }
+
+        SaveTimeRemaining(force: false);
+        return GetTurnTimeRemaining() <= 0;
+    }
+
+    /// <summary>How many seconds a bot of the match service thinks about its answer.</summary>
+    public int GetBotTurnDuration(MatchGameState gameState)
+    {
+        int duration = gameState.Turns.Count == 0 ? GetStartTurnTime() : 0;
+        if (MatchTuning.BotsPlayImmediately)
+        {
+            return duration;
+        }
+
+        double chance = GameApp.Current.Random.NextDouble();
+        return duration + (MatchTuning.BotTurnTimes.FirstOrDefault(t => (chance -= t.PickChance) <= 0)?.TimeSeconds ?? 0);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Studio.Game;
+
+/// <summary>Runs one open match for its screen: the phases of the player's turn, its clock, handing it in, and the end.</summary>
+public sealed partial class ZomperMatchHandler
+{
+    private static readonly Logger _log = Logger.For<ZomperMatchHandler>();
+
+    private string _matchId = "";
+    private Match? _localMatch;
+
+    /// <summary>The match as it stands.</summary>
+    public Match GameMatch => _localMatch ?? ServiceLocator.Social.Matches.AllMatches[_matchId];
+
+    public MatchGameState GameState => GameMatch.DeserializedGameState!;
+
+    public PlayerTurnState PlayerTurnState => ServiceLocator.Zomper.GetPlayerTurnState(_matchId, null);
+
+    public MatchTuningComponent MatchTuning { get; private set; } = null!;
+
+    public Player Player => Game.GameState.Player;
+
+    public bool TurnInProgress => _isTurnActive && PlayerTurnState.Status == PlayerTurnStatus.TurnStarted;
+
+    public bool IsMatchComplete => GameMatch.Status == Match.MatchStatus_Complete;
+
+    /// <summary>The player has had the rewards.</summary>
+    public bool IsResolved => Player.ResolvedMatches.Contains(_matchId);
+
+    public bool IsLocalMatch => _localMatch is not null;
+
+    public bool IsTimerDisabled => MatchTuning.DisableTimer || IsFtueMatch;
+
+    public bool IsFtueMatch => GameState.Mode == "ftue";
+
+    public void Init(string matchId)
+    {
+        _matchId = matchId;
+        ReadLocalMatch();
+        MatchTuning = GameMatch.GetMatchTuning()!;
+        _log.Info($"Opened the match {matchId}");
+    }
+
+    public Task SetTurnStatus(PlayerTurnStatus status) => MatchPlayerTurnSetStatusCommand.Create(_matchId, status).Enqueue();
+
+    private void ReadLocalMatch() => _localMatch = Player.LocalMatches.GetValueOrDefault(_matchId)?.ToMatch();
+}

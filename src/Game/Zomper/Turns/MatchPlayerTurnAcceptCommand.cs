@@ -1,0 +1,25 @@
+namespace Studio.Game;
+
+/// <summary>The player opens a match for the first time.</summary>
+public sealed partial class MatchPlayerTurnAcceptCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<MatchPlayerTurnAcceptCommand>();
+
+    public static PlayerCommand Create(string matchId) => new() { MatchPlayerTurnAccept = new() { MatchId = matchId } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing MatchPlayerTurnAccept command.");
+        var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
+        if (ServiceLocator.Zomper.GetMatch(MatchId)?.LocalMatch is { } local)
+        {
+            turn.EventId = local.EventId;
+        }
+
+        player.PlayerStats ??= new();
+        player.PlayerStats.GamesStarted++;
+        player.RemoveBotMatchChallenger(MatchId);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

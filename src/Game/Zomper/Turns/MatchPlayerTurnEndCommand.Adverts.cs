@@ -1,0 +1,57 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+public sealed partial class MatchPlayerTurnEndCommand
+{
+    /// <summary>Counts a turn for everything that waits for some turns before it comes up again.</summary>
+    public static void AdTuningTurnPlayed(Player player, DateTime commandTime)
+    {
+        foreach (var (etid, state) in player.ForcedPresentations)
+        {
+            if (etid == KnownETs.InterstitialAdEtid && IsNewDay(player, state, commandTime))
+            {
+                state.TurnsCounter = 0;
+            }
+
+            state.TurnsSinceLastForcedInterstitial++;
+            state.TurnsCounter++;
+            state.TurnsLastIncremented = Timestamp.FromDateTime(commandTime);
+            StartSession(state, AdTuningComponent.Get(etid)?.ResetSessionLastTurnSeconds ?? 0);
+            state.SessionLastTurnAt = Timestamp.FromDateTime(commandTime);
+        }
+    }
+
+    /// <summary>The count starts anew each day at the tuning's hour, for players whom the tuning lets.</summary>
+    private static bool IsNewDay(Player player, ForcedPresentationState state, DateTime commandTime)
+    {
+        if (state.TurnsLastIncremented is null || player.GetEntityTemplateById(KnownETs.InterstitialAdEtid)?.Components?.AdTuning is not { } tuning)
+        {
+            return false;
+        }
+
+        var seconds = tuning.AltSeconds.FirstOrDefault(s => ServiceLocator.Requirements.CheckRequirements(s.Requirements, player, commandTime));
+        return seconds?.ResetTurns == true
+            && state.TurnsLastIncremented.ToDateTime() < GetLastReset(commandTime, tuning.ResetTurnsAtLocalHour);
+    }
+
+    /// <summary>The last time that the player's clock showed an hour.</summary>
+    private static DateTime GetLastReset(DateTime commandTime, int localHour)
+    {
+        var zone = GameApp.Current.Clock.LocalTimeZone;
+        var local = TimeZoneInfo.ConvertTimeFromUtc(commandTime, zone);
+        var reset = local.Date.AddDays(local.Hour >= localHour ? 0 : -1).AddHours(localHour);
+        return reset - zone.GetUtcOffset(reset);
+    }
+
+    /// <summary>Who has not played for a while starts a new session.</summary>
+    private static void StartSession(ForcedPresentationState state, int pauseSeconds)
+    {
+        var now = GameTime.Now;
+        if (pauseSeconds > 0 && (state.SessionLastTurnAt is null || (now - state.SessionLastTurnAt.ToDateTime()).TotalSeconds >= pauseSeconds))
+        {
+            state.SessionTimer = Timestamp.FromDateTime(now);
+            state.SessionSeconds = 0;
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Studio.Game;
+
+/// <summary>Rolls some of the dice on the table once more, for a power-up that the screen has taken.</summary>
+public sealed partial class MatchPlayerTurnReRollPowerUpCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<MatchPlayerTurnReRollPowerUpCommand>();
+
+    /// <param name="matchId">The match.</param>
+    /// <param name="selectedDice">The places of the dice in the current roll, from 0.</param>
+    /// <param name="isReRollTutorial">The tutorial knows what comes.</param>
+    public static PlayerCommand Create(string matchId, IEnumerable<int> selectedDice, bool isReRollTutorial) => new()
+    {
+        MatchPlayerTurnReRollPowerUp = new() { MatchId = matchId, SelectedDice = { selectedDice }, IsReRollTutorial = isReRollTutorial },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing MatchPlayerTurnReRollPowerUp command.");
+        var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
+        turn.LastDice.Clear();
+        turn.LastDice.Add(turn.Dice);
+        turn.LastSelectedDice.Clear();
+        turn.LastDiceWasReroll = true;
+
+        // One or two dice come back with faces that neither has shown.
+        var places = SelectedDice.Where(i => i >= 0 && i < turn.Dice.Count).ToList();
+        int[] faces = [.. Enumerable.Range(1, 6).Except(places.Count <= 2 ? places.Select(i => turn.Dice[i]) : [])];
+        foreach (int place in places)
+        {
+            turn.Dice[place] = IsReRollTutorial
+                ? player.GetExperimentVariant(ExperimentNames.ReRollPowerUpTutorial, 0) == 1 ? 6 : 5
+                : faces[GameApp.Current.Random.Next(faces.Length)];
+        }
+
+        var result = PlayerCommandResult.OK();
+        result.MatchPlayerTurnRerollPowerUpResult = new() { NewDice = { places.Select(i => turn.Dice[i]) } };
+        return Task.FromResult(result);
+    }
+}

@@ -1,0 +1,78 @@
+namespace Studio.Game;
+
+/// <summary>Rolls the dice: all six at the start of a turn, later those that are not set aside.</summary>
+public sealed partial class MatchPlayerTurnRollCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<MatchPlayerTurnRollCommand>();
+
+    /// <param name="matchId">The match.</param>
+    /// <param name="isFirstRoll">The turn begins.</param>
+    /// <param name="selectedDice">The faces to set aside; none for the first roll.</param>
+    public static PlayerCommand Create(string matchId, bool isFirstRoll, IEnumerable<int>? selectedDice) =>
+        new() { MatchPlayerTurnRoll = new() { MatchId = matchId, IsFirstRoll = isFirstRoll, SelectedDice = { selectedDice ?? [] } } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing MatchPlayerTurnRoll command.");
+        var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
+        if (IsFirstRoll)
+        {
+            RollFirst(player, turn);
+        }
+        else
+        {
+            RollAgain(turn);
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+
+    private void RollFirst(Player player, PlayerTurnState turn)
+    {
+        if (turn.IsFirstRollDone)
+        {
+            _log.Warn("The turn keeps its first roll");
+            return;
+        }
+
+        if (player.GetFlag("reroll_tutorial", 0) == 0 && Feature.IsUnlocked(KnownETs.FeatureReRollPowerUp))
+        {
+            turn.Dice.Clear();
+            turn.Dice.Add(player.GetExperimentVariant(ExperimentNames.ReRollPowerUpTutorial, 0) == 1 ? [1, 2, 3, 4, 5, 5] : [5, 2, 5, 5, 5, 3]);
+            return;
+        }
+
+        ServiceLocator.Zomper.RollDice(MatchId, turn, ZomperGameManager.DiceCount, noZomper: true, IsBonusDue(player));
+    }
+
+    /// <summary>In a variant of an experiment every fifth turn of a new player begins with six dice that score.</summary>
+    private static bool IsBonusDue(Player player) =>
+        player.GetExperimentVariant(ExperimentNames.MoreBonusRolls, 0) >= 1
+        && player.PlayerStats is { GamesStarted: >= 2, GamesPlayed: <= 10 }
+        && player.TurnsCompleted % 5 == 0;
+
+    private void RollAgain(PlayerTurnState turn)
+    {
+        if (SelectedDice.Count == 0 || !turn.HasDice(SelectedDice))
+        {
+            _log.Warn($"{SelectedDice} can't be set aside from {turn.Dice}");
+            return;
+        }
+
+        turn.LastDice.Clear();
+        turn.LastDice.Add(turn.Dice);
+        turn.LastSelectedDice.Clear();
+        turn.LastSelectedDice.Add(SelectedDice);
+        turn.LastDiceWasReroll = false;
+        turn.ActiveBoardState.Rows.Add(new RoundBoardRowState { Dice = { SelectedDice } });
+        int left = ZomperGameManager.DiceCount - turn.ActiveBoardState.Rows.Sum(r => r.Dice.Count);
+        bool isBonus = left == 0;
+        if (isBonus)
+        {
+            turn.Boards.Add(new RoundBoardState());
+        }
+
+        ServiceLocator.Zomper.RollDice(MatchId, turn, isBonus ? ZomperGameManager.DiceCount : left, noZomper: isBonus, forceBonusRoll: false);
+    }
+}

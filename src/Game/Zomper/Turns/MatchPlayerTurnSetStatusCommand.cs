@@ -1,0 +1,25 @@
+namespace Studio.Game;
+
+/// <summary>Moves the player's turn to another phase.</summary>
+public sealed partial class MatchPlayerTurnSetStatusCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<MatchPlayerTurnSetStatusCommand>();
+
+    public static PlayerCommand Create(string matchId, PlayerTurnStatus status) =>
+        new() { MatchPlayerTurnSetStatus = new() { MatchId = matchId, Status = status } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing MatchPlayerTurnSetStatus command.");
+        var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
+        if (Status == PlayerTurnStatus.StartTurn && turn.Status != Status)
+        {
+            // The last turn's dice: this one has not been rolled yet.
+            turn.Dice.Clear();
+        }
+
+        turn.Status = Status;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

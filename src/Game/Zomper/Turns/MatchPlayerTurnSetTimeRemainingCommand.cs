@@ -1,0 +1,18 @@
+namespace Studio.Game;
+
+/// <summary>Keeps how many seconds the player's turn has left.</summary>
+public sealed partial class MatchPlayerTurnSetTimeRemainingCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<MatchPlayerTurnSetTimeRemainingCommand>();
+
+    public static PlayerCommand Create(string matchId, float timeRemaining) =>
+        new() { MatchPlayerTurnSetTimeRemaining = new() { MatchId = matchId, TimeRemaining = timeRemaining } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing MatchPlayerTurnSetTimeRemaining command.");
+        ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player).TimeRemaining = TimeRemaining;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,23 @@
+namespace Studio.Game;
+
+/// <summary>Starts the clock of the player's turn, after its first roll.</summary>
+public sealed partial class MatchPlayerTurnStartCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<MatchPlayerTurnStartCommand>();
+
+    /// <param name="matchId">The match.</param>
+    /// <param name="turnTime">In seconds.</param>
+    public static PlayerCommand Create(string matchId, float turnTime) =>
+        new() { MatchPlayerTurnStart = new() { MatchId = matchId, TurnTime = turnTime } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing MatchPlayerTurnStart command.");
+        var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
+        turn.Status = PlayerTurnStatus.TurnStarted;
+        turn.TimeRemaining = TurnTime;
+        turn.UsedPowerUps.Clear();
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,31 @@
+namespace Studio.Game;
+
+/// <summary>Takes back the last roll, which the screen has charged for.</summary>
+public sealed partial class MatchPlayerTurnUndoLastRollCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<MatchPlayerTurnUndoLastRollCommand>();
+
+    public static PlayerCommand Create(string matchId) => new() { MatchPlayerTurnUndoLastRoll = new() { MatchId = matchId } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing MatchPlayerTurnUndoLastRoll command.");
+        var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
+        if (turn.LastDice.Count == 0 || turn.Dice.Equals(turn.LastDice))
+        {
+            _log.Warn("There is no roll to take back");
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        turn.Dice.Clear();
+        turn.Dice.Add(turn.LastDice);
+        if (!turn.LastDiceWasReroll && turn.ActiveBoardState.Rows is { Count: > 0 } rows)
+        {
+            rows.RemoveAt(rows.Count - 1);
+        }
+
+        turn.UndoCount++;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}
