@@ -32,6 +32,9 @@ public sealed record BuildSettings
     /// <summary>Scheme and host of the maker's services, without a slash at the end; each service adds its path.</summary>
     public required string ServiceAddress { get; init; }
 
+    /// <summary>Where the services take log lines, with the customer's key and the lines' tag.</summary>
+    public required string LogServicePath { get; init; }
+
     /// <summary>Where a server-run simulation sends its commands.</summary>
     public required string CommandServiceUrl { get; init; }
 

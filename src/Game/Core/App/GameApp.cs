@@ -122,6 +122,7 @@ public sealed partial class GameApp : IDisposable
         }
 
         Preferences.Save();
+        State.Logs.RecentLogs.Dispose();
         if (_temporaryFolder is not null)
         {
             Directory.Delete(_temporaryFolder, recursive: true);

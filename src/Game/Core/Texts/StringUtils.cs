@@ -13,6 +13,9 @@ public static partial class StringUtils
         .Replace("%APP_NAME%", GameConstants.AppDisplayName, StringComparison.Ordinal)
         .Replace("</strong>", "</color>", StringComparison.Ordinal);
 
+    /// <summary>Makes the line breaks of a text the marks that translators write.</summary>
+    public static string ReverseApplyWildCards(string text) => text.Replace("\n", "<br>", StringComparison.Ordinal);
+
     /// <summary>Joins the parts of an address by single slashes.</summary>
     public static string UriCombine(params ReadOnlySpan<string> uriParts)
     {
@@ -25,8 +28,6 @@ public static partial class StringUtils
         return result;
     }
 
-    /// <summary>Makes the curly quotation marks of an editor the straight ones of JSON.</summary>
-    public static string ScrubJsonString(string rawJson) => rawJson
-        .Replace('\u201C', '"').Replace('\u201D', '"')
-        .Replace('\u2018', '\'').Replace('\u2019', '\'');
+    /// <summary>People write some JSON by hand, and their editors make quotation marks curly.</summary>
+    public static string ScrubJsonString(string rawJson) => rawJson.ReplaceSmartQuotes();
 }

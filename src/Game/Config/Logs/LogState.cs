@@ -1,0 +1,21 @@
+using System.Collections.Concurrent;
+
+namespace Studio.Game;
+
+/// <summary>What one game's logging is set to, and where its lines go.</summary>
+public sealed class LogState
+{
+    /// <summary>Of a logger's lines, how many percent of the players send them.</summary>
+    public ConcurrentDictionary<string, int> SamplerRates { get; } = [];
+
+    public int BaseSampleRate { get; set; } = 100;
+
+    /// <summary>The rate of lines that no logger of the game wrote.</summary>
+    public int UnstructuredSampleRate { get; set; } = 100;
+
+    public bool HasConfiguredMainGameAppender { get; set; }
+
+    public RemoteLogAppender? RemoteAppender { get; set; }
+
+    public RecentLogFile RecentLogs { get; } = new();
+}

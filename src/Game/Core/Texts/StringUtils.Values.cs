@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace Studio.Game;
+
+/// <summary>Numbers and other values as texts, and marks around texts.</summary>
+public static partial class StringUtils
+{
+    /// <summary>For example "1st". Only English has such endings; other languages get the number alone.</summary>
+    public static string GetOrdinal(int num)
+    {
+        string number = Grouped(num);
+        if (ServiceLocator.Preferences is { Locale: not "en-US" })
+        {
+            return number;
+        }
+
+        int lastTwo = Math.Abs(num % 100);
+        return number + (lastTwo / 10 == 1 ? "th" : (lastTwo % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" });
+    }
+
+    /// <summary>How many letters must be put in, left out or changed to make one text the other.</summary>
+    public static int LevenshteinDistance(string s, string t)
+    {
+        int[] row = [.. Enumerable.Range(0, t.Length + 1)];
+        for (int i = 0; i < s.Length; i++)
+        {
+            int diagonal = row[0];
+            row[0] = i + 1;
+            for (int j = 0; j < t.Length; j++)
+            {
+                int change = diagonal + (s[i] == t[j] ? 0 : 1);
+                diagonal = row[j + 1];
+                row[j + 1] = Math.Min(change, Math.Min(diagonal, row[j]) + 1);
+            }
+        }
+
+        return row[^1];
+    }
+
+    /// <summary>The public fields of an object with their values.</summary>
+    public static string ObjectToString(object obj, string separator) => string.Concat(
+        obj.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance).Select(field => $"{field.Name}={field.GetValue(obj)}{separator}"));
+
+    /// <summary>The same text in every country.</summary>
+    public static string GetAnalyticsValueString(object? value, string nullValue) => value switch
+    {
+        null => nullValue,
+        IFormattable formattable => formattable.ToString(null, CultureInfo.InvariantCulture),
+        _ => value.ToString() ?? "",
+    };
+
+    public static string WrapWithRichTextBoldTag(string body) => $"<b>{body}</b>";
+
+    public static string WrapWithRichTextItalicsTag(string body) => $"<i>{body}</i>";
+
+    public static string WrapWithRichTextColorTag(string body, string color) => $"<color={color}>{body}</color>";
+
+    public static string WrapWithRichTextSizeTag(string body, int size) => $"<size={Plain(size)}>{body}</size>";
+}

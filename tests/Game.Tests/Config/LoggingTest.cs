@@ -1,0 +1,128 @@
+using System.Net;
+using System.Text;
+using System.Web;
+
+namespace Studio.Game.Tests;
+
+public sealed class LoggingTest : IDisposable
+{
+    private const long PlayerId = 142;
+    private static readonly Logger _dice = Logger.For("Dice");
+    private readonly GameApp _app = new();
+    private HttpStatusCode _status = HttpStatusCode.OK;
+
+    public LoggingTest()
+    {
+        _app.Settings = _app.Settings with { EnvName = "local" };
+        Web = new FakeWeb(_ => new HttpResponseMessage(_status));
+        ServiceLocator.Requests = new HttpRequestManager(Web);
+        LogSpooler.Init();
+        LoggingConfigurationManager.EarlyConfigure();
+        Environment.Load("version=1.2.3");
+        LoggingConfigurationManager.ConfigureLogging();
+    }
+
+    private FakeWeb Web { get; }
+
+    private IEnumerable<string?> Sent => Web.Requests.Select(request => HttpUtility.ParseQueryString(request[(request.LastIndexOf(' ') + 1)..])["Message"]);
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void TroubleGoesToTheServiceInBatches()
+    {
+        _dice.Info("rolled");
+        _dice.Warn("odd dice");
+        _app.Log.Device.Write(LogType.Exception, "from outside", "at Somewhere");
+        Pass(4.9);
+        Assert.Empty(Web.Requests);
+        Pass(0.2);
+        Assert.Equal(["-[Dice] odd dice", "from outside"], Sent);
+        Assert.StartsWith("POST https://services.pellomar.example/inputs/", Web.Requests[0]);
+        Assert.Contains("/tag/zomper/ application/x-www-form-urlencoded LEVEL=Warning&Message=", Web.Requests[0]);
+        Assert.Contains("Studio.Game.Tests.LoggingTest.TroubleGoes", Web.Requests[0]);
+        Assert.Contains("Application_Version=1.2.003", Web.Requests[1]);
+    }
+
+    [Fact]
+    public void AServiceThatIsDownLosesItsLinesAndGetsTheNext()
+    {
+        _status = HttpStatusCode.BadGateway;
+        _dice.Error("one");
+        Pass(6);
+        Pass(6);
+        _status = HttpStatusCode.OK;
+        _dice.Error("two");
+        Pass(6);
+        Assert.Equal(["-[Dice] one", "-[Dice] two"], Sent);
+    }
+
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(41, false)]
+    [InlineData(42, true)]
+    [InlineData(100, true)]
+    public void SomePlayersSendTheirLinesAndAllKeepThem(int rate, bool isSent)
+    {
+        GameState.Player = new Player { Id = PlayerId };
+        LoggingConfigurationManager.LoadInstrumentationSettings(Json.ReadObject(
+            $$"""{"UnstructuredSampleRate": {{rate}}, "Samplers": [7, {"Rate": 5}, {"Logger": "Dice", "Rate": {{rate}}}, {"Logger": "Dice", "Rate": -1}]}""")!);
+        _dice.Error("line");
+        _app.Log.Device.Write(LogType.Error, "outside");
+        Pass(6);
+        Assert.Equal(isSent ? ["-[Dice] line", "outside"] : [], Sent);
+        Assert.Contains(" - Error - line", LogSpooler.GrabLogs()[0]);
+    }
+
+    [Fact]
+    public void TheFileKeepsTheErrorsOfOneDay()
+    {
+        _app.Clock.SetUtcNow(new DateTimeOffset(2026, 12, 18, 10, 15, 0, TimeSpan.Zero));
+        LogSpooler.Init();
+        _dice.Warn("warning");
+        _dice.Error("error");
+        LogSpooler.Init();
+        Assert.Equal(["Fri, 18 Dec 2026 10:15:00 GMT - Error - error", ""], LogSpooler.GrabLogs());
+        _dice.Error("more");
+        Assert.Equal(3, LogSpooler.GrabLogs().Count);
+
+        _app.Advance(TimeSpan.FromHours(14).TotalSeconds);
+        LogSpooler.Init();
+        Assert.Empty(LogSpooler.GrabLogs());
+        LogSpooler.MaxLogLevel = LogLevel.Warn;
+        _dice.Warn("warning");
+        Assert.Equal(2, LogSpooler.GrabLogs().Count);
+        LogSpooler.ClearLogs();
+        Assert.Empty(LogSpooler.GrabLogs());
+    }
+
+    [Theory]
+    [InlineData("a\nb\nc\n", 2, "c\n")]
+    [InlineData("a\nb\nc", 2, "b\nc")]
+    [InlineData("a\nb\n", 9, "a\nb\n")]
+    [InlineData("\na", 1, "\na")]
+    [InlineData("", 1, "")]
+    public void TheTailBeginsBehindALineEnd(string text, int count, string expected)
+    {
+        string path = Path.Combine(_app.DataFolder, "text");
+        File.WriteAllText(path, text);
+        Assert.Equal(expected, LogSpooler.ReadEndTokens(path, count, Encoding.UTF8, "\n"));
+    }
+
+    /// <summary>The game logs on although its file can't be written.</summary>
+    [Fact]
+    public void AFileThatCannotBeWrittenIsNoTrouble()
+    {
+        File.Delete(Path.Combine(_app.DataFolder, "RecentLogs.txt"));
+        Directory.CreateDirectory(Path.Combine(_app.DataFolder, "RecentLogs.txt"));
+        LogSpooler.Init();
+        _dice.Error("lost");
+        Assert.Empty(LogSpooler.GrabLogs());
+    }
+
+    private void Pass(double seconds)
+    {
+        _app.Advance(seconds);
+        LoggingConfigurationManager.Update();
+    }
+}
