@@ -22,6 +22,7 @@ public static class ListBenchmarks
     private static EngineApp Make(int count, out RecyclingList list)
     {
         var app = new EngineApp(new HeadlessHost(540, 960));
+        app.Layouts.Types.Add(typeof(Game.PlayerRow).Assembly);
         var root = new SceneObject("Screen");
         root.Transform.Stretch();
         var background = new SceneObject("Background");

@@ -16,7 +16,11 @@ public sealed class LayoutTypes
         {
             if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
             {
-                _types[type.GetCustomAttribute<LayoutNameAttribute>()?.Name ?? type.Name] = type;
+                _types[type.Name] = type;
+                if (type.GetCustomAttribute<LayoutNameAttribute>() is { } other)
+                {
+                    _types[other.Name] = type;
+                }
             }
         }
     }

@@ -19,9 +19,13 @@ public class Label : Graphic
         set
         {
             Key = "";
+            IsWritten |= OwnerOrNull?.Scene is not null;
             Rebuild(ref field, value ?? "");
         }
     } = "";
+
+    /// <summary>The text comes from code, not from the layout.</summary>
+    [field: TemplateField] public bool IsWritten { get; private set; }
 
     [field: TemplateField] public TextStyle Style { get; set => Rebuild(ref field, value); } = new();
 

@@ -140,15 +140,20 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
         Unlight();
     }
 
-    private void Act()
+    /// <summary>What a click does of itself, before anyone who listens: here, its sound.</summary>
+    protected virtual void OnClick()
     {
-        var app = App;
         if (Sound.Length > 0)
         {
             // A little higher or lower each time, so that many clicks don't tire the ear.
-            app.Audio.Play(Sound, pitch: 0.96f + 0.08f * app.Random.NextSingle());
+            App.Audio.Play(Sound, pitch: 0.96f + 0.08f * App.Random.NextSingle());
         }
+    }
 
+    private void Act()
+    {
+        var app = App;
+        OnClick();
         var flow = Click?.Invoke() ?? Task.CompletedTask;
         app.OnButtonClicked(this);
         Clicked?.Invoke();

@@ -1,7 +1,7 @@
 namespace Studio.Engine;
 
 /// <summary>Shows how much of something is done; the bar follows its value in a short movement.</summary>
-public sealed class ProgressBar : Component
+public class ProgressBar : Component
 {
     /// <summary>The filled part.</summary>
     public Panel Bar = null!;

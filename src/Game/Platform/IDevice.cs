@@ -28,6 +28,9 @@ public interface IDevice
     /// <summary>The system's language and region, for example "pt_BR"; null when the system does not tell.</summary>
     string? LocaleIdentifier { get; }
 
+    /// <summary>Gives the player's hand a feeling for what happens; most desktops can't.</summary>
+    void Shake(HapticsExpression expression) { }
+
     string GetAdvertisingId();
 
     Task<string> GetAppSetId();

@@ -4,6 +4,8 @@ public static partial class ServiceLocator
 {
     public static PlayerPreferencesManager Preferences { get => Get<PlayerPreferencesManager>(); set => Set(value); }
 
+    public static SoundManager Sound { get => Get<SoundManager>(); set => Set(value); }
+
     public static AssetManager AssetManager => Own<AssetManager>();
 
     public static UIManager UI { get => Get<UIManager>(); set => Set(value); }

@@ -79,9 +79,9 @@ public sealed class AudioMixerTest : IDisposable
     [Fact]
     public void The_shipped_song_loops_without_a_seam()
     {
-        var clip = SoundStore.Default.Find("lobby")!;
+        var clip = SoundStore.Default.Find("MainTheme")!;
         using var mixer = new AudioMixer(SoundStore.Default, _sounds.Log);
-        mixer.PlaySong("lobby", fade: 0);
+        mixer.PlaySong("MainTheme", fade: 0);
         float[] output = Pull(mixer, clip.FrameCount + 1000, step: 50000);
         Assert.Equal(output[..2000], output[^2000..]);
         float biggestStep = 0;

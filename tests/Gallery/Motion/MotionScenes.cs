@@ -1,5 +1,6 @@
 using System.Numerics;
 using Studio.Engine;
+using Studio.Game;
 
 namespace Studio.Gallery;
 
@@ -30,13 +31,14 @@ public static class MotionScenes
     {
         var app = EngineApp.Current;
         var root = Background();
-        var purse = app.Layouts.Create("UI/Widgets/Purse", root)!.Transform;
-        purse.AnchoredPosition = new Vector2(250, 800);
-        purse.SceneObject.Find("Icon")!.GetComponent<Picture>()!.Sprite = app.Sprites.Find("icons/coin-star");
-        var amount = purse.SceneObject.Find("Amount")!.GetComponent<Label>()!;
-        var icon = purse.SceneObject.Find("Icon")!.Transform;
-        Repeat(root, 2.4f, () => PictureFlight.Send(root, app.Sprites.Find("icons/coin-star")!, new Vector3(-250, -400, 0), icon.Position, 8, () => icon.PunchScale(0.25f, 0.25f))
-            .Insert(0.85, () => amount.CountTo(1250, 1750, 0.6f)));
+        var purse = app.Layouts.Create<Purse>("UI/Widgets/Purse", root);
+        purse.Transform.AnchoredPosition = new Vector2(250, 800);
+        purse.Icon.Sprite = app.Sprites.Find("icons/coin-star");
+        purse.JumpTo(1250);
+        var from = new SceneObject("From");
+        from.SetParent(root);
+        from.Transform.AnchoredPosition = new Vector2(-250, -400);
+        Repeat(root, 2.4f, () => purse.Receive(from.Transform, 500));
         return root;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Studio.Engine;
+using Studio.Game;
 
 namespace Studio.Gallery;
 
@@ -51,8 +52,8 @@ public static class ListScenes
     private static void FillPlayer(SceneObject view, int index)
     {
         Picture(view, "Face", index);
-        view.Find("Name")!.GetComponent<Label>()!.Text = $"Player {index + 1:N0}";
-        view.Find("Score")!.GetComponent<Label>()!.Text = $"{(10_000 - index) * 13:N0}";
+        var row = view.GetComponent<PlayerRow>()!;
+        (row.Place, row.Text, row.Amount) = (index + 1, $"Player {index + 1:N0}", (10_000 - index) * 13);
     }
 
     private static void Title(SceneObject view, string text) => view.Find("Title")!.GetComponent<Label>()!.Text = text;

@@ -3,4 +3,6 @@ namespace Studio.Game;
 public static partial class ServiceLocator
 {
     public static LocalNotifManager LocalNotifs { get => Get<LocalNotifManager>(); set => Set(value); }
+
+    public static HapticsManager Haptics { get => Get<HapticsManager>(); set => Set(value); }
 }

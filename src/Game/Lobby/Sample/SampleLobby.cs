@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -9,26 +8,24 @@ public sealed class SampleLobby : Component
     private const int CoinsPerPlay = 50;
     private const int Home = 2;
 
-    public SceneObject Coins = null!;
-    public SceneObject Gems = null!;
+    public Purse Coins = null!;
+    public Purse Gems = null!;
     public SceneObject BellBadge = null!;
     public ProgressBar BannerProgress = null!;
     public Button PlayButton = null!;
     public RectTransform Die = null!;
     public TabItem[] Tabs = [];
-    public SceneObject Above = null!;
 
-    private long _coins = 12450;
     private int _dug = 31;
     private float _dieAngle;
 
     protected override void Awake()
     {
-        Amount(Coins).Text = _coins.ToString("N0", CultureInfo.InvariantCulture);
-        Amount(Gems).Text = "385";
+        Coins.JumpTo(12450);
+        Gems.JumpTo(385);
         _dieAngle = Die.Rotation;
         Tabs[Home].Choose(true, moves: false);
-        App.Audio.PlaySong("lobby");
+        App.Audio.PlaySong(SoundManager.BGM_Main);
     }
 
     private void OnPlay()
@@ -77,12 +74,7 @@ public sealed class SampleLobby : Component
         }
     }
 
-    private void SendCoins(RectTransform from, int amount)
-    {
-        var purse = Coins.Find("Icon")!.Transform;
-        PictureFlight.Send(Above, App.Sprites.Find("icons/coin-star")!, from.Position, purse.Position, 8, () => Pop(purse));
-        _coins = CountUp(Amount(Coins), _coins, amount);
-    }
+    private void SendCoins(RectTransform from, int amount) => Coins.Receive(from, amount).WrapErrors();
 
     private SampleDialog ShowDialog(string name)
     {
@@ -92,18 +84,4 @@ public sealed class SampleLobby : Component
     }
 
     private void GiveCoins() => SendCoins(PlayButton.Transform, CoinsPerPlay);
-
-    private void Pop(RectTransform icon)
-    {
-        icon.PunchScale(0.25f, 0.3f);
-        App.Audio.Play("coin", 0.5f);
-    }
-
-    private static long CountUp(Label label, long from, int by)
-    {
-        label.CountTo(from, from + by, 0.8f).Delay(0.9f);
-        return from + by;
-    }
-
-    private static Label Amount(SceneObject purse) => purse.Find("Amount")!.GetComponent<Label>()!;
 }

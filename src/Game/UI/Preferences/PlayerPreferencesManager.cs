@@ -1,16 +1,49 @@
 namespace Studio.Game;
 
-/// <summary>What the player has chosen on this device. So far that is the language.</summary>
-public sealed class PlayerPreferencesManager
+/// <summary>What the player has chosen on this device: volumes, shaking, language.</summary>
+public sealed partial class PlayerPreferencesManager
 {
-    public const string LocaleKey = "Locale";
+    public const float DefaultMusicVolume = 1;
+    public const float DefaultSFXVolume = 1;
+    public const int DefaultHapticsState = 1;
+    public const string MusicVolumeKey = "MusicVolume";
+    public const string SoundVolumeKey = "SoundVolume";
+    public const string HapticsKey = "Haptics";
 
-    /// <summary>The app's code of the language, for example "en-US".</summary>
-    public string Locale
+    public event Action<float>? OnMusicVolumeChanged;
+
+    public event Action<float>? OnSFXVolumeChanged;
+
+    /// <summary>From 0 to 1.</summary>
+    public float MusicVolume
     {
-        get => HasLocaleSet ? GameApp.Current.Preferences.GetString(LocaleKey) : "en-US";
-        set => GameApp.Current.Preferences.SetString(LocaleKey, value);
+        get => Store.GetFloat(MusicVolumeKey, DefaultMusicVolume);
+        set
+        {
+            Store.SetFloat(MusicVolumeKey, value);
+            OnMusicVolumeChanged?.Invoke(value);
+        }
     }
 
-    public bool HasLocaleSet => GameApp.Current.Preferences.GetString(LocaleKey).Length > 0;
+    /// <summary>From 0 to 1.</summary>
+    public float SoundVolume
+    {
+        get => Store.GetFloat(SoundVolumeKey, DefaultSFXVolume);
+        set
+        {
+            Store.SetFloat(SoundVolumeKey, value);
+            OnSFXVolumeChanged?.Invoke(value);
+        }
+    }
+
+    public bool HapticsEnabled
+    {
+        get => Store.GetInt(HapticsKey, DefaultHapticsState) > 0;
+        set => Store.SetInt(HapticsKey, value ? 1 : 0);
+    }
+
+    private static DevicePreferences Store => GameApp.Current.Preferences;
+
+    /// <summary>Writes the choices to the device now; they are written at the end anyway.</summary>
+    public void Save() => Store.Save();
 }

@@ -1,0 +1,47 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The faces of players and the emblems of their teams.</summary>
+public static partial class UIUtils
+{
+    private const string AnonymousAvatar = "avatars/person";
+
+    public static async Task<SceneObject?> LoadAnonIcon(SceneObject parent) => Place(await CreateIcon(AnonymousAvatar), parent);
+
+    /// <summary>One of the game's own faces. Names are written as in "Cat_Face" or "cat-face".</summary>
+    public static Task<SceneObject?> LoadCannedAvatarIcon(string? icon, SceneObject parent) => LoadNamed("avatars/", icon, parent);
+
+    public static Task<SceneObject?> LoadEmblem(string? emblem, SceneObject parent) => LoadNamed("UI/TeamEmblems/", emblem, parent);
+
+    private static async Task<SceneObject?> LoadNamed(string folder, string? name, SceneObject parent)
+    {
+        if (!string.IsNullOrEmpty(name))
+        {
+            string path = folder + name;
+            string lower = folder + name.ToLowerInvariant().Replace('_', '-');
+            if (Place(await CreateIcon(FindPicture(path) is null && FindPicture(lower) is not null ? lower : path), parent) is { } icon)
+            {
+                return icon;
+            }
+        }
+
+        return await LoadAnonIcon(parent);
+    }
+
+    private static SceneObject? Place(SceneObject? icon, SceneObject parent)
+    {
+        if (icon is not null && !parent.Exists())
+        {
+            icon.Destroy();
+            return null;
+        }
+
+        if (icon is not null)
+        {
+            SetParent(icon, parent, setOffsets: true);
+        }
+
+        return icon;
+    }
+}

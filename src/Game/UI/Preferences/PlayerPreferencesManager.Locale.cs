@@ -1,0 +1,40 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+public sealed partial class PlayerPreferencesManager
+{
+    public const string LocaleKey = "Locale";
+
+    private static readonly Logger _log = Logger.For<PlayerPreferencesManager>();
+
+    /// <summary>The app's code of the language, for example "en-US". A new one shows in the texts that are made from then on.</summary>
+    public string Locale
+    {
+        get => HasLocaleSet ? Store.GetString(LocaleKey) : "en-US";
+        set
+        {
+            Store.SetString(LocaleKey, value);
+            SetEngineLocale(value).WrapErrors();
+        }
+    }
+
+    public bool HasLocaleSet => Store.GetString(LocaleKey).Length > 0;
+
+    /// <summary>Has texts drawn with the faces of a language; false, and no change, when there is no such language.</summary>
+    public Task<bool> SetEngineLocale(string oneSkyLocaleCode)
+    {
+        if (!CultureInfo.GetCultures(CultureTypes.AllCultures).Any(culture => culture.Name == oneSkyLocaleCode))
+        {
+            _log.Error($"There is no language '{oneSkyLocaleCode}': texts keep the faces they have");
+            return Task.FromResult(false);
+        }
+
+        if (GameApp.Current.Engine is { } engine)
+        {
+            engine.Fonts = engine.Fonts.ForLocale(oneSkyLocaleCode);
+        }
+
+        return Task.FromResult(true);
+    }
+}

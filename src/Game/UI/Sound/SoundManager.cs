@@ -1,0 +1,83 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Plays the game's named clips and its music, as loud as the player wants them.</summary>
+public sealed partial class SoundManager
+{
+    /// <summary>The music of the lobby.</summary>
+    public const string BGM_Main = "MainTheme";
+
+    /// <summary>The music of a match.</summary>
+    public const string BGM_Game = "GameTheme_01";
+
+    /// <summary>The device's sound was switched off (true) or on.</summary>
+    public event Action<bool>? OnDeviceMuteStateChanged;
+
+    /// <summary>Whether nothing can be heard on the device, whatever the game plays.</summary>
+    public bool IsDeviceMuted => Mixer?.IsDeviceMuted ?? true;
+
+    /// <summary>None in a game without a screen, which is silent.</summary>
+    private static AudioMixer? Mixer => GameApp.Current.Engine?.Audio;
+
+    public void Init()
+    {
+        TearDown();
+        SyncMusicVolume();
+        ServiceLocator.Preferences.OnMusicVolumeChanged += OnMusicVolumeChanged;
+        if (Mixer is { } mixer)
+        {
+            mixer.DeviceMuteChanged += UpdateDeviceMuteState;
+        }
+    }
+
+    public void TearDown()
+    {
+        ServiceLocator.Preferences.OnMusicVolumeChanged -= OnMusicVolumeChanged;
+        if (Mixer is { } mixer)
+        {
+            mixer.DeviceMuteChanged -= UpdateDeviceMuteState;
+        }
+    }
+
+    /// <summary>Plays a clip once, after a delay in real time.</summary>
+    public void PlayClip(string clipName, float delay = 0)
+    {
+        if (Mixer is not { } mixer)
+        {
+            return;
+        }
+
+        float volume = ServiceLocator.Preferences.SoundVolume;
+        double length = mixer.LengthOf(clipName);
+        bool isJingle = length >= JingleSeconds;
+        // Short sounds come a little higher or lower each time, so that many of them don't tire the ear.
+        float pitch = isJingle ? 1 : 0.97f + 0.06f * GameApp.Current.Engine!.Random.NextSingle();
+        if (mixer.Play(clipName, volume, pitch, Math.Max(0, delay)) is not null && isJingle && volume > 0)
+        {
+            Duck(Math.Max(0, delay), length);
+        }
+    }
+
+    /// <summary>Stops every playing of a clip.</summary>
+    public void StopSound(string clipName) => Mixer?.Stop(clipName);
+
+    /// <summary>Lets the music go over into another song, which then repeats without a gap.</summary>
+    public void SwitchBGM(string songName) => Mixer?.PlaySong(songName);
+
+    public void Mute() => SetMuted(true);
+
+    public void Unmute() => SetMuted(false);
+
+    public void UpdateDeviceMuteState(bool isMuted) => OnDeviceMuteStateChanged?.Invoke(isMuted);
+
+    private static void SetMuted(bool isMuted)
+    {
+        if (Mixer is { } mixer)
+        {
+            mixer.IsMuted = isMuted;
+        }
+    }
+
+    private void OnMusicVolumeChanged(float volume) => SyncMusicVolume();
+}

@@ -1,0 +1,12 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A small pill with an icon and a few words: a time left, a score.</summary>
+public sealed class Chip : Component
+{
+    public Picture Icon = null!;
+    public TextLabel Label = null!;
+
+    public string Text { get => Label.Text; set => Label.Text = value; }
+}

@@ -1,0 +1,43 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The button of every screen and dialog: it clicks, shakes the device a little and tells tutorials of itself.</summary>
+[LayoutName("Button")]
+public class GameButton : Button
+{
+    public const string ClickSound = "ButtonClick";
+
+    public bool PlayClickSound = true;
+    public bool PlayClickHaptic = true;
+    public HapticsExpression HapticsExpression = HapticsExpression.ImpactLight;
+
+    public GameButton() => Sound = ClickSound;
+
+    /// <summary>The name by which tutorials wait for this button.</summary>
+    public string EventButtonID { get => EventId; set => EventId = value; }
+
+    protected override void OnClick()
+    {
+        if (GameApp.CurrentOrNull is not { } game)
+        {
+            base.OnClick();
+            return;
+        }
+
+        if (PlayClickSound)
+        {
+            game.Services.Get<SoundManager>()?.PlayClip(Sound, 0);
+        }
+
+        if (PlayClickHaptic)
+        {
+            game.Services.Get<HapticsManager>()?.PlayExpression(HapticsExpression);
+        }
+
+        if (EventButtonID.Length > 0)
+        {
+            ButtonClickedViewEvent.Raise(EventButtonID);
+        }
+    }
+}

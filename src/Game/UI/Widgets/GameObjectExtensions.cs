@@ -1,0 +1,24 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Gives objects children and takes them away.</summary>
+public static class GameObjectExtensions
+{
+    public static void AddChild(this SceneObject parent, SceneObject child) => child.SetParent(parent);
+
+    /// <param name="parent">Who loses its children.</param>
+    /// <param name="except">The one that may stay.</param>
+    public static void DestroyAllChildren(this SceneObject parent, SceneObject? except = null)
+    {
+        foreach (var child in parent.Children.ToArray())
+        {
+            if (!ReferenceEquals(child, except))
+            {
+                child.Destroy();
+            }
+        }
+    }
+
+    public static void DestroyImmediateAllChildren(this SceneObject? parent) => parent.Live()?.DestroyAllChildren();
+}

@@ -1,0 +1,36 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A player in a list: rank, face, name and score.</summary>
+public sealed class PlayerRow : Component
+{
+    public TextLabel Rank = null!;
+    public Picture Medal = null!;
+    public RoundAvatar Avatar = null!;
+    public TextLabel Name = null!;
+    public Chip Score = null!;
+
+    public Picture Face => Avatar.Face;
+
+    /// <summary>The player's name.</summary>
+    public string Text { get => Name.Text; set => Name.Text = value; }
+
+    public long Amount { set => Score.Text = value.ToString("N0", System.Globalization.CultureInfo.CurrentCulture); }
+
+    /// <summary>The place in the list from 1 on. The first three wear a medal; 0 shows no place.</summary>
+    public int Place
+    {
+        set
+        {
+            bool hasMedal = value is > 0 and <= 3;
+            Medal.SceneObject.SetActive(hasMedal);
+            Rank.SceneObject.SetActive(value > 3);
+            Rank.Text = value.ToString(System.Globalization.CultureInfo.CurrentCulture);
+            if (hasMedal)
+            {
+                Medal.Sprite = App.Sprites.Find(value switch { 1 => "icons/1st-place-medal", 2 => "icons/2nd-place-medal", _ => "icons/3rd-place-medal" });
+            }
+        }
+    }
+}

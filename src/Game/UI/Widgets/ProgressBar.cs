@@ -1,0 +1,74 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A bar that shows how much of a number is reached, with a text such as "31/50".</summary>
+public sealed class ProgressBar : Engine.ProgressBar
+{
+    /// <summary>The least that a bar with anything in it shows, in canvas units.</summary>
+    public float MinProgressBarWidth;
+
+    private readonly Dictionary<string, string> _subs = [];
+    private int _curSetValue;
+    private int _curSetTotal;
+    private LocalizationKey? _progressLocKey;
+
+    /// <param name="cur">What is reached.</param>
+    /// <param name="total">All there is to reach.</param>
+    /// <param name="progressLocKey">A text with {numerator} and {denominator}; without one both stand side by side.</param>
+    public void Setup(int cur, int total, LocalizationKey? progressLocKey = null)
+    {
+        (_curSetValue, _curSetTotal, _progressLocKey) = (cur, total, progressLocKey);
+        SetProgressBarFill(PartOf(cur));
+        SetProgressText(cur, total);
+    }
+
+    /// <summary>Shows a part from 0 to 1 at once.</summary>
+    public void SetProgressBarFill(float percentage) => JumpTo(WithMinimum(percentage));
+
+    public void SetProgressText(int cur, int total)
+    {
+        if (_progressLocKey is { } key)
+        {
+            _subs["numerator"] = cur.ToString("N0", CultureInfo.CurrentCulture);
+            _subs["denominator"] = total.ToString("N0", CultureInfo.CurrentCulture);
+            Label.SafeSetText(Loc.alize(key.Sheet, key.Key, _subs));
+        }
+        else
+        {
+            Label.SafeSetText(string.Create(CultureInfo.InvariantCulture, $"{cur}/{total}"));
+        }
+    }
+
+    public float GetProgressBarWidth(float percentage) => MathF.Max(MinProgressBarWidth, Math.Clamp(percentage, 0, 1) * Transform.Width);
+
+    /// <summary>Takes over a value without showing it.</summary>
+    public void SetValue(int value) => _curSetValue = value;
+
+    /// <inheritdoc cref="SetValue"/>
+    public void SetTotal(int total) => _curSetTotal = total;
+
+    /// <summary>Fills the bar up to a value; the number changes on the way, at a whole second.</summary>
+    public async Task AnimateProgressBar(int toValue, float duration, float delay)
+    {
+        var waits = App.Waits;
+        var tween = Bar.FillTo(WithMinimum(PartOf(toValue)), duration).Ease(Ease.OutQuad).Delay(delay);
+        await waits.Seconds(MathF.Floor(duration * 0.5f));
+        if (this.Exists())
+        {
+            SetProgressText(toValue, _curSetTotal);
+            await tween.Ended;
+        }
+
+        if (this.Exists())
+        {
+            Setup(toValue, _curSetTotal, _progressLocKey);
+        }
+    }
+
+    private float PartOf(int value) => _curSetTotal == 0 ? 0 : value / (float)_curSetTotal;
+
+    private float WithMinimum(float percentage) =>
+        percentage > 0 && MinProgressBarWidth > 0 && Transform.Width > 0 ? GetProgressBarWidth(percentage) / Transform.Width : percentage;
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Shows how much the player has of something. A new amount rolls in; prizes fly into it, and it pops and rings.</summary>
+public sealed class Purse : Component
+{
+    private const float RollSeconds = 0.8f;
+
+    public TextLabel Label = null!;
+    public Picture Icon = null!;
+    public Button? Add;
+
+    [TemplateField] private long? _amount;
+    private Tween? _roll;
+
+    /// <summary>The first amount is just there, each further one rolls in.</summary>
+    public long Amount
+    {
+        get => _amount ?? 0;
+        set
+        {
+            if (_amount is not null && IsActiveAndEnabled)
+            {
+                Roll(value, 0);
+            }
+            else
+            {
+                JumpTo(value);
+            }
+        }
+    }
+
+    /// <summary>Shows an amount without a movement.</summary>
+    public void JumpTo(long amount)
+    {
+        _roll?.Kill();
+        _amount = amount;
+        if (Label is not null)
+        {
+            Label.Text = Format(amount);
+        }
+    }
+
+    /// <summary>Lets some pieces of what the purse holds fly in from somewhere, and adds an amount as they land.</summary>
+    public Task Receive(RectTransform from, long amount, int pieces = 8, string clip = "CoinLand")
+    {
+        if (Icon.Sprite is not { } picture)
+        {
+            Amount += amount;
+            return Task.CompletedTask;
+        }
+
+        var flight = PictureFlight.Send(UIUtils.GetRootGameObject(SceneObject), picture, from.Position, Icon.Transform.Position, pieces, () => Land(clip));
+        Roll(Amount + amount, 0.8f);
+        return flight.Ended;
+    }
+
+    /// <summary>Something has landed in the purse.</summary>
+    public void Land(string clip = "CoinLand")
+    {
+        Icon.Transform.KillTweens();
+        Icon.Transform.LocalScale = Vector3.One;
+        Icon.Transform.PunchScale(0.25f, 0.3f);
+        GameApp.CurrentOrNull?.Services.Get<SoundManager>()?.PlayClip(clip);
+    }
+
+    protected override void Awake()
+    {
+        if (_amount is { } amount)
+        {
+            Label.Text = Format(amount);
+        }
+    }
+
+    private static string Format(long amount) => amount.ToString("N0", CultureInfo.CurrentCulture);
+
+    private void Roll(long amount, float delay)
+    {
+        _roll?.Kill();
+        _roll = Label.CountTo(Amount, amount, RollSeconds, Format).Delay(delay);
+        _amount = amount;
+    }
+}

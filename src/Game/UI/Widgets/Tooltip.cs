@@ -1,0 +1,69 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A bubble that pops up with a text, stays for a moment and shrinks away.</summary>
+public sealed class Tooltip : Component
+{
+    /// <summary>Its presence makes the bubble pop instead of just being there.</summary>
+    public CanvasGroup? TooltipCanvasGroup;
+
+    public TextLabel? TooltipText;
+    public float FadeDurationSeconds = 0.25f;
+    public float FullyVisibleDurationSeconds = 1.25f;
+
+    private bool _isShowing;
+    private Tween? _fadeTweener;
+
+    public void Show(string text) => ShowAsync(text).WrapErrors();
+
+    public void ShowLocKey(string locKey) => Show(Loc.alize(locKey));
+
+    public void ShowLocKey(LocalizationSheet locSheet, string locKey) => Show(Loc.alize(locSheet, locKey));
+
+    /// <summary>Ends when the bubble has gone. One that is there already only changes its text.</summary>
+    public async Task ShowAsync(string text)
+    {
+        TooltipText.SafeSetText(text);
+        if (_isShowing)
+        {
+            return;
+        }
+
+        _isShowing = true;
+        var bubble = SceneObject;
+        var waits = App.Waits;
+        bubble.SetActive(true);
+        if (TooltipCanvasGroup.Exists())
+        {
+            bubble.Transform.LocalScale = new Vector3(0, 0, 1);
+            Scale(1, FadeDurationSeconds, Ease.OutBack);
+            await waits.Milliseconds(Milliseconds(FadeDurationSeconds));
+        }
+
+        await waits.Milliseconds(Milliseconds(FullyVisibleDurationSeconds));
+        if (bubble.Exists() && TooltipCanvasGroup.Exists())
+        {
+            float seconds = FadeDurationSeconds - 0.1f;
+            Scale(0, seconds, Ease.OutExpo);
+            await waits.Milliseconds(Milliseconds(seconds));
+        }
+
+        bubble.SafeSetActive(false);
+        _isShowing = false;
+    }
+
+    /// <summary>Takes the bubble away at once.</summary>
+    public void Hide() => SceneObject.SetActive(false);
+
+    public void KillFadeTween() => _fadeTweener?.Kill();
+
+    private static int Milliseconds(float seconds) => (int)(seconds * 1000);
+
+    private void Scale(float end, float seconds, Ease ease)
+    {
+        KillFadeTween();
+        _fadeTweener = Transform.ScaleTo(end, seconds).Ease(ease);
+    }
+}
