@@ -10,14 +10,16 @@ internal sealed class GalleryWindow : IDisposable
 {
     private const int Menu = -1;
     private readonly GalleryScene[] _scenes;
+    private readonly string _language;
     private readonly EngineApp _app = new(new SdlHost(new WindowSettings("Gallery")));
     private readonly FileSystemWatcher _watcher;
     private volatile bool _isChanged;
     private int _shown = Menu;
+    private SampleGame? _game;
 
-    private GalleryWindow(GalleryScene[] scenes)
+    private GalleryWindow(GalleryScene[] scenes, string language)
     {
-        _scenes = scenes;
+        (_scenes, _language) = (scenes, language);
         _watcher = new FileSystemWatcher(_app.Assets.Root, "*.xml") { IncludeSubdirectories = true, EnableRaisingEvents = true };
         _watcher.Changed += (_, _) => _isChanged = true;
         _watcher.Created += (_, _) => _isChanged = true;
@@ -25,16 +27,9 @@ internal sealed class GalleryWindow : IDisposable
         _app.Ticked += OnTicked;
     }
 
-    public static void Run(IReadOnlyCollection<string> names)
+    public static void Run(GalleryScene[] scenes, string language)
     {
-        var scenes = SceneCatalog.Matching(names).ToArray();
-        if (scenes.Length == 0)
-        {
-            Console.Error.WriteLine($"No scene is named like {string.Join(", ", names)}.");
-            return;
-        }
-
-        using var window = new GalleryWindow(scenes);
+        using var window = new GalleryWindow(scenes, language);
         window.Show(scenes.Length == 1 ? 0 : Menu);
         window._app.Run();
     }
@@ -42,6 +37,7 @@ internal sealed class GalleryWindow : IDisposable
     public void Dispose()
     {
         _watcher.Dispose();
+        _game?.Dispose();
         _app.Dispose();
     }
 
@@ -71,6 +67,8 @@ internal sealed class GalleryWindow : IDisposable
             root.Destroy();
         }
 
+        _game?.Dispose();
+        _game = null;
         _app.ReloadLooks();
         if (index == Menu)
         {
@@ -79,6 +77,6 @@ internal sealed class GalleryWindow : IDisposable
         }
 
         Console.WriteLine(_scenes[index].FullName);
-        SceneCatalog.Open(_app, _scenes[index]);
+        _game = SceneCatalog.Open(_app, _scenes[index], _language);
     }
 }

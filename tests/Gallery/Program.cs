@@ -1,10 +1,13 @@
+using System.Globalization;
 using Studio.Engine;
 using Studio.Gallery;
 
 var names = new List<string>();
 string? pngFolder = null;
 int width = 540;
-double seconds = 1.5;
+double[] times = [1.5];
+string language = "en-US";
+string steps = "";
 for (int i = 0; i < args.Length; i++)
 {
     switch (args[i])
@@ -13,10 +16,16 @@ for (int i = 0; i < args.Length; i++)
             pngFolder = args[++i];
             break;
         case "--width" when i + 1 < args.Length:
-            width = int.Parse(args[++i], System.Globalization.CultureInfo.InvariantCulture);
+            width = int.Parse(args[++i], CultureInfo.InvariantCulture);
             break;
         case "--at" when i + 1 < args.Length:
-            seconds = double.Parse(args[++i], System.Globalization.CultureInfo.InvariantCulture);
+            times = [.. args[++i].Split(',').Select(time => double.Parse(time, CultureInfo.InvariantCulture)).Order()];
+            break;
+        case "--language" when i + 1 < args.Length:
+            language = args[++i];
+            break;
+        case "--click" when i + 1 < args.Length:
+            steps = args[++i];
             break;
         case "--list":
             foreach (var scene in SceneCatalog.All)
@@ -26,24 +35,46 @@ for (int i = 0; i < args.Length; i++)
 
             return 0;
         case "--help":
-            Console.WriteLine("gallery [NAME…]                 a window to browse the scenes; layouts reload when they are saved");
-            Console.WriteLine("gallery --png FOLDER [NAME…]    pictures, without a display (--width PIXELS, --at SECONDS)");
-            Console.WriteLine("gallery --list                  the names");
+            Console.WriteLine("""
+                gallery [NAME…]                 a window to browse the scenes; layouts reload when they are saved
+                gallery --png FOLDER [NAME…]    pictures, without a display
+                gallery --list                  the names
+                  --language de                 texts of another language: de, ar, ja, th, ko, ru
+                  --width PIXELS                of a picture, 540 if not said
+                  --at 1,2,4                    the seconds at which to draw; several make a strip
+                  --click "OpenButton, 1, Yes"  parts to click on before, and seconds to wait
+                """);
             return 0;
+        case var option when option.StartsWith('-'):
+            Console.Error.WriteLine($"There is no option {option}; --help lists them.");
+            return 2;
         default:
             names.Add(args[i]);
             break;
     }
 }
 
+var scenes = SceneCatalog.Matching(names).ToArray();
+if (scenes.Length == 0)
+{
+    Console.Error.WriteLine($"No scene is named like {string.Join(", ", names)}.");
+    return 2;
+}
+
 if (pngFolder is not null)
 {
-    return PngWriter.Write(pngFolder, names, width, seconds) == 0 ? 0 : 1;
+    var failed = new PngWriter(pngFolder, width, times, language, steps).Write(scenes);
+    if (failed.Count > 0)
+    {
+        Console.Error.WriteLine($"{failed.Count} of {scenes.Length} scenes failed: {string.Join(", ", failed)}");
+    }
+
+    return failed.Count == 0 ? 0 : 1;
 }
 
 try
 {
-    GalleryWindow.Run(names);
+    GalleryWindow.Run(scenes, language);
     return 0;
 }
 catch (NoDisplayException e)

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Studio.Engine;
+using Studio.Game;
 
 namespace Studio.Gallery;
 
@@ -10,8 +11,8 @@ public sealed record GalleryScene(string Group, string Name, Func<object?> Show)
 }
 
 /// <summary>
-/// Finds the scenes: every public static method without parameters of a class whose name ends in "Scenes". It puts what it
-/// shows into the current app and gives it back.
+/// Finds the scenes: every public static method without parameters of a class whose name ends in "Scenes". It opens what it
+/// shows in the running game; one that goes on to touch it gives a task.
 /// </summary>
 public static class SceneCatalog
 {
@@ -30,11 +31,32 @@ public static class SceneCatalog
     public static IEnumerable<GalleryScene> Matching(IReadOnlyCollection<string> texts) =>
         All.Where(scene => texts.Count == 0 || texts.Any(text => scene.FullName.Contains(text, StringComparison.OrdinalIgnoreCase)));
 
-    /// <summary>Shows a scene in an app; what it starts runs in the app's frame loop.</summary>
-    public static void Open(EngineApp app, GalleryScene scene)
+    /// <summary>Starts a game in an app and shows a scene there; what it begins runs in the app's frame loop.</summary>
+    public static SampleGame Open(EngineApp app, GalleryScene scene, string language, string steps = "")
     {
-        app.Layouts.Types.Add(typeof(Studio.Game.EntityTemplate).Assembly);
+        app.Layouts.Types.Add(typeof(EntityTemplate).Assembly);
         app.Layouts.Types.Add(typeof(SceneCatalog).Assembly);
-        app.Do(scene.Show);
+        var game = new SampleGame(app, language);
+        var shown = app.Do(async () =>
+        {
+            if (scene.Show() is Task task)
+            {
+                await task;
+            }
+
+            await Touch.Play(steps);
+        });
+        app.Do(async () =>
+        {
+            try
+            {
+                await shown;
+            }
+            catch (Exception e)
+            {
+                app.Log.Error($"{scene.FullName} failed", e);
+            }
+        });
+        return game;
     }
 }

@@ -1,0 +1,54 @@
+using Studio.Engine;
+using Studio.Game;
+using Environment = Studio.Game.Environment;
+
+namespace Studio.Gallery;
+
+/// <summary>
+/// The game that scenes are shown in: the compiled content, the texts of a language, a player of some experience and the layers
+/// of the screen, all without services. It is the noon of a spring day.
+/// </summary>
+public sealed class SampleGame : IDisposable
+{
+    private const string Version = "11.0.999";
+    private const long PlayerId = 4711;
+    private readonly GameApp _game;
+
+    public SampleGame(EngineApp app, string language = LocalizationManager.PrimaryLocale)
+    {
+        app.Clock.SetUtcNow(new DateTimeOffset(2027, 3, 10, 12, 0, 0, TimeSpan.Zero));
+        _game = new GameApp(app) { Random = new Random(1) };
+        Environment.Load("version=" + Version);
+        ServiceLocator.Bootstrap();
+        ServiceLocator.LocalizationManager = new SampleTexts(language);
+        ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();
+        app.Fonts = app.Fonts.ForLocale(language);
+        var content = new EntityTemplateManager();
+        content.Open(Directory.EnumerateFiles(CompiledContent.NetworkFolder, "GameData-*.bin", SearchOption.AllDirectories).MaxBy(File.GetLastWriteTimeUtc)
+            ?? throw new FileNotFoundException("The content is not compiled."));
+        ServiceLocator.GlobalEntityTemplateManager = content;
+        _game.Do(() =>
+        {
+            MakePlayer();
+            SceneBindings.Create();
+            ServiceLocator.UI = new UIManager();
+            ServiceLocator.UI.Init();
+        });
+    }
+
+    /// <summary>Puts the lobby on the screen and opens a dialog above it.</summary>
+    public static void OverLobby(Action open)
+    {
+        EngineApp.Current.Layouts.Create("UI/Sample/Lobby", ServiceLocator.UI.SceneCanvas);
+        open();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static void MakePlayer()
+    {
+        var cloud = new MemorySaveStateManager(new Dictionary<string, byte[]>(), Version, ServiceLocator.Time);
+        var started = ServiceLocator.SimulationManager.Init(PlayerId, Version, cloud).GetAwaiter().GetResult();
+        GameState.Player = started.PlayerState ?? throw new InvalidOperationException($"The sample player can't be made: {started.ErrorMessage}");
+    }
+}

@@ -1,0 +1,74 @@
+using System.Text.RegularExpressions;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>
+/// The game's texts, for another language than English with words of that language instead: they mean nothing, but have its
+/// letters, its direction and the length that a translation would have.
+/// </summary>
+internal sealed partial class SampleTexts(string language) : LocalizationManager
+{
+    private static readonly Dictionary<string, (float Length, string Words)> Languages = new()
+    {
+        ["de"] = (1.35f, "ab zu ein los und für neu über Spiel weiter Würfel Gewinn Anzeige Schließen Belohnung Verfügbar Abbrechen Herausforderung Freundschaft Wochenrangliste Benachrichtigung Kontoverknüpfung Wiederherstellung Tagesherausforderung"),
+        ["ar"] = (1, "في من لا قد على الآن لعبة جديد مكافأة إغلاق الفوز اللاعب متابعة الأصدقاء التحديات المكافآت الإشعارات"),
+        ["ja"] = (0.5f, "の に を 今日 勝利 友達 報酬 ゲーム 閉じる サイコロ ランキング チャレンジ プレゼント"),
+        ["th"] = (1, "ใน ไป เล่น ใหม่ รางวัล เพื่อน ชัยชนะ ลูกเต๋า การแจ้งเตือน"),
+        ["ko"] = (0.6f, "더 새 오늘 게임 친구 보상 승리 주사위 도전과제 순위표"),
+        ["ru"] = (1.2f, "в на для игра новый друзья победа награда закрыть продолжить уведомления приглашение соревнование"),
+    };
+
+    private readonly Dictionary<string, string> _known = [];
+
+    public override string GetLocale() => PrimaryLocale;
+
+    public override Task<bool> Init()
+    {
+        var package = GetLocPackageFromBakedFiles();
+        if (language != PrimaryLocale && language != "en")
+        {
+            foreach (var phrases in package.Locales[PrimaryLocale].Sheets.Values.Select(sheet => sheet.Phrases))
+            {
+                foreach (string key in phrases.Keys.ToArray())
+                {
+                    phrases[key] = Translate(phrases[key]);
+                }
+            }
+        }
+
+        UsePackage(package);
+        IsFullyLoaded = true;
+        return Task.FromResult(true);
+    }
+
+    private string Translate(string text)
+    {
+        if (!Languages.TryGetValue(language.Split('-')[0], out var spoken))
+        {
+            throw new ArgumentException($"There are no sample words for '{language}', only for {string.Join(", ", Languages.Keys)}.");
+        }
+
+        string[] words = spoken.Words.Split(' ');
+        string result = Words().Replace(text, match => match.Groups["word"].Success ? Word(match.Value) : match.Value);
+        return language.StartsWith("ja", StringComparison.Ordinal) ? result.Replace(" ", "", StringComparison.Ordinal) : result;
+
+        string Word(string word)
+        {
+            if (!_known.TryGetValue(word, out string? known))
+            {
+                // Of the words that are about long enough, always the same.
+                float length = word.Length * spoken.Length;
+                string[] near = [.. words.OrderBy(w => MathF.Abs(w.Length - length)).Take(2)];
+                known = near[word.Sum(c => c) % near.Length];
+                _known[word] = known = char.IsUpper(word[0]) ? char.ToUpperInvariant(known[0]) + known[1..] : known;
+            }
+
+            return known;
+        }
+    }
+
+    /// <summary>Words; what is written in brackets stays.</summary>
+    [GeneratedRegex(@"\{[^}]*\}|<[^>]*>|%\w+%|\\n|(?<word>[\p{L}']+)")]
+    private static partial Regex Words();
+}
