@@ -15,7 +15,7 @@ public sealed class ContentIdsTest : IDisposable
         _project.Add("e_new", "\"components\": {}");
         Assert.Empty(await _project.Build());
         Assert.Contains("e_new", _project.Told[0]);
-        Assert.Equal("e_resource_gems\t97070\ne_gone\t97080\ne_new\t97081\n", _project.Ids);
+        Assert.Equal("e_resource_gems\t97070\ne_gone\t97080\ne_new\t97081\n# 3 names\n", _project.Ids);
 
         File.Delete(Path.Combine(_project.Folder, "e_new.json"));
         _project.Add("e_newer", "\"components\": {}");
@@ -38,6 +38,7 @@ public sealed class ContentIdsTest : IDisposable
     [Theory]
     [InlineData("e_a\t5\ne_b\t5", "ids.txt(2): Ids: e_a has the id 5 already")]
     [InlineData("e_a\t5\n\ne_a\t6", "ids.txt(2): Ids: A line is a name, a tab and an id", "ids.txt(3): Ids: e_a has the id 5 already")]
+    [InlineData("e_a\t5\n# 2 names", "ids.txt(2): Ids: There are 1 names: a line was removed or added by hand. Take the file back from the repository")]
     [InlineData("e_a\t-5", "ids.txt(1): Ids: A line is a name, a tab and an id")]
     public async Task ADamagedTableIsNoTable(string table, params string[] expected)
     {

@@ -11,7 +11,11 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("shop_catalog", "\"contents\": [{\n\"lto_entity_template_id\": \"e_resource_gems\"\n}]", "e_x.json(5): References: lto_entity_template_id needs a template with lto, which e_resource_gems lacks")]
     [InlineData("grant_list", "\"grants\": [{}, {\n\"grant_type\": \"LootTableGrant\", \"grant_subject_id\":\n\"e_resource_gems\"\n}]", "e_x.json(6): References: grant_subject_id needs a template with loot_table, which e_resource_gems lacks")]
     [InlineData("grant_list", "\"grants\": [{},\n{ \"grant_type\": \"ResourceGrant\" }]", "e_x.json(5): References: grant_subject_id is missing, a template with resource")]
-    [InlineData("feature", "\"requirements\": { \"unlock\": [{\n\"requirement_type\": \"FeatureUnlockedRequirement\",\n\"check_subject_id\": \"e_resource_gems\"\n}] }", "e_x.json(6): References: check_subject_id needs a template with feature, which e_resource_gems lacks")]
+    [InlineData("feature", "\"requirements\": { \"unlock\": [{\n\"requirement_type\": \"FeatureUnlockedRequirement\", \"check_amount\": 1,\n\"check_subject_id\": \"e_resource_gems\"\n}] }", "e_x.json(6): References: check_subject_id needs a template with feature, which e_resource_gems lacks")]
+    [InlineData("feature", "\"requirements\": { \"visible\": [\n{ \"requirement_type\": \"PremiumAccountRequirement\" }] }", "e_x.json(5): RequirementAmounts: check_amount is missing; a condition that is to hold has 1")]
+    [InlineData("feature", "\"requirements\": { \"visible\": [\n{ \"requirement_type\": \"FeatureUnlockedRequirement\", \"check_subject_id\":\n\"e_x\",\n\"check_amount\": 1 }] }", "e_x.json(4): Rings: The feature is unlocked by itself: e_x > e_x")]
+    [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{ \"grants\": [{ \"grant_type\": \"LootTableGrant\", \"grant_subject_id\":\n\"e_x\"\n}] }] }]", "e_x.json(4): Rings: The loot table gives itself: e_x > e_x")]
+    [InlineData("asset", "\"icon\": {\n\"path\": \"icons/lost\" }", "e_x.json(5): Pictures: The assets have no picture icons/lost")]
     [InlineData("feature", "\"feature_name\": {\n\"sheet\": \"Events\", \"key\": \"Lost Text\" }", "e_x.json(5): TextKeys: The sheet Events has no text lost_text")]
     [InlineData("feature_hard_bot", "\"offers\": [{\n\"gem_discount_loc\": \"lost\" }]", "e_x.json(5): TextKeys: The sheet Shop has no text lost")]
     [InlineData("collection_level_tuning", "\"reward_cycle\": [{}], \"collection_level_increases\": [1],\n\"dynamic_thresholds\": [{ \"frequency\": 5 }, {}]", "e_x.json(5): CollectionLevels: dynamic_thresholds needs entries with a frequency above 0")]
@@ -52,6 +56,15 @@ public sealed class ContentLinterTest : IDisposable
         }
 
         Assert.Equal(expected.Select(text => $"e_{text[0]}.json(3): TaskChains{text[1..]}"), await _project.Build());
+    }
+
+    [Fact]
+    public async Task AChildWithoutTagsOfItsOwnWouldBeAbstract()
+    {
+        _project.Add("e_base", "\"tags\": [\"Abstract\"], \"components\": {}").Add("e_child", "\"inherits\": \"e_base\"");
+        Assert.Equal(
+            "e_child.json(3): ConcreteChildren: The template has no tags of its own, and so it is as abstract as its parent",
+            Assert.Single(await _project.Build()));
     }
 
     [Fact]

@@ -65,6 +65,17 @@ public sealed class ContentMistakesTest : IDisposable
     }
 
     [Theory]
+    [InlineData("Lobby/e_x.JSON", "The ending is written .json")]
+    [InlineData("Texts/General.txt", "Texts stand in Texts/LANGUAGE/SHEET.txt")]
+    [InlineData("Texts/en_US/General.txt", "Texts stand in Texts/LANGUAGE/SHEET.txt")]
+    [InlineData("Lobby/General.Lobby.txt", "The texts of the sheet General belong into Texts/en-US")]
+    public async Task AFileThatNobodyWouldReadIsNamed(string file, string expected)
+    {
+        _project.Write(file, "");
+        Assert.StartsWith($"{file}(1): File: {expected}", Assert.Single(await _project.Build()));
+    }
+
+    [Theory]
     [InlineData("en-US/General.txt", "# A comment\n\nok=OK\nno text here", "General.txt(4): Text: ")]
     [InlineData("en-US/General.txt", "Some Key=A\nsome_key=B", "General.txt(2): DuplicateText: The sheet General has the text some_key already")]
     [InlineData("en-US/Generally.txt", "a=b", "Generally.txt(1): Sheet: There is no sheet Generally, ")]

@@ -24,14 +24,14 @@ public sealed class InheritanceTest : IDisposable
             "tags": ["MatchTuning"],
             "components": {
               "match_tuning": { "player_turn_time": 1, "mode_filter": "grandparent", "score_win_goal": 5, "bot_turn_times": [{ "time_seconds": 1 }, { "time_seconds": 2 }] },
-              "asset": { "icon": { "path": "icon" } }
+              "asset": { "icon": { "path": "icons/gem" } }
             }
             """);
 
         var library = await _project.Compile();
         var child = library.EntityTemplates[library.Index.GetEntityTemplateId("e_a_child")];
         Assert.Equal([EntityTag.MatchTuning], child.Tags);
-        Assert.Equal("icon", child.Components.Asset.Icon.Path);
+        Assert.Equal("icons/gem", child.Components.Asset.Icon.Path);
         var tuning = child.Components.MatchTuning;
         Assert.Equal((3, "parent", 5), (tuning.PlayerTurnTime, tuning.ModeFilter, tuning.ScoreWinGoal));
         Assert.Equal(7, Assert.Single(tuning.BotTurnTimes).TimeSeconds);
@@ -42,7 +42,7 @@ public sealed class InheritanceTest : IDisposable
     public async Task OnlyTagsOfItsOwnFreeATemplateFromItsParentsAbstractness()
     {
         _project.Add("e_base", "\"tags\": [\"Abstract\"], \"components\": { \"asset\": {} }");
-        _project.Add("e_still_abstract", "\"inherits\": \"e_base\"");
+        _project.Add("e_still_abstract", "\"inherits\":\n\"e_base\",\n\"tags\": [\"Abstract\"]");
         _project.Add("e_concrete", "\"inherits\":\n\"e_base\",\n\"tags\": []");
 
         var library = await _project.Compile();

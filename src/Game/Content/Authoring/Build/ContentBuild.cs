@@ -12,6 +12,7 @@ public static class ContentBuild
         var problems = new List<ContentProblem>();
         try
         {
+            problems.AddRange(ContentFiles.Check(contentFolder));
             string table = Path.Combine(contentFolder, "ids.txt");
             var ids = new ContentIdTable(table);
             ServiceLocator.Requests = new HttpRequestManager(new ContentIdService(ids));

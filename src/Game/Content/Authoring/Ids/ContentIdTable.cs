@@ -5,7 +5,7 @@ namespace Studio.Game;
 
 /// <summary>
 /// The file of all template names and their ids, a line for each. A name keeps its id for ever, also when its template is gone:
-/// players' records and the game's code know templates by id.
+/// players' records and the game's code know templates by id. The last line counts the others, so that a lost one is noticed.
 /// </summary>
 public sealed class ContentIdTable
 {
@@ -21,7 +21,13 @@ public sealed class ContentIdTable
         var names = new Dictionary<int, string>();
         var problems = new List<ContentProblem>();
         string[] lines = File.Exists(path) ? File.ReadAllLines(path) : throw new ContentException(new ContentProblem(path, 1, "Ids", "The table of ids is missing"));
-        for (int i = 0; i < lines.Length; i++)
+        int count = lines is [.., ['#', ..]] ? lines.Length - 1 : lines.Length;
+        if (count < lines.Length && lines[^1] != CountLine(count))
+        {
+            problems.Add(new ContentProblem(path, lines.Length, "Ids", $"There are {count} names: a line was removed or added by hand. Take the file back from the repository"));
+        }
+
+        for (int i = 0; i < count; i++)
         {
             string[] fields = lines[i].Split('\t');
             string? mistake =
@@ -63,7 +69,9 @@ public sealed class ContentIdTable
     public void Save()
     {
         var lines = _ids.OrderBy(entry => entry.Value).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}\t{entry.Value}\n"));
-        GameFile.WriteWhole(_path, Encoding.UTF8.GetBytes(string.Concat(lines)));
+        GameFile.WriteWhole(_path, Encoding.UTF8.GetBytes(string.Concat(lines) + CountLine(_ids.Count) + "\n"));
         _newNames.Clear();
     }
+
+    private static string CountLine(int count) => string.Create(CultureInfo.InvariantCulture, $"# {count} names");
 }
