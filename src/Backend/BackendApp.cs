@@ -12,10 +12,15 @@ public static class BackendApp
     /// Starts the services for the games of this machine, on a free port that only this machine reaches. They keep everything
     /// in the data folder, and serve the published content of the other.
     /// </summary>
-    public static async Task<RunningBackend> Start(string dataFolder, string? contentFolder = null, params string[] settings)
+    /// <param name="settings">Further ones, as on the command line.</param>
+    /// <param name="time">The services' clock, when not this machine's.</param>
+    public static async Task<RunningBackend> Start(
+        string dataFolder, string? contentFolder = null, IEnumerable<string>? settings = null, TimeProvider? time = null)
     {
         string[] content = contentFolder is null ? [] : ["--ContentFolder=" + contentFolder];
-        var app = Create(["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=None", .. content, .. settings]);
+        var app = Create(
+            ["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=None", .. content, .. settings ?? []],
+            time ?? TimeProvider.System);
         try
         {
             await app.StartAsync().ConfigureAwait(false);

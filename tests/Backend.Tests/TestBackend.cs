@@ -2,18 +2,20 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>The services on a free port of this machine, with a data folder of their own.</summary>
+/// <summary>The services on a free port of this machine, with a data folder and a clock of their own.</summary>
 public sealed class TestBackend : IAsyncLifetime
 {
     private RunningBackend _running = null!;
 
     public string DataFolder { get; } = Directory.CreateTempSubdirectory("backend-").FullName;
 
+    public TestTime Time { get; } = new();
+
     public string Address => _running.Address;
 
     public Sessions Sessions => _running.Services.GetRequiredService<Sessions>();
 
-    public async Task InitializeAsync() => _running = await BackendApp.Start(DataFolder);
+    public async Task InitializeAsync() => _running = await BackendApp.Start(DataFolder, time: Time);
 
     public async Task DisposeAsync()
     {

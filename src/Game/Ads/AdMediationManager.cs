@@ -7,4 +7,14 @@ public sealed class AdMediationManager
     public void TrackVirtualResourceTransaction(int amount, string resourceType)
     {
     }
+
+    /// <summary>Tells the service that the player signed in, and by what: "email", "apple" or "facebook".</summary>
+    public void TrackLogin(string method)
+    {
+    }
+
+    /// <summary>Tells the service that the account got another way in.</summary>
+    public void TrackSignUp(string method)
+    {
+    }
 }

@@ -101,7 +101,8 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
         ServiceLocator.Time = new TimeManager();
         ServiceLocator.Requests = new HttpRequestManager();
         ServiceLocator.GlobalEntityTemplateManager = new EntityTemplateManager();
-        ServiceLocator.UserAccountManager = new() { GameSessionToken = session.GameToken, UserSessionToken = session.UserToken };
+        ServiceLocator.UserAccountManager = new();
+        ServiceLocator.UserAccountManager.UpdateActiveGameAccount(new() { SessionToken = session.UserToken }, new() { SessionToken = session.GameToken });
         ServiceLocator.SimulationManager = new RemoteSimulationManager();
         GameState.ApplicationStartTime = game.Clock.UtcNow;
         var result = await ServiceLocator.SimulationManager.Init(_playerId, "1.0.000", null!);

@@ -1,11 +1,67 @@
 namespace Studio.Game;
 
-/// <summary>Who plays: so far, the session tokens that services know the player by.</summary>
-public sealed class UserAccountManager
+/// <summary>
+/// Knows who plays. At the start it opens the account that this device used last, or makes one; later it signs in, signs up and
+/// deletes. Its session tokens open all other services.
+/// </summary>
+public sealed partial class UserAccountManager
 {
-    /// <summary>The active user account's token, or null.</summary>
-    public string? UserSessionToken { get; set; }
+    private static readonly Logger _log = Logger.For<UserAccountManager>();
+    private readonly ServiceClient _client = new("Identity", []);
+    private readonly IUserAccountStorageDriver _localStorageDriver = new PersistentDataPathStorageDriver();
+    private LocalUserAccountState _localAccountState = new();
+    private string _experimentState = "";
+    private string _appVersion = "";
+    private long _appId;
 
-    /// <summary>The active game account's token, or null.</summary>
-    public string? GameSessionToken { get; set; }
+    /// <summary>Null until the player is identified.</summary>
+    public UserAccount? ActiveAccount { get; private set; }
+
+    public GameAccount? ActiveGameAccount { get; private set; }
+
+    public string? UserSessionToken => ActiveAccount?.SessionToken;
+
+    public string? GameSessionToken => ActiveGameAccount?.SessionToken;
+
+    public void Init(string experimentState, string appVersion, long appId)
+    {
+        _experimentState = experimentState;
+        _appVersion = appVersion;
+        _appId = appId;
+    }
+
+    public Task<TReply> PostCommand<TReply>(ServiceCommand<TReply> command) where TReply : ServiceReply, new() => _client.Post(command);
+
+    /// <summary>Makes an account the one that plays, also after the next start. An account without a session changes nothing.</summary>
+    public bool UpdateActiveGameAccount(UserAccount user, GameAccount gameAccount)
+    {
+        if (user.SessionToken.Length == 0)
+        {
+            _log.Error("Tried to update using an invalid session token");
+            return false;
+        }
+
+        ActiveAccount = user;
+        ActiveGameAccount = gameAccount;
+        _localAccountState.KnownUserAccounts[user.UserAccountId] = user;
+        _localAccountState.ActiveGameAccounts[gameAccount.AppId] = gameAccount.GameAccountId;
+        _localAccountState.ActiveUserAccount = user.UserAccountId;
+        try
+        {
+            _localStorageDriver.SaveUserAccount(_localAccountState);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The player can play all the same; the next start still finds the identity that was kept before.
+            _log.Error($"The device can't keep who plays: {e.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Forgets on this device who plays. The running game goes on until it restarts.</summary>
+    public void DangerFlushLocalIdentity() => _localStorageDriver.DeleteLocalState();
+
+    public static void LogLoginCompleted(ILoginConnectResult result) =>
+        Stats.Count(result.Successful ? StatsAction.auth_login_succeeded : StatsAction.auth_login_failed, result.GetStatsProps());
 }

@@ -5,7 +5,7 @@ using Studio.Services.CloudSave;
 namespace Studio.Game;
 
 /// <summary>
-/// Stands in for the storage service: a cloud that lives as long as the process. Devices that share its blobs play the same
+/// A cloud that lives as long as the process, for tests and tools that run without services. Devices that share its blobs play the same
 /// account.
 /// </summary>
 public class MemorySaveStateManager(IDictionary<string, byte[]> blobs, string applicationVersion, ITimeProvider timeProvider) : ISaveStateManager

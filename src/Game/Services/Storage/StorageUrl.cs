@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>An address that the storage service signed for one use of one blob, for a while.</summary>
 public sealed class StorageUrl
 {
+    private static readonly Logger _log = Logger.For<StorageUrl>();
+
     public SignedUrlAction Action { get; set; }
 
     public string BlobName { get; set; } = "";
@@ -19,4 +21,39 @@ public sealed class StorageUrl
 
     /// <summary>The headers that must come with the request.</summary>
     public Dictionary<string, string>? MetaData { get; set; }
+
+    /// <summary>The address without what opens it, for the log.</summary>
+    public string UrlWithoutSignature => FullUrl.Split('?')[0];
+
+    /// <summary>Gives null for an address that can't be used.</summary>
+    public static StorageUrl? Parse(Dictionary<string, object?>? json, bool requireRequestId)
+    {
+        if (json is null || !Enum.TryParse(json.SafeGetString("Action"), out SignedUrlAction action))
+        {
+            return Refuse("its action is unknown");
+        }
+
+        var url = new StorageUrl
+        {
+            Action = action,
+            UrlRequestId = json.SafeGetString("UrlRequestId"),
+            FullUrl = json.SafeGetString("FullUrl"),
+            BlobName = json.SafeGetString("BlobName"),
+            BlobId = json.SafeGetString("BlobId"),
+            SubjectId = json.SafeGetString("SubjectId"),
+            ExpiresOn = json.SafeGetDateTime("ExpiresOn"),
+            MetaData = json.SafeGetDict("MetaData")?.Where(entry => entry.Value is string).ToDictionary(entry => entry.Key, entry => (string)entry.Value!),
+        };
+        return requireRequestId && url.UrlRequestId.Length == 0 ? Refuse("it answers no request")
+            : url.FullUrl.Length == 0 ? Refuse("it is empty")
+            : url.BlobName.Length == 0 ? Refuse("it names no blob")
+            : url.ExpiresOn <= DateTime.UnixEpoch ? Refuse("it has no expiry time")
+            : url;
+
+        static StorageUrl? Refuse(string reason)
+        {
+            _log.Error("A signed address is of no use: " + reason);
+            return null;
+        }
+    }
 }

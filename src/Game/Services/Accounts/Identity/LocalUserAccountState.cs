@@ -1,0 +1,44 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>The accounts that this device has used, and which of them plays.</summary>
+public sealed class LocalUserAccountState
+{
+    public Dictionary<long, UserAccount> KnownUserAccounts { get; init; } = [];
+
+    /// <summary>-1 for none.</summary>
+    public long ActiveUserAccount { get; set; } = -1;
+
+    /// <summary>The game account that plays, by app.</summary>
+    public Dictionary<long, long> ActiveGameAccounts { get; init; } = [];
+
+    /// <summary>Fails with a <see cref="FormatException"/> on anything that <see cref="Serialize"/> would not have written.</summary>
+    public static LocalUserAccountState Parse(string text)
+    {
+        if (Json.ReadStrictly(text) is not Dictionary<string, object?> json
+            || json.SafeGetList("KnownUserAccounts") is not { } accounts
+            || json.SafeGetDict("ActiveGameAccounts") is not { } games)
+        {
+            throw new FormatException("No list of accounts");
+        }
+
+        return new()
+        {
+            KnownUserAccounts = accounts
+                .Select(account => UserAccount.Parse(account as Dictionary<string, object?> ?? throw new FormatException("An account is no object")))
+                .DistinctBy(account => account.UserAccountId).ToDictionary(account => account.UserAccountId),
+            ActiveUserAccount = json.SafeGetLong("ActiveUserAccount", -1),
+            ActiveGameAccounts = games.ToDictionary(
+                game => long.Parse(game.Key, CultureInfo.InvariantCulture),
+                game => game.Value as long? ?? throw new FormatException("A game account's id is no number")),
+        };
+    }
+
+    public string Serialize() => Json.Write(new Dictionary<string, object?>
+    {
+        ["KnownUserAccounts"] = KnownUserAccounts.Values.Select(account => account.Serialize()),
+        ["ActiveUserAccount"] = ActiveUserAccount,
+        ["ActiveGameAccounts"] = ActiveGameAccounts,
+    });
+}

@@ -1,0 +1,19 @@
+namespace Studio.Game;
+
+/// <summary>Why the identity service refuses.</summary>
+public static class UserAccountErrorCodes
+{
+    public const int DuplicateEmailError = 1100;
+    public const int NoPasswordProvided = 1104;
+    public const int InvalidEmailProvided = 1105;
+    public const int CredentialTypeAlreadyAttached = 1106;
+    public const int UnknownEmail = 1108;
+
+    /// <summary>Also a wrong password.</summary>
+    public const int AccountNotFound = 1112;
+
+    /// <summary>Nothing on the device opens the account.</summary>
+    public const int AccountRecoveryFailed = 1113;
+
+    public const int AccountDeleted = 1114;
+}

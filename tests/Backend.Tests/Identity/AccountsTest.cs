@@ -1,0 +1,162 @@
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBackend>, IDisposable
+{
+    private const string _password = "correct horse";
+    private readonly string _device = Directory.CreateTempSubdirectory("device-").FullName;
+
+    public void Dispose() => Directory.Delete(_device, recursive: true);
+
+    [Fact]
+    public async Task TheFirstStartMakesAnAccountThatTheNextOnesFind()
+    {
+        var first = await Start();
+        Assert.Equal(IdentifyUserResultCode.NewInstall, first.ResultCode);
+        Assert.InRange(first.ActiveGameAccount!.GameAccountId, 1, int.MaxValue);
+        Assert.True(first.ActiveAccount!.SessionTokenExpires > DateTime.UtcNow.AddDays(7));
+
+        var second = await Start();
+        Assert.Equal(IdentifyUserResultCode.ActiveAccount, second.ResultCode);
+        Assert.Equal(first.ActiveGameAccount.GameAccountId, second.ActiveGameAccount!.GameAccountId);
+        Assert.NotEqual(first.ActiveAccount.SessionToken, second.ActiveAccount!.SessionToken);
+    }
+
+    [Theory]
+    [InlineData("__identity.bin", 0)]
+    [InlineData("__identity.bin", 100)]
+    [InlineData("__identity_copy.bin", 100)]
+    public async Task ADamagedIdentityFileLosesNobody(string file, int keptBytes)
+    {
+        var first = await Start();
+        string path = Path.Combine(_device, file);
+        byte[] bytes = File.ReadAllBytes(path);
+        bytes.AsSpan(keptBytes).Clear();
+        File.WriteAllBytes(path, bytes);
+        Assert.Equal(first.ActiveGameAccount!.GameAccountId, (await Start()).ActiveGameAccount!.GameAccountId);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task AnAddressReachesTheAccountFromAnotherDevice(bool areAnswersLost)
+    {
+        using var home = new TestGame(backend.Address, connection: areAnswersLost ? new LostAnswers() : null);
+        await home.Identify();
+        string email = $"{Guid.NewGuid():N}@example.com";
+        Assert.True((await home.Do(() => home.Accounts.AttachEmail(" " + email.ToUpperInvariant(), _password))).Successful);
+
+        using var travel = new TestGame(backend.Address, connection: areAnswersLost ? new LostAnswers() : null);
+        await travel.Identify();
+        foreach (var (address, password, code) in new[]
+        {
+            (email, "wrong", UserAccountErrorCodes.AccountNotFound),
+            ("nobody@example.com", _password, UserAccountErrorCodes.UnknownEmail),
+        })
+        {
+            var refused = await travel.Do(() => travel.Accounts.LoginToUserAccount(address, password));
+            Assert.Equal((false, code), (refused.Successful, refused.ErrorCode));
+        }
+
+        var taken = await travel.Do(() => travel.Accounts.AttachEmail(email, "other"));
+        Assert.Equal(UserAccountErrorCodes.DuplicateEmailError, taken.ErrorCode);
+
+        var reply = await travel.Do(() => travel.Accounts.LoginToUserAccount(email, _password));
+        Assert.True(reply is { Successful: true, DidSwitchAccounts: true });
+        Assert.Equal(home.Accounts.ActiveGameAccount!.GameAccountId, travel.Accounts.ActiveGameAccount!.GameAccountId);
+        Assert.Equal(email, travel.Accounts.ActiveAccount!.Email);
+        Assert.False((await home.Do(() => home.Accounts.LoginToUserAccount(email, _password))).DidSwitchAccounts);
+    }
+
+    [Fact]
+    public async Task AnEndedSessionRenewsItselfWhicheverClockSaysSo()
+    {
+        var first = await Start();
+        using (var late = new TestGame(backend.Address, _device))
+        {
+            late.Advance(TimeSpan.FromDays(31));
+            Assert.Equal(first.ActiveGameAccount!.GameAccountId, (await late.Identify()).ActiveGameAccount?.GameAccountId);
+        }
+
+        backend.Time.Ahead += TimeSpan.FromDays(31);
+        Assert.Equal(first.ActiveGameAccount!.GameAccountId, (await Start()).ActiveGameAccount?.GameAccountId);
+    }
+
+    [Fact]
+    public async Task ADeletedAccountIsToldSo()
+    {
+        using (var game = new TestGame(backend.Address, _device))
+        {
+            var saves = await game.OpenSaves();
+            Assert.True(await game.Do(() => saves.Save(TestGame.Blob, [1, 2, 3])));
+            Assert.True((await game.Do(game.Accounts.DeleteUserAccount)).Successful);
+            Assert.True((await game.Do(game.Accounts.DeleteUserAccount)).Successful);
+            await game.Do(() => saves.Save(TestGame.Blob, [1, 2, 3]));
+            Assert.Null((await game.Do(() => saves.Fetch(TestGame.Blob))).State);
+        }
+
+        Assert.Equal(UserAccountErrorCodes.AccountDeleted, (await Start()).ErrorCode);
+        using var fresh = new TestGame(backend.Address, _device);
+        fresh.Accounts.DangerFlushLocalIdentity();
+        Assert.Equal(IdentifyUserResultCode.NewInstall, (await fresh.Identify()).ResultCode);
+    }
+
+    [Fact]
+    public async Task AMailedLinkSetsANewPasswordOnce()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.Identify();
+        string email = $"{Guid.NewGuid():N}@example.com";
+        await game.Do(() => game.Accounts.AttachEmail(email, ""));
+        Assert.True((await game.Do(() => game.Accounts.SendEmailRecovery(email))).Successful);
+
+        var (token, hash) = ReadLink(email);
+        Assert.False((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, "0" + hash, _password))).Successful);
+        Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, _password))).Successful);
+        Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, _password))).Successful);
+        Assert.False((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, "another"))).Successful);
+        Assert.True((await game.Do(() => game.Accounts.LoginToUserAccount(email, _password))).Successful);
+    }
+
+    [Fact]
+    public async Task APartnersUserFindsTheAccountAgain()
+    {
+        string token = Guid.NewGuid().ToString();
+        using var home = new TestGame(backend.Address);
+        await home.Identify();
+        using var travel = new TestGame(backend.Address);
+        await travel.Identify();
+        foreach (var connect in new Func<UserAccountManager, Task<AccountReply>>[]
+        {
+            accounts => accounts.ConnectWithGoogle(token, "code"),
+            accounts => accounts.ConnectWithApple(token),
+            accounts => accounts.LoginWithFacebook(token, 5),
+            accounts => accounts.LoginWithFacebookLimited(token, 5),
+        })
+        {
+            var first = await home.Do(() => connect(home.Accounts));
+            Assert.True(first is { Successful: true, DidSwitchAccounts: false });
+            Assert.True((await travel.Do(() => connect(travel.Accounts))).Successful);
+            Assert.Equal(home.Accounts.ActiveAccount!.UserAccountId, travel.Accounts.ActiveAccount!.UserAccountId);
+        }
+
+        Assert.False((await home.Do(() => home.Accounts.ConnectWithGoogle("5", "code"))).Successful);
+        Assert.True((await home.Do(() => home.Accounts.BindAdjustId("id"))).Successful);
+        Assert.True((await home.Do(() => home.Accounts.BindAdvertisingId("id"))).Successful);
+    }
+
+    private async Task<IdentifyUserResult> Start()
+    {
+        using var game = new TestGame(backend.Address, _device);
+        return await game.Identify();
+    }
+
+    private (string Token, string Hash) ReadLink(string email)
+    {
+        string mail = Directory.EnumerateFiles(Path.Combine(backend.DataFolder, "mail")).Select(File.ReadAllText).Single(text => text.Contains(email));
+        string text = mail[(mail.IndexOf("\r\n\r\n", StringComparison.Ordinal) + 4)..].Replace("=\r\n", "").Replace("=3D", "=");
+        var arguments = text[text.IndexOf("AppAction", StringComparison.Ordinal)..].Split('\r')[0].Split('&').Select(part => part.Split('=')).ToDictionary(part => part[0], part => part[1]);
+        return (arguments["token"], arguments["hash"]);
+    }
+}

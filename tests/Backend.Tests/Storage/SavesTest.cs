@@ -1,0 +1,87 @@
+using System.Net;
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
+{
+    [Fact]
+    public async Task ASaveIsThereForTheNextStart()
+    {
+        using var game = new TestGame(backend.Address);
+        var saves = await game.OpenSaves();
+        Assert.True(await game.Do(() => saves.Fetch(TestGame.Blob)) is { Successful: true, State: null });
+        Assert.True(await game.Do(() => saves.Save(TestGame.Blob, [1, 2, 3])));
+        Assert.True(await game.Do(() => saves.Archive(TestGame.Blob, [4])));
+        var fetched = await game.Do(() => saves.Fetch(TestGame.Blob));
+        Assert.Equal([1, 2, 3], fetched.State!.PayLoad.ToByteArray());
+        Assert.Equal("1.0.000", fetched.State.ApplicationVersion);
+    }
+
+    [Fact]
+    public async Task OnlyTheDeviceThatStartedLastMaySave()
+    {
+        using var old = new TestGame(backend.Address);
+        var saves = await old.OpenSaves();
+        bool isTold = false;
+        old.Storage.OnStorageSessionInvalidated += () => isTold = true;
+        Assert.True(await old.Do(saves.ValidateSession));
+        await old.OpenSaves();
+        Assert.True(await old.Do(saves.ValidateSession));
+
+        using var other = new TestGame(backend.Address);
+        foreach (string file in Directory.EnumerateFiles(old.DataFolder, "__identity*"))
+        {
+            File.Copy(file, Path.Combine(other.DataFolder, Path.GetFileName(file)));
+        }
+
+        await other.OpenSaves();
+        Assert.False(await old.Do(saves.ValidateSession));
+        Assert.True(isTold);
+    }
+
+    [Fact]
+    public async Task AnAddressOpensOneBlobForOneUseUntilItExpires()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.OpenSaves();
+        var read = await game.Do(() => game.Storage.GetSignedUrl(new(SignedUrlAction.Get, "GameSave", TestGame.Blob)));
+        var write = await game.Do(() => game.Storage.GetSignedUrl(new(SignedUrlAction.Post, "GameSave", TestGame.Blob)));
+        using var client = new HttpClient();
+
+        Assert.Equal(HttpStatusCode.Forbidden, (await client.GetAsync(read!.FullUrl)).StatusCode);
+        Assert.Equal(HttpStatusCode.NoContent, await Put(write!.FullUrl));
+        Assert.Equal(HttpStatusCode.OK, (await client.GetAsync(read.FullUrl)).StatusCode);
+
+        // Anything but "nothing stored" must have another status, or a game would begin a new record.
+        Assert.Equal(HttpStatusCode.Unauthorized, await Put(read.FullUrl));
+        Assert.Equal(HttpStatusCode.Unauthorized, await Put(read.FullUrl.Replace("write=False", "write=True")));
+        Assert.Equal(HttpStatusCode.Unauthorized, (await client.GetAsync(write.FullUrl)).StatusCode);
+        Assert.Equal(HttpStatusCode.Unauthorized, (await client.GetAsync(read.FullUrl.Replace("PlayerState-11", "PlayerState-12"))).StatusCode);
+        Assert.Equal(HttpStatusCode.Unauthorized, (await client.GetAsync(read.FullUrl.Split("&signature")[0])).StatusCode);
+        Assert.Equal(HttpStatusCode.BadRequest, await Put(write.FullUrl, 0));
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, await Put(write.FullUrl, (16 << 20) + 1));
+
+        backend.Time.Ahead += TimeSpan.FromDays(6.5);
+        Assert.Equal(HttpStatusCode.OK, (await client.GetAsync(read.FullUrl)).StatusCode);
+        backend.Time.Ahead += TimeSpan.FromDays(6.5);
+        Assert.Equal(HttpStatusCode.Unauthorized, (await client.GetAsync(read.FullUrl)).StatusCode);
+
+        async Task<HttpStatusCode> Put(string url, int length = 3)
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Put, url) { Content = new ByteArrayContent(new byte[length]) };
+            request.Headers.ExpectContinue = true;
+            return (await client.SendAsync(request)).StatusCode;
+        }
+    }
+
+    [Fact]
+    public async Task WithoutASessionOrForAnUnknownKindThereIsNoAddress()
+    {
+        using var game = new TestGame(backend.Address);
+        Assert.False(await game.Do(() => game.Storage.Init(GameConstants.AppId, "game", "user", "1.0.000", "device", true)));
+        await game.OpenSaves();
+        Assert.Null(await game.Do(() => game.Storage.GetSignedUrl(new(SignedUrlAction.Get, "Secrets", "1"))));
+        Assert.Null(await game.Do(() => game.Storage.GetSignedUrl(new(SignedUrlAction.Get, "GameSave", "../services.key"))));
+    }
+}

@@ -1,0 +1,54 @@
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+/// <summary>A game that speaks to the services, as far as its start needs. Games with one data folder are one device's.</summary>
+internal sealed class TestGame : IDisposable
+{
+    public const string Blob = "PlayerState-11";
+    private readonly GameApp _app;
+
+    public TestGame(string address, string? dataFolder = null, HttpMessageHandler? connection = null)
+    {
+        _app = new GameApp(dataFolder: dataFolder);
+        _app.Settings = _app.Settings with { ServiceAddress = address, CommandServiceUrl = address + "/Command" };
+        Studio.Game.Environment.Load("version=1.0.0");
+        ServiceLocator.Time = new TimeManager();
+        ServiceLocator.Requests = new HttpRequestManager(connection);
+        Accounts.Init("{}", "1.0.000", GameConstants.AppId);
+    }
+
+    public string DataFolder => _app.DataFolder;
+
+    public UserAccountManager Accounts { get; } = new();
+
+    public StorageManager Storage { get; } = new();
+
+    public void Advance(TimeSpan time) => _app.Advance(time.TotalSeconds);
+
+    /// <summary>Waits for an answer while the game's time passes, as its retries need.</summary>
+    public async Task<T> Do<T>(Func<Task<T>> action)
+    {
+        var task = _app.Do(action);
+        while (!task.IsCompleted)
+        {
+            _app.Advance(0.05);
+            await Task.WhenAny(task, Task.Delay(5));
+        }
+
+        return await task;
+    }
+
+    public Task<IdentifyUserResult> Identify() => Do(() => Accounts.Identify(GameConstants.AppId, autoCreateAnonAccount: true));
+
+    /// <summary>Identifies the player and opens the saves, as the start does.</summary>
+    public async Task<SaveStateManager> OpenSaves()
+    {
+        Assert.Equal(0, (await Identify()).ErrorCode);
+        Assert.True(await Do(() => Storage.Init(GameConstants.AppId, Accounts.GameSessionToken, Accounts.UserSessionToken, "1.0.000", "device", true)));
+        Assert.True(await Do(() => Storage.InitializeSaveStateManager(ServiceLocator.Time, [Blob])));
+        return Storage.SaveStateManager!;
+    }
+
+    public void Dispose() => _app.Dispose();
+}
