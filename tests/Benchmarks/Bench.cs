@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// Measures an action beside a yardstick in the same run, since a machine's own speed means nothing. Medians are printed with
+/// Measures a warm action beside a yardstick in the same run, since a machine's own speed means nothing. Medians are printed with
 /// their ratio and the goal; nothing fails by time.
 /// </summary>
 public static class Bench
@@ -16,16 +16,26 @@ public static class Bench
     }
 
     /// <summary>Times one action against a number of seconds.</summary>
-    public static void Within(string name, Action action, double goalSeconds, int rounds = 31)
+    public static void Within(string name, Action action, double goalSeconds, int rounds = 31) => Within(name, action, static () => { }, goalSeconds, rounds);
+
+    /// <summary>Times one action against a number of seconds, without what follows each time to make it possible again.</summary>
+    public static void Within(string name, Action action, Action undo, double goalSeconds, int rounds = 31)
     {
-        var (a, _) = Medians(action, static () => { }, rounds);
+        var (a, _) = Medians(action, undo, rounds);
         Console.WriteLine($"{name,-52} {Format(a),10}   goal {Format(goalSeconds)}{(a > goalSeconds ? "   MISSED" : "")}");
     }
 
     private static (double First, double Second) Medians(Action first, Action second, int rounds)
     {
-        first();
-        second();
+        // The runtime optimises what has run some 30 times, a moment later and beside it.
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < 40 && Stopwatch.GetElapsedTime(start).TotalSeconds < 3; i++)
+        {
+            first();
+            second();
+        }
+
+        Thread.Sleep(150);
         var a = new double[rounds];
         var b = new double[rounds];
         for (int i = 0; i < rounds; i++)

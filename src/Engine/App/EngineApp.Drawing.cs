@@ -18,7 +18,7 @@ public sealed partial class EngineApp
     {
         canvas.ResetMatrix();
         DrawBackdrop(canvas, size);
-        DrawScene(canvas, size, gpu);
+        DrawScene(canvas, size, (origin, scale) => _renderer.Draw(canvas, gpu, origin, scale));
     }
 
     private static SKRect ScreenOn(SKSizeI size)
@@ -27,15 +27,14 @@ public sealed partial class EngineApp
         return SKRect.Create(origin.X - ScreenSize.X * scale / 2, origin.Y - ScreenSize.Y * scale / 2, ScreenSize.X * scale, ScreenSize.Y * scale);
     }
 
-    private void DrawScene(SKCanvas canvas, SKSizeI size, GRRecordingContext? gpu)
+    private void DrawScene(SKCanvas canvas, SKSizeI size, Action<SKPoint, float> draw)
     {
         Scene.SettleLayout();
         var (scale, origin) = ViewOn(size);
         int state = canvas.Save();
         canvas.ResetMatrix();
         canvas.ClipRect(ScreenOn(size));
-        canvas.Clear(Backdrop.Outer);
-        _renderer.Draw(canvas, gpu, origin, scale);
+        draw(origin, scale);
         canvas.RestoreToCount(state);
         canvas.ResetMatrix();
     }
@@ -65,11 +64,12 @@ public sealed partial class EngineApp
                 var surface = Host.BeginFrame();
                 if (isNew)
                 {
+                    Scene.Underlay.Drop();
                     // The surface keeps what was drawn, and nothing covers the backdrop: without a GPU it costs more than the game.
                     DrawBackdrop(surface.Canvas, _drawnSize);
                 }
 
-                DrawScene(surface.Canvas, _drawnSize, surface.Context);
+                DrawScene(surface.Canvas, _drawnSize, (origin, scale) => _renderer.DrawNext(surface, origin, scale));
             }
             catch (Exception e)
             {

@@ -6,12 +6,41 @@ namespace Studio.Engine;
 /// <summary>Draws the scene bottom up: parents before children, lifted objects last.</summary>
 public sealed partial class SceneRenderer(Scene scene)
 {
+    private readonly HashSet<SceneObject> _way = [];
     private GRRecordingContext? _gpu;
+
+    /// <summary>Until this object comes, nothing is drawn: the frame's picture already holds it.</summary>
+    private SceneObject? _from;
+
+    /// <summary>Before this object is drawn, the surface is kept as the picture of what lies below.</summary>
+    private SceneObject? _keepBefore;
+
+    private SKSurface? _surface;
+
+    /// <summary>Draws the next frame of the same surface, beginning with the lowest object that has changed.</summary>
+    public void DrawNext(SKSurface surface, SKPoint origin, float pixelsPerUnit)
+    {
+        (_from, _keepBefore) = scene.Underlay.Begin(surface.Canvas);
+        _surface = surface;
+        _way.Clear();
+        if (_from is not null)
+        {
+            _way.UnionWith(Underlay.PathOf(_from).Path);
+        }
+
+        Draw(surface.Canvas, surface.Context, origin, pixelsPerUnit);
+        (_from, _keepBefore, _surface) = (null, null, null);
+    }
 
     /// <summary>Draws the whole scene, its origin at a point of the canvas; kept pictures live on the GPU where there is one.</summary>
     public void Draw(SKCanvas canvas, GRRecordingContext? gpu, SKPoint origin, float pixelsPerUnit)
     {
         _gpu = gpu;
+        if (_from is null)
+        {
+            canvas.Clear(scene.App.Backdrop.Outer);
+        }
+
         var toDevice = Matrix4x4.CreateScale(pixelsPerUnit, -pixelsPerUnit, 1) * Matrix4x4.CreateTranslation(origin.X, origin.Y, 0);
         var pen = new Pen(canvas, pixelsPerUnit);
         int state = canvas.Save();
@@ -107,8 +136,15 @@ public sealed partial class SceneRenderer(Scene scene)
         var group = node.Group is { Enabled: true } own ? own : null;
         alpha *= group?.Alpha ?? 1;
 
+        if (!Reaches(node))
+        {
+            return;
+        }
+
         if (alpha < 0.002f)
         {
+            // What the frame was to begin with is out of sight here.
+            _from = null;
             return;
         }
 
@@ -131,6 +167,29 @@ public sealed partial class SceneRenderer(Scene scene)
         }
     }
 
+    /// <summary>False for what the frame's picture already holds.</summary>
+    private bool Reaches(SceneObject node)
+    {
+        if (_keepBefore is not null && ReferenceEquals(node, _keepBefore))
+        {
+            _keepBefore = null;
+            scene.Underlay.Keep(_surface!);
+        }
+
+        if (_from is null)
+        {
+            return true;
+        }
+
+        if (ReferenceEquals(node, _from))
+        {
+            _from = null;
+            return true;
+        }
+
+        return _way.Contains(node);
+    }
+
     private int BeginPale(SceneObject node, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size)
     {
         canvas.SetMatrix(new SKMatrix(toDevice.M11, -toDevice.M21, toDevice.M41, toDevice.M12, -toDevice.M22, toDevice.M42, 0, 0, 1));
@@ -141,7 +200,7 @@ public sealed partial class SceneRenderer(Scene scene)
     private void DrawContent(SceneObject node, in Pen pen, in Matrix4x4 toDevice, Vector2 size, float alpha)
     {
         var canvas = pen.Canvas;
-        if (node.Graphics.Count > 0)
+        if (node.Graphics.Count > 0 && _from is null)
         {
             canvas.SetMatrix(node.Transform.DrawingMatrix(toDevice, size));
             foreach (var graphic in node.Graphics)

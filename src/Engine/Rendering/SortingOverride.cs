@@ -3,18 +3,20 @@ namespace Studio.Engine;
 /// <summary>Lifts an object with all below it out of the drawing order: above everything with a lower order.</summary>
 public sealed class SortingOverride : Component
 {
-    [field: TemplateField] public int Order { get; set => Set(ref field, value, static node => node.MarkMoved()); } = 1;
+    [field: TemplateField] public int Order { get; set => Set(ref field, value, static node => node.Scene?.MarkChanged(null)); } = 1;
 
     protected internal override void OnEnable()
     {
         SceneObject.Scene!.Lifted.Add(this);
         // The pictures around it now have to do without the object, or with it.
         SceneObject.Parent?.MarkChanged();
+        SceneObject.Scene.MarkChanged(null);
     }
 
     protected internal override void OnDisable()
     {
         SceneObject.Scene!.Lifted.Remove(this);
         SceneObject.Parent?.MarkChanged();
+        SceneObject.Scene.MarkChanged(null);
     }
 }

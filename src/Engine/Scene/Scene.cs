@@ -7,6 +7,7 @@ public sealed class Scene
     {
         App = app;
         Lifecycle = new SceneLifecycle(this);
+        Underlay = new Underlay(this);
         Layout = new LayoutSettler();
     }
 
@@ -16,7 +17,7 @@ public sealed class Scene
     public IReadOnlyList<SceneObject> Roots => RootList;
 
     /// <summary>True when something looks different from the last drawn frame.</summary>
-    public bool HasChanged { get; set; } = true;
+    public bool HasChanged { get; internal set; } = true;
 
     internal List<SceneObject> RootList { get; } = [];
 
@@ -25,6 +26,8 @@ public sealed class Scene
     internal SceneLifecycle Lifecycle { get; }
 
     internal LayoutSettler Layout { get; }
+
+    internal Underlay Underlay { get; }
 
     /// <summary>Places everything that waits for its layout group; reading a world place does this by itself.</summary>
     public void SettleLayout() => Layout.Settle();
@@ -47,6 +50,13 @@ public sealed class Scene
     public SceneObject? FindByName(string name) => All().FirstOrDefault(node => node.Name == name);
 
     public T? FindComponent<T>() where T : class => All().Where(node => node.ActiveInHierarchy).Select(node => node.GetComponent<T>()).FirstOrDefault(found => found is not null);
+
+    /// <summary>Notes that an object looks different, or with null that anything may.</summary>
+    internal void MarkChanged(SceneObject? node)
+    {
+        HasChanged = true;
+        Underlay.Note(node);
+    }
 
     internal void AddRoot(SceneObject node) => RootList.Add(node);
 

@@ -78,7 +78,7 @@ public sealed partial class SceneObject
         }
 
         RefreshActive();
-        oldParent?.MarkChanged();
+        MarkListChanged(oldParent, Scene);
         oldParent?.MarkLayoutChanged();
         _transform.OnSizeMayHaveChanged();
         (parent ?? this).MarkChanged();
@@ -101,7 +101,7 @@ public sealed partial class SceneObject
 
             siblings.RemoveAt(old);
             siblings.Insert(index, this);
-            (_parent ?? this).MarkChanged();
+            MarkListChanged(_parent, Scene);
             _parent?.MarkLayoutChanged();
         }
     }

@@ -53,7 +53,7 @@ public sealed partial class SceneObject : EngineObject
         }
 
         _activeSelf = active;
-        (_parent ?? this).MarkChanged();
+        MarkListChanged(_parent, Scene);
         RefreshActive();
         _parent?.MarkLayoutChanged();
     }
@@ -68,12 +68,12 @@ public sealed partial class SceneObject : EngineObject
             return;
         }
 
-        var parent = _parent;
+        var (parent, scene) = (_parent, Scene);
         _isEnding = true;
         RefreshActive();
         Detach();
-        DestroyTree(Scene?.Lifecycle);
-        parent?.MarkChanged();
+        DestroyTree(scene?.Lifecycle);
+        MarkListChanged(parent, scene);
         parent?.MarkLayoutChanged();
     }
 
@@ -92,7 +92,34 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Tells that the look of this object changed, so that what was kept of it is drawn anew.</summary>
     public void MarkChanged()
     {
-        for (var node = this; node is not null; node = node._parent)
+        MarkPicturesStale(this);
+        Scene?.MarkChanged(this);
+    }
+
+    /// <summary>Tells that the object moved or faded as a whole: what is kept of it stays good.</summary>
+    public void MarkMoved()
+    {
+        if (!IsLifted)
+        {
+            MarkPicturesStale(_parent);
+        }
+
+        Scene?.MarkChanged(this);
+    }
+
+    /// <summary>Tells that the children of an object, or without one the roots, are others or stand in another order.</summary>
+    private static void MarkListChanged(SceneObject? parent, Scene? scene)
+    {
+        parent?.MarkChanged();
+        if (parent is null)
+        {
+            scene?.MarkChanged(null);
+        }
+    }
+
+    private static void MarkPicturesStale(SceneObject? from)
+    {
+        for (var node = from; node is not null; node = node._parent)
         {
             if (node.Boundary is { } boundary)
             {
@@ -108,24 +135,6 @@ public sealed partial class SceneObject : EngineObject
             {
                 break;
             }
-        }
-
-        if (Scene is not null)
-        {
-            Scene.HasChanged = true;
-        }
-    }
-
-    /// <summary>Tells that the object moved or faded as a whole: what is kept of it stays good.</summary>
-    public void MarkMoved()
-    {
-        if (_parent is not null && !IsLifted)
-        {
-            _parent.MarkChanged();
-        }
-        else if (Scene is not null)
-        {
-            Scene.HasChanged = true;
         }
     }
 

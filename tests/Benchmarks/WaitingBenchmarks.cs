@@ -1,0 +1,74 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Benchmarks;
+
+/// <summary>What a player waits for, on a large window without a GPU.</summary>
+public static class WaitingBenchmarks
+{
+    private const double OneFrame = 1 / 60.0;
+
+    public static void TheFirstPictureOfTheLobby() => Bench.Within("The lobby's first picture, 1080 x 1920", () => Lobby().Dispose(), 0.25, 9);
+
+    public static void ADialogsFirstFrame()
+    {
+        using var app = Lobby();
+        foreach (string name in new[] { "Dialog", "Offer", "List", "Reward" })
+        {
+            SceneObject? dialog = null;
+            Bench.Within($"{name}: its first frame over the lobby", () => dialog = Open(app, name), () => Close(app, dialog!), OneFrame, 15);
+            dialog = Open(app, name);
+            Bench.Within($"{name}: a frame while it opens", () => app.Frame(), OneFrame, 15);
+            Close(app, dialog);
+        }
+    }
+
+    public static void ANewWindowSize()
+    {
+        using var app = Lobby();
+        var host = (HeadlessHost)app.Host;
+        int step = 0;
+        Bench.Within("A frame while the window is resized", () =>
+        {
+            step++;
+            host.Resize(1080 - step % 50 * 4, 1920 - step % 50 * 7);
+            app.Frame();
+        }, OneFrame, 45);
+    }
+
+    public static void AListOf10000Rows()
+    {
+        using var app = Lobby();
+        int[] items = [.. Enumerable.Range(0, 10_000)];
+        SceneObject? root = null;
+        Bench.Within("A list of 10,000 rows: its first frame", () =>
+        {
+            var list = app.Do(() => app.Layouts.Create<RecyclingList>("UI/Widgets/RecyclingList"));
+            root = list.SceneObject;
+            app.Do(() => list.Show(items, app.Layouts.Template("UI/Widgets/PlayerRow")!.Transform.SceneObject.GetComponent<Panel>()!, (_, _) => { }));
+            app.Frame();
+        }, () => Close(app, root!), OneFrame, 15);
+    }
+
+    private static SceneObject Open(EngineApp app, string name)
+    {
+        var dialog = app.Do(() => app.Layouts.Create("UI/Sample/" + name))!;
+        app.Frame();
+        return dialog;
+    }
+
+    private static void Close(EngineApp app, SceneObject dialog)
+    {
+        dialog.Destroy();
+        app.RunFor(0.1);
+    }
+
+    private static EngineApp Lobby()
+    {
+        var app = new EngineApp(new HeadlessHost());
+        app.Layouts.Types.Add(typeof(SampleLobby).Assembly);
+        app.Do(() => app.Layouts.Create("UI/Sample/Lobby"));
+        app.Frame();
+        return app;
+    }
+}
