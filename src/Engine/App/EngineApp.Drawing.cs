@@ -5,7 +5,14 @@ namespace Studio.Engine;
 /// <summary>How the scene comes onto the screen.</summary>
 public sealed partial class EngineApp
 {
+    /// <summary>A window that keeps its size for so long is drawn sharply again.</summary>
+    private const double SecondsToSettle = 0.12;
+
     private SKSizeI _drawnSize;
+    private SKSizeI _sceneSize;
+    private SKSurface? _stretched;
+    private double _resizedAt;
+    private bool _isStretched;
 
     /// <summary>Pixels of the surface per canvas unit, and the pixel of the scene's origin.</summary>
     public (float Scale, SKPoint Origin) View => ViewOn(Host.PixelSize);
@@ -44,9 +51,12 @@ public sealed partial class EngineApp
         var screen = ScreenOn(size);
         if (screen.Width < size.Width - 1 || screen.Height < size.Height - 1)
         {
+            canvas.Save();
+            canvas.ClipRect(screen, SKClipOperation.Difference);
             using var glow = SKShader.CreateRadialGradient(new SKPoint(screen.MidX, screen.MidY), MathF.Max(size.Width, size.Height) * 0.6f, [Backdrop.Inner, Backdrop.Outer], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = glow };
             canvas.DrawPaint(paint);
+            canvas.Restore();
         }
     }
 
@@ -54,22 +64,24 @@ public sealed partial class EngineApp
     private bool Present()
     {
         bool isNew = Host.PixelSize != _drawnSize;
-        bool changed = Scene.HasChanged || isNew;
+        if (isNew)
+        {
+            // While a window is being resized, the game goes on at its old size and is stretched: to draw all its pictures anew
+            // takes longer than a frame.
+            _isStretched = _drawnSize != default;
+            _resizedAt = Clock.RealTime;
+            _sceneSize = _isStretched ? _sceneSize : Host.PixelSize;
+            _drawnSize = Host.PixelSize;
+        }
+
+        bool isAtRest = _isStretched && Clock.RealTime - _resizedAt > SecondsToSettle;
+        bool changed = Scene.HasChanged || isNew || isAtRest;
         if (changed)
         {
             Scene.HasChanged = false;
-            _drawnSize = Host.PixelSize;
             try
             {
-                var surface = Host.BeginFrame();
-                if (isNew)
-                {
-                    Scene.Underlay.Drop();
-                    // The surface keeps what was drawn, and nothing covers the backdrop: without a GPU it costs more than the game.
-                    DrawBackdrop(surface.Canvas, _drawnSize);
-                }
-
-                DrawScene(surface.Canvas, _drawnSize, (origin, scale) => _renderer.DrawNext(surface, origin, scale));
+                Draw(Host.BeginFrame(), isNew, isAtRest);
             }
             catch (Exception e)
             {
@@ -79,6 +91,38 @@ public sealed partial class EngineApp
 
         Host.EndFrame(changed);
         return changed;
+    }
+
+    private void Draw(SKSurface surface, bool isNew, bool isAtRest)
+    {
+        if (isAtRest)
+        {
+            _isStretched = false;
+            _sceneSize = _drawnSize;
+            _stretched?.Dispose();
+            _stretched = null;
+            _renderer.Forget();
+        }
+
+        if (isNew)
+        {
+            // The surface keeps what was drawn, and nothing covers the backdrop: without a GPU it costs more than the game.
+            DrawBackdrop(surface.Canvas, _drawnSize);
+        }
+
+        if (_isStretched && _stretched is null)
+        {
+            _renderer.Forget();
+            _stretched = SceneRenderer.CreateSurface(_sceneSize, surface.Context);
+        }
+
+        var target = _stretched ?? surface;
+        DrawScene(target.Canvas, _sceneSize, (origin, scale) => _renderer.DrawNext(target, origin, scale));
+        if (_stretched is not null)
+        {
+            using var picture = _stretched.Snapshot();
+            surface.Canvas.DrawImage(picture, ScreenOn(_sceneSize), ScreenOn(_drawnSize), new SKSamplingOptions(SKFilterMode.Linear));
+        }
     }
 
     private static (float Scale, SKPoint Origin) ViewOn(SKSizeI size) =>

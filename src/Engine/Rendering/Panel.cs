@@ -37,13 +37,18 @@ public sealed class Panel : Graphic
             return;
         }
 
-        if (_painter is null || !_painter.Fits(Style, size))
+        // What grows or shrinks has another size each time.
+        bool isGrowing = _painter is not null && !_painter.Fits(Style, size);
+        if (_painter is null || isGrowing)
         {
             _painter?.Dispose();
             _painter = new SurfacePainter(Style, size);
         }
 
-        _painter.Paint(context.Canvas, Pressed, context.Alpha * Alpha, IsLit);
+        if (isGrowing || Fill < 1 || Pressed != 0 || IsLit || context.Canvas.Context is not null || !_painter.PaintKept(context.Canvas, context.PixelsPerUnit, context.Alpha * Alpha))
+        {
+            _painter.Paint(context.Canvas, Pressed, context.Alpha * Alpha, IsLit);
+        }
     }
 
     protected internal override void OnDestroy() => _painter?.Dispose();

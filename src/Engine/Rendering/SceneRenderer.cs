@@ -17,10 +17,20 @@ public sealed partial class SceneRenderer(Scene scene)
 
     private SKSurface? _surface;
 
+    /// <summary>The last object that was drawn.</summary>
+    private SceneObject? _topmost;
+
+    /// <summary>Begins a surface that holds nothing of the last frame.</summary>
+    public void Forget()
+    {
+        _topmost = null;
+        scene.Underlay.Drop();
+    }
+
     /// <summary>Draws the next frame of the same surface, beginning with the lowest object that has changed.</summary>
     public void DrawNext(SKSurface surface, SKPoint origin, float pixelsPerUnit)
     {
-        (_from, _keepBefore) = scene.Underlay.Begin(surface.Canvas);
+        (_from, _keepBefore) = scene.Underlay.Begin(surface, _topmost);
         _surface = surface;
         _way.Clear();
         if (_from is not null)
@@ -58,10 +68,12 @@ public sealed partial class SceneRenderer(Scene scene)
         canvas.RestoreToCount(state);
     }
 
-    internal SKSurface CreateSurface(SKSizeI size)
+    internal SKSurface CreateSurface(SKSizeI size) => CreateSurface(size, _gpu);
+
+    internal static SKSurface CreateSurface(SKSizeI size, GRRecordingContext? gpu)
     {
         var info = new SKImageInfo(Math.Max(1, size.Width), Math.Max(1, size.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        return (_gpu is null ? null : SKSurface.Create(_gpu, true, info)) ?? SKSurface.Create(info);
+        return (gpu is null ? null : SKSurface.Create(gpu, true, info)) ?? SKSurface.Create(info);
     }
 
     /// <summary>Draws an object's content into a surface of its own.</summary>
@@ -151,6 +163,11 @@ public sealed partial class SceneRenderer(Scene scene)
         var transform = node.Transform;
         var size = transform.SizeWithin(parentSize);
         var toDevice = transform.LocalMatrix(parentSize) * parentToDevice;
+        if (_from is null && (node.Boundary is not null || node.Blur is not null))
+        {
+            _topmost = node;
+        }
+
         int state = group is { IsPale: true } ? BeginPale(node, pen.Canvas, toDevice, size) : -1;
         if (node.Blur is { IsSeen: true } blur)
         {
@@ -202,6 +219,7 @@ public sealed partial class SceneRenderer(Scene scene)
         var canvas = pen.Canvas;
         if (node.Graphics.Count > 0 && _from is null)
         {
+            _topmost = node;
             canvas.SetMatrix(node.Transform.DrawingMatrix(toDevice, size));
             foreach (var graphic in node.Graphics)
             {

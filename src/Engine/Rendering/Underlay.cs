@@ -51,7 +51,9 @@ internal sealed class Underlay(Scene scene) : IDisposable
     /// Begins a frame: draws what is known to lie below all changes, and gives the object to go on with. Without one the frame is
     /// drawn from its beginning; the picture is then to be kept before the second object is drawn, if there is one.
     /// </summary>
-    public (SceneObject? From, SceneObject? KeepBefore) Begin(SKCanvas canvas)
+    /// <param name="surface">Holds the last frame.</param>
+    /// <param name="topmost">What was drawn last there.</param>
+    public (SceneObject? From, SceneObject? KeepBefore) Begin(SKSurface surface, SceneObject? topmost)
     {
         bool isKnown = !_isAllChanged;
         var lowest = isKnown ? Lowest(_changed) : null;
@@ -64,6 +66,16 @@ internal sealed class Underlay(Scene scene) : IDisposable
             return default;
         }
 
+        if (lowest is not null && topmost is { IsDestroyed: false, ActiveInHierarchy: true } && IsBelow(topmost, lowest))
+        {
+            // All that changes is new and lies above the last frame, as a dialog that opens.
+            Drop();
+            Keep(surface);
+            _frames = 0;
+            _top = _lowest = lowest;
+            return (_top, null);
+        }
+
         bool isSteady = lowest is null || (_lowest.Exists() && !IsBelow(lowest, _lowest));
         if (_picture is not null && (lowest is null || !IsBelow(lowest, _top!)))
         {
@@ -72,7 +84,7 @@ internal sealed class Underlay(Scene scene) : IDisposable
             {
                 _frames %= FramesToRise;
                 using var paint = new SKPaint { BlendMode = SKBlendMode.Src };
-                canvas.DrawImage(_picture, 0, 0, SKSamplingOptions.Default, paint);
+                surface.Canvas.DrawImage(_picture, 0, 0, SKSamplingOptions.Default, paint);
                 return (_top, null);
             }
 

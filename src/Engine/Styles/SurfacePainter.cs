@@ -18,11 +18,56 @@ internal sealed class SurfacePainter : IDisposable
 
     public bool Fits(SurfaceStyle style, SKSize size) => ReferenceEquals(style, _style) && size == _size;
 
+    /// <summary>Paints the surface at rest through a picture that is kept for all of its kind; false where that is not worth it.</summary>
+    public bool PaintKept(SKCanvas canvas, float pixelsPerUnit, float alpha)
+    {
+        var place = canvas.TotalMatrix;
+        bool isUpright = place is { SkewX: 0, SkewY: 0 } && place.ScaleX == pixelsPerUnit && place.ScaleY == pixelsPerUnit;
+        if (!isUpright || (_steps.Count < 2 && _style.Shadow.Alpha == 0))
+        {
+            return false;
+        }
+
+        float reach = _style.Overhang;
+        var corner = new SKPoint(place.TransX - reach * pixelsPerUnit, place.TransY - reach * pixelsPerUnit);
+        var pixel = new SKPoint(MathF.Floor(corner.X), MathF.Floor(corner.Y));
+        var key = new SurfacePictures.Key(_style, _size, pixelsPerUnit, corner - pixel);
+        var picture = SurfacePictures.Find(key);
+        if (picture is null)
+        {
+            var size = new SKSizeI((int)MathF.Ceiling((_size.Width + 2 * reach) * pixelsPerUnit) + 2, (int)MathF.Ceiling((_size.Height + 2 * reach) * pixelsPerUnit) + 2);
+            using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            surface.Canvas.Translate(place.TransX - pixel.X, place.TransY - pixel.Y);
+            surface.Canvas.Scale(pixelsPerUnit);
+            Paint(surface.Canvas, 0, 1);
+            picture = surface.Snapshot();
+            SurfacePictures.Add(key, picture);
+        }
+
+        int state = canvas.Save();
+        canvas.ResetMatrix();
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
+        canvas.DrawImage(picture, pixel.X, pixel.Y, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        canvas.RestoreToCount(state);
+        return true;
+    }
+
     /// <summary>Paints with the face pressed down by a part (0 to 1) of its depth.</summary>
     public void Paint(SKCanvas canvas, float pressed, float alpha, bool isLit = false)
     {
         float down = _style.Depth * pressed;
         bool fades = alpha < 0.999f;
+        if (fades && _steps is [{ Path: null }] && !isLit)
+        {
+            // A single shape fades by its paint: a layer of the whole screen, as for a curtain, takes longer than a frame.
+            var step = _steps[0];
+            var color = step.Paint.Color;
+            step.Paint.Color = color.WithAlpha((byte)MathF.Round(color.Alpha * alpha));
+            canvas.DrawRoundRect(step.Shape, step.Paint);
+            step.Paint.Color = color;
+            return;
+        }
+
         if (fades)
         {
             float reach = _style.Overhang;

@@ -27,6 +27,7 @@ public sealed class HeadlessHostTest
         app.Frame();
         Assert.Equal(SKColors.Lime, host.PixelAt((int)x, (int)y));
 
+        app.RunFor(0.3);
         int drawn = host.FramesDrawn;
         app.RunFor(1);
         Assert.Equal(drawn, host.FramesDrawn);

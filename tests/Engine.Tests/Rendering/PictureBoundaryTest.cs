@@ -14,10 +14,18 @@ public class PictureBoundaryTest
         first.Frame();
         var resized = new HeadlessHost(1080, 1920);
         using var second = new EngineApp(resized);
-        Card();
+        var picture = Card();
         second.Frame();
-        resized.Resize(540, 960);
-        second.Frame();
+        for (int i = 9; i >= 0; i--)
+        {
+            resized.Resize(540 + 50 * i, 960 + 20 * i);
+            second.Frame();
+            Assert.Equal(1, picture.TimesDrawn);
+            var (scale, origin) = second.View;
+            Assert.NotEqual(second.Backdrop.Outer, resized.PixelAt((int)(origin.X - 330 * scale), (int)(origin.Y + 130 * scale)));
+        }
+
+        second.RunFor(0.2);
         using var expected = fresh.Capture();
         using var actual = resized.Capture();
         Assert.Equal(expected.Pixels, actual.Pixels);
@@ -37,12 +45,12 @@ public class PictureBoundaryTest
         Assert.Equal(SKColors.Green, host.PixelAt(540, 960));
     }
 
-    private static void Card()
+    private static PictureBoundary Card()
     {
         var card = new SceneObject("card");
-        card.AddComponent<PictureBoundary>();
         card.Transform.SetSize(new Vector2(700, 300));
-        card.AddComponent<Panel>();
+        card.AddComponent(new Panel { Style = new SurfaceStyle { Face = [SKColors.White] } });
         card.AddComponent(new Label { Text = "Sharp letters", Style = new TextStyle { Size = 80, Color = SKColors.Black } });
+        return card.AddComponent<PictureBoundary>();
     }
 }
