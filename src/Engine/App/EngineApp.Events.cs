@@ -52,6 +52,7 @@ public sealed partial class EngineApp
                 break;
             case HostEventKind.Paused or HostEventKind.Resumed:
                 bool paused = e.Kind == HostEventKind.Paused;
+                Input.Handle(e);
                 Scene.Lifecycle.TellAll(c => c.OnAppPause(paused));
                 PauseChanged?.Invoke(paused);
                 break;

@@ -119,8 +119,14 @@ public sealed class InputRouter
             case HostEventKind.Composing:
                 Focus?.OnComposing(e.Text ?? "");
                 break;
-            case HostEventKind.FocusLost:
+            case HostEventKind.FocusLost or HostEventKind.Paused:
+                // What is let go while the window is away is never told.
                 _keysDown.Clear();
+                foreach (var (id, touch) in _touches.ToArray())
+                {
+                    Release(new HostEvent(HostEventKind.PointerCancel, id, ToPixel(touch.Last)));
+                }
+
                 break;
         }
     }
@@ -129,6 +135,12 @@ public sealed class InputRouter
     {
         var (scale, origin) = _app.View;
         return new Vector2(pixel.X - origin.X, origin.Y - pixel.Y) / scale;
+    }
+
+    private Vector2 ToPixel(Vector2 scenePosition)
+    {
+        var (scale, origin) = _app.View;
+        return new Vector2(origin.X + scenePosition.X * scale, origin.Y - scenePosition.Y * scale);
     }
 
     private void Press(HostEvent e)

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using SkiaSharp;
 
@@ -109,12 +110,37 @@ public sealed class FontLibrary
 
         // A file is mapped, not read: the Asian faces are large and most of their glyphs are never drawn.
         var data = stream is FileStream file ? SKData.Create(file.Name) : SKData.Create(stream);
-        if (data is null || SKTypeface.FromData(data) is not { } typeface)
+        if (data is null || !IsWhole(data.AsSpan()) || SKTypeface.FromData(data) is not { } typeface)
         {
-            EngineApp.CurrentOrNull?.Log.Error($"The font '{name}' is broken");
+            EngineApp.CurrentOrNull?.Log.Error($"The font '{(stream as FileStream)?.Name ?? name}' is broken");
             return null;
         }
 
         return new FontFace(name, typeface, data);
+    }
+
+    /// <summary>
+    /// Whether all tables that a font file lists lie within it. One that was cut off still opens, and draws its letters as nothing.
+    /// </summary>
+    private static bool IsWhole(ReadOnlySpan<byte> file)
+    {
+        const int Header = 12;
+        const int Entry = 16;
+        if (file.Length < Header)
+        {
+            return false;
+        }
+
+        int count = BinaryPrimitives.ReadUInt16BigEndian(file[4..]);
+        for (int i = 0; i < count; i++)
+        {
+            int at = Header + i * Entry;
+            if (at + Entry > file.Length || BinaryPrimitives.ReadUInt32BigEndian(file[(at + 8)..]) + (long)BinaryPrimitives.ReadUInt32BigEndian(file[(at + 12)..]) > file.Length)
+            {
+                return false;
+            }
+        }
+
+        return true;
     }
 }

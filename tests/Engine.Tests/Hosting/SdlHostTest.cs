@@ -50,6 +50,14 @@ public sealed unsafe class SdlHostTest
             ],
             Poll(host));
 
+        // Let go where nobody told the window.
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDLButton.SDL_BUTTON_LEFT, later: 200));
+        Push(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, state = SDL_MouseButtonFlags.SDL_BUTTON_LMASK, x = 10, y = 20 } });
+        Push(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 10, y = 20 } });
+        Assert.Equal(
+            [HostEventKind.PointerDown, HostEventKind.PointerMove, HostEventKind.PointerCancel, HostEventKind.PointerMove],
+            Poll(host).Select(e => e.Kind));
+
         Push(Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 900, 0.5f, 0.25f));
         Push(Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 901, 1, 1));
         Push(Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 900, 0.5f, 0.5f));

@@ -49,6 +49,23 @@ public sealed class PointerTest : IDisposable
         Assert.Equal(20, carousel.LastDelta);
     }
 
+    [Theory]
+    [InlineData(HostEventKind.Paused)]
+    [InlineData(HostEventKind.FocusLost)]
+    public void Touches_end_when_the_window_loses_them(HostEventKind loss)
+    {
+        var list = Key("list", 0, 600);
+        _stage.Press(Vector2.Zero);
+        _stage.Move(new Vector2(40, 0));
+        _stage.Host.Post(new HostEvent(loss));
+        _stage.App.Frame();
+        Assert.Equal((true, 0), (list.HasEnded, _stage.App.Input.TouchCount));
+        _log.Clear();
+        _stage.Move(new Vector2(80, 0));
+        _stage.Release(new Vector2(80, 0));
+        Assert.DoesNotContain(_log, line => line.Contains("drag", StringComparison.Ordinal) || line.Contains("click", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_failing_handler_keeps_nobody_else_from_being_told()
     {

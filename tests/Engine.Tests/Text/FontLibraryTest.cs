@@ -44,9 +44,10 @@ public class FontLibraryTest
         {
             "Baloo2_800ExtraBold" => File.OpenRead(Path.Combine(AssetFolder.Default.Root, "fonts", name + ".ttf")),
             "Broken" => new MemoryStream([1, 2, 3]),
+            "CutOff" => new MemoryStream(File.ReadAllBytes(Path.Combine(AssetFolder.Default.Root, "fonts", "LilitaOne_400Regular.ttf"))[..20_000]),
             _ => null,
         });
-        foreach (string face in (string[])["Broken", "Absent", "Broken", "Absent"])
+        foreach (string face in (string[])["Broken", "Absent", "CutOff", "Broken", "Absent"])
         {
             using var picture = TextSamples.Drawn(new TextBlock(fonts, "Hello", TextSamples.Body with { Face = face }), 200, 60);
             Assert.Contains(SKColors.White, picture.Pixels);
@@ -54,6 +55,7 @@ public class FontLibraryTest
 
         Assert.Single(app.Log.Errors, error => error.Contains("Broken"));
         Assert.Single(app.Log.Errors, error => error.Contains("Absent"));
+        Assert.Single(app.Log.Errors, error => error.Contains("CutOff"));
     }
 
     [Fact]

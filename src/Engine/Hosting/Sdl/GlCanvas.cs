@@ -9,6 +9,10 @@ namespace Studio.Engine;
 internal sealed unsafe class GlCanvas : IWindowCanvas
 {
     private const uint RendererName = 0x1F01;
+
+    /// <summary>What the drawing library may keep on the GPU; its own limit of 256 MB draws no faster.</summary>
+    private const long MostCachedBytes = 64 << 20;
+
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "software", "swiftshader", "gdi generic"];
 
     private readonly SDL_Window* _window;
@@ -24,6 +28,7 @@ internal sealed unsafe class GlCanvas : IWindowCanvas
         _window = window;
         _gl = gl;
         _context = context;
+        context.SetResourceCacheLimit(MostCachedBytes);
         SDL_GL_SetSwapInterval(1);
     }
 

@@ -11,6 +11,7 @@ internal sealed class SdlEvents
     private readonly List<SDL_FingerID?> _fingers = [];
     private ulong _lastRelease;
     private bool _isEcho;
+    private bool _isDown;
     private bool _isPaused;
 
     /// <summary>Pixels per unit of the window's coordinates.</summary>
@@ -23,10 +24,18 @@ internal sealed class SdlEvents
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID:
+                if (_isDown && (e.motion.state & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) == 0)
+                {
+                    // The button was let go where nobody told the window.
+                    _isDown = false;
+                    into.Add(new HostEvent(HostEventKind.PointerCancel, 0, Pixel(e.motion.x, e.motion.y)));
+                }
+
                 into.Add(new HostEvent(HostEventKind.PointerMove, 0, Pixel(e.motion.x, e.motion.y)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
                 when e.button.which != SDL_TOUCH_MOUSEID && e.button.Button == SDLButton.SDL_BUTTON_LEFT && !IsEcho(e.button):
+                _isDown = e.button.down;
                 into.Add(new HostEvent(e.button.down ? HostEventKind.PointerDown : HostEventKind.PointerUp, 0, Pixel(e.button.x, e.button.y)));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
