@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Studio.Engine;
 
 /// <summary>
@@ -28,11 +30,21 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
     /// <summary>The size from which the box pops up; 1 for what fills the screen.</summary>
     public float FirstScale = 0.8f;
 
+    /// <summary>How far from its place the box comes, as a sheet does from below.</summary>
+    public Vector2 FirstShift;
+
+    /// <summary>What these hold pops up piece by piece when the box is there.</summary>
+    public RectTransform[]? Late;
+
     public float OpenSeconds = 0.28f;
 
     public float CloseSeconds = 0.16f;
 
+    private const float LateSeconds = 0.36f;
+    private const float LateStep = 0.07f;
+
     private Sequence? _motion;
+    private Vector2 _place;
     private PictureBoundary? _picture;
     private bool _isPressed;
     private double _hearsFrom;
@@ -53,6 +65,7 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
             BoxGroup.IsInteractable = false;
             Begin(new Sequence()
                 .Insert(0, Box.ScaleTo((1 + 2 * FirstScale) / 3, CloseSeconds).Ease(Ease.InQuad))
+                .Insert(0, Box.MoveTo(_place + FirstShift, CloseSeconds).Ease(Ease.InQuad))
                 .Insert(0, BoxGroup.FadeTo(0, CloseSeconds).Ease(Ease.InQuad)), 0, CloseSeconds);
         }
 
@@ -78,6 +91,8 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
         _hearsFrom = App.Clock.Time + DeafSeconds;
         group.Alpha = 0;
         Box.LocalScale = new(FirstScale);
+        _place = Box.AnchoredPosition;
+        Box.AnchoredPosition = _place + FirstShift;
         if (Curtain is not null)
         {
             Curtain.Alpha = 0;
@@ -85,14 +100,29 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
 
         Begin(new Sequence()
             .Insert(0, Box.ScaleTo(1, OpenSeconds).Ease(Ease.OutBack))
+            .Insert(0, Box.MoveTo(_place, OpenSeconds).Ease(Ease.OutCubic))
             .Insert(0, group.FadeTo(1, OpenSeconds / 3)), 1, OpenSeconds * 0.8f);
         Opened = _motion!.Ended;
+    }
+
+    /// <summary>Runs when the dialog has been filled.</summary>
+    protected internal override void Start()
+    {
+        float delay = OpenSeconds * 0.6f;
+        foreach (var piece in (Late ?? []).SelectMany(part => part.SceneObject.Children).Where(piece => piece.ActiveSelf))
+        {
+            var scale = piece.Transform.LocalScale;
+            piece.Transform.LocalScale = default;
+            piece.Transform.ScaleTo(scale, LateSeconds).Ease(Ease.OutBack).Delay(delay);
+            delay += LateStep;
+        }
     }
 
     protected internal override void OnDisable()
     {
         _motion?.Kill();
         EndMotion();
+        Box.AnchoredPosition = _place;
     }
 
     protected internal override void Update()

@@ -5,7 +5,6 @@ namespace Studio.Game;
 /// <summary>Tells the player something.</summary>
 public sealed partial class AlertDialog : BaseDialog<AlertDialogParams>
 {
-    public Label HeaderText = null!;
     public Label BodyText = null!;
     public Label ButtonText = null!;
 

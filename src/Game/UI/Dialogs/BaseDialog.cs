@@ -12,6 +12,9 @@ public abstract class BaseDialog : Component
 
     public BaseDialogParams BaseParameters { get; private set; } = null!;
 
+    /// <summary>The title that every frame has.</summary>
+    public Label HeaderText => field ??= SceneObject.Find(nameof(HeaderText))?.GetComponent<Label>() ?? throw new InvalidOperationException($"{Path} stands in no frame.");
+
     /// <summary>True from the moment the dialog closes; it is then still seen for a moment, but hears nothing.</summary>
     public bool IsClosed => _closing.IsCancellationRequested;
 
@@ -87,6 +90,10 @@ public abstract class BaseDialog : Component
             await motion.PlayClose();
         }
 
-        this.Live()?.SceneObject.Destroy();
+        if (!IsDestroyed)
+        {
+            SceneObject.Destroy();
+            ServiceLocator.UI.KeepPicturesBelowDialogs();
+        }
     }
 }

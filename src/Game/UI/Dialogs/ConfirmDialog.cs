@@ -5,13 +5,14 @@ namespace Studio.Game;
 /// <summary>Asks the player a question. Closing it without an answer means no.</summary>
 public sealed class ConfirmDialog : BaseDialog<ConfirmDialogParameters>
 {
-    public Label HeaderText = null!;
     public Label BodyText = null!;
     public Label OKButtonText = null!;
     public Label RedOKButtonText = null!;
     public Label CancelButtonText = null!;
     public SceneObject GreenButton = null!;
     public SceneObject RedButton = null!;
+    public SceneObject QuestionPicture = null!;
+    public SceneObject WarningPicture = null!;
 
     public static ConfirmDialogParameters Display(
         ConfirmDisposition disposition, string header, string body, Action<bool>? callback, string confirmText = "", string cancelText = "", bool systemLayer = false)
@@ -46,7 +47,9 @@ public sealed class ConfirmDialog : BaseDialog<ConfirmDialogParameters>
         CancelButtonText.Text = Or(Parameters.CancelText, "buttontext_cancel");
         bool isWarning = Parameters.Disposition == ConfirmDisposition.Warning;
         RedButton.SetActive(isWarning);
+        WarningPicture.SetActive(isWarning);
         GreenButton.SetActive(!isWarning);
+        QuestionPicture.SetActive(!isWarning);
     }
 
     /// <summary>Whoever asked hears the answer before the dialog goes.</summary>

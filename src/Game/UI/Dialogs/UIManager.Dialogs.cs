@@ -77,6 +77,7 @@ public sealed partial class UIManager
             dialog.SceneObject.SetParent(parameters.IsSystemDialog ? SystemCanvas : DialogCanvases[parameters.DialogLayer]);
             dialog.Transform.Stretch();
             CurrentlyDisplayedDialogs[parameters.DialogLayer] = dialog;
+            KeepPicturesBelowDialogs();
             dialog.PrepareShow(parameters);
         }
         catch
@@ -142,6 +143,25 @@ public sealed partial class UIManager
         }
 
         return true;
+    }
+
+    /// <summary>What lies below a dialog keeps its picture, so that the dialog's movements draw nothing else anew.</summary>
+    internal void KeepPicturesBelowDialogs()
+    {
+        bool isBelow = SystemCanvas.Children.Count > 0;
+        foreach (var canvas in DialogSortOrder.Select(layer => DialogCanvases[layer]).Concat([HUDCanvas, FeatureBarCanvas, SceneCanvas]))
+        {
+            if (canvas.GetComponent<PictureBoundary>() is { } boundary && !isBelow)
+            {
+                canvas.Destroy(boundary);
+            }
+            else if (isBelow && canvas.Children.Count > 0)
+            {
+                canvas.GetOrAddComponent<PictureBoundary>();
+            }
+
+            isBelow |= canvas.Parent == DialogCanvas && canvas.Children.Count > 0;
+        }
     }
 
     private bool IsBusy(int layer) => CurrentlyDisplayedDialogs.GetValueOrDefault(layer).Exists();

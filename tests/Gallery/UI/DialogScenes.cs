@@ -1,0 +1,26 @@
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+public static class DialogScenes
+{
+    public static void Alert() => SampleGame.OverLobby(() => AlertDialog.Display("Storage full", "Free up some space on your device, then try again."));
+
+    public static void Question() => SampleGame.OverLobby(() =>
+        ConfirmDialog.Display(ConfirmDisposition.Positive, "Join the Owls?", "They play every evening and need a quick thinker like you.", null, "Join", "Not now"));
+
+    public static void Warning() => SampleGame.OverLobby(() => ServiceLocator.UI.BeginPromptQuit());
+
+    /// <summary>Long words and a short one, as other languages have them.</summary>
+    public static void GermanQuestion() => SampleGame.OverLobby(() => ConfirmDialog.Display(
+        ConfirmDisposition.Warning,
+        "Turnierteilnahme abbrechen?",
+        "Deine Rundenergebnisse und Punkteverdoppelungen der Mannschaftsmeisterschaft gehen dabei unwiederbringlich verloren.",
+        null, "Teilnahme abbrechen", "Weiterspielen"));
+
+    public static void ArabicQuestion() => SampleGame.OverLobby(() => ConfirmDialog.Display(
+        ConfirmDisposition.Warning, "هل تريد المغادرة؟", "مبارياتك ستنتظرك. يمكنك العودة في أي وقت.", null, "مغادرة", "البقاء"));
+
+    public static void JapaneseQuestion() => SampleGame.OverLobby(() => ConfirmDialog.Display(
+        ConfirmDisposition.Positive, "もう終わりますか？", "対戦はそのまま残ります。いつでも戻ってきてください。", null, "終わる", "つづける"));
+}
