@@ -23,4 +23,14 @@ public static class DialogScenes
 
     public static void JapaneseQuestion() => SampleGame.OverLobby(() => ConfirmDialog.Display(
         ConfirmDisposition.Positive, "もう終わりますか？", "対戦はそのまま残ります。いつでも戻ってきてください。", null, "終わる", "つづける"));
+
+    public static void Price() => SampleGame.OverLobby(() => ConfirmSpendDialog.Display("Roll again?", "One more try, and all your dice are new.", 1250, true, "No, thanks"));
+
+    public static void PriceTooHigh() => SampleGame.OverLobby(() => ConfirmSpendDialog.Display("Roll again?", "One more try, and all your dice are new.", 99000, false, "No, thanks"));
+
+    public static void Keyboard() => SampleGame.OverLobby(() => FullScreenKeyboardDialog.Display("Nice roll! Again"));
+
+    public static void Loading() => SampleGame.OverLobby(() => LoadingScreen.Display());
+
+    public static void AdBreak() => SampleGame.OverLobby(() => AdBreakLoadingScreen.Display());
 }

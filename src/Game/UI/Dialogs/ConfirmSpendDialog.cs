@@ -1,0 +1,43 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Asks whether the player wants to pay a price in coins. Who can't afford it sees the price in red and may still say yes.</summary>
+public sealed class ConfirmSpendDialog : BaseDialog<ConfirmSpendDialogParameters>
+{
+    public Label BodyText = null!;
+    public Label OKButtonText = null!;
+    public Label CancelButtonText = null!;
+
+    /// <summary>How a price looks that the player can't afford.</summary>
+    public TextStyle InvalidStyle = new();
+
+    public static Task<ConfirmSpendResult> Display(string header, string body, int cost, bool canAfford, string cancelText) => new ConfirmSpendDialogParameters
+    {
+        Header = header,
+        Body = body,
+        CancelText = cancelText,
+        Result = new ConfirmSpendResult { Cost = cost, CanAfford = canAfford },
+    }.Open();
+
+    protected override void Show()
+    {
+        HeaderText.Text = Parameters.Header;
+        BodyText.Text = Parameters.Body;
+        CancelButtonText.Text = Parameters.CancelText;
+        OKButtonText.Text = Parameters.Result.Cost.ToString("N0", CultureInfo.CurrentCulture);
+        if (!Parameters.Result.CanAfford)
+        {
+            OKButtonText.Style = InvalidStyle;
+        }
+    }
+
+    private void OnConfirmClicked()
+    {
+        Parameters.Result.UserConfirmed = true;
+        Close();
+    }
+
+    private void OnCancelClicked() => Close();
+}

@@ -1,0 +1,30 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Announces an advert, and thanks for it with coins that fly home when it is over.</summary>
+public sealed class AdBreakLoadingScreen : LoadingScreen
+{
+    private const int Reward = 2;
+
+    /// <summary>How long the screen stays up after it has faded in.</summary>
+    public float ShowSeconds = 1.5f;
+
+    /// <summary>Where the coins start.</summary>
+    public RectTransform DooberFrom = null!;
+
+    public static Task Display() => Display("", "", "SceneElements/AdBreakLoadingScreen");
+
+    public override async Task<bool> DisplayInstance(string title, string body)
+    {
+        await base.DisplayInstance(title, body);
+        await GameApp.Current.Waits.Milliseconds((int)(ShowSeconds * 1000));
+        return true;
+    }
+
+    public override async Task<bool> HideInstance()
+    {
+        await GrantResourceCommand.Create(KnownETs.Coins, Reward, "ad_break", null).Enqueue();
+        return await base.HideInstance();
+    }
+}

@@ -1,0 +1,105 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// Covers the screen while the game waits for something. One at a time is the game's own, which <see cref="Display"/> and
+/// <see cref="Hide"/> show and hide; a view can hold another one for itself.
+/// </summary>
+public class LoadingScreen : Component
+{
+    public const string AssetPath = "SceneElements/LoadingScreen";
+
+    private const float FadeSeconds = 0.25f;
+
+    public CanvasGroup? LoadingScreenCanvasGroup;
+    public Label? LoadingScreenTitle;
+    public Label? LoadingScreenBody;
+
+    /// <summary>The game's own loading screen while it is up, or null.</summary>
+    public static LoadingScreen? Instance
+    {
+        get => GameApp.Current.Services.Get<LoadingScreen>().Live();
+        private set => GameApp.Current.Services.Set(value);
+    }
+
+    /// <summary>Shows the game's loading screen, or other texts on it; true when it is up.</summary>
+    public static async Task<bool> Display(string? title = null, string? body = null, string assetPath = AssetPath)
+    {
+        title = string.IsNullOrEmpty(title) ? Loc.alize("loading_title_generic") : title;
+        body = string.IsNullOrEmpty(body) ? Loc.alize("loading_body_generic") : body;
+        if (Instance is { } shown)
+        {
+            shown.SetTexts(title, body);
+            return true;
+        }
+
+        var made = await ServiceLocator.UI.AddRawToSystemCanvas(assetPath);
+        Instance = made?.GetComponent<LoadingScreen>();
+        return Instance is { } screen && await screen.DisplayInstance(title, body);
+    }
+
+    public static async Task<bool> Hide()
+    {
+        if (Instance is { } screen)
+        {
+            // Whoever displays one while this one goes gets a new one.
+            Instance = null;
+            await screen.HideInstance();
+            screen.Live()?.SceneObject.Destroy();
+        }
+
+        return true;
+    }
+
+    public static void HideImmediate()
+    {
+        if (Instance is { } screen)
+        {
+            Instance = null;
+            screen.SceneObject.Destroy();
+        }
+    }
+
+    public Task<bool> DisplayInstance() => DisplayInstance("", "");
+
+    public virtual async Task<bool> DisplayInstance(string title, string body)
+    {
+        SetTexts(title, body);
+        if (LoadingScreenCanvasGroup is { } group)
+        {
+            group.Alpha = 0;
+            group.SceneObject.SetActive(true);
+            group.FadeTo(1, FadeSeconds);
+        }
+
+        await GameApp.Current.Waits.Milliseconds(500);
+        return true;
+    }
+
+    public virtual async Task<bool> HideInstance()
+    {
+        if (LoadingScreenCanvasGroup is { } group)
+        {
+            await group.FadeTo(0, FadeSeconds).Ended;
+            group.Live()?.SceneObject.SetActive(false);
+        }
+
+        return true;
+    }
+
+    public void HideInstanceImmediate() => LoadingScreenCanvasGroup?.SceneObject.SetActive(false);
+
+    private void SetTexts(string title, string body)
+    {
+        if (LoadingScreenTitle is not null)
+        {
+            LoadingScreenTitle.Text = title;
+        }
+
+        if (LoadingScreenBody is not null)
+        {
+            LoadingScreenBody.Text = body;
+        }
+    }
+}
