@@ -19,11 +19,23 @@ public class LayoutFilesTest
         using var app = new EngineApp(new HeadlessHost(108, 192));
         app.Log.ToConsole = false;
         app.Layouts.Types.Add(typeof(EntityTemplate).Assembly);
+        var missing = new List<string>();
+        app.Localize = key =>
+        {
+            if (EnglishTexts.Find(key) is { } text)
+            {
+                return text;
+            }
+
+            missing.Add(key);
+            return key;
+        };
         var root = app.Do(() => app.Layouts.Create(name));
         app.Frame();
         Assert.NotNull(root);
         Assert.Empty(app.Layouts.Problems);
         Assert.Empty(app.Log.Errors);
+        Assert.Empty(missing);
         Assert.Empty(root.GetComponentsInChildren<Label>().Where(StandsOver).Select(label => $"{label.SceneObject.Origin}: '{label.Text}' does not fit"));
     }
 
