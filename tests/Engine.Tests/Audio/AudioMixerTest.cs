@@ -184,7 +184,7 @@ public sealed class AudioMixerTest : IDisposable
     public void Without_a_device_sounds_last_as_long_as_the_apps_clock_says()
     {
         using var app = new EngineApp(new HeadlessHost(54, 96));
-        var voice = app.Audio.Play("win", delay: 0.5)!;
+        var voice = app.Audio.Play("WinMatch", delay: 0.5)!;
         app.RunFor(0.45 + voice.Clip.Length);
         Assert.True(voice.IsPlaying);
         app.RunFor(0.1);

@@ -12,6 +12,10 @@ public static partial class ServiceLocator
         S3Manager = new DummyS3Manager();
         S3Manager.Init();
         Preferences = new PlayerPreferencesManager();
+        Haptics = new HapticsManager();
+        Haptics.Init();
+        Sound = new SoundManager();
+        Sound.Init();
         Requests = new HttpRequestManager();
         Time = new TimeManager();
         SimulationManager = new LocalSimulationManager();
@@ -27,7 +31,11 @@ public static partial class ServiceLocator
     public static void Unsubscribe() => RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
 
     /// <summary>Releases what holds outside callbacks or promises. Doing it twice does no harm.</summary>
-    public static void TearDown() => LevelManager.TearDown();
+    public static void TearDown()
+    {
+        LevelManager.TearDown();
+        GameApp.Current.Services.Get<SoundManager>()?.TearDown();
+    }
 
     /// <summary>Levels may be tuned by the remote configuration, so they are set up again at their next use.</summary>
     private static void OnRemoteConfigUpdated(ViewEvent evt) => LevelManager.TearDown();

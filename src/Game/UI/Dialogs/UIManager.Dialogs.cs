@@ -45,7 +45,7 @@ public sealed partial class UIManager
         Stats.Count(StatsAction.popup_closed, (StatsProp.name, parameters.AssetName));
         if (parameters.PlayCloseSound)
         {
-            GameApp.Current.Engine?.Audio.Play("whoosh", 0.5f);
+            GameApp.Current.Services.Get<SoundManager>()?.PlayClip("PopupClose");
         }
 
         if (ReferenceEquals(CurrentlyDisplayedDialogs.GetValueOrDefault(parameters.DialogLayer), baseDialog))
