@@ -6,5 +6,7 @@ public sealed partial class AppState
 
     public TraceState Trace { get; } = new();
 
+    public LinkActivation? LinkActivatedOnRestart { get; set; }
+
     public ProductInitializationResults? ProductConfiguration { get; set; }
 }

@@ -8,6 +8,9 @@ public static partial class ServiceLocator
 
     public static RemoteConfigurationManager RemoteConfiguration { get => Get<RemoteConfigurationManager>(); set => Set(value); }
 
+    /// <summary>Empty unless the build registers one.</summary>
+    public static ILevelDataManager? LevelData { get => Get<ILevelDataManager>(); set => Set(value!); }
+
     public static IS3Manager S3Manager { get => Get<IS3Manager>(); set => Set(value); }
 
     public static TimeManager Time { get => Get<TimeManager>(); set => Set(value); }

@@ -7,4 +7,6 @@ public static partial class ServiceLocator
     public static ManifestManager Manifest { get => Get<ManifestManager>(); set => Set(value); }
 
     public static ILocalizationManager LocalizationManager { get => Get<ILocalizationManager>(); set => Set(value); }
+
+    public static FontManager Fonts { get => Get<FontManager>(); set => Set(value); }
 }

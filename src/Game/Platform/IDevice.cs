@@ -31,6 +31,12 @@ public interface IDevice
     /// <summary>Gives the player's hand a feeling for what happens; most desktops can't.</summary>
     void Shake(HapticsExpression expression) { }
 
+    /// <summary>The icon that stands for the app's own; only phones have others.</summary>
+    string? AlternateIconName { get => null; set { } }
+
+    /// <summary>Who runs the device's mobile network; null without one.</summary>
+    string? NetworkOperatorName => null;
+
     string GetAdvertisingId();
 
     Task<string> GetAppSetId();

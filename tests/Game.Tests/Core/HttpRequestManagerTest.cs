@@ -1,3 +1,4 @@
+using System.IO.Pipes;
 using System.Net;
 
 namespace Studio.Game.Tests;
@@ -79,6 +80,17 @@ public sealed class HttpRequestManagerTest : IDisposable
     {
         var response = await new HttpRequestManager(new FakeWeb(_ => throw new HttpRequestException("No route"))).Get(Address);
         Assert.Equal((false, 0, "No route"), (response.Success, response.StatusCode, response.Error));
+    }
+
+    [Fact]
+    public async Task A_service_that_falls_silent_is_given_up()
+    {
+        using var pipe = new AnonymousPipeServerStream();
+        using var client = new AnonymousPipeClientStream(pipe.GetClientHandleAsString());
+        pipe.WriteByte(65);
+        var web = new FakeWeb(_ => new HttpResponseMessage(HttpStatusCode.OK) { Content = new StreamContent(client) });
+        var response = await new HttpRequestManager(web) { LongestSilence = TimeSpan.FromMilliseconds(50) }.Get(Address);
+        Assert.Equal((false, 0), (response.Success, response.StatusCode));
     }
 
     [Fact]

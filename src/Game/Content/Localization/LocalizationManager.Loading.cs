@@ -10,7 +10,7 @@ public partial class LocalizationManager
         _binPath = persistentDataPath;
         ReadConfiguration();
         _log.Info("Early Initializing localization!");
-        LoadedLocSet = ReadPackage(GetDataFilePath(GetLocale()));
+        LoadedLocSet = ReadPackage(GetDataFilePath(GetLocale()), GetLocale());
         if (LoadedLocSet == null)
         {
             FullPackage = GetLocPackageFromBakedFiles(LocalizationSheet.System);
@@ -80,17 +80,30 @@ public partial class LocalizationManager
         return package;
     }
 
-    private static LocalizationSet? ReadPackage(string path)
+    /// <summary>Null for a file that is missing, damaged or in another language.</summary>
+    private static LocalizationSet? ReadPackage(string path, string locale)
     {
         try
         {
-            return File.Exists(path) ? LocalizationSet.Parser.ParseFrom(File.ReadAllBytes(path)) : null;
+            if (!File.Exists(path))
+            {
+                return null;
+            }
+
+            var package = LocalizationSet.Parser.ParseFrom(File.ReadAllBytes(path));
+            if (package.Locale == locale)
+            {
+                return package;
+            }
+
+            _log.Error($"The texts in {path} are in '{package.Locale}'");
         }
         catch (IOException e)
         {
             _log.Error($"The texts in {path} can't be read: {e.Message}");
-            return null;
         }
+
+        return null;
     }
 
     private static string GenerateUrlPathFromVersion(string locale, ApplicationVersion version) => StringUtils.UriCombine(
@@ -107,13 +120,14 @@ public partial class LocalizationManager
             GetVersionFilePath(locale),
             GetDataFilePath(locale),
             version => GenerateUrlPathFromVersion(locale, version),
-            force);
+            force,
+            path => ReadPackage(path, locale) != null);
         if (!file.Succeeded)
         {
             return null;
         }
 
-        return ReadPackage(GetDataFilePath(locale)) ?? (force ? null : await FetchPackage(locale, force: true));
+        return ReadPackage(GetDataFilePath(locale), locale) ?? (force ? null : await FetchPackage(locale, force: true));
     }
 
     private string GetDataFilePath(string locale) => Path.Combine(_binPath, $"LocData-{locale}.bin");

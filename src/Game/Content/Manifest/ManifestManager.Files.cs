@@ -11,8 +11,14 @@ public sealed partial class ManifestManager
     /// <param name="dataFilePath">The file on the device.</param>
     /// <param name="urlFromVersion">Where a version is published.</param>
     /// <param name="force">Fetches it in any case.</param>
+    /// <param name="isWanted">Whether a fetched file is whole and the right one. Only then it takes the place of what is there.</param>
     public static async Task<LoadManifestFileResult> LoadFileDefinedInManifest(
-        string manifestAssetName, string versionFilePath, string dataFilePath, Func<ApplicationVersion, string> urlFromVersion, bool force)
+        string manifestAssetName,
+        string versionFilePath,
+        string dataFilePath,
+        Func<ApplicationVersion, string> urlFromVersion,
+        bool force,
+        Func<string, bool>? isWanted = null)
     {
         var result = new LoadManifestFileResult();
         if (ServiceLocator.Manifest is not { } manifest)
@@ -37,7 +43,7 @@ public sealed partial class ManifestManager
         if (force || !GameFile.ExistsWithLength(dataFilePath) || result.LoadedVersion?.IsExactly(result.RequiredVersion) != true)
         {
             result.LoadedVersion = null;
-            if (!await Fetch(urlFromVersion(result.RequiredVersion), result.RequiredVersion, versionFilePath, dataFilePath))
+            if (!await Fetch(urlFromVersion(result.RequiredVersion), result.RequiredVersion, versionFilePath, dataFilePath, isWanted))
             {
                 return result;
             }
@@ -54,23 +60,31 @@ public sealed partial class ManifestManager
         return result;
     }
 
-    private static async Task<bool> Fetch(string url, ApplicationVersion version, string versionFilePath, string dataFilePath)
+    private static async Task<bool> Fetch(
+        string url, ApplicationVersion version, string versionFilePath, string dataFilePath, Func<string, bool>? isWanted)
     {
-        _log.Info($"Beginning fetch of new game file version {version.ToVersionString()}");
-        File.Delete(versionFilePath);
-        File.Delete(dataFilePath);
-        _log.Info($"Fetching from url {url}");
+        _log.Info($"Beginning fetch of new game file version {version.ToVersionString()} from url {url}");
         var response = await ServiceLocator.Requests.Get(url, cacheBust: true, retry: true, binaryResponse: true);
-        if (!response.Success)
+        if (response is not { Success: true, Length: > 0 })
         {
             _log.Error($"Failed to load game data zip from {url}");
             return false;
         }
 
-        GameFile.WriteWhole(dataFilePath, response.Bytes);
-        _log.Info($"Wrote {response.Length} to {dataFilePath}");
+        string fetched = dataFilePath + ".fetched";
+        GameFile.WriteWhole(fetched, response.Bytes);
+        if (isWanted?.Invoke(fetched) == false)
+        {
+            _log.Error($"What came from {url} is not the file that was asked for");
+            File.Delete(fetched);
+            return false;
+        }
+
+        // Without its version the file counts as old, should the game end in between.
+        File.Delete(versionFilePath);
+        GameFile.Move(fetched, dataFilePath);
         GameFile.WriteAllText(versionFilePath, version.ToVersionString());
-        _log.Info($"Wrote version file to {versionFilePath}");
+        _log.Info($"Wrote {response.Length} to {dataFilePath}");
         return true;
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class EntityTemplateManager
     {
         _log.Info($"Initializing ET repo with lazy ETs at path {_binPath}");
         var file = await ManifestManager.LoadFileDefinedInManifest(
-            GameDataManifestPath, GameDataVersionFilePath, GameDataFilePath, GenerateUrlPathFromVersion, force);
+            GameDataManifestPath, GameDataVersionFilePath, GameDataFilePath, GenerateUrlPathFromVersion, force, IsGameData);
         LoadedVersion = file.LoadedVersion;
         RequiredVersion = file.RequiredVersion;
         if (!file.Succeeded)
@@ -81,6 +81,19 @@ public sealed partial class EntityTemplateManager
         _parsedSolidFile = archive;
         _loadedEntityTemplates.Clear();
         _templatesByTag.Clear();
+    }
+
+    private static bool IsGameData(string path)
+    {
+        try
+        {
+            using var archive = new SolidFile(path);
+            return archive.GlobalMeta is not null;
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
     }
 
     /// <summary>Reads an entry. When it is damaged the next start fetches the game data again.</summary>

@@ -6,7 +6,7 @@ namespace Studio.Game;
 public sealed partial class HttpRequestManager
 {
     /// <summary>Sends a request as it is. Fails with an exception when no answer comes.</summary>
-    internal Task<HttpResponseMessage> SendRaw(HttpRequestMessage request) => _client.SendAsync(request, CancellationToken.None);
+    internal Task<HttpResponseMessage> SendRaw(HttpRequestMessage request, CancellationToken end = default) => _client.SendAsync(request, end);
 
     private static HttpRequestMessage MakeRequest(
         string url, IEnumerable<KeyValuePair<string, string>>? headers, string? postBody, byte[]? postBytes, bool put)
@@ -38,10 +38,11 @@ public sealed partial class HttpRequestManager
     private async Task<HttpResponse> Send(HttpRequestMessage request, bool isBinaryResponse)
     {
         string url = request.RequestUri!.OriginalString;
+        using var silence = new CancellationTokenSource(LongestSilence);
         try
         {
-            using var answer = await SendRaw(request);
-            return await ParseResponse(answer, url, isBinaryResponse);
+            using var answer = await SendRaw(request, silence.Token);
+            return ParseResponse(answer, await ReadBody(answer, silence), url, isBinaryResponse);
         }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {
@@ -49,9 +50,23 @@ public sealed partial class HttpRequestManager
         }
     }
 
-    private static async Task<HttpResponse> ParseResponse(HttpResponseMessage answer, string url, bool isBinaryResponse)
+    /// <summary>A long download may take its time, as long as it goes on.</summary>
+    private async Task<byte[]> ReadBody(HttpResponseMessage answer, CancellationTokenSource silence)
     {
-        byte[] bytes = await answer.Content.ReadAsByteArrayAsync();
+        using var body = await answer.Content.ReadAsStreamAsync(silence.Token);
+        using var bytes = new MemoryStream();
+        byte[] part = new byte[1 << 14];
+        while (await body.ReadAsync(part, silence.Token) is > 0 and var count)
+        {
+            bytes.Write(part, 0, count);
+            silence.CancelAfter(LongestSilence);
+        }
+
+        return bytes.ToArray();
+    }
+
+    private static HttpResponse ParseResponse(HttpResponseMessage answer, byte[] bytes, string url, bool isBinaryResponse)
+    {
         int status = (int)answer.StatusCode;
         var response = new HttpResponse
         {

@@ -8,8 +8,12 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
 {
     private const int _retryLimit = 3;
     private const int _retryBackoffMilliseconds = 200;
+    private const int MaxLoggedText = 500;
     private static readonly Logger _log = Logger.For<HttpRequestManager>();
     private readonly HttpMessageInvoker _client = new(handler ?? new SocketsHttpHandler { UseCookies = false });
+
+    /// <summary>A service that says nothing for so long is given up: a connection can break without a word.</summary>
+    public TimeSpan LongestSilence { get; init; } = TimeSpan.FromMinutes(1);
 
     /// <summary>
     /// Asks with a GET, or sends what body there is with a POST or PUT. With <paramref name="fourOhThreeIsFine"/> status 403
@@ -41,13 +45,13 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
         for (int i = 0; i < _retryLimit && !response.Success; i++)
         {
             await GameApp.Current.Waits.Milliseconds(_retryBackoffMilliseconds);
-            _log.Warn($"Retrying {loggedUrl} - {i} {response.StatusCode} - {response.RawText}");
+            _log.Warn($"Retrying {loggedUrl} - {i} {response.StatusCode} - {Start(response.RawText)}");
             response = await Try();
         }
 
         if (!response.Success)
         {
-            _log.Error($"Failed to load {loggedUrl} after {_retryLimit} attempts: {response.StatusCode} - {response.RawText}");
+            _log.Error($"Failed to load {loggedUrl} after {_retryLimit} attempts: {response.StatusCode} - {Start(response.RawText)}");
         }
 
         return response;
@@ -60,6 +64,9 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
             return answer;
         }
     }
+
+    /// <summary>An answer can be a whole page.</summary>
+    private static string Start(string? text) => StringUtils.TruncateString(text ?? "", MaxLoggedText, "...");
 
     public Task<HttpResponse> Post(
         string url,

@@ -1,23 +1,142 @@
 namespace Studio.Game;
 
-/// <summary>Plans the device's messages to a player who is away. Nothing shows them yet.</summary>
-public sealed class LocalNotifManager
+/// <summary>
+/// Plans the device's messages to a player who is away. Each time the player leaves, every feature is asked anew what it has to
+/// tell.
+/// </summary>
+public sealed partial class LocalNotifManager(INotifications? device = null)
 {
+    public const int MinDelaySeconds = 10;
     private static readonly Logger _log = Logger.For<LocalNotifManager>();
-    private readonly List<LocalNotification> _scheduled = [];
+    private static readonly (int Hours, string Key)[] _retention =
+        [(24, "retention_1d"), (72, "retention_3d"), (120, "retention_5d"), (168, "retention_7d"), (336, "retention_14d"), (720, "retention_30d")];
 
-    public IReadOnlyList<LocalNotification> Scheduled => _scheduled;
+    private readonly List<PendingNotification> _pendingNotifications = [];
+
+    public INotifications Device { get; } = device ?? new DesktopNotifications();
+
+    public IReadOnlyList<PendingNotification> PendingNotifications => _pendingNotifications;
+
+    /// <summary>The link of the message that the player opened last.</summary>
+    public string Link { get; private set; } = "";
+
+    private static DateTime Now => GameApp.Current.Clock.UtcNow;
+
+    public void Init() => Device.Opened += NotificationClicked;
+
+    /// <summary>Plans all messages anew. Without a player, or without texts to show, the old ones stay.</summary>
+    public void DoFullSchedule()
+    {
+        if (GameState.Player is null || !ServiceLocator.LocalizationManager.IsFullyLoaded)
+        {
+            return;
+        }
+
+        _pendingNotifications.Clear();
+        ScheduleRetentionNotifications();
+
+        // Features add theirs here, each by its own manager.
+        ServiceLocator.RegeneratingResourceManager?.ScheduleLocalNotifications();
+        FlushPendingNotifications();
+    }
 
     /// <summary>Plans a message, unless its time is over.</summary>
     public void ScheduleLocalNotification(
-        DateTime utcTime, string body, string title, string largeIcon, string statsId, string statsExtra, string link)
+        DateTime utcTime, string body, string title, string largeIcon, string statsId, string statsAdditional, string link)
     {
-        if (utcTime < GameApp.Current.Clock.UtcNow)
+        if (utcTime < Now)
         {
             _log.Error($"Requested a local notification in the past {utcTime}");
             return;
         }
 
-        _scheduled.Add(new LocalNotification(utcTime, body, title, largeIcon, statsId, statsExtra, link));
+        ScheduleLocalNotificationSeconds((int)(utcTime - Now).TotalSeconds, body, title, largeIcon, statsId, statsAdditional, link);
+    }
+
+    /// <summary>Plans a message, unless the player would hardly be gone by then.</summary>
+    public void ScheduleLocalNotificationSeconds(
+        int delay, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "")
+    {
+        if (delay < MinDelaySeconds)
+        {
+            _log.Warn($"Not scheduling local notif {body} - delay {delay} is less than min delay");
+            return;
+        }
+
+        _pendingNotifications.Add(new PendingNotification(body, title, delay, largeIcon, statsId, statsAdditional, link));
+    }
+
+    public void ScheduleLocalNotificationHours(int hours, string body) => ScheduleLocalNotificationSeconds(hours * 3600, body);
+
+    public void ScheduleRetentionNotifications()
+    {
+        foreach (var (hours, key) in _retention)
+        {
+            ScheduleLocalNotificationHours(hours, Loc.alize(LocalizationSheet.Notifications, key));
+        }
+    }
+
+    /// <summary>The last whole hour of that number on the local day of the earliest time, or on the next; false when it is not in between.</summary>
+    public static bool TryGetDesiredNotifTime(int localHour, DateTime minTime, DateTime maxTime, out DateTime time)
+    {
+        var zone = GameApp.Current.Clock.LocalTimeZone;
+        var earliest = TimeZoneInfo.ConvertTimeFromUtc(minTime, zone);
+        var local = earliest.Date.AddHours(localHour);
+        time = ToUtc(local < earliest ? local.AddDays(1) : local);
+        return time > Now && time < maxTime;
+
+        DateTime ToUtc(DateTime wanted) =>
+            // An hour that the clocks skip in spring.
+            TimeZoneInfo.ConvertTimeToUtc(zone.IsInvalidTime(wanted) ? wanted.AddHours(1) : wanted, zone);
+    }
+
+    private void FlushPendingNotifications()
+    {
+        try
+        {
+            Device.Schedule([.. _pendingNotifications.OrderBy(n => n.TimeOffsetSeconds).Select(ForDevice)]);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _log.Error($"Caught exception scheduling {e.Message}");
+        }
+    }
+
+    private static DeviceNotification ForDevice(PendingNotification notification) => new(
+        Now.AddSeconds(notification.TimeOffsetSeconds),
+        notification.Title.Length > 0 ? notification.Title : GameConstants.AppDisplayName,
+        notification.Body,
+        notification.LargeIcon,
+        Json.Write(new Dictionary<string, object?>
+        {
+            ["statsId"] = notification.StatsId,
+            ["statsAdditional"] = notification.StatsAdditional,
+            ["link"] = notification.Link,
+        }));
+
+    private void NotificationClicked(string data)
+    {
+        if (Json.ReadObject(data) is not { } values)
+        {
+            _log.Error("Exception when parsing local notificaion data");
+            return;
+        }
+
+        string id = values.SafeGetString("statsId");
+        string additional = values.SafeGetString("statsAdditional");
+        _log.Info($"Local Notification Opened | statsId:{id}, statsAdditional:{additional}");
+        var properties = new Dictionary<StatsProp, object?> { [StatsProp.type] = "local", [StatsProp.opened] = true };
+        if (id.Length > 0)
+        {
+            properties[StatsProp.id] = id;
+        }
+
+        if (additional.Length > 0)
+        {
+            properties[StatsProp.additional_source] = additional;
+        }
+
+        Stats.Count(StatsAction.notification, properties);
+        Link = values.SafeGetString("link");
     }
 }

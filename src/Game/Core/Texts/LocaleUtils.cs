@@ -10,6 +10,14 @@ public static partial class LocaleUtils
     public static string GetManifestFileName(string localeCode, string buildNumber) =>
         $"Localization-{localeCode}-{buildNumber}-{Environment.GetNonEditorPlatform()}.bin";
 
+    public static string GetLocaleNameInNativeLanguage(string localeCode) =>
+        LocaleGetNativeLanguageName.GetLocaleNameInNativeLanguage(localeCode);
+
+    /// <summary>The engine's code of a language.</summary>
+    public static string MapOneSkyLocaleToEngineLocale(string localeCode) => localeCode == "en-US" ? "en" : localeCode;
+
+    public static string MapOneSkyLocaleToFontFolderName(string localeCode) => FontManager.MapOneSkyLocaleToFontFolderName(localeCode);
+
     /// <summary>The game's code of the device's language; one that the game does not know comes back as it is.</summary>
     public static string MapDeviceLocaleToOneSkyLocale(string language, string region, string languageId) => language switch
     {

@@ -52,6 +52,43 @@ public sealed class LocalizationLoadingTest : IDisposable
         Assert.NotNull(((LocalizationManager)ServiceLocator.LocalizationManager).FullPackage);
     }
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData("<html>")]
+    [InlineData("")]
+    [InlineData("de")]
+    public async Task OnlyAWholePackageInTheRightLanguageReplacesTheOldOne(string? answer)
+    {
+        await _web.Publish((Asset, "1.0.2"));
+        await Start();
+        const string Newer = "/Assets/prod/android/Localization/CompiledLocalization/Localization-en-US-1.0.003-android.bin";
+        if (answer != null)
+        {
+            _web.Files[Newer] = answer == "de" ? new LocalizationSet { Locale = "de" }.ToByteArray() : System.Text.Encoding.UTF8.GetBytes(answer);
+        }
+
+        await _web.Publish((Asset, "1.0.3"));
+        await Start();
+        Assert.Equal("Play!", Loc.alize("play"));
+
+        _web.Files[Newer] = _web.Files[Path];
+        await Start();
+        Assert.Equal([Newer], _web.Asked[^1..]);
+        await Start();
+        Assert.Equal("Play!", Loc.alize("play"));
+    }
+
+    [Fact]
+    public async Task APackageInAnotherLanguageIsNotKept()
+    {
+        await _web.Publish((Asset, "1.0.2"));
+        await Start();
+        File.WriteAllBytes(System.IO.Path.Combine(_app.DataFolder, "LocData-en-US.bin"), new LocalizationSet { Locale = "de" }.ToByteArray());
+        await Start();
+        Assert.Equal("Play!", Loc.alize("play"));
+        Assert.Equal([Path, Path], _web.Asked);
+    }
+
     private async Task Start()
     {
         ServiceLocator.LocalizationManager = new LocalizationManager();

@@ -96,6 +96,27 @@ public sealed class ManifestManagerTest : IDisposable
         }
     }
 
+    [Fact]
+    public async Task AFileStaysUntilItsSuccessorIsThere()
+    {
+        _web.Files["/file-1.0.001"] = [1];
+        await _web.Publish(("Some/File.bin", "1.0.1"));
+        string data = Path.Combine(_app.DataFolder, "data");
+        Assert.True(await Load());
+        await _web.Publish(("Some/File.bin", "1.0.2"));
+        Assert.False(await Load());
+        _web.Files["/file-1.0.002"] = [2];
+        Assert.False(await Load(_ => false));
+        Assert.Equal([1], File.ReadAllBytes(data));
+        Assert.True(await Load());
+        Assert.Equal([2], File.ReadAllBytes(data));
+
+        Task<bool> Load(Func<string, bool>? isWanted = null) => ContentWeb.Finish(Succeeds(ManifestManager.LoadFileDefinedInManifest(
+            "Some/File.bin", Path.Combine(_app.DataFolder, "version"), data, version => $"http://content.test/file-{version.ToVersionString()}", false, isWanted)));
+
+        static async Task<bool> Succeeds(Task<LoadManifestFileResult> load) => (await load).Succeeded;
+    }
+
     private Task<bool> Init(string app) =>
         ContentWeb.Finish(ServiceLocator.Manifest.Init(_web.Configuration, ApplicationVersion.Parse(app)));
 }

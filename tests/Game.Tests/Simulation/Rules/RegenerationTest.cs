@@ -73,11 +73,11 @@ public sealed class RegenerationTest : IDisposable
         };
         _manager.Init();
         _manager.ScheduleLocalNotifications();
-        Assert.Empty(ServiceLocator.LocalNotifs.Scheduled);
+        Assert.Empty(ServiceLocator.LocalNotifs.PendingNotifications);
 
         Spend(3);
         _manager.ScheduleLocalNotifications();
-        Assert.Equal(Start.AddSeconds(2 * Period), Assert.Single(ServiceLocator.LocalNotifs.Scheduled).Time);
+        Assert.Equal(2 * Period, Assert.Single(ServiceLocator.LocalNotifs.PendingNotifications).TimeOffsetSeconds);
     }
 
     private static void Spend(int amount) => GrantResourceCommand.Create(Energy, -amount, "test", null).Enqueue();

@@ -1,0 +1,102 @@
+namespace Studio.Game;
+
+/// <summary>Follows the links that open the game, once the player's record is there.</summary>
+public sealed class DeepLinkManager
+{
+    public const string DeepLinkAction_ResetPassword = "ConfirmResetPassword";
+    public const string DeepLinkAction_Invite = "InvitedByPlayer";
+    private static readonly Logger _log = Logger.For<DeepLinkManager>();
+    private readonly List<LinkActivation> _queue = [];
+    private bool _isActivated;
+
+    /// <summary>A link that came while the game restarted; the next manager takes it over.</summary>
+    public static LinkActivation? ActivatedOnRestart
+    {
+        get => GameApp.Current.State.LinkActivatedOnRestart;
+        set => GameApp.Current.State.LinkActivatedOnRestart = value;
+    }
+
+    private static AppLinks Links => GameApp.Current.Services.Own<AppLinks>();
+
+    public void Init()
+    {
+        if (ActivatedOnRestart is { } link)
+        {
+            _queue.Add(link);
+            ActivatedOnRestart = null;
+        }
+
+        Links.Listen(Instance_LinkActivated);
+        _log.Info("Init deep link manager");
+    }
+
+    public void ShutDown() => Links.Listen(null);
+
+    /// <summary>Follows what has waited; tells whether anything did.</summary>
+    public async Task<bool> Activate()
+    {
+        _isActivated = true;
+        bool hadLinks = _queue.Count > 0;
+        foreach (var link in _queue)
+        {
+            await Process(link);
+        }
+
+        return hadLinks;
+    }
+
+    /// <summary>Does what the link asks for. A link that asks for nothing only opens the game.</summary>
+    public Task<bool> Process(LinkActivation link)
+    {
+        if (link.Arguments.TryGetValue("AppAction", out string? action))
+        {
+            if (action == DeepLinkAction_ResetPassword)
+            {
+                ProcessResetPassword(link.Arguments);
+            }
+            else
+            {
+                _log.Error($"Unsupported app action {action}");
+            }
+        }
+
+        return Task.FromResult(true);
+    }
+
+    private void Instance_LinkActivated(LinkActivation link)
+    {
+        if (GameState.IsRestarting)
+        {
+            ActivatedOnRestart = link;
+        }
+        else if (_isActivated)
+        {
+            Process(link).WrapErrors();
+        }
+        else
+        {
+            _queue.Add(link);
+        }
+    }
+
+    private static void ProcessResetPassword(IReadOnlyDictionary<string, string> arguments)
+    {
+        if (!arguments.TryGetValue("token", out string? token))
+        {
+            _log.Error("Failed to parse reset password - token was missing");
+            return;
+        }
+
+        if (!arguments.TryGetValue("hash", out string? hash))
+        {
+            _log.Error("Failed to parse reset password - hash was missing");
+            return;
+        }
+
+        // Neither of the two may stand in a log: they open the player's account.
+        _log.Error("Starting the reset password flow from a deep link");
+        GameState.ResetPasswordToken = token;
+        GameState.ResetPasswordHash = hash;
+        GameState.GoToResetPassword = true;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Studio.Game;
+
+/// <summary>
+/// The links with which the system opens the game, as an argument of its start or of a second start while it runs. What comes
+/// before anybody listens waits.
+/// </summary>
+public sealed class AppLinks
+{
+    public const string Scheme = "zomper:";
+    private readonly Queue<LinkActivation> _waiting = new();
+    private Action<LinkActivation>? _listener;
+
+    /// <summary>Replaces whoever listened before.</summary>
+    public void Listen(Action<LinkActivation>? listener)
+    {
+        _listener = listener;
+        while (_listener is not null && _waiting.TryDequeue(out var link))
+        {
+            _listener(link);
+        }
+    }
+
+    public void Open(string address)
+    {
+        var link = LinkActivation.Parse(address);
+        if (_listener is null)
+        {
+            _waiting.Enqueue(link);
+        }
+        else
+        {
+            _listener(link);
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>
+/// Shows planned messages while the game runs, behind other windows too: through the system where it has a way, else in the
+/// game itself. The plan outlives the game; what fell due while it was off is not shown late.
+/// </summary>
+public sealed class DesktopNotifications : INotifications, IUpdateable
+{
+    private static readonly Logger _log = Logger.For<DesktopNotifications>();
+    private readonly string _path = Path.Combine(GameApp.Current.DataFolder, "notifications.json");
+    private readonly Queue<DeviceNotification> _planned;
+
+    public DesktopNotifications()
+    {
+        var plan = File.Exists(_path) ? Json.Read(File.ReadAllText(_path)) as List<object?> : null;
+        _planned = new((plan ?? []).OfType<Dictionary<string, object?>>().Select(Read).Where(n => n.FireTime > GameApp.Current.Clock.UtcNow));
+        UpdateManager.Instance.Register(this);
+    }
+
+    public event Action<string>? Opened;
+
+    public float UpdateFrequencySeconds => 1;
+
+    /// <summary>Hands a message to the system; false when the system takes none.</summary>
+    public Func<DeviceNotification, bool> ShowOutside { get; init; } = NotifySend;
+
+    public void Schedule(IReadOnlyList<DeviceNotification> notifications)
+    {
+        _planned.Clear();
+        foreach (var notification in notifications.OrderBy(n => n.FireTime))
+        {
+            _planned.Enqueue(notification);
+        }
+
+        GameFile.WriteWhole(_path, System.Text.Encoding.UTF8.GetBytes(Json.Write(_planned.Select(Write))));
+    }
+
+    public void Update()
+    {
+        while (_planned.TryPeek(out var next) && next.FireTime <= GameApp.Current.Clock.UtcNow)
+        {
+            _planned.Dequeue();
+            if (!ShowOutside(next))
+            {
+                NotificationBanner.Show(next, () => Opened?.Invoke(next.Data)).WrapErrors();
+            }
+        }
+    }
+
+    private static bool NotifySend(DeviceNotification notification)
+    {
+        if (!OperatingSystem.IsLinux() || GameApp.Current.Engine is null or { Host.IsHeadless: true })
+        {
+            return false;
+        }
+
+        try
+        {
+            using var process = Process.Start("notify-send", ["--app-name", GameConstants.AppDisplayName, "--", notification.Title, notification.Text]);
+            return true;
+        }
+        catch (System.ComponentModel.Win32Exception e)
+        {
+            _log.Info($"The system shows no messages: {e.Message}");
+            return false;
+        }
+    }
+
+    private static DeviceNotification Read(Dictionary<string, object?> map) => new(
+        map.SafeGetDateTime("time"), map.SafeGetString("title"), map.SafeGetString("text"), map.SafeGetString("icon"), map.SafeGetString("data"));
+
+    private static Dictionary<string, object?> Write(DeviceNotification notification) => new()
+    {
+        ["time"] = notification.FireTime.ToString("O", CultureInfo.InvariantCulture),
+        ["title"] = notification.Title,
+        ["text"] = notification.Text,
+        ["icon"] = notification.LargeIcon,
+        ["data"] = notification.Data,
+    };
+}

@@ -1,0 +1,91 @@
+namespace Studio.Game.Tests;
+
+public sealed class LocalNotifManagerTest : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly List<DeviceNotification> _shown = [];
+
+    public LocalNotifManagerTest()
+    {
+        ServiceLocator.LocalizationManager = new EditorLocalizationManager();
+        ServiceLocator.LocalizationManager.Init();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void APlanOutlivesTheGameAndIsReplacedWhole()
+    {
+        var manager = new LocalNotifManager(NewDevice());
+        manager.DoFullSchedule();
+        manager.DoFullSchedule();
+        Pass(23);
+        Assert.Empty(_shown);
+
+        UpdateManager.Instance.Deregister((DesktopNotifications)manager.Device);
+        NewDevice();
+        Pass(2);
+        Assert.Equal(("Zomper", "Your dice miss you! Ready for a quick roll?"), Assert.Single(_shown.Select(n => (n.Title, n.Text))));
+
+        // What was due while the game was off comes no more.
+        _shown.Clear();
+        _game.Log.Clear();
+        GameApp.Current.Services.Set<UpdateManager>(null);
+        Pass(24 * 5);
+        NewDevice();
+        Pass(24 * 3);
+        Assert.Single(_shown);
+    }
+
+    [Fact]
+    public void AMessageThatIsOpenedTellsWhichItWas()
+    {
+        var device = new Device();
+        var manager = new LocalNotifManager(device);
+        manager.Init();
+        List<string> counted = [];
+        ServiceLocator.Analytics.Counted += (action, props) => counted.Add($"{action} {string.Join(' ', props)}");
+        manager.ScheduleLocalNotificationSeconds(9, "too soon");
+        manager.ScheduleLocalNotification(GameApp.Current.Clock.UtcNow.AddSeconds(-1), "too late", "", "", "", "", "");
+        manager.ScheduleLocalNotification(GameApp.Current.Clock.UtcNow.AddSeconds(10), "body", "title", "", "leagues", "ending", "shop");
+        Assert.Equal("body", Assert.Single(manager.PendingNotifications).Body);
+
+        device.Open("""{"statsId":"leagues","statsAdditional":"","link":"shop"}""");
+        device.Open("broken");
+        Assert.Equal(["notification [type, local] [opened, True] [id, leagues]"], counted);
+        Assert.Equal("shop", manager.Link);
+    }
+
+    [Theory]
+    [InlineData(18, 8, 40, true, "2025-05-01 18:00")]
+    [InlineData(7, 8, 40, true, "2025-05-02 07:00")]
+    [InlineData(7, 8, 12, false, "2025-05-02 07:00")]
+    public void AMessageComesAtAnHourThatSuitsThePlayer(int hour, int fromHour, int toHour, bool fits, string expected)
+    {
+        var day = new DateTime(2025, 5, 1, 0, 0, 0, DateTimeKind.Utc);
+        Assert.Equal(fits, LocalNotifManager.TryGetDesiredNotifTime(hour, day.AddHours(fromHour), day.AddHours(toHour), out var time));
+        Assert.Equal(expected, TimeZoneInfo.ConvertTimeFromUtc(time, GameApp.Current.Clock.LocalTimeZone).ToString("yyyy-MM-dd HH:mm", System.Globalization.CultureInfo.InvariantCulture));
+    }
+
+    private DesktopNotifications NewDevice() => new()
+    {
+        ShowOutside = notification =>
+        {
+            _shown.Add(notification);
+            return true;
+        },
+    };
+
+    private static void Pass(int hours) => GameApp.Current.Advance(hours * 3600.0);
+
+    private sealed class Device : INotifications
+    {
+        public event Action<string>? Opened;
+
+        public void Open(string data) => Opened?.Invoke(data);
+
+        public void Schedule(IReadOnlyList<DeviceNotification> notifications)
+        {
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+
+namespace Studio.Game.Tests;
+
+public class LocaleUtilsTest
+{
+    [Theory]
+    [InlineData("zh", "HK", "zh_HK", "zh-TW")]
+    [InlineData("zh", "", "zh", "zh-CN")]
+    [InlineData("pt", "PT", "pt_PT", "pt-BR")]
+    [InlineData("nl", "BE", "nl_BE", "nl-BE")]
+    public void TheDevicesLanguageHasAGamesCode(string language, string region, string id, string expected) =>
+        Assert.Equal(expected, LocaleUtils.MapDeviceLocaleToOneSkyLocale(language, region, id));
+
+    [Theory]
+    [InlineData("pt-PT", "ios", "pt-BR")]
+    [InlineData("en-AU", "ios", "en-US")]
+    [InlineData("iw-IL", "android", "he")]
+    [InlineData("iw-IL", "web", "iw-IL")]
+    public void AStoresCodeIsUnderstood(string code, string platform, string expected) =>
+        Assert.Equal(expected, LocaleUtils.MapStoreLocaleToOneSkyLocale(code, platform));
+
+    [Fact]
+    public void PricesNeedSomeMoreLetters()
+    {
+        string letters = LocaleUtils.GetCurrencyCharacterString();
+        Assert.Equal((254, 49), (LocaleUtils.GetDefaultChars().Count, letters.Length));
+        Assert.StartsWith("\u060B\u0E3F\u20BF\u20B5\u20A1", letters);
+    }
+
+    [Theory]
+    [InlineData("fr-FR", "\u066A", "%")]
+    [InlineData("fr-FR", "%", "%")]
+    [InlineData("ar-EG", "\u066A", "\u066A")]
+    public void FrenchPercentagesAreReadable(string name, string sign, string expected)
+    {
+        var culture = (CultureInfo)CultureInfo.GetCultureInfo(name).Clone();
+        culture.NumberFormat.PercentSymbol = sign;
+        Assert.Equal(expected, LocaleUtils.GetFixedCulture(culture).NumberFormat.PercentSymbol);
+    }
+}
