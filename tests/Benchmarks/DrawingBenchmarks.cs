@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Studio.Engine;
 using Studio.Game;
@@ -42,11 +43,10 @@ public static class DrawingBenchmarks
             {
                 var die = new SceneObject("Die");
                 die.Transform.SizeDelta = new(180);
-                die.AddComponent(new Picture { Sprite = app.Sprites.Find($"icons/dice-{i + 1}"), Shadow = 8 });
-                die.AddComponent<PictureBoundary>();
+                var cube = (Cube)die.AddComponent(new Cube { Faces = [.. Enumerable.Range(1, 6).Select(side => app.Sprites.Find($"icons/dice-{side}")!)] });
+                Tween.Value(Vector3.Zero, new Vector3(360, 720, 360), 1.7f, angles => cube.Angles = angles).Ease(Ease.Linear).Loop();
                 die.Transform.AnchoredPosition = new(-400 + i * 160, -600);
                 die.Transform.MoveYTo(600, 0.9f + i * 0.1f).Loop(LoopKind.Yoyo);
-                die.Transform.TurnRoundTo(360, 1.1f).Ease(Ease.Linear).Loop();
             }
 
             return true;

@@ -16,6 +16,8 @@ public static class Mix
 
     public static Vector3 Of(Vector3 a, Vector3 b, float part) => a + (b - a) * part;
 
+    public static Quaternion Of(Quaternion a, Quaternion b, float part) => Quaternion.Slerp(a, b, part);
+
     public static SKColor Of(SKColor a, SKColor b, float part) =>
         new(Byte(a.Red, b.Red, part), Byte(a.Green, b.Green, part), Byte(a.Blue, b.Blue, part), Byte(a.Alpha, b.Alpha, part));
 

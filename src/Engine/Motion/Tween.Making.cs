@@ -16,6 +16,8 @@ public abstract partial class Tween
 
     public static Tween Value(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) => Make(from, to, seconds, set, Mix.Of);
 
+    public static Tween Value(Quaternion from, Quaternion to, float seconds, Action<Quaternion> set) => Make(from, to, seconds, set, Mix.Of);
+
     public static Tween Value(SKColor from, SKColor to, float seconds, Action<SKColor> set) => Make(from, to, seconds, set, Mix.Of);
 
     /// <summary>Calls something after that much real time, unless killed before.</summary>
