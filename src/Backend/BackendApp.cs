@@ -54,12 +54,17 @@ public static class BackendApp
             .AddSingleton<StorageService>()
             .AddSingleton<SignedUrls>()
             .AddSingleton<Blobs>()
+            .AddSingleton<Bots>()
+            .AddSingleton<Profiles>()
+            .AddSingleton<SocialService>()
             .AddSingleton<Reports>();
         var app = builder.Build();
         app.MapCommands();
         app.MapDiscovery();
         app.MapService<IdentityService>("/Identity");
         app.MapService<StorageService>("/Storage");
+        app.MapService<SocialService>("/Social", isSigned: true);
+        app.MapService<SocialService>("/SocialCompressed", isSigned: true);
         app.MapBlobs();
         app.MapReports();
         ServeContent(app);

@@ -15,6 +15,7 @@ internal sealed class TestGame : IDisposable
         Studio.Game.Environment.Load("version=1.0.0");
         ServiceLocator.Time = new TimeManager();
         ServiceLocator.Requests = new HttpRequestManager(connection);
+        ServiceLocator.LocalizationManager = new LocalizationManager();
         Accounts.Init("{}", "1.0.000", GameConstants.AppId);
     }
 
@@ -23,6 +24,8 @@ internal sealed class TestGame : IDisposable
     public UserAccountManager Accounts { get; } = new();
 
     public StorageManager Storage { get; } = new();
+
+    public SocialManager Social { get; } = new();
 
     public void Advance(TimeSpan time) => _app.Advance(time.TotalSeconds);
 
@@ -40,6 +43,10 @@ internal sealed class TestGame : IDisposable
     }
 
     public Task<IdentifyUserResult> Identify() => Do(() => Accounts.Identify(GameConstants.AppId, autoCreateAnonAccount: true));
+
+    public Task<InitSocialResult> EnterSocial() => Do(() => Social.Init(
+        GameConstants.AppId, Accounts.GameSessionToken ?? "", Accounts.UserSessionToken ?? "", "1.0.000", "device", "{}", 1, true, "EN",
+        ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false));
 
     /// <summary>Identifies the player and opens the saves, as the start does.</summary>
     public async Task<SaveStateManager> OpenSaves()

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Mvc;
@@ -9,24 +11,40 @@ internal static class JsonServiceEndpoint
 {
     private const int _maxBodyBytes = 256 << 10;
 
-    public static void MapService<T>(this WebApplication app, string path) where T : IJsonService =>
-        app.MapPost(path, async (HttpRequest request, T service) => Reply(await Read(request), service))
-            .WithMetadata(new RequestSizeLimitAttribute(_maxBodyBytes));
-
-    /// <summary>Gives null for a body that is no JSON object.</summary>
-    public static async Task<ServiceCall?> Read(HttpRequest request)
+    /// <param name="app">The services.</param>
+    /// <param name="path">Where games find this one.</param>
+    /// <param name="isSigned">
+    /// Games sign their requests with the setting "RequestSigningKey". All of them hold it, so it only tells that a request is whole.
+    /// </param>
+    public static void MapService<T>(this WebApplication app, string path, bool isSigned = false) where T : IJsonService
     {
+        string? key = isSigned ? app.Configuration["RequestSigningKey"] : null;
+        app.MapPost(path, async (HttpRequest request, T service) => Reply(await Read(request, key), service))
+            .WithMetadata(new RequestSizeLimitAttribute(_maxBodyBytes));
+    }
+
+    /// <summary>Gives null for a body that is no JSON object, or not the one that was signed.</summary>
+    private static async Task<ServiceCall?> Read(HttpRequest request, string? signingKey)
+    {
+        using var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
         try
         {
-            var body = await JsonSerializer.DeserializeAsync<JsonElement>(request.Body, cancellationToken: request.HttpContext.RequestAborted);
-            return body.ValueKind == JsonValueKind.Object
-                ? new ServiceCall(request.Query["Action"].ToString(), body, $"{request.Scheme}://{request.Host}")
+            var json = JsonSerializer.Deserialize<JsonElement>(body.ToArray());
+            return json.ValueKind == JsonValueKind.Object && (signingKey is null || IsSigned(body, signingKey, request.Headers["Session-Id"].ToString()))
+                ? new ServiceCall(request.Query["Action"].ToString(), json, $"{request.Scheme}://{request.Host}")
                 : null;
         }
         catch (JsonException)
         {
             return null;
         }
+    }
+
+    private static bool IsSigned(MemoryStream body, string key, string signature)
+    {
+        body.Write(Encoding.ASCII.GetBytes(":" + key));
+        return Convert.ToHexString(MD5.HashData(body.ToArray())) == signature;
     }
 
     private static IResult Reply(ServiceCall? call, IJsonService service)

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
@@ -24,6 +25,13 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
             .Where(item => item.ValueKind == JsonValueKind.Object).Select(item => new ServiceCall(action, item, address)),
         _ => [],
     };
+
+    /// <summary>The whole numbers of a list.</summary>
+    public IEnumerable<long> Numbers(string key) => Find(key) is { ValueKind: JsonValueKind.Array } list
+        ? list.EnumerateArray().Where(item => item.ValueKind == JsonValueKind.Number && item.TryGetInt64(out _)).Select(item => item.GetInt64())
+        : [];
+
+    public JsonObject? ToJson() => JsonObject.Create(body.Clone());
 
     private JsonElement? Find(string key) => body.TryGetProperty(key, out var value) ? value : null;
 }

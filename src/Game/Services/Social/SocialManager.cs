@@ -1,9 +1,102 @@
 namespace Studio.Game;
 
-/// <summary>The client of the social service. So far only its leagues are known, and they are closed.</summary>
+/// <summary>
+/// The client of the social service: who the player is to others, and who else is there. Each part of the service has a manager.
+/// </summary>
 public sealed class SocialManager
 {
+    private ServiceClient _client = null!;
+
+    public SocialManager()
+    {
+        Profiles = new(this);
+        Friends = new(this);
+        Bots = new(this);
+        Matches = new(this);
+    }
+
+    public ProfileManager Profiles { get; }
+
+    public FriendManager Friends { get; }
+
+    public BotManager Bots { get; }
+
+    public MatchManager Matches { get; }
+
     public LeagueManager Leagues { get; } = new();
 
-    public MatchManager Matches { get; } = new();
+    /// <summary>The device's language, as the services name it.</summary>
+    public string Language { get; private set; } = "";
+
+    /// <summary>The game runs without the service: the player is alone with what the device knows.</summary>
+    public bool IsOffline { get; private set; }
+
+    /// <summary>Enters the player, and fills the managers from the answer.</summary>
+    public async Task<InitSocialResult> Init(
+        long appId,
+        string gameSessionToken,
+        string userSessionToken,
+        string appVersion,
+        string deviceId,
+        string clientMeta,
+        int level,
+        bool allowBotsInLeagues,
+        string language,
+        ITimeProvider timeProvider,
+        bool isSimulatorBuild,
+        Dictionary<string, int> defaultMatchmakingScores,
+        UserAccountManager accounts,
+        bool isOffline)
+    {
+        Language = language;
+        IsOffline = isOffline;
+        _client = new(
+            GameConstants.CompressSocialCalls ? "SocialCompressed" : "Social",
+            new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments(language),
+            isSigned: true);
+        var result = isOffline
+            ? new InitSocialResult { Successful = true, Me = PlayerProfile.CreateOfflinePlayer() }
+            : await PostCommand(new ServiceCommand<InitSocialResult>("Init")
+            {
+                Arguments = new()
+                {
+                    ["ClientMeta"] = clientMeta,
+                    ["Level"] = level,
+                    ["DefaultMatchmakingScores"] = defaultMatchmakingScores,
+                    ["AllowBotsInLeagues"] = allowBotsInLeagues,
+                    ["Language"] = ServiceLocator.Preferences?.Locale ?? "en-US",
+                },
+                Read = Read,
+            });
+        if (result.Successful)
+        {
+            Profiles.Init(result);
+            Friends.Init(result);
+            Bots.Init(result);
+            Matches.Init(result);
+        }
+
+        return result;
+    }
+
+    public Task<TReply> PostCommand<TReply>(ServiceCommand<TReply> command) where TReply : ServiceReply, new() => _client.Post(command);
+
+    /// <summary>The work of each frame.</summary>
+    public void Update()
+    {
+    }
+
+    /// <summary>Only a player with a profile has entered, whatever else the answer says.</summary>
+    private static void Read(InitSocialResult result, Dictionary<string, object?> json)
+    {
+        result.RawResponse = json;
+        result.Me = PlayerProfile.Parse(json.SafeGetDict("CurrentPlayer"));
+        result.Friends = [.. (json.SafeGetList("Friends") ?? []).Select(friend => PlayerProfile.Parse(friend as Dictionary<string, object?>)).OfType<PlayerProfile>()];
+        result.Bots = json.SafeGetPidList("Bots") ?? [];
+        if (result.Me is not { IsValid: true })
+        {
+            result.ErrorCode = result.Successful ? SocialErrorCodes.FailedToRetrievePlayerProfile : result.ErrorCode;
+            result.Successful = false;
+        }
+    }
 }

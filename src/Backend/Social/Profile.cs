@@ -1,0 +1,42 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>What players see of each other.</summary>
+internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUrl, int Level)
+{
+    public const string BotCountry = "BOT";
+
+    public string Country { get; init; } = "";
+
+    public string Language { get; init; } = "";
+
+    /// <summary>What the player's game tells of their play, as JSON text.</summary>
+    public string Meta { get; init; } = "";
+
+    public int ProgressionScore { get; init; }
+
+    public long LastSeen { get; init; }
+
+    public bool HasCustomName { get; init; }
+
+    public bool IsDeleted { get; init; }
+
+    public static string CannedAvatar(string name) => "Avatar:" + name;
+
+    public JsonObject ToJson(long appId) => new()
+    {
+        ["PlayerId"] = PlayerId,
+        ["AppId"] = appId,
+        ["ScreenName"] = ScreenName,
+        ["AvatarUrl"] = AvatarUrl,
+        ["ClientTrustedMeta"] = Meta,
+        ["Level"] = Level,
+        ["Country"] = Country,
+        ["Language"] = Language,
+        ["HasCustomScreenName"] = HasCustomName,
+        ["LastSeenTimestamp"] = LastSeen,
+        ["ProgressionScore"] = ProgressionScore,
+        ["IsDeleted"] = IsDeleted,
+    };
+}

@@ -1,0 +1,30 @@
+namespace Studio.Game;
+
+/// <summary>The players who are always there.</summary>
+public sealed class BotManager(SocialManager social)
+{
+    private const int _highestBaseStreak = 15;
+
+    public List<long> BotPlayerIds { get; private set; } = [];
+
+    public int BotCount => BotPlayerIds.Count;
+
+    public void Init(InitSocialResult result) => BotPlayerIds = result.Bots;
+
+    public bool IsBot(long playerId) => BotPlayerIds.Contains(playerId);
+
+    /// <summary>How often the bot has won in a row: what this game knows of, and before that a number of its own for each player.</summary>
+    public int GetBotWinStreak(PlayerProfile bot)
+    {
+        int streak = RollRange(bot, 0, _highestBaseStreak);
+        var matches = social.Matches.AllMatches.Values
+            .Where(match => match.Status == Match.MatchStatus_Complete && match.Players.Contains(bot.PlayerId))
+            .OrderByDescending(match => match.LastMoveOn).ToList();
+        int wins = matches.TakeWhile(match => match.WinningPlayers.Contains(bot.PlayerId)).Count();
+        return wins == matches.Count ? streak + wins : wins;
+    }
+
+    /// <summary>A number of the range that is always the same for the same two players.</summary>
+    public static int RollRange(PlayerProfile profile, int min, int max) =>
+        min + ((int)Math.Min(int.MaxValue, Math.Abs((double)(float)(profile.PlayerId - GameState.Player.Id))) % (max - min + 1));
+}

@@ -1,0 +1,119 @@
+namespace Studio.Game;
+
+/// <summary>What players see of each other.</summary>
+public sealed partial class PlayerProfile
+{
+    /// <summary>The avatar of a player who shows an uploaded picture.</summary>
+    public const string UploadedProfilePictureAvatarUrl = "profile_picture";
+
+    private const string _botCountry = "BOT";
+    private Dictionary<string, object?>? _meta;
+
+    public long PlayerId { get; init; }
+
+    public long AppId { get; init; }
+
+    /// <summary>Can end in a tag that begins with "#", which tells players of the same name apart.</summary>
+    public string ScreenName { get; init; } = "";
+
+    public string PrivateName { get; init; } = "";
+
+    public bool HasCustomScreenName { get; init; }
+
+    public string AvatarUrl { get; init; } = "";
+
+    public string CustomAvatarUrl { get; init; } = "";
+
+    /// <summary>When the player last uploaded a picture, in Unix seconds; 0 for never.</summary>
+    public long ProfilePictureTimestamp { get; init; }
+
+    public int Level { get; init; }
+
+    public int ProgressionScore { get; init; }
+
+    public string Country { get; init; } = "";
+
+    public string Language { get; init; } = "";
+
+    /// <summary>In Unix seconds.</summary>
+    public long LastSeenTime { get; init; }
+
+    public bool IsDeleted { get; init; }
+
+    /// <summary>What the player's game tells of their play, as JSON text.</summary>
+    public string ClientTrustedRawMeta { get; init; } = "";
+
+    public bool IsBot => Country == _botCountry;
+
+    /// <summary>0 until <see cref="ParseIfNecessary"/>, like the statistics.</summary>
+    public int XpLevel { get; private set; }
+
+    public PlayerStatistics? PlayerStatistics { get; private set; }
+
+    public bool IsValid => PlayerId >= 0 && AppId >= 0 && ScreenName.Length > 0 && AvatarUrl.Length > 0;
+
+    /// <summary>Gives null for nothing, and never fails: what is missing has its default.</summary>
+    public static PlayerProfile? Parse(Dictionary<string, object?>? json)
+    {
+        if (json is null)
+        {
+            return null;
+        }
+
+        bool isDeleted = json.SafeGetBool("IsDeleted");
+        return new()
+        {
+            PlayerId = json.SafeGetLong("PlayerId", -1),
+            AppId = json.SafeGetLong("AppId", -1),
+            ScreenName = isDeleted ? Loc.alize(LocalizationSheet.System, "deleted_user") : json.SafeGetString("ScreenName"),
+            PrivateName = isDeleted ? Loc.alize(LocalizationSheet.System, "deleted_user") : json.SafeGetString("PrivateName"),
+            HasCustomScreenName = json.SafeGetBool("HasCustomScreenName"),
+            AvatarUrl = json.SafeGetString("AvatarUrl"),
+            CustomAvatarUrl = json.SafeGetString("CustomAvatarUrl"),
+            ProfilePictureTimestamp = json.SafeGetLong("ProfilePictureTimestamp"),
+            Level = json.SafeGetInt("Level", -1),
+            ProgressionScore = json.SafeGetInt("ProgressionScore"),
+            Country = json.SafeGetString("Country"),
+            Language = json.SafeGetString("Language"),
+            LastSeenTime = json.SafeGetLong("LastSeenTimestamp", -1),
+            IsDeleted = isDeleted,
+            ClientTrustedRawMeta = json.SafeGetString("ClientTrustedMeta"),
+        };
+    }
+
+    /// <summary>Who the player is while the game runs without the service.</summary>
+    public static PlayerProfile CreateOfflinePlayer() => new() { ScreenName = "Offline Player", AvatarUrl = "Avatar:Anon" };
+
+    /// <summary>Reads level and statistics from what the player's game told, or from what this game just told of its own player.</summary>
+    public void ParseIfNecessary(string? forceMeta = null)
+    {
+        if (forceMeta is null && (_meta is not null || ClientTrustedRawMeta.Length == 0))
+        {
+            return;
+        }
+
+        _meta = Json.ReadObject(forceMeta ?? ClientTrustedRawMeta) ?? [];
+        if (IsBot)
+        {
+            return;
+        }
+
+        XpLevel = _meta.SafeGetInt("XpLevel", 1);
+        if (Json.ReadObject(_meta.SafeGetString("MatchStats")) is { } stats)
+        {
+            PlayerStatistics = new()
+            {
+                GamesPlayed = stats.SafeGetInt("gamesPlayed"),
+                GamesWon = stats.SafeGetInt("gamesWon"),
+                GamesLost = stats.SafeGetInt("gamesLost"),
+                HighestScore = stats.SafeGetInt("highestScore"),
+                AverageScore = stats.SafeGetInt("averageScore"),
+                CurrentWinStreak = stats.SafeGetInt("currentWinStreak"),
+                HighestWinStreak = stats.SafeGetInt("highestWinStreak"),
+                EquippedTileEtid = stats.SafeGetInt("equippedTileEtid", -1),
+                EquippedTileLevel = stats.SafeGetInt("equippedTileLevel", 1),
+                IsVip = stats.SafeGetBool("isVip"),
+            };
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Knows the player's own profile and those of all others met in this run.</summary>
+public sealed class ProfileManager(SocialManager social)
+{
+    private readonly Dictionary<long, PlayerProfile> _profiles = [];
+
+    /// <summary>Another profile of the player's own has arrived.</summary>
+    public event Action<PlayerProfile>? OnMyProfileUpdated;
+
+    /// <summary>Null until the service has answered.</summary>
+    public PlayerProfile? Me { get; private set; }
+
+    /// <summary>The avatars that players choose from, by the names of their pictures.</summary>
+    public List<string> AvailableProfileImages { get; } = [];
+
+    public void Init(InitSocialResult result)
+    {
+        Me = result.Me;
+        AvailableProfileImages.AddRange((result.RawResponse.SafeGetList("AvatarOptions") ?? []).OfType<string>().Where(name => name.Length > 0));
+    }
+
+    public void UpdateMyProfile(PlayerProfile profile)
+    {
+        Me = profile;
+        OnMyProfileUpdated?.Invoke(profile);
+    }
+
+    public void Add(PlayerProfile profile) => _profiles[profile.PlayerId] = profile;
+
+    public PlayerProfile? GetCachedProfile(long playerId) => _profiles.GetValueOrDefault(playerId);
+
+    public bool HasPlayerProfileCached(long playerId) => _profiles.ContainsKey(playerId);
+
+    /// <summary>Tells the service how the player plays; others see it.</summary>
+    public async Task<bool> UpdatePlayerMeta(string meta, int level, int progressionScore) =>
+        !social.IsOffline && (await social.PostCommand(new ServiceCommand<ServiceReply>("UpdateMeta")
+        {
+            Arguments = new() { ["ClientMeta"] = meta, ["Level"] = level, ["ProgressionScore"] = progressionScore },
+        })).Successful;
+
+    /// <summary>Gives the profiles that are known; the service is asked only for new ones.</summary>
+    public async Task<Dictionary<long, PlayerProfile>> LoadPlayerProfiles(IEnumerable<long> playerIds)
+    {
+        var wanted = playerIds.Distinct().ToList();
+        var missing = wanted.FindAll(id => !_profiles.ContainsKey(id));
+        if (missing.Count > 0 && !social.IsOffline)
+        {
+            var reply = await social.PostCommand(new ServiceCommand<ProfilesReply>("ResolveProfiles")
+            {
+                Arguments = new() { ["PlayerIds"] = missing },
+                Read = (reply, json) => reply.Profiles = ReadProfiles(json.SafeGetDict("Results")),
+            });
+            AddAll(reply.Profiles);
+        }
+
+        return wanted.Where(_profiles.ContainsKey).ToDictionary(id => id, id => _profiles[id]);
+    }
+
+    /// <summary>Takes in what came along with something else.</summary>
+    public void AddAll(Dictionary<long, PlayerProfile> profiles)
+    {
+        foreach (var profile in profiles.Values)
+        {
+            profile.ParseIfNecessary();
+            Add(profile);
+        }
+    }
+
+    /// <summary>Reads profiles by player id, as many answers hold them, without those that nobody could show.</summary>
+    public static Dictionary<long, PlayerProfile> ReadProfiles(Dictionary<string, object?>? json)
+    {
+        var profiles = new Dictionary<long, PlayerProfile>();
+        foreach (var (key, value) in json ?? [])
+        {
+            if (PlayerProfile.Parse(value as Dictionary<string, object?>) is { IsValid: true } profile)
+            {
+                profiles[long.Parse(key, CultureInfo.InvariantCulture)] = profile;
+            }
+        }
+
+        return profiles;
+    }
+}

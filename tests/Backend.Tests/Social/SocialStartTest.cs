@@ -1,0 +1,53 @@
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBackend>
+{
+    [Fact]
+    public async Task AGameThatStartsKnowsItsPlayerAndTheBots()
+    {
+        using var game = new TestGame(backend.Address);
+        Assert.Equal(ServiceErrorCodes.InvalidUserSessionToken, (await game.EnterSocial()).ErrorCode);
+        await game.Identify();
+        var result = await game.EnterSocial();
+        Assert.True(result.Successful);
+        var social = game.Social;
+        Assert.Equal(game.Accounts.ActiveGameAccount!.GameAccountId, social.Profiles.Me!.PlayerId);
+        Assert.True(social.Profiles.Me.IsUsingCannedAvatar);
+        Assert.True(social.Matches.Formats["Default"] is { BotsEnabled: true, EnableExpiry: true, ExpirySeconds: > 0 });
+
+        Assert.InRange(social.Bots.BotCount, 50, 100);
+        var bots = social.Bots.BotPlayerIds.ConvertAll(id => social.Profiles.GetCachedProfile(id)!);
+        Assert.All(bots, bot => Assert.True(bot is { IsBot: true, IsValid: true, Level: > 0 }));
+        Assert.Equal(bots.Count, bots.DistinctBy(bot => bot.ScreenName).Count());
+
+        var pictures = Studio.Engine.AssetFolder.Default;
+        Assert.All(
+            social.Profiles.AvailableProfileImages.Concat(bots.Select(bot => bot.CannedAvatarIcon)),
+            avatar => Assert.NotNull(pictures.Find("avatars/" + avatar, ".webp")));
+    }
+
+    [Fact]
+    public async Task PlayersSeeWhatTheOthersGameTells()
+    {
+        using var anna = new TestGame(backend.Address);
+        await anna.Identify();
+        await anna.EnterSocial();
+        Assert.True(await anna.Do(() => anna.Social.Profiles.UpdatePlayerMeta("""{"XpLevel":7,"MatchStats":"{\"gamesWon\":3}"}""", 7, 5)));
+
+        using var ben = new TestGame(backend.Address);
+        await ben.Identify();
+        await ben.EnterSocial();
+        long id = anna.Social.Profiles.Me!.PlayerId;
+        var found = await ben.Do(() => ben.Social.Profiles.LoadPlayerProfiles([id, id, 9999]));
+        Assert.Equal([id], found.Keys);
+        Assert.Equal((7, 3, -1), (found[id].XpLevel, found[id].PlayerStatistics!.GamesWon, found[id].PlayerStatistics!.EquippedTileEtid));
+
+        await anna.Do(anna.Accounts.DeleteUserAccount);
+        using var cleo = new TestGame(backend.Address);
+        await cleo.Identify();
+        await cleo.EnterSocial();
+        Assert.True((await cleo.Do(() => cleo.Social.Profiles.LoadPlayerProfiles([id])))[id].IsDeleted);
+    }
+}
