@@ -8,7 +8,7 @@ namespace Studio.Backend.Tests;
 public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     private const long _playerId = 4711;
-    private readonly HttpClient _client = new();
+    private readonly HttpClient _client = new() { DefaultRequestHeaders = { ExpectContinue = true } };
 
     [Fact]
     public async Task AGameThatStartsAgainFindsWhatItsCommandsChanged()
