@@ -4,6 +4,9 @@ public static partial class ServiceLocator
 {
     public static GlobalExperimentManager GlobalExperimentManager { get => Get<GlobalExperimentManager>(); set => Set(value); }
 
+    /// <summary>Filled at its first use.</summary>
+    public static IMailComposer Mail { get => Get<IMailComposer>() ?? (Mail = new MailProgram()); set => Set(value); }
+
     public static ProductCatalogManager ProductCatalog { get => Get<ProductCatalogManager>(); set => Set(value); }
 
     public static RemoteConfigurationManager RemoteConfiguration { get => Get<RemoteConfigurationManager>(); set => Set(value); }

@@ -4,7 +4,7 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>Keeps today's log lines in a file on the device, for the player's requests to support.</summary>
-public static class LogSpooler
+public static partial class LogSpooler
 {
     private const string MaxLogLevelKey = "MaxLogLevel";
     private const string LogDayIndexKey = "LogDayIndex";

@@ -17,5 +17,8 @@ public sealed class LogState
 
     public RemoteLogAppender? RemoteAppender { get; set; }
 
+    /// <summary>Where the recent lines may be uploaded to.</summary>
+    public StorageUrl? FileUrl { get; set; }
+
     public RecentLogFile RecentLogs { get; } = new();
 }

@@ -28,9 +28,8 @@ public partial class LocalizationManager : ILocalizationManager
         string? fallback = null,
         string? fallbackLocale = null)
     {
-        string locale = GetLocale();
-        fallbackLocale ??= sheet == LocalizationSheet.System && locale != PrimaryLocale ? PrimaryLocale : null;
-        return LocalizeInLocale(locale, new Lookup(sheet, key, subParams, fallback), fallbackLocale, out _);
+        // English is better than nothing when the language's texts can't be had.
+        return LocalizeInLocale(GetLocale(), new Lookup(sheet, key, subParams, fallback), fallbackLocale ?? PrimaryLocale, out _);
     }
 
     public Dictionary<string, string> LocalizeForAllLanguages(

@@ -43,12 +43,12 @@ public sealed class LocalizationTest : IDisposable
     }
 
     [Fact]
-    public void WithoutTheLanguagesTextsOnlySystemTextsComeInEnglish()
+    public void WithoutTheLanguagesTextsEnglishOnesAreShown()
     {
         ServiceLocator.Preferences.Locale = "de";
         Assert.Equal("Loading", Loc.alize(LocalizationSheet.System, "loading"));
         Assert.False(Loc.HasKey(LocalizationSheet.System, "loading"));
-        Assert.Equal("General:hello", Loc.alize("hello"));
+        Assert.StartsWith("Hello", Loc.alize("hello"));
 
         ServiceLocator.Preferences.Locale = "en-US";
         _game.Log.Clear();

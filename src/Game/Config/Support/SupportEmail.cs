@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Text;
+
+namespace Studio.Game;
+
+/// <summary>Opens a mail to support that already tells what support needs to know, and gives the day's log to the services.</summary>
+public static class SupportEmail
+{
+    private const string LineEnd = "<br/>";
+
+    /// <param name="emailSubject">Empty for a request that names the version.</param>
+    public static void Prompt(string? emailSubject)
+    {
+        ServiceLocator.Mail.Compose(PrepareMailMessage(emailSubject));
+        LogSpooler.UploadLogs().WrapErrors();
+    }
+
+    public static MailMessage PrepareMailMessage(string? emailSubject)
+    {
+        var player = GameState.Player;
+        var environment = Environment.Current;
+        var device = GameApp.Current.Device;
+        var now = GameApp.Current.Clock.UtcNow;
+        string version = environment.AppVersion.ToVersionString();
+        var body = new StringBuilder(string.Concat(Enumerable.Repeat(LineEnd, 9)));
+        body.Append("------- My Info -------").Append(LineEnd);
+        Add("Player Id", player.Id);
+        Add("App Version", version);
+        Add("Player Since", Date(player.InstallDate?.ToDateTime()));
+        Add("Sent On", Date(GameTime.Now));
+        Add("Platform", environment.Platform);
+        Add("Device", device.Model);
+        Add("Country", GameState.GeoIp?.Country);
+        Add("OS", $"{device.OperatingSystem} {player.GetRevCode()}");
+        Add("TPT", StringUtils.FormatTimeDigital(TimeSpan.FromSeconds(player.SessionSeconds)));
+        Add("TAS", InterstitialsSeen(player));
+        Add("INR", StringExtensions.Reverse(ServiceLocator.Adjust.InstallNetwork.ToLowerInvariant()));
+        Add("Registered", ServiceLocator.Adjust.IsIncentivized);
+        Add("Logs", string.Create(CultureInfo.InvariantCulture, $"{GameConstants.AppId}/{player.Id}/Logs-{LogSpooler.DayName()}.txt"));
+        Add("Signature", environment.DeviceId);
+        Add("Firebase Token", "");
+        var local = TimeZoneInfo.ConvertTimeFromUtc(now, GameApp.Current.Clock.LocalTimeZone);
+        Add("Sent On", $"{Date(local)} {local.ToString("t", CultureInfo.CurrentCulture)}");
+
+        string subject = string.IsNullOrEmpty(emailSubject)
+            ? $"{GameConstants.AppDisplayName} Support Request (Version: {version}, Build: {SegmentCode(player)})"
+            : emailSubject;
+        return new MailMessage(GameConstants.SupportEmail, subject, body.ToString()) { IsHtml = true };
+
+        void Add(string label, object? value) => body.Append(CultureInfo.InvariantCulture, $"{label}: {value}{LineEnd}");
+    }
+
+    /// <summary>Tells support at a glance what kind of player writes.</summary>
+    private static string SegmentCode(Player player)
+    {
+        string kind = player switch
+        {
+            { LifetimeSpendCents: > 0 } or { LifetimeSpendSubscriptionCents: > 0 } => "P",
+            _ when InterstitialsSeen(player) > 100 => "A",
+            _ when player.InstallDate is { } installed && (GameTime.Now - installed.ToDateTime()).TotalDays >= 30 => "D",
+            _ => "",
+        };
+        string country = GameState.GeoIp is not { } place ? "" : place.CountryIso is "US" or "UK" or "CA" or "FR" or "DE" ? "H" : "L";
+        return "1.1." + kind + country;
+    }
+
+    private static int InterstitialsSeen(Player player) => player.PlayerHistory?.ForcedInterstitialsSeen ?? 0;
+
+    private static string? Date(DateTime? date) => date?.ToString("d", CultureInfo.CurrentCulture);
+}
