@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
@@ -213,9 +214,9 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
             {
                 user.Report(user._use!, $"{e.Message}; {_fileName}({((IXmlLineInfo)attribute).LineNumber}) calls it");
             }
-            catch (Exception e) when (e is LayoutException or FormatException)
+            catch (Exception e) when (e is LayoutException or FormatException or TargetInvocationException)
             {
-                Report(attribute, $"{name}: {e.Message}");
+                Report(attribute, $"{name}: {e.GetBaseException().Message}");
             }
         }
 
@@ -312,6 +313,10 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
             else
             {
                 setter.Set(component, name, _reader.Read(value, type));
+                if (!KeptMembers.Keeps(component, name))
+                {
+                    throw new LayoutException($"only running code can set this of a {component.GetType().Name}");
+                }
             }
 
             return;
@@ -383,9 +388,9 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
         {
             action();
         }
-        catch (Exception e) when (e is LayoutException or FormatException)
+        catch (Exception e) when (e is LayoutException or FormatException or TargetInvocationException)
         {
-            Report(place, e.Message);
+            Report(place, e.GetBaseException().Message);
         }
     }
 

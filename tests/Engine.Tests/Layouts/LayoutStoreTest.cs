@@ -124,6 +124,7 @@ public sealed class LayoutStoreTest : IDisposable
     [InlineData("<Row>\n<Object left=\"5\" w=\"9\"/></Row>", 2, "left: the Row around it")]
     [InlineData("<Column fill=\"true\">\n<Object w=\"5\" h=\"9\"/></Column>", 2, "w: the Column around it")]
     [InlineData("<Row>\n<Object w=\"50%\" h=\"9\"/></Row>", 2, "w: a Row takes no shares")]
+    [InlineData("<Object>\n<Panel style=\"row\" pressed=\"0.5\"/></Object>", 2, "pressed: only running code")]
     [InlineData("<Object>\n<Object grow=\"1\"/></Object>", 2, "grow: only a Row")]
     [InlineData("<Object>\n<Object left=\"1\" right=\"1\" w=\"5\"/></Object>", 2, "w: 'left' and 'right'")]
     [InlineData("<Object>\n<Panel style=\"row\" color=\"#FF0000\"/></Object>", 2, "color: a Panel has the colours of its style")]
