@@ -18,7 +18,11 @@ public static class WaitingBenchmarks
             SceneObject? dialog = null;
             Bench.Within($"{name}: its first frame over the lobby", () => dialog = Open(app, name), () => Close(app, dialog!), OneFrame, 15);
             dialog = Open(app, name);
-            Bench.Within($"{name}: a frame while it opens", () => app.Frame(), OneFrame, 15);
+            Bench.Within($"{name}: the twelve frames in which it opens", () => app.RunFor(0.2), () =>
+            {
+                Close(app, dialog);
+                dialog = Open(app, name);
+            }, 12 * OneFrame, 15);
             Close(app, dialog);
         }
     }

@@ -34,11 +34,15 @@ for (int i = 0; i < args.Length; i++)
             }
 
             return 0;
+        case "--reference":
+            Reference.Write();
+            return 0;
         case "--help":
             Console.WriteLine("""
                 gallery [NAME…]                 a window to browse the scenes; layouts reload when they are saved
                 gallery --png FOLDER [NAME…]    pictures, without a display
                 gallery --list                  the names
+                gallery --reference             writes the tables of docs/layouts.md anew
                   --language de                 texts of another language: de, ar, ja, th, ko, ru
                   --width PIXELS                of a picture, 540 if not said
                   --at 1,2,4                    the seconds at which to draw; several make a strip
