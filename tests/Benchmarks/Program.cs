@@ -1,4 +1,11 @@
 using System.Reflection;
+using Studio.Benchmarks;
+
+// "kills", with a number or without: ends a saving game so many times and looks for what it lost.
+if (await KillTrial.Run(args))
+{
+    return;
+}
 
 // Each public static method without parameters of a class whose name ends in "Benchmarks" measures one thing.
 // Words on the command line choose by name.

@@ -6,6 +6,8 @@ public static partial class ServiceLocator
 
     public static SoundManager Sound { get => Get<SoundManager>(); set => Set(value); }
 
+    public static ViewRequirementsManager ViewRequirements => Own<ViewRequirementsManager>();
+
     public static AssetManager AssetManager => Own<AssetManager>();
 
     public static UIManager UI { get => Get<UIManager>(); set => Set(value); }

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Security.Cryptography;
 using Google.Protobuf;
 
@@ -9,25 +10,27 @@ namespace Studio.Game;
 /// </summary>
 internal sealed class CloudAncestors
 {
-    private const int MostKept = 16;
-    private readonly List<ByteString> _digests = [];
+    private const int MostKept = 256;
+    private readonly List<ulong> _digests = [];
 
     public CloudAncestors(ByteString? kept = null)
     {
-        for (int i = 0; i + SHA256.HashSizeInBytes <= kept?.Length; i += SHA256.HashSizeInBytes)
+        for (int i = 0; i + sizeof(ulong) <= kept?.Length; i += sizeof(ulong))
         {
-            _digests.Add(ByteString.CopyFrom(kept.Span.Slice(i, SHA256.HashSizeInBytes)));
+            _digests.Add(BinaryPrimitives.ReadUInt64LittleEndian(kept.Span[i..]));
         }
     }
 
     /// <summary>Names a save that is, or may soon be, the cloud's.</summary>
     public void Add(ReadOnlySpan<byte> payload)
     {
-        _digests.Add(Digest(payload));
-        if (_digests.Count > MostKept)
+        if (_digests.Count == MostKept)
         {
-            _digests.RemoveAt(0);
+            // The first is the one that surely arrived.
+            _digests.RemoveAt(1);
         }
+
+        _digests.Add(Digest(payload));
     }
 
     /// <summary>The cloud holds this save now. An older one comes there only by a hand that wants it, and is then no ancestor.</summary>
@@ -35,7 +38,16 @@ internal sealed class CloudAncestors
 
     public bool Contains(ReadOnlySpan<byte> payload) => _digests.Contains(Digest(payload));
 
-    public ByteString Write() => ByteString.CopyFrom([.. _digests.SelectMany(digest => digest)]);
+    public ByteString Write()
+    {
+        byte[] bytes = new byte[_digests.Count * sizeof(ulong)];
+        for (int i = 0; i < _digests.Count; i++)
+        {
+            BinaryPrimitives.WriteUInt64LittleEndian(bytes.AsSpan(i * sizeof(ulong)), _digests[i]);
+        }
 
-    private static ByteString Digest(ReadOnlySpan<byte> payload) => ByteString.CopyFrom(SHA256.HashData(payload));
+        return ByteString.CopyFrom(bytes);
+    }
+
+    private static ulong Digest(ReadOnlySpan<byte> payload) => BinaryPrimitives.ReadUInt64LittleEndian(SHA256.HashData(payload));
 }

@@ -50,7 +50,7 @@ public sealed partial class TextLabelLocalizer : Component
         if (GameApp.CurrentOrNull?.Services.Get<ILocalizationManager>() is null)
         {
             // Layouts can be looked at without a game.
-            return label.App.Localize(key);
+            return label.App.Localize(sheet == LocalizationSheet.General ? key : $"{sheet}/{key}");
         }
 
         if (Loc.HasKey(sheet, key))

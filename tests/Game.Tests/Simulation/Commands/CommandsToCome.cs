@@ -22,7 +22,6 @@ internal static class CommandsToCome
         "UpdateDailyBonusStateCommand",
         "ClaimDailyBonusCommand",
         "SetStreakCommand",
-        "CompleteFTUEScriptCommand",
         "ClaimStageRewardCommand",
         "LogDAUCommand",
         "ClaimSingleTimeRewardCommand",

@@ -163,8 +163,11 @@ public sealed class LoadingTest : IDisposable
         {
             using var device = TestDevice.Start(_cloud, _folder, time: today.AddDays(-1));
             Assert.Equal(level - 1, device.Player.GetFlag("level", 0));
-            device.SetFlag("level", level);
-            device.Simulation.Suspend();
+            for (int i = 0; i < 300; i++)
+            {
+                device.SetFlag("level", level);
+                device.Simulation.Suspend();
+            }
         }
     }
 

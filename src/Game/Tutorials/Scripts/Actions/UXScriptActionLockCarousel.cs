@@ -1,0 +1,19 @@
+namespace Studio.Game;
+
+/// <summary>Stops the lobby's carousel at one kind of item.</summary>
+public sealed partial class UXScriptActionLockCarousel : IUXScriptAction
+{
+    private const int EventDelayMs = 250;
+
+    public void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig)
+    {
+        (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as ILobbyTour)?.LockCarousel(CarouselItemType);
+        DelayViewEvent().WrapErrors();
+    }
+
+    private static async Task DelayViewEvent()
+    {
+        await GameApp.Current.Waits.Milliseconds(EventDelayMs);
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { CarouselLocked = new() });
+    }
+}

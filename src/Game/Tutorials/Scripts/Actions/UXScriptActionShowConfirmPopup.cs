@@ -1,0 +1,30 @@
+namespace Studio.Game;
+
+/// <summary>Asks the player something and keeps a no in a flag.</summary>
+public sealed partial class UXScriptActionShowConfirmPopup : IUXScriptAction
+{
+    private const string SkipTag = "skip_ftue_popup";
+
+    public void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig) => ConfirmDialog.Display(
+        ConfirmDisposition.Positive,
+        Loc.alize(LocalizationSheet.Ftue, TitleLoc),
+        Loc.alize(LocalizationSheet.Ftue, BodyLoc),
+        isConfirmed => OnAnswer(isConfirmed, actionConfig.StatsTag),
+        Loc.alize(LocalizationSheet.Ftue, ButtonLoc),
+        Loc.alize(LocalizationSheet.Ftue, CancelButtonLoc),
+        systemLayer: true);
+
+    private void OnAnswer(bool isConfirmed, string statsTag)
+    {
+        // The question is whether to stay: who confirms it doesn't skip.
+        if (statsTag == SkipTag)
+        {
+            Stats.Count(isConfirmed ? StatsAction.ftue_skip_popup_cancel : StatsAction.ftue_skip_popup_confirm);
+        }
+
+        if (FlagName.Length > 0)
+        {
+            SetFlagCommand.Create(FlagName, isConfirmed ? 0 : 1).Enqueue().WrapErrors();
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace Studio.Game;
+
+/// <summary>What a tutorial's action does. The records of the content do it themselves.</summary>
+public interface IUXScriptAction
+{
+    /// <summary>Does the work, and doesn't wait for what the player makes of it.</summary>
+    /// <param name="driver">Runs the script.</param>
+    /// <param name="containingET">The script.</param>
+    /// <param name="actionConfig">The action with all that belongs to it.</param>
+    void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig);
+
+    /// <summary>Takes back what must not outlive the action.</summary>
+    void OnActionMarkedComplete()
+    {
+    }
+}

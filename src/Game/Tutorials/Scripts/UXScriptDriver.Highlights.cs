@@ -1,0 +1,136 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// How a tutorial points at parts of the screen, and covers the rest.
+public sealed partial class UXScriptDriver
+{
+    private const float FadeSeconds = 0.25f;
+    private readonly List<UXHighlightElement> _pendingHighlights = [];
+    private Tween? _underlayTween;
+
+    /// <summary>What the current action points at.</summary>
+    public List<UXScriptHighlightedItem> HighlightedItems { get; } = [];
+
+    private static FTUEUIBindings? Stage => SceneBindings.Instance?.UI.FTUE;
+
+    private void HighlightRelevantItems(UXScriptAction action)
+    {
+        _pendingHighlights.Clear();
+        _pendingHighlights.AddRange(action.HighlightElements.Where(element => !DoHighlight(element)));
+        LetTouchesThrough();
+    }
+
+    private void FindPendingHighlights()
+    {
+        if (_pendingHighlights.Count > 0)
+        {
+            _pendingHighlights.RemoveAll(DoHighlight);
+            LetTouchesThrough();
+        }
+    }
+
+    /// <summary>An underlay that covers all the player can do takes no touches while what it points at is not there.</summary>
+    private void LetTouchesThrough()
+    {
+        if (Stage is { } stage)
+        {
+            Group(stage).BlocksTouches = _pendingHighlights.Count == 0 || HighlightedItems.Count > 0;
+        }
+    }
+
+    /// <summary>Looks for one element on the screen, and tells whether it was there.</summary>
+    private bool DoHighlight(UXHighlightElement element)
+    {
+        if (Stage is not { } stage)
+        {
+            return false;
+        }
+
+        var found = element.HighlightType == UxHighlightElementType.SimpleGameObject
+            ? ServiceLocator.UI.GetHighlightableElements(element.Name, errorOnMissing: false)
+            : [];
+        HighlightedItems.AddRange(found.Select(highlightable => new UXScriptHighlightedItem(highlightable, element.UseSpotlight ? null : stage.HighlightStage)));
+        stage.HighlightContainer.SetActive(!element.UseSpotlight && HighlightedItems.Count > 0);
+        stage.SpotlightStage.SetActive(element.UseSpotlight && HighlightedItems.Count > 0);
+        if (element.UseSpotlight && HighlightedItems.Count > 0)
+        {
+            Frame(stage, HighlightedItems[0].HighlightedElement);
+        }
+
+        return found.Count > 0;
+    }
+
+    private static void Frame(FTUEUIBindings stage, UXHighlightableElement element)
+    {
+        var frame = stage.SpotlightRect;
+        frame.Position = element.Transform.Position;
+        var corners = element.Transform.WorldCorners();
+        var low = frame.WorldToLocal(new(corners[0].X, corners[0].Y));
+        var high = frame.WorldToLocal(new(corners[2].X, corners[2].Y));
+        frame.SetSize(high - low);
+        frame.Position += (corners[0] + corners[2]) / 2 - (frame.WorldCorners()[0] + frame.WorldCorners()[2]) / 2;
+        foreach (var band in stage.SpotlightTopBottom)
+        {
+            band.Width = high.X - low.X;
+        }
+
+        stage.SpotlightImage.IsTouchable = element.RaycastSpotlight;
+        foreach (var image in stage.SpotlightEdgeImages.Append(stage.SpotlightImage))
+        {
+            image.Color = element.SpotlightEdgeColor;
+        }
+    }
+
+    private void ClearHighlightedElements()
+    {
+        HighlightedItems.ForEach(item => item.Restore());
+        HighlightedItems.Clear();
+        Stage?.SpotlightStage.SetActive(false);
+        Stage?.HighlightContainer.SetActive(true);
+    }
+
+    /// <summary>The underlay goes over from one action to the next, and changes only as far as the next one wants.</summary>
+    private void ShowUnderlay(UXScriptAction action)
+    {
+        if (Stage is not { } stage)
+        {
+            return;
+        }
+
+        if (!action.ShowUnderlay)
+        {
+            HideUnderlay();
+            return;
+        }
+
+        _underlayTween?.Kill();
+        float opacity = 1 - action.UnderlayTransparency;
+        if (stage.ClickCatch.ActiveSelf)
+        {
+            Group(stage).Alpha = opacity;
+            return;
+        }
+
+        stage.ClickCatch.SetActive(true);
+        _underlayTween = Fade(stage, 0, opacity);
+    }
+
+    private void HideUnderlay()
+    {
+        if (Stage is { ClickCatch.ActiveSelf: true } stage)
+        {
+            _underlayTween?.Kill();
+            _underlayTween = Fade(stage, Group(stage).Alpha, 0).OnComplete(() => stage.ClickCatch.SetActive(false));
+        }
+    }
+
+    private static Tween Fade(FTUEUIBindings stage, float from, float to)
+    {
+        var group = Group(stage);
+        group.Alpha = from;
+        return Tween.Value(from, to, FadeSeconds, alpha => group.Alpha = alpha).On(group);
+    }
+
+    private static CanvasGroup Group(FTUEUIBindings stage) => stage.ClickCatch.GetOrAddComponent<CanvasGroup>();
+}

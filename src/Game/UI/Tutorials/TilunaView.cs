@@ -1,0 +1,16 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The character that leads through the tutorials.</summary>
+public sealed class TilunaView : Component
+{
+    private const float Height = 110;
+    private const float HalfJumpSeconds = 0.22f;
+    private const int HalfJumps = 4;
+
+    public RectTransform Figure = null!;
+
+    /// <summary>Jumps for joy. The task ends with it.</summary>
+    public Task PlayCelebrate() => Figure.MoveYTo(Height, HalfJumpSeconds).Ease(Ease.OutQuad).Loop(HalfJumps, LoopKind.Yoyo).Ended;
+}

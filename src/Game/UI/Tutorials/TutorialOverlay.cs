@@ -1,0 +1,102 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>What a tutorial puts over the screen: its text, the character that tells it, and a hand that points.</summary>
+public sealed class TutorialOverlay : Component
+{
+    private const string Layout = "UI/FTUE/TutorialOverlay";
+
+    /// <summary>The boxes of text, each under the name of its place.</summary>
+    public List<TutorialTextLayout> NarrativeLayouts = [];
+
+    /// <summary>The gestures, each under its name.</summary>
+    public List<TutorialGesture> Gestures = [];
+
+    private UXScriptAction _action = null!;
+    private bool _isGestureMissing;
+
+    /// <summary>The copy of a gesture that a part of the screen carries.</summary>
+    public TutorialGesture? GestureInstance { get; private set; }
+
+    public static async Task<TutorialOverlay> Create()
+    {
+        var overlay = await ServiceLocator.AssetManager.CreateAsset<TutorialOverlay>(Layout)
+            ?? throw new FileNotFoundException($"There is no layout '{Layout}'.");
+        overlay.SceneObject.SetParent(SceneBindings.Instance!.UI.FTUE.BaseCanvas);
+        overlay.Transform.Stretch();
+        return overlay;
+    }
+
+    public void Display(UXScriptAction action)
+    {
+        _action = action;
+        foreach (var layout in NarrativeLayouts)
+        {
+            bool isWanted = action.TutorialOverlay.BodyText is not null && layout.SceneObject.Name == action.TutorialOverlay.OverlayType.ToString();
+            layout.SceneObject.SetActive(isWanted);
+            if (isWanted)
+            {
+                layout.Render(action);
+            }
+        }
+
+        LayoutGestures();
+    }
+
+    public void BeginHide()
+    {
+        GestureInstance.Live()?.SceneObject.Destroy();
+        SceneObject.Destroy();
+    }
+
+    /// <summary>Ends when the character has jumped for joy.</summary>
+    public Task CelebrateTiluna() => SceneObject.GetComponentsInChildren<TilunaView>().FirstOrDefault()?.PlayCelebrate() ?? Task.CompletedTask;
+
+    protected override void Update()
+    {
+        if (_isGestureMissing)
+        {
+            LayoutGestures();
+        }
+    }
+
+    private void LayoutGestures()
+    {
+        var tutorial = _action.TutorialOverlay;
+        TutorialGesture? gesture = null;
+        foreach (var candidate in Gestures)
+        {
+            bool isWanted = candidate.SceneObject.Name == tutorial.GestureType;
+            candidate.SceneObject.SetActive(isWanted && !tutorial.ReparentGesture);
+            gesture = isWanted ? candidate : gesture;
+        }
+
+        if (gesture is null || tutorial.GestureTarget is null)
+        {
+            return;
+        }
+
+        var target = ServiceLocator.UI.GetHighlightableElements(tutorial.GestureTarget.Name, errorOnMissing: false).FirstOrDefault();
+        _isGestureMissing = tutorial.ReparentGesture && target is null;
+        if (target is null)
+        {
+            return;
+        }
+
+        var offset = tutorial.GestureOffset is { } vector ? new Vector3(vector.X, vector.Y, vector.Z) : Vector3.Zero;
+        if (!tutorial.ReparentGesture)
+        {
+            gesture.Transform.Position = target.Transform.Position;
+            gesture.Transform.LocalPosition += offset;
+            return;
+        }
+
+        var copy = gesture.SceneObject.Clone(target.SceneObject);
+        copy.Name = $"{gesture.SceneObject.Name}-{target.SceneObject.Name}";
+        copy.SetActive(true);
+        copy.Transform.LocalPosition = offset;
+        GestureInstance = copy.GetComponent<TutorialGesture>();
+    }
+}
