@@ -28,6 +28,7 @@ public sealed partial class ZomperGameManager
             Mode = mode,
             BotDifficultyEtid = botDifficultyEtid != 0 ? botDifficultyEtid : MatchTuningComponent.GetMatchTuning("Default", mode).BotDifficultyEtid,
         };
+        PlanBotTurns(state);
         return Task.FromResult(state);
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Moves the player's turn to another phase.</summary>
-public sealed partial class MatchPlayerTurnSetStatusCommand : IPlayerCommand
+public sealed partial class MatchPlayerTurnSetStatusCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnSetStatusCommand>();
 

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Starts the clock of the player's turn, after its first roll.</summary>
-public sealed partial class MatchPlayerTurnStartCommand : IPlayerCommand
+public sealed partial class MatchPlayerTurnStartCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnStartCommand>();
 

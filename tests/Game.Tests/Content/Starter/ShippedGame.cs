@@ -3,11 +3,14 @@ namespace Studio.Game.Tests;
 /// <summary>A game with the content that ships, and a new player.</summary>
 internal sealed class ShippedGame : IDisposable
 {
-    private readonly TestDevice _device = new(time: PlayerGame.Start);
+    private readonly TestDevice _device;
 
-    public ShippedGame()
+    /// <param name="folder">Where an earlier game has kept its player, who goes on.</param>
+    /// <param name="seed">For all that chance decides.</param>
+    public ShippedGame(string? folder = null, int seed = 7)
     {
-        App.Random = new Random(7);
+        _device = new(folder: folder, time: PlayerGame.Start);
+        App.Random = new Random(seed);
         Content.Open(Directory.GetFiles(CompiledContent.NetworkFolder, "GameData-*.bin", SearchOption.AllDirectories).Single());
         ServiceLocator.GlobalEntityTemplateManager = Content;
         _device.Init();
@@ -34,6 +37,12 @@ internal sealed class ShippedGame : IDisposable
         .GetEntityTemplatesByTag(EntityTag.MatchTuning, includeAbstract: false)
         .Select(et => et.Components.MatchTuning)
         .Single(tuning => tuning.ModeFilter == mode && tuning.FormatFilter == "Default");
+
+    public void Wait(TimeSpan time)
+    {
+        App.Advance(time.TotalSeconds);
+        ServiceLocator.Time.Update();
+    }
 
     public void Dispose() => _device.Dispose();
 }

@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>What bots say to a player who hardly knows them.</summary>
+public static class BotQuipManager
+{
+    private const int Greetings = 10;
+    private const int MatchesWithGreeting = 2;
+    private const double GreetingChance = 0.9;
+
+    /// <summary>The greeting with which a bot begins a match; empty for none.</summary>
+    public static string GetInitialBotChat(ScheduledBotMatch match)
+    {
+        var player = GameState.Player;
+        string counter = string.Create(CultureInfo.InvariantCulture, $"BotMatches-{match.OpponentId}");
+        if (player.BotMatchCount >= MatchesWithGreeting || player.GetCounterValue(counter) >= MatchesWithGreeting)
+        {
+            return "";
+        }
+
+        var random = GameApp.Current.Random;
+        string key = string.Create(CultureInfo.InvariantCulture, $"bot_greeting_{random.Next(1, Greetings + 1)}");
+        bool greets = random.NextDouble() < GreetingChance || player.GetCounterValue("MatchesStarted") <= 1;
+        return greets && Loc.HasKey(LocalizationSheet.General, key) ? Loc.alize(key) : "";
+    }
+}

@@ -1,0 +1,30 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>A bot challenges the player now: its match waits for a day.</summary>
+public sealed partial class ActivateBotMatchChallengerCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<ActivateBotMatchChallengerCommand>();
+
+    /// <param name="challengerIndex">The place in the player's list; -1 for a new challenger.</param>
+    /// <param name="matchId">The match that it offers.</param>
+    public static PlayerCommand Create(int challengerIndex, string matchId) =>
+        new() { ActivateBotMatchChallenger = new() { ChallengerIndex = challengerIndex, MatchId = matchId } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing ActivateBotMatchChallenger command.");
+        if (ChallengerIndex < 0)
+        {
+            player.BotMatchChallengers.Add(new BotMatchChallenger());
+        }
+
+        var challenger = ChallengerIndex < 0 ? player.BotMatchChallengers[^1] : player.BotMatchChallengers[ChallengerIndex];
+        challenger.IsScheduled = false;
+        challenger.Timestamp = Timestamp.FromDateTime(GameTime.Now.AddDays(1));
+        challenger.LocalMatchId = MatchId;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,150 @@
+namespace Studio.Game.Tests;
+
+/// <summary>What the turn's commands do to the dice, the rows and the counters.</summary>
+public sealed class TurnTest : IDisposable
+{
+    private const string Id = "m";
+    private readonly ShippedGame _game = new();
+
+    public TurnTest() => ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, Id, 0, 5, "", "", 0, "classic").Wait();
+
+    private PlayerTurnState Turn => ServiceLocator.Zomper.GetPlayerTurnState(Id, _game.Player);
+
+    private IEnumerable<string> Rows => Turn.Boards.SelectMany(b => b.Rows).Select(r => string.Concat(r.Dice));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_first_roll_scores_and_is_kept_until_the_next_turn()
+    {
+        for (int i = 0; i < 50; i++)
+        {
+            SetStatus(PlayerTurnStatus.StartTurn);
+            Roll();
+            Assert.NotEmpty(ServiceLocator.Zomper.GetScoresForDice(Turn.Dice, out _));
+
+            int[] dice = [.. Turn.Dice];
+            Roll();
+            SetStatus(PlayerTurnStatus.StartTurn);
+            Roll();
+            Assert.Equal(dice, Turn.Dice);
+            SetStatus(PlayerTurnStatus.RoundOver);
+        }
+    }
+
+    [Fact]
+    public void Later_rolls_take_the_dice_that_are_left_and_all_six_after_a_full_board()
+    {
+        Set(1, 5, 2, 3, 3, 4);
+        Roll(1, 5);
+        Assert.Equal((4, "15"), (Turn.Dice.Count, Assert.Single(Rows)));
+
+        Set(1, 1, 1, 5);
+        Roll(1, 1, 1, 5);
+        Assert.Equal((6, 2, 0), (Turn.Dice.Count, Turn.Boards.Count, Turn.ActiveBoardRowIndex));
+        Assert.NotEmpty(ServiceLocator.Zomper.GetScoresForDice(Turn.Dice, out _));
+    }
+
+    [Fact]
+    public void The_same_roll_twice_in_a_frame_takes_no_dice_that_are_not_there()
+    {
+        Set(1, 1, 1, 1, 5, 2);
+        Roll(1, 1, 1, 1);
+        Roll(1, 1, 1, 1);
+        Roll();
+        MatchPlayerTurnRollCommand.Create(Id, isFirstRoll: false, []).Enqueue();
+        Assert.Equal((2, "1111"), (Turn.Dice.Count, Assert.Single(Rows)));
+    }
+
+    [Fact]
+    public void An_undo_takes_back_one_roll_once()
+    {
+        Set(1, 5, 2, 3, 3, 4);
+        Roll(1);
+        Roll(Turn.Dice.Where(d => d != 1).Take(1).ToArray());
+        int[] last = [.. Turn.LastDice];
+        Undo();
+        Undo();
+        Assert.Equal(last, Turn.Dice);
+        Assert.Equal(("1", 1), (Assert.Single(Rows), Turn.UndoCount));
+    }
+
+    [Fact]
+    public async Task One_or_two_dice_rolled_again_show_new_faces()
+    {
+        for (int i = 0; i < 50; i++)
+        {
+            Set(5, 2, 3, 3, 4, 6);
+            var result = await MatchPlayerTurnReRollPowerUpCommand.Create(Id, [0, 1], isReRollTutorial: false).Enqueue();
+            Assert.Equal(Turn.Dice.Take(2), result.MatchPlayerTurnRerollPowerUpResult.NewDice);
+            Assert.DoesNotContain(Turn.Dice.Take(2), d => d is 5 or 2);
+            Assert.Equal([3, 3, 4, 6], Turn.Dice.Skip(2));
+        }
+
+        Undo();
+        Assert.Equal([5, 2, 3, 3, 4, 6], Turn.Dice);
+    }
+
+    [Fact]
+    public void A_turn_is_booked_once_and_the_best_one_lasts_a_hundred_turns()
+    {
+        EndTurn(400);
+        MatchPlayerTurnEndCommand.Create(Id, 400, [], []).Enqueue();
+        Assert.Equal((1, 1, 400), (_game.Player.TurnsCompleted, _game.Player.PlayerStats.RoundsPlayed, _game.Player.PlayerStats.AverageRoundScore));
+
+        for (int i = 0; i < 100; i++)
+        {
+            EndTurn(50);
+        }
+
+        Assert.Equal(400, _game.Player.DailyLeaderboardState.PlayerHistoryBestTurn);
+        EndTurn(0);
+        Assert.Equal(0, _game.Player.DailyLeaderboardState.PlayerHistoryBestTurn);
+    }
+
+    [Fact]
+    public void Turns_that_pace_adverts_are_counted_anew_each_day_and_session()
+    {
+        var tuning = new AdTuningComponent { ResetTurnsAtLocalHour = 4, ResetSessionLastTurnSeconds = 600, AltSeconds = { new AdTuningSecondsRequirements { ResetTurns = true } } };
+        using var game = new PlayerGame(("e_interstitial", new() { EntityTemplateId = KnownETs.InterstitialAdEtid, Components = new() { AdTuning = tuning } }));
+        var state = game.Player.ForcedPresentations[KnownETs.InterstitialAdEtid] = new() { TurnsCounter = 39, SessionSeconds = 5 };
+        MatchPlayerTurnEndCommand.AdTuningTurnPlayed(game.Player, game.Now);
+        Assert.Equal((40, 0), (state.TurnsCounter, state.SessionSeconds));
+
+        var session = state.SessionTimer;
+        game.Wait(TimeSpan.FromMinutes(5));
+        MatchPlayerTurnEndCommand.AdTuningTurnPlayed(game.Player, game.Now);
+        Assert.Equal((41, session), (state.TurnsCounter, state.SessionTimer));
+
+        // At night yesterday's count goes on until the hour of the tuning.
+        game.Wait(TimeSpan.FromHours(14));
+        MatchPlayerTurnEndCommand.AdTuningTurnPlayed(game.Player, game.Now);
+        Assert.Equal(42, state.TurnsCounter);
+        Assert.NotEqual(session, state.SessionTimer);
+
+        game.Wait(TimeSpan.FromDays(3));
+        MatchPlayerTurnEndCommand.AdTuningTurnPlayed(game.Player, game.Now);
+        Assert.Equal((1, 4), (state.TurnsCounter, state.TurnsSinceLastForcedInterstitial));
+    }
+
+    private void SetStatus(PlayerTurnStatus status) => MatchPlayerTurnSetStatusCommand.Create(Id, status).Enqueue();
+
+    /// <summary>Rolls for the first time when nothing is set aside.</summary>
+    private void Roll(params int[] selected) => MatchPlayerTurnRollCommand.Create(Id, selected.Length == 0, selected).Enqueue();
+
+    private void Undo() => MatchPlayerTurnUndoLastRollCommand.Create(Id).Enqueue();
+
+    /// <summary>Puts dice on the table of a running turn.</summary>
+    private void Set(params int[] dice)
+    {
+        Turn.Status = PlayerTurnStatus.TurnStarted;
+        Turn.Dice.Clear();
+        Turn.Dice.Add(dice);
+    }
+
+    private void EndTurn(int score)
+    {
+        SetStatus(PlayerTurnStatus.StartTurn);
+        MatchPlayerTurnEndCommand.Create(Id, score, [], []).Enqueue();
+    }
+}
