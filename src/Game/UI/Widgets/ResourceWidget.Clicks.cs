@@ -1,9 +1,37 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 public partial class ResourceWidget
 {
-    private static readonly Logger _clickLog = Logger.For<ResourceWidget>();
-
     /// <summary>Opens the place where the player can get more.</summary>
-    public void OnCurrencyClicked() => _clickLog.Info($"There is no shop for {ResourceEtid} yet");
+    public void OnCurrencyClicked()
+    {
+        switch (ResourceEtid)
+        {
+            case KnownETs.ResourceEventTicket:
+                TicketPurchaseDialog.Display().WrapErrors();
+                break;
+            case KnownETs.ResourceCollectionLevel:
+                CollectionLevelDialog.Display("hud", -1).WrapErrors();
+                break;
+            case KnownETs.Coins:
+                ShopDialog.Display(ShoppingContext.Coins, StatsSource).WrapErrors();
+                break;
+        }
+    }
+
+    /// <summary>Grants a resource after its icon has flown from the middle of the screen into its purse, if one is in sight.</summary>
+    public static async Task<PlayerCommandResult> GrantRewardWithDoober(int grantEtid, int grantAmount, string source)
+    {
+        if (ResourceWidgets.Current?.Find(grantEtid) is { } widget)
+        {
+            var target = (widget.DooberMarker.Live() ?? widget.IconRt.SceneObject).Transform;
+            var doober = await Doober.Spawn(null, target, autoPlay: false, grantEtid);
+            doober.FlyDuration = 0.5f;
+            await doober.Play();
+        }
+
+        return await GrantResourceCommand.Create(grantEtid, grantAmount, source, null).Enqueue();
+    }
 }

@@ -1,0 +1,29 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A row of a <see cref="ScrollingListView"/>. It draws its data when it gets new ones.</summary>
+public abstract class ListCellItem : RecyclingCell
+{
+    /// <summary>The row's height, unless the list is told another one.</summary>
+    public float CellHeight = 148;
+
+    public ScrollingListView? ContainingView { get; private set; }
+
+    public ListCellData? Data { get; private set; }
+
+    public virtual void SetData(ListCellData data, ScrollingListView containingView)
+    {
+        bool isNew = !ReferenceEquals(data, Data);
+        (ContainingView, Data) = (containingView, data);
+        if (isNew)
+        {
+            OnNewDataReceived();
+        }
+    }
+
+    public virtual void OnNewDataReceived() { }
+
+    /// <summary>Draws the same data again.</summary>
+    public virtual void Refresh() { }
+}

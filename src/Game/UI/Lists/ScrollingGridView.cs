@@ -1,0 +1,68 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// A long grid, row by row. In a layout it stands on the list: <c>&lt;RecyclingList class="ScrollingGridView" cellsPerRow="3"
+/// rowHeight="220"&gt;&lt;Row class="GridRowItem" id="RowPrefab"&gt;&lt;BadgeCell id="CanonicalItem"/&gt;&lt;/Row&gt;&lt;/RecyclingList&gt;</c>.
+/// </summary>
+public sealed class ScrollingGridView : Component, IListDelegate
+{
+    public int CellsPerRow = 3;
+    public float RowHeight = 200;
+
+    /// <summary>The row as the layout has it, with one cell.</summary>
+    public GridRowItem RowPrefab = null!;
+
+    private readonly List<GridRowData> _rowData = [];
+
+    /// <summary>The row with all its cells, of which the grid shows copies.</summary>
+    public GridRowItem GeneratedPrefab { get; private set; } = null!;
+
+    public RecyclingList Scroller => field ??= GetComponent<RecyclingList>()!;
+
+    public int GetNumberOfCells(RecyclingList list) => _rowData.Count;
+
+    public float GetCellViewSize(RecyclingList list, int dataIndex) => RowHeight;
+
+    public RecyclingCell GetCellView(RecyclingList list, int dataIndex, int cellIndex)
+    {
+        var view = (GridRowItem)list.GetCellView(GeneratedPrefab);
+        view.SetData(_rowData[dataIndex], this);
+        return view;
+    }
+
+    /// <summary>Must be called before the first <see cref="Populate"/>.</summary>
+    public void Init()
+    {
+        GeneratedPrefab.Live()?.SceneObject.Destroy();
+        GeneratedPrefab = RowPrefab.SceneObject.Clone(RowPrefab.SceneObject.Parent).GetComponent<GridRowItem>()!;
+        GeneratedPrefab.CellIdentifier = Guid.NewGuid().ToString();
+        GeneratedPrefab.SceneObject.SetActive(false);
+        GeneratedPrefab.SpawnItems(CellsPerRow);
+        RowPrefab.SceneObject.SetActive(false);
+        Scroller.Delegate = this;
+    }
+
+    /// <summary>Shows other cells, from the first on.</summary>
+    public void Populate(IEnumerable<GridCellData> cells)
+    {
+        _rowData.Clear();
+        foreach (var row in cells.Chunk(CellsPerRow))
+        {
+            var data = new GridRowData { RowIndex = _rowData.Count };
+            data.CellData.AddRange(row);
+            _rowData.Add(data);
+        }
+
+        Scroller.Reload();
+    }
+
+    /// <param name="index">The row.</param>
+    /// <param name="callback">Called when it is there.</param>
+    public void SnapToCell(int index, Action? callback = null)
+    {
+        Scroller.JumpTo(index);
+        callback?.Invoke();
+    }
+}

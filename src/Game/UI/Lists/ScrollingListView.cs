@@ -1,0 +1,66 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// A long list of rows of one kind. In a layout it stands on the list:
+/// <c>&lt;RecyclingList class="ScrollingListView"&gt;&lt;TeamRow id="ListItemPrefab"/&gt;&lt;/RecyclingList&gt;</c>.
+/// </summary>
+public sealed class ScrollingListView : Component, IListDelegate
+{
+    public ListCellItem ListItemPrefab = null!;
+
+    private readonly List<ListCellData> _cellData = [];
+
+    public CellHeightDelegate? CellHeightCallback { get; set; }
+
+    public RecyclingList Scroller => field ??= GetComponent<RecyclingList>()!;
+
+    public int GetNumberOfCells(RecyclingList list) => _cellData.Count;
+
+    public float GetCellViewSize(RecyclingList list, int dataIndex) =>
+        CellHeightCallback?.Invoke(_cellData[dataIndex]) is > 0 and var height ? height : ListItemPrefab.CellHeight;
+
+    public RecyclingCell GetCellView(RecyclingList list, int dataIndex, int cellIndex)
+    {
+        var view = (ListCellItem)list.GetCellView(ListItemPrefab);
+        view.SetData(_cellData[dataIndex], this);
+        return view;
+    }
+
+    /// <summary>Must be called before the first <see cref="Populate"/>.</summary>
+    public void Init()
+    {
+        ListItemPrefab.CellIdentifier = Guid.NewGuid().ToString();
+        ListItemPrefab.SceneObject.SetActive(false);
+        Scroller.Delegate = this;
+    }
+
+    /// <summary>Shows other rows, from the first on.</summary>
+    public void Populate(IEnumerable<ListCellData> cells)
+    {
+        _cellData.Clear();
+        foreach (var cell in cells)
+        {
+            cell.CellIndex = _cellData.Count;
+            _cellData.Add(cell);
+        }
+
+        Scroller.Reload();
+    }
+
+    /// <summary>Has the rows in sight draw themselves again.</summary>
+    public void Refresh()
+    {
+        foreach (var cell in Scroller.VisibleViews.OfType<ListCellItem>().ToList())
+        {
+            cell.Refresh();
+        }
+    }
+
+    public void SnapToCell(int index, Action? callback = null)
+    {
+        Scroller.JumpTo(index);
+        callback?.Invoke();
+    }
+}

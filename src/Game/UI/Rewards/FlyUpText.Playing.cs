@@ -1,0 +1,53 @@
+namespace Studio.Game;
+
+public sealed partial class FlyUpText
+{
+    private static readonly Logger _log = Logger.For<FlyUpText>();
+
+    /// <summary>One banner for each grant, one after the other.</summary>
+    /// <param name="grants">What was granted; null shows nothing.</param>
+    /// <param name="delay">Milliseconds before each banner.</param>
+    /// <param name="system">Above all dialogs.</param>
+    public static async Task Play(IEnumerable<Grant>? grants, int delay, bool system)
+    {
+        foreach (var grant in grants ?? [])
+        {
+            await Play(grant, delay, system);
+        }
+    }
+
+    public static Task Play(Grant grant, int delay, bool system)
+    {
+        if (grant.GrantType == GrantType.ResourceGrant && ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateById(grant.GrantSubjectId) is { } resource)
+        {
+            return Play(resource, grant.GrantAmount, delay, system);
+        }
+
+        _log.Error($"Unhandled grant type: {grant.GrantType}");
+        return Task.CompletedTask;
+    }
+
+    public static Task Play(int resourceEtid, int amount, int delay, bool system) =>
+        GameState.Player.GetEntityTemplateById(resourceEtid) is { } resource ? Play(resource, amount, delay, system) : Task.CompletedTask;
+
+    public static async Task Play(EntityTemplate resource, int amount, int delay, bool system) =>
+        await (await Create("UI/Widgets/ResourceFlyup", delay, system)).Begin(resource, amount);
+
+    public static async Task PlayGeneric(string text, int delay, bool system) =>
+        await (await Create("UI/Widgets/GenericFlyUp", delay, system)).BeginGeneric(text);
+
+    private static async Task<FlyUpText> Create(string asset, int delay, bool system)
+    {
+        if (delay > 0)
+        {
+            await GameApp.Current.Waits.Milliseconds(delay);
+        }
+
+        var banner = await ServiceLocator.AssetManager.CreateAsset<FlyUpText>(asset) ?? throw new InvalidOperationException($"There is no {asset}");
+        var ui = ServiceLocator.UI;
+        UIUtils.SetParent(banner.SceneObject, system ? ui.SystemCanvas : ui.DialogCanvas, setOffsets: true);
+        // Out of sight until its icon is there.
+        banner.CurrencyDisplayGroup.Alpha = 0;
+        return banner;
+    }
+}

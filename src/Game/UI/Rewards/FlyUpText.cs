@@ -1,0 +1,57 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A banner that rises into the middle with a reward or a few words, and flies off upwards.</summary>
+public sealed partial class FlyUpText : Component
+{
+    /// <summary>How long the banner stays in the middle, so that it can be read.</summary>
+    private const float HoldSeconds = 0.5f;
+
+    private const float Below = -1000;
+    private const float Above = 2000;
+
+    public CanvasGroup CurrencyDisplayGroup = null!;
+    public TextLabel CurrencyAmount = null!;
+    public RectTransform? IconContainer;
+
+    public async Task Begin(EntityTemplate resource, int amount)
+    {
+        if (IconContainer is { } icon)
+        {
+            await ServiceLocator.UI.SetIcon(icon, resource);
+        }
+
+        await Show(amount.ToString("N0", CultureInfo.CurrentCulture));
+    }
+
+    public Task BeginGeneric(string text) => Show(text);
+
+    public async Task ShowIntroSplash()
+    {
+        var banner = CurrencyDisplayGroup.Transform;
+        var waits = App.Waits;
+        CurrencyDisplayGroup.Alpha = 0;
+        banner.AnchoredPosition = banner.AnchoredPosition with { Y = Below };
+        banner.MoveYTo(0, 0.5f).Ease(Ease.OutCubic);
+        CurrencyDisplayGroup.FadeTo(1, 0.5f);
+        await waits.Seconds(0.5f + HoldSeconds);
+        if (this.Exists())
+        {
+            banner.MoveYTo(Above, 0.5f).Ease(Ease.InCubic);
+            CurrencyDisplayGroup.FadeTo(0, 0.25f).Delay(0.25f);
+            await waits.Seconds(0.5f);
+        }
+    }
+
+    private async Task Show(string text)
+    {
+        if (this.Exists())
+        {
+            CurrencyAmount.Text = text;
+            await ShowIntroSplash();
+            SceneObject.Live()?.Destroy();
+        }
+    }
+}

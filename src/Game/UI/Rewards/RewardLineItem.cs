@@ -1,0 +1,80 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One reward in a row: its icon and amount, with a discount and a time where it has them.</summary>
+public sealed class RewardLineItem : Component
+{
+    private static readonly AssetRef _adFreeIcon = new() { Path = "icons/shield" };
+
+    public SceneObject Container = null!;
+    public TextLabel QuantityLabel = null!;
+    public Picture? IconContainer;
+    public SceneObject? DiscountContainer;
+    public TextLabel? DiscountLabel;
+    public SceneObject? TimerContainer;
+    public TextLabel? TimerLabel;
+
+    /// <summary>Shows a grant; of a loot table, the largest thing in it. Without one the row hides.</summary>
+    public void Render(Grant? grant)
+    {
+        Container.SetActive(grant is not null);
+        if (grant is not null && !RenderGrant(grant) && grant.GrantType == GrantType.LootTableGrant)
+        {
+            Render(BestOf(grant.GrantSubjectId));
+        }
+    }
+
+    public void CleanUp() => IconContainer.Live()?.SceneObject.DestroyAllChildren();
+
+    private static Grant? BestOf(int lootTableEtid) =>
+        ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateById(lootTableEtid)?.Components?.LootTable?.Rolls
+            .Where(roll => roll.RollCount != 0)
+            .SelectMany(roll => roll.Outcomes)
+            .SelectMany(outcome => outcome.Grants)
+            .MaxBy(grant => grant.GrantAmount);
+
+    private bool RenderGrant(Grant grant)
+    {
+        DiscountContainer.SafeSetActive(false);
+        TimerContainer.SafeSetActive(false);
+        TimerLabel.SafeSetText("");
+        switch (grant.GrantType)
+        {
+            case GrantType.ResourceGrant:
+                ShowAmount("reward_amount", grant.GrantAmount);
+                break;
+            case GrantType.RandomResourceGrant:
+                ShowAmount("reward_amount", grant.MaxAmount);
+                break;
+            case GrantType.ExtendAdFreeGrant:
+                ShowAmount("hour_amount", grant.GrantAmount / 60);
+                IconContainer.SafeSetIcon(_adFreeIcon).WrapErrors();
+                return true;
+            case GrantType.ExpiringResourceGrant:
+                ShowAmount("reward_amount", grant.GrantAmount);
+                ShowTime(grant);
+                break;
+            case GrantType.DiscountedResourceGrant:
+                QuantityLabel.Text = "";
+                ShowTime(grant);
+                DiscountContainer.SafeSetActive(true);
+                DiscountLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", grant.GrantAmount.ToString(CultureInfo.CurrentCulture));
+                break;
+            default:
+                return false;
+        }
+
+        IconContainer.SafeSetIcon(grant.GrantSubjectId).WrapErrors();
+        return true;
+    }
+
+    private void ShowAmount(string key, int amount) => QuantityLabel.Text = Loc.alize(key, "amount", amount.ToString("N0", CultureInfo.CurrentCulture));
+
+    private void ShowTime(Grant grant)
+    {
+        TimerLabel.SafeSetText($"{grant.ExpiringSeconds / 60}:00");
+        TimerContainer.SafeSetActive(true);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Studio.Game;
+
+/// <summary>The player's coins as a plain number.</summary>
+public sealed class CoinAmountWidget() : AmountWidget(KnownETs.Coins)
+{
+    public TextLabel? coinAmountLabel;
+
+    protected override TextLabel? Label => coinAmountLabel;
+}

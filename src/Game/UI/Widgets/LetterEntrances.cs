@@ -1,0 +1,31 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The poses of a letter on its way in.</summary>
+public static class LetterEntrances
+{
+    /// <summary>How long each letter takes.</summary>
+    public const float Seconds = 0.3f;
+
+    /// <param name="entrance">The kind of movement.</param>
+    /// <param name="time">Seconds since the letter's turn came.</param>
+    /// <param name="size">The size of the text.</param>
+    public static LetterPose PoseAt(LetterEntrance entrance, float time, float size)
+    {
+        float part = Math.Clamp(time / Seconds, 0, 1);
+        if (part <= 0)
+        {
+            return new LetterPose(Alpha: 0);
+        }
+
+        float eased = Easing.At(Ease.OutBack, part);
+        float alpha = Math.Clamp(part * 3, 0, 1);
+        return entrance switch
+        {
+            LetterEntrance.Pop => new LetterPose(Scale: eased, Alpha: alpha),
+            LetterEntrance.Rise => new LetterPose(Y: (1 - eased) * size * 0.6f, Alpha: alpha),
+            _ => new LetterPose(Alpha: alpha),
+        };
+    }
+}

@@ -1,0 +1,25 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Opens the web page of the link that is clicked in the label on the same object.</summary>
+public sealed class LinkOpener : Component, IPointerClick
+{
+    void IPointerClick.OnPointerClick(PointerEvent e)
+    {
+        if (GetComponent<Label>()?.LinkAt(e.Position) is { } link && Uri.TryCreate(link, UriKind.Absolute, out var address)
+            && address.Scheme is "https" or "http" or "mailto")
+        {
+            App.Host.OpenUrl(link);
+        }
+    }
+
+    protected override void Start()
+    {
+        if (GetComponent<TextLabel>() is { } label)
+        {
+            label.SkipRaycastDisable = true;
+            label.IsTouchable = true;
+        }
+    }
+}

@@ -1,0 +1,14 @@
+using System.Numerics;
+
+namespace Studio.Game;
+
+/// <summary>Turns directions.</summary>
+public static class Vector2Extension
+{
+    /// <summary>Counter-clockwise.</summary>
+    public static Vector2 Rotate(this Vector2 v, float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        return new Vector2(v.X * cos - v.Y * sin, v.X * sin + v.Y * cos);
+    }
+}
