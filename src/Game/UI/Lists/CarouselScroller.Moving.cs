@@ -5,8 +5,11 @@ namespace Studio.Game;
 
 public sealed partial class CarouselScroller : IDrag
 {
+    private const double RestSeconds = 0.06;
+
     private int? _dragPointerId;
     private float _lastStep;
+    private double _lastStepTime;
     private bool _isAnimating;
     private float _animFromIndex;
     private float _animToIndex;
@@ -31,6 +34,7 @@ public sealed partial class CarouselScroller : IDrag
         if (_dragPointerId == e.PointerId)
         {
             _lastStep = e.Delta.X / ScrollSpeed;
+            _lastStepTime = App.Clock.RealTime;
             _itemIndexOffset -= _lastStep;
             Render();
         }
@@ -41,7 +45,9 @@ public sealed partial class CarouselScroller : IDrag
         if (_dragPointerId == e.PointerId)
         {
             _dragPointerId = null;
-            Animate(Nearest(Position - _lastStep * AnimFlingSpeed));
+            // A finger that rests before it lets go throws nothing.
+            float thrown = App.Clock.RealTime - _lastStepTime < RestSeconds ? _lastStep * AnimFlingSpeed : 0;
+            Animate(Nearest(Position - thrown));
             OnDragEnd?.Invoke();
         }
     }

@@ -10,9 +10,10 @@ public sealed class FlyingGift : Component
     private const float BlowUpSeconds = 0.8f;
 
     public Picture GiftIcon = null!;
-    public CanvasGroup MainCanvasGroup = null!;
 
     private readonly TaskCompletionSource<bool> _promise = new();
+
+    public CanvasGroup MainCanvasGroup => field ??= SceneObject.GetOrAddComponent<CanvasGroup>();
 
     /// <summary>Ends with true when the gift has blown up.</summary>
     public static async Task<bool> FlyToCenterScreen(SceneObject container, Vector3 position)

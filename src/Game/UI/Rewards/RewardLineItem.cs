@@ -8,7 +8,9 @@ public sealed class RewardLineItem : Component
 {
     private static readonly AssetRef _adFreeIcon = new() { Path = "icons/shield" };
 
-    public SceneObject Container = null!;
+    /// <summary>What hides when there is nothing to show, if not the whole item.</summary>
+    public SceneObject? Container;
+
     public TextLabel QuantityLabel = null!;
     public Picture? IconContainer;
     public SceneObject? DiscountContainer;
@@ -19,7 +21,7 @@ public sealed class RewardLineItem : Component
     /// <summary>Shows a grant; of a loot table, the largest thing in it. Without one the row hides.</summary>
     public void Render(Grant? grant)
     {
-        Container.SetActive(grant is not null);
+        (Container ?? SceneObject).SetActive(grant is not null);
         if (grant is not null && !RenderGrant(grant) && grant.GrantType == GrantType.LootTableGrant)
         {
             Render(BestOf(grant.GrantSubjectId));

@@ -9,10 +9,10 @@ public sealed class ErrorBanner : Component
     private const float Drop = 500;
     private const float StaySeconds = 1.5f;
 
-    public CanvasGroup ContainingCanvas = null!;
-
     private Vector2? _initialPosition;
     private Tween? _activeTween;
+
+    public CanvasGroup ContainingCanvas => field ??= SceneObject.GetOrAddComponent<CanvasGroup>();
 
     /// <summary>Shows the banner, from the start again when it is already there.</summary>
     public void Display()

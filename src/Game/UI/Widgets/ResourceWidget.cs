@@ -15,7 +15,7 @@ public partial class ResourceWidget : Component
 
     public Tooltip? Tooltip;
     public SceneObject? BadgeContainer;
-    public TextLabel? BadgeLabel;
+    public TextLabel? BadgeLabel => BadgeContainer.Live()?.GetComponentInChildren<TextLabel>(includeInactive: true);
 
     /// <summary>Where rewards fly to, if not to the icon.</summary>
     public SceneObject? DooberMarker;

@@ -6,9 +6,7 @@ namespace Studio.Game;
 /// <summary>Stretches open when it is made, and fades by itself.</summary>
 public sealed class RubberBanner : Component
 {
-    private const float Sliver = 10;
-
-    /// <summary>What fades; without one, the banner's own graphic.</summary>
+    /// <summary>What fades, if not the banner itself.</summary>
     public CanvasGroup? ContainingGroup;
 
     public float IntroSpeed = 0.4f;
@@ -17,9 +15,9 @@ public sealed class RubberBanner : Component
 
     protected override void Start()
     {
-        var size = Transform.SizeDelta;
-        Transform.SizeDelta = new Vector2(Sliver, size.Y);
-        Transform.SizeTo(size, IntroSpeed).Ease(Ease.OutBack);
+        ContainingGroup ??= GetComponent<CanvasGroup>();
+        Transform.LocalScale = new Vector3(0.02f, 1, 1);
+        Transform.ScaleXTo(1, IntroSpeed).Ease(Ease.OutBack);
         (ContainingGroup?.FadeTo(0, FadeSpeed) ?? GetComponent<Graphic>()?.FadeTo(0, FadeSpeed))?.Delay(FadeDelay);
     }
 }

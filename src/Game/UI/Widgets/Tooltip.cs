@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// <summary>A bubble that pops up with a text, stays for a moment and shrinks away.</summary>
 public sealed class Tooltip : Component
 {
-    /// <summary>Its presence makes the bubble pop instead of just being there.</summary>
+    /// <summary>Its presence makes the bubble pop instead of just being there; if none is set, the one on the same object counts.</summary>
     public CanvasGroup? TooltipCanvasGroup;
 
     public TextLabel? TooltipText;
@@ -32,6 +32,7 @@ public sealed class Tooltip : Component
         }
 
         _isShowing = true;
+        TooltipCanvasGroup ??= GetComponent<CanvasGroup>();
         var bubble = SceneObject;
         var waits = App.Waits;
         bubble.SetActive(true);

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The widgets of the game in their states, and what moves between them.</summary>
+public static class CommonScenes
+{
+    /// <summary>Purses, chips, rows, bars, rewards, prices.</summary>
+    public static void Sheet() => Make();
+
+    /// <summary>A bubble over the purse it explains.</summary>
+    public static void Bubble() => Make().GetComponentInChildren<Tooltip>(includeInactive: true)!.Show("Gems buy dice, undos and second chances.");
+
+    /// <summary>A reward on its way from the middle of the screen into its purse, which pops and counts.</summary>
+    public static void FlyingReward()
+    {
+        Make();
+        ResourceWidget.GrantRewardWithDoober(KnownETs.Coins, 500, "gallery").WrapErrors();
+    }
+
+    public static void FlyUp() => SampleGame.OverLobby(() => FlyUpText.Play(KnownETs.Coins, 2500, 0, true).WrapErrors());
+
+    public static void FlyUpWords() => SampleGame.OverLobby(() => FlyUpText.PlayGeneric("Team joined!", 0, true).WrapErrors());
+
+    public static void Banners() => SampleGame.OverLobby(() =>
+    {
+        var error = EngineApp.Current.Layouts.Create<ErrorBanner>("UI/Widgets/ErrorBanner", ServiceLocator.UI.SystemCanvas);
+        error.SceneObject.Find("Message").SafeSetText("No connection: your turn is kept until you are back.");
+        error.Transform.AnchoredPosition = new Vector2(0, 700);
+        error.Display();
+        var rubber = EngineApp.Current.Layouts.Create("UI/Widgets/RubberBanner", ServiceLocator.UI.SystemCanvas)!;
+        rubber.Find("Message").SafeSetText("Last round!");
+    });
+
+    private static void SafeSetText(this SceneObject? node, string text) => node?.GetComponent<Label>().SafeSetText(text);
+
+    private static SceneObject Make() => WidgetSheet.Make();
+}

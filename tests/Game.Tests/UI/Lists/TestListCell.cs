@@ -1,0 +1,9 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A row that counts how often it is drawn.</summary>
+public sealed class TestListCell : ListCellItem
+{
+    public int Renders { get; private set; }
+
+    public override void OnNewDataReceived() => Renders++;
+}
