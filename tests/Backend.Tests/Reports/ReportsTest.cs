@@ -1,0 +1,41 @@
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class ReportsTest(TestBackend backend) : IClassFixture<TestBackend>
+{
+    [Fact]
+    public async Task TheServicesTakeAGamesLogsAndItsTimeLine()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.OpenSaves();
+        ServiceLocator.StorageManager = game.Storage;
+        LogSpooler.Init();
+        LoggingConfigurationManager.EarlyConfigure();
+        LoggingConfigurationManager.ConfigureLogging();
+        Trace.Configure(GameConstants.AppId, 5, "1.0.000", Trace.LogModeAlways, null);
+
+        Logger.For("Dice").Error("a die & its \"edge\"");
+        Trace.Log("Session Start");
+        Trace.Pump();
+        game.Advance(TimeSpan.FromSeconds(6));
+        LoggingConfigurationManager.Update();
+        Assert.Contains("\"Message\":\"Session Start\"", await Received("trace"));
+        Assert.Contains("-[Dice] a die \\u0026 its \\u0022edge\\u0022", await Received("logs"));
+
+        Assert.True(await game.Do(() => LogSpooler.LoadStorageLink("")));
+        Assert.True(await game.Do(LogSpooler.UploadLogs));
+        Assert.True((await game.Do(() => ServiceLocator.Requests.Put(LogSpooler.GetLogFileUrl()!, [65]))).Success);
+    }
+
+    private async Task<string> Received(string kind)
+    {
+        string path = Path.Combine(backend.DataFolder, kind + ".jsonl");
+        for (int i = 0; i < 500 && !File.Exists(path); i++)
+        {
+            await Task.Delay(10);
+        }
+
+        return await File.ReadAllTextAsync(path);
+    }
+}
