@@ -32,6 +32,8 @@ public static partial class LocaleUtils
 
     public static string MapOneSkyLocaleToIOSAppStoreLocale(string localeCode) => _toIOS.GetValueOrDefault(localeCode, localeCode);
 
+    public static string MapOneSkyLocaleToJSXLocale(string localeCode) => MapOneSkyLocaleToIOSAppStoreLocale(localeCode);
+
     public static string MapIOSAppStoreLocaleToOneSkyLocale(string localeCode) => _fromIOS.GetValueOrDefault(localeCode, localeCode);
 
     public static string MapOneSkyLocaleToGooglePlayStoreLocale(string localeCode) => _toGooglePlay.GetValueOrDefault(localeCode, localeCode);
