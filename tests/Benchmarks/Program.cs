@@ -7,6 +7,13 @@ if (await KillTrial.Run(args))
     return;
 }
 
+// "balance" plays ten thousand matches and compares them with docs/balance.md.
+if (args is ["balance"])
+{
+    Balance.Run();
+    return;
+}
+
 // Each public static method without parameters of a class whose name ends in "Benchmarks" measures one thing.
 // Words on the command line choose by name.
 foreach (var type in Assembly.GetExecutingAssembly().GetTypes().Where(t => t.Name.EndsWith("Benchmarks", StringComparison.Ordinal) && t is { IsAbstract: true, IsSealed: true }).OrderBy(t => t.Name, StringComparer.Ordinal))

@@ -33,11 +33,24 @@ public sealed class BalanceTest : IDisposable
     }
 
     [Fact]
-    public void A_player_reaches_the_goal_in_about_nine_turns()
+    public async Task A_new_player_wins_a_little_more_than_half_of_the_first_ten_matches()
     {
-        int goal = _game.MatchTuning("classic").ScoreWinGoal;
-        double average = Enumerable.Range(0, 2000).Average(_ => PlayTurn());
-        Assert.InRange(goal / average, 8, 10);
+        int wins = 0;
+        int turns = 0;
+        for (int seed = 0; seed < 20; seed++)
+        {
+            using var game = new ShippedGame(seed: seed);
+            ServiceLocator.SimulationManager.PersistenceEnabled = false;
+            for (int match = 0; match < 10; match++)
+            {
+                var player = match == 0 ? await SensiblePlayer.StartMatch(LocalMatchType.Practice, "ftue") : await SensiblePlayer.StartMatch();
+                wins += (await player.PlayMatch()).outcome == MatchEndSummary.Outcome.Won ? 1 : 0;
+                turns += player.Handler.GameState.GetNumTurnsForPlayer(game.Player.Id);
+            }
+        }
+
+        Assert.InRange(wins / 20.0, 5.2, 6.8);
+        Assert.InRange(turns / 200.0, 7.5, 10);
     }
 
     private void TakeLevelRewards()
@@ -48,29 +61,5 @@ public sealed class BalanceTest : IDisposable
             state.UnseenGrants.Clear();
             _game.Give(rewards);
         }
-    }
-
-    /// <summary>Sets every scoring die aside and banks 300 points when three dice or fewer are left. The first roll never busts.</summary>
-    private int PlayTurn()
-    {
-        int total = 0;
-        int left = 6;
-        while (total < 300 || left > 3)
-        {
-            int[] dice = [.. Enumerable.Range(0, left).Select(_ => _game.App.Random.Next(1, 7))];
-            var scores = ServiceLocator.Zomper.GetScoresForDice(dice, out _);
-            if (scores.Count > 0)
-            {
-                total += ServiceLocator.Zomper.GetTotalScore(scores);
-                left -= scores.Sum(s => s.Dice.Count);
-                left = left == 0 ? 6 : left;
-            }
-            else if (left < 6)
-            {
-                return 0;
-            }
-        }
-
-        return total;
     }
 }

@@ -1,0 +1,53 @@
+using Studio.Game;
+
+namespace Studio.Benchmarks;
+
+/// <summary>Plays ten thousand matches and prints what docs/balance.md gives bands for.</summary>
+internal static class Balance
+{
+    private const int Players = 500;
+    private const int MatchesEach = 20;
+
+    public static void Run()
+    {
+        var careers = Enumerable.Range(0, Players).Select(PlayCareer).ToList();
+        var first = careers.ConvertAll(c => c[0]);
+        var firstTen = careers.SelectMany(c => c.Take(10)).ToList();
+        var classic = careers.SelectMany(c => c.Skip(1)).ToList();
+        var later = careers.SelectMany(c => c.Skip(10)).ToList();
+        var turns = classic.SelectMany(m => m.MyTurns).ToList();
+
+        Print("First match lost", Share(first, m => !m.IsWon), 0, 0.06);
+        Print("Wins among the first ten matches", firstTen.Count(m => m.IsWon) / (double)Players, 5.5, 6.5);
+        Print("Wins among the next ten", later.Count(m => m.IsWon) / (double)Players, 5, 6);
+        Print("Minutes of a match", classic.Average(m => m.Minutes), 2, 4);
+        Print("Minutes of a match, nine in ten", classic.Select(m => m.Minutes).Order().ElementAt(classic.Count * 9 / 10), 2, 5);
+        Print("Turns of a match", classic.Average(m => m.MyTurns.Count), 8, 10);
+        Print("Points of a turn", turns.Average(t => t.Score), 500, 600);
+        Print("Busts among the turns", turns.Count(t => t.Score == 0) / (double)turns.Count, 0.12, 0.22);
+        Print("Ends within 500 points", Share(classic, m => m.Margin <= 500), 0.5, 0.7);
+        Print("Ends within 1,500 points", Share(classic, m => m.Margin <= 1500), 0.75, 1);
+        Print("Bots that are to lose and win", Share(later.Where(m => !m.BotShouldWin), m => !m.IsWon), 0.02, 0.1);
+        Print("The same against new players", Share(firstTen.Where(m => !m.BotShouldWin), m => !m.IsWon), 0.15, 0.3);
+        Print("Bots that are to win and lose", Share(later.Where(m => m.BotShouldWin), m => m.IsWon), 0.25, 0.4);
+        Print("The same against new players", Share(firstTen.Where(m => m.BotShouldWin), m => m.IsWon), 0.3, 0.45);
+    }
+
+    private static List<PlayedMatch> PlayCareer(int seed)
+    {
+        using var game = new PlayedGame(seed);
+        List<PlayedMatch> matches = [PlayedGame.Play(LocalMatchType.Practice, "ftue")];
+        while (matches.Count < MatchesEach)
+        {
+            matches.Add(PlayedGame.Play());
+        }
+
+        return matches;
+    }
+
+    private static double Share(IEnumerable<PlayedMatch> matches, Func<PlayedMatch, bool> isMeant) =>
+        matches.Select(m => isMeant(m) ? 1.0 : 0).DefaultIfEmpty(0).Average();
+
+    private static void Print(string name, double value, double least, double most) =>
+        Console.WriteLine($"{name,-36} {value,8:F2}   band {least:F2} to {most:F2}{(value < least || value > most ? "   MISSED" : "")}");
+}

@@ -1,0 +1,25 @@
+using Studio.Game;
+
+namespace Studio.Benchmarks;
+
+/// <summary>A finished match and how it was meant to end.</summary>
+internal sealed record PlayedMatch(MatchGameState State, MatchEndSummary.Outcome Outcome, bool BotShouldWin)
+{
+    // What the match screen and a player who knows the game take, in seconds.
+    private const double Roll = 5;
+    private const double TurnEnd = 3;
+    private const double BotRoll = 1.5;
+
+    public bool IsWon => Outcome == MatchEndSummary.Outcome.Won;
+
+    public int Margin => Math.Abs(State.Players[0].Score - State.Players[1].Score);
+
+    public List<MatchGameStateTurn> MyTurns => [.. State.Turns.Where(t => t.PlayerId == State.Players[0].PlayerId)];
+
+    /// <summary>A bust has had one roll more than it has rows.</summary>
+    public double Minutes => State.Turns.Sum(t =>
+    {
+        int rolls = t.Boards.Sum(b => b.Rows.Count) + (t.Score == 0 ? 1 : 0);
+        return t.PlayerId == State.Players[0].PlayerId ? (rolls * Roll) + TurnEnd : rolls * BotRoll;
+    }) / 60;
+}
