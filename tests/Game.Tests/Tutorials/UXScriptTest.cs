@@ -13,7 +13,12 @@ public class UXScriptTest
         var (mark, play) = game.AddButton("new_game");
         var (_, other) = game.AddButton("shop", y: -400);
         int games = 0, visits = 0;
-        play.Clicked += () => games++;
+        play.Clicked += () =>
+        {
+            // The lobby's button works only while something points at it.
+            games += game.Scripts.ActiveDriver?.HighlightedItems.Count ?? 0;
+            BeginMatch();
+        };
         other.Clicked += () => visits++;
         var home = mark.SceneObject.Parent;
         var place = mark.Transform.Position;
@@ -56,9 +61,13 @@ public class UXScriptTest
         game.Screen.Run(0.1);
         game.Screen.Tap(other.SceneObject);
         Assert.Equal(1, visits);
+        play.Clicked += BeginMatch;
         game.Screen.Tap(play.SceneObject);
         Assert.False(game.Scripts.IsScriptActive);
     }
+
+    private static void BeginMatch() =>
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { CommandEnqueued = new() { CommandName = nameof(PlayerCommand.CreateLocalMatch) } });
 
     [Fact]
     public void StepsRunInOrderAndOneThatFailsIsPassedOver()

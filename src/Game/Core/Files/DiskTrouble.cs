@@ -1,27 +1,31 @@
 namespace Studio.Game;
 
-/// <summary>Remembers that the device can't keep what the game writes, so that the player is told once, in plain words.</summary>
+/// <summary>Tells the player once, in plain words, that the device can't keep what the game writes.</summary>
 public sealed class DiskTrouble
 {
     private static readonly Logger _log = Logger.For<DiskTrouble>();
-
-    public static DiskTrouble Instance => GameApp.Current.Services.Own<DiskTrouble>();
-
-    /// <summary>The key of the text that tells the player; null while all is well.</summary>
-    public string? TextKey { get; private set; }
-
-    /// <summary>Comes once in a run of the game.</summary>
-    public event Action? Found;
+    private bool _isKnown;
 
     public static void Report(Exception error) => GameApp.CurrentOrNull?.Services.Own<DiskTrouble>().Remember(error);
 
     private void Remember(Exception error)
     {
-        if (TextKey is null)
+        if (!_isKnown)
         {
+            _isKnown = true;
             _log.Error($"The device keeps nothing: {error.Message}");
-            TextKey = error is IOException io && ExceptionUtils.IsHDFull(io) ? "disk_full" : "disk_not_writable";
-            Found?.Invoke();
+            Tell(error is IOException io && ExceptionUtils.IsHDFull(io) ? "disk_full" : "disk_not_writable").WrapErrors();
         }
+    }
+
+    /// <summary>A start shows no dialogs, and much can fail in it.</summary>
+    private static async Task Tell(string key)
+    {
+        while (!GameState.LoadComplete)
+        {
+            await GameApp.Current.Waits.Seconds(1);
+        }
+
+        await AlertDialog.Display(Loc.alize("disk_trouble"), Loc.alize(key));
     }
 }

@@ -8,7 +8,8 @@ public sealed partial class UXScriptManager
 {
     private static readonly Logger _log = Logger.For<UXScriptManager>();
 
-    private Dictionary<UxScriptContext, List<EntityTemplate>>? _scriptsByContext;
+    private Dictionary<UxScriptContext, List<EntityTemplate>> _scriptsByContext = [];
+    private EntityTemplateManager? _content;
 
     /// <summary>The running script's template, or null.</summary>
     public EntityTemplate? ActiveScript { get; private set; }
@@ -25,12 +26,13 @@ public sealed partial class UXScriptManager
     /// <summary>An action waits for what ends it.</summary>
     public event Action<UXScriptAction>? OnUxScriptActionStarted;
 
-    /// <summary>Finds the scripts that may run, once the player and the content are there.</summary>
+    /// <summary>Finds the scripts that may run, once the player and the content are there. New content is noticed by itself.</summary>
     public void Init()
     {
         ActiveScript = null;
         ActiveDriver = null;
         _scriptsByContext = [];
+        _content = ServiceLocator.GlobalEntityTemplateManager;
         int count = 0;
         foreach (var et in GameState.Player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: true))
         {
@@ -130,11 +132,11 @@ public sealed partial class UXScriptManager
             return null;
         }
 
-        if (_scriptsByContext is null)
+        if (_content != ServiceLocator.GlobalEntityTemplateManager)
         {
             Init();
         }
 
-        return _scriptsByContext!.GetValueOrDefault(context)?.Find(et => CanStartUxScript(et, contextParamInt, contextParamStr, contextParamInt2));
+        return _scriptsByContext.GetValueOrDefault(context)?.Find(et => CanStartUxScript(et, contextParamInt, contextParamStr, contextParamInt2));
     }
 }

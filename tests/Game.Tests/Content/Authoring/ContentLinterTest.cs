@@ -35,6 +35,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("TileSet", "tile_set", "\"tile_style_etids\": [\n-1]", "e_x.json(7): TileSets: -1 is no tile style")]
     [InlineData("TileSet", "tile_style", "", "e_x.json(5): TagComponents: The component tile_style is only found with the tag TileStyle", "e_x.json(3): TagComponents: The tag TileSet needs the component tile_set")]
     [InlineData("Resource", "resource", "", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x_plural")]
+    [InlineData("UXScript", "uxscript", "\"states\": [{ \"actions\": [{ \"hold\": {}, \"view_event\": { \"events\": [\n{ \"event_name\": \"ButtonTapped\" }] } }] }]", "e_x.json(7): TutorialEvents: There is no event ButtonTapped")]
     [InlineData("IAP", "iap", "", "e_x.json(2): TemplateNames: The sheet IaplocalizationSheet has no text e_x")]
     public async Task AFaultOfATaggedTemplateIsFound(string tag, string component, string fields, params string[] expected)
     {

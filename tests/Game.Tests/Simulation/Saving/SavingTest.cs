@@ -130,8 +130,6 @@ public sealed class SavingTest : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "preferences.json"));
         var cloud = isNewPlayer ? new TestCloud() : Cloud;
         using var device = TestDevice.Start(cloud, folder);
-        int told = 0;
-        DiskTrouble.Instance.Found += () => told++;
         device.App.Advance(10);
         device.SetFlag("level", 2);
         int uploads = cloud.Uploads;
@@ -140,7 +138,7 @@ public sealed class SavingTest : IDisposable
         device.Simulation.Suspend();
 
         Assert.False(MainGame.Instance.IsPanicked);
-        Assert.Equal(("disk_not_writable", 0), (DiskTrouble.Instance.TextKey, told));
+        Assert.Single(device.Log.Errors, line => line.Contains("The device keeps nothing"));
         Assert.NotEmpty(device.App.Device.UniqueIdentifier);
         using var restarted = TestDevice.Start(cloud, folder);
         Assert.Equal(3, restarted.Player.GetFlag("level", 0));

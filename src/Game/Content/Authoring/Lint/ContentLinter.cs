@@ -7,7 +7,7 @@ public static class ContentLinter
     [
         new References(), new TextKeys(), new TemplateNames(), new TagComponents(), new AchievementGoals(), new AlbumPages(),
         new BotDifficulties(), new CollectionLevels(), new DailyBonusCoolDowns(), new TaskChains(), new TileSets(),
-        new ConcreteChildren(), new RequirementAmounts(), new Pictures(), new Rings(),
+        new ConcreteChildren(), new RequirementAmounts(), new Pictures(), new Rings(), new TutorialEvents(),
     ];
 
     public static IEnumerable<ContentProblem> Run(AuthoredContent content, ContentTexts texts) =>
