@@ -34,6 +34,14 @@ public static class CommonScenes
         rubber.Find("Message").SafeSetText("Last round!");
     });
 
+    /// <summary>Letters that come in, things that jiggle, and a look that fades into another one.</summary>
+    public static async Task Letters()
+    {
+        var root = EngineApp.Current.Layouts.Create("UI/Sample/Letters", ServiceLocator.UI.SceneCanvas)!;
+        await Touch.Wait(0.6);
+        await root.GetComponentInChildren<StateSwitch>()!.SetStateFade("won", 0.5f);
+    }
+
     private static void SafeSetText(this SceneObject? node, string text) => node?.GetComponent<Label>().SafeSetText(text);
 
     private static SceneObject Make() => WidgetSheet.Make();

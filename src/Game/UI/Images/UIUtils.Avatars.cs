@@ -6,6 +6,21 @@ namespace Studio.Game;
 public static partial class UIUtils
 {
     private const string AnonymousAvatar = "avatars/person";
+    private const string BotAvatar = "Avatar_";
+
+    /// <summary>The face of a player. Pictures that players have uploaded can't be shown yet: one of the game's own stands in.</summary>
+    public static Task<SceneObject?> LoadPlayerProfileIcon(PlayerProfile profile, SceneObject parent)
+    {
+        if (profile.IsUsingCannedAvatar)
+        {
+            return LoadCannedAvatarIcon(profile.CannedAvatarIcon, parent);
+        }
+
+        string file = profile.AvatarUrl.Split('/')[^1].Replace(".png", "", StringComparison.Ordinal);
+        return profile.IsBot && file.StartsWith(BotAvatar, StringComparison.Ordinal)
+            ? LoadCannedAvatarIcon(file.Replace(BotAvatar, "", StringComparison.Ordinal), parent)
+            : LoadCannedAvatarIcon(ServiceLocator.Social?.Profiles.AvailableProfileImages.FirstOrDefault(), parent);
+    }
 
     public static async Task<SceneObject?> LoadAnonIcon(SceneObject parent) => Place(await CreateIcon(AnonymousAvatar), parent);
 
@@ -16,7 +31,7 @@ public static partial class UIUtils
 
     private static async Task<SceneObject?> LoadNamed(string folder, string? name, SceneObject parent)
     {
-        if (!string.IsNullOrEmpty(name))
+        if (!string.IsNullOrEmpty(name) && name != "Anon")
         {
             string path = folder + name;
             string lower = folder + name.ToLowerInvariant().Replace('_', '-');

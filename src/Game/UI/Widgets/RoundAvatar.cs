@@ -7,6 +7,11 @@ public sealed class RoundAvatar : Component
 {
     public Picture Face = null!;
 
-    /// <summary>Where a face that has to be loaded goes.</summary>
-    public SceneObject Inside = null!;
+    /// <summary>Shows the face of a player.</summary>
+    public void Show(PlayerProfile profile)
+    {
+        Face.Sprite = null;
+        Face.SceneObject.DestroyAllChildren();
+        UIUtils.LoadPlayerProfileIcon(profile, Face.SceneObject).WrapErrors();
+    }
 }

@@ -54,7 +54,9 @@ public sealed partial class StateSwitch
     private static bool DoFade(SceneObject item, bool visible, float fadeDur)
     {
         float alpha = visible ? 1 : 0;
-        if (item.GetComponent<CanvasGroup>() is { } group)
+        // What has parts of its own fades with them.
+        var group = item.GetComponent<CanvasGroup>() ?? (item.Children.Count > 0 ? item.AddComponent<CanvasGroup>() : null);
+        if (group is not null)
         {
             group.IsInteractable = group.BlocksTouches = visible;
             group.KillTweens();
