@@ -1,14 +1,27 @@
+using Studio.Desktop;
 using Studio.Engine;
 using Studio.Game;
 
+var options = StartOptions.Parse(args);
+using var instance = OneInstance.Take(options.DataFolder);
+if (instance is null)
+{
+    return 0;
+}
+
 try
 {
+    // The services start while the window opens.
+    await using var services = new LocalServices(options);
     using var host = new SdlHost(new WindowSettings("Zomper") { IconPath = AssetFolder.Default.Find("icons/die", ".webp") });
-    using var app = new EngineApp(host);
-    app.Layouts.Types.Add(typeof(SampleLobby).Assembly);
-    app.Layouts.Create("UI/Sample/Lobby");
-    _ = app.WarmUp("UI/Sample/Dialog", "UI/Sample/List", "UI/Sample/Offer", "UI/Sample/Reward", "UI/Sample/FullScreen");
-    app.Run();
+    using var engine = new EngineApp(host);
+    using var game = new GameApp(engine, options.DataFolder);
+    engine.Layouts.Types.Add(typeof(MainGame).Assembly);
+    services.Serve(game);
+    instance.Called += () => engine.Context.Post(_ => host.BringToFront(), null);
+    MainGame.Open();
+    engine.Run();
+    game.FinishSaving();
     return 0;
 }
 catch (NoDisplayException e)

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Studio.Engine;
 
-/// <summary>Turns Ctrl+C and a friendly kill into closing the window, once; the second one ends the program as usual.</summary>
+/// <summary>Turns Ctrl+C, a friendly kill and the end of the terminal into closing the window, once; the second one ends the program as usual.</summary>
 internal sealed class QuitSignals : IDisposable
 {
     private readonly List<PosixSignalRegistration> _registrations = [];
@@ -10,7 +10,7 @@ internal sealed class QuitSignals : IDisposable
 
     public QuitSignals()
     {
-        foreach (var signal in (ReadOnlySpan<PosixSignal>)[PosixSignal.SIGINT, PosixSignal.SIGTERM])
+        foreach (var signal in (ReadOnlySpan<PosixSignal>)[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
         {
             _registrations.Add(PosixSignalRegistration.Create(signal, OnSignal));
         }

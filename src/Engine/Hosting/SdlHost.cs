@@ -48,6 +48,13 @@ public sealed unsafe class SdlHost : IHost
         set => SDL_SetClipboardText(value ?? "");
     }
 
+    /// <summary>Puts the window above all others, also when it was minimised.</summary>
+    public void BringToFront()
+    {
+        SDL_RestoreWindow(_window);
+        SDL_RaiseWindow(_window);
+    }
+
     public void PollEvents(List<HostEvent> into)
     {
         SDL_Event e;

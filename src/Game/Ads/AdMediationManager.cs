@@ -17,4 +17,12 @@ public sealed class AdMediationManager
     public void TrackSignUp(string method)
     {
     }
+
+    public Task<bool> Init() => Task.FromResult(true);
+
+    public bool IsInterstitialReady() => false;
+
+    public void TearDown()
+    {
+    }
 }

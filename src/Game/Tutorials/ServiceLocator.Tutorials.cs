@@ -2,5 +2,5 @@ namespace Studio.Game;
 
 public static partial class ServiceLocator
 {
-    public static UXScriptManager UXScripts => Own<UXScriptManager>();
+    public static UXScriptManager UXScripts { get => Own<UXScriptManager>(); set => Set(value); }
 }

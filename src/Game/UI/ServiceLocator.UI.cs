@@ -8,7 +8,7 @@ public static partial class ServiceLocator
 
     public static ViewRequirementsManager ViewRequirements => Own<ViewRequirementsManager>();
 
-    public static AssetManager AssetManager => Own<AssetManager>();
+    public static AssetManager AssetManager { get => Own<AssetManager>(); set => Set(value); }
 
     public static UIManager UI { get => Get<UIManager>(); set => Set(value); }
 }

@@ -5,12 +5,12 @@ public class ServiceLocatorTest
     [Fact]
     public void A_restart_makes_managers_anew_but_keeps_the_rules()
     {
-        using var app = new GameApp();
-        ServiceLocator.Bootstrap();
+        using var screen = new ScreenGame();
+        screen.Game.Do(ServiceLocator.Bootstrap);
         var (time, requirements) = (ServiceLocator.Time, ServiceLocator.Requirements);
         ServiceLocator.TearDown();
         ServiceLocator.TearDown();
-        ServiceLocator.Bootstrap();
+        screen.Game.Do(ServiceLocator.Bootstrap);
 
         Assert.NotSame(time, ServiceLocator.Time);
         Assert.Same(requirements, ServiceLocator.Requirements);

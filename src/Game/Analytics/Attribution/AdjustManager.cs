@@ -28,4 +28,8 @@ public sealed partial class AdjustManager
     }
 
     public void LogSubscriptionRevenue(double amount, string currency) => LogEvent("");
+
+    public void Init()
+    {
+    }
 }

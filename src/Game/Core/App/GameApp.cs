@@ -55,6 +55,12 @@ public sealed partial class GameApp : IDisposable
     /// <summary>How this build is set up; tests change it before they start what reads it.</summary>
     public BuildSettings Settings { get; set; } = BuildSettings.Default;
 
+    /// <summary>Ends when the services that start beside the game can be asked. Others are there already.</summary>
+    public Task ServicesStarted { get; set; } = Task.CompletedTask;
+
+    /// <summary>Answers the game's requests in place of the network, for tests.</summary>
+    public HttpMessageHandler? Web { get; set; }
+
     public DevicePreferences Preferences { get; }
 
     public AssetFolder Assets { get; set; }

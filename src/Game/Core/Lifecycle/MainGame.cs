@@ -1,35 +1,93 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
-/// <summary>The running game as a whole: so far, what is known of its fatal failure.</summary>
-public sealed class MainGame
+/// <summary>
+/// The one behaviour that lives as long as the game: starts it, keeps it going from frame to frame, and ends or restarts it.
+/// </summary>
+public sealed partial class MainGame : Component
 {
+    private const string Layout = "UI/Main";
+
+    /// <summary>After so long a run, 6.5 days, the game starts afresh.</summary>
+    private const double MaxLifeTimeSeconds = 561600;
+
     private static readonly Logger _log = Logger.For<MainGame>();
 
+    public MainLoadingScreen LoadingScreen = null!;
+    public PanicPopup PanicPopup = null!;
+    public PanicPopup? NewVersionPopup;
+    public PanicPopup SessionPanicPopup = null!;
+
+    private double _startTime = -1;
+
+    /// <summary>The running game's; without a screen one that only remembers a panic.</summary>
     public static MainGame Instance => GameApp.Current.Services.Own<MainGame>();
 
-    /// <summary>A fatal failure has been reported; only a restart ends it.</summary>
-    public bool IsPanicked { get; private set; }
+    /// <summary>The load has succeeded, and the home scene is still to come.</summary>
+    public bool ExecutorJustCompleted { get; private set; }
 
-    public string LastPanickHeader { get; private set; } = "";
-
-    public string LastPanickBody { get; private set; } = "";
-
-    public string LastPanickMessage { get; private set; } = "";
-
-    public PanicSolution LastPanickSolution { get; private set; }
-
-    /// <summary>Asks for the panic popup, which the main loop shows on its next frame.</summary>
-    public event Action? Panicked;
-
-    public void Panic(string header, string body, string message, PanicSolution solution)
+    /// <summary>Opens the game's scene, which starts the game.</summary>
+    public static MainGame Open()
     {
-        _log.Error($"Panicking game for reason {message} {solution}");
-        Trace.Log("PANIC - " + message);
-        LastPanickHeader = header;
-        LastPanickBody = body;
-        LastPanickMessage = message;
-        LastPanickSolution = solution;
-        IsPanicked = true;
-        Panicked?.Invoke();
+        SceneBindings.Create();
+        return EngineApp.Current.Layouts.Create<MainGame>(Layout);
+    }
+
+    public void GoToStore() => App.Host.OpenUrl(GameConstants.AndroidAppUrl);
+
+    /// <summary>Where no game runs, as when only the layout is looked at, there is nothing to start.</summary>
+    protected override void Awake()
+    {
+        Enabled = GameApp.CurrentOrNull is not null;
+        GameApp.CurrentOrNull?.Services.Set(this);
+    }
+
+    protected override void Start()
+    {
+        GameState.LoadComplete = GameState.IsRestarting = false;
+        SessionManager.Init();
+        LogSpooler.Init();
+        ServiceLocator.DeepLinkManager?.ShutDown();
+        ServiceLocator.DeepLinkManager = new DeepLinkManager();
+        ServiceLocator.DeepLinkManager.Init();
+        _startTime = App.Clock.RealTime;
+        GameState.SessionId = Guid.NewGuid().ToString();
+        GameState.TraceMode = 1;
+        Trace.Init();
+        Trace.Log("Session Start");
+        LocaleUtils.FixCultureInfoBugs();
+        GameState.ApplicationStartTime = App.Clock.UtcNow;
+        BeginLoad().WrapErrors();
+    }
+
+    protected override void OnDestroy()
+    {
+        // The game itself may have ended already.
+        if (GameApp.CurrentOrNull is not null)
+        {
+            ServiceLocator.TearDown();
+        }
+    }
+
+    private async Task BeginLoad()
+    {
+        bool successful = await LoadingScreen.BeginLoad(isFakeLoad: false);
+        _log.Info($"Load sequence completed - successful? {successful}");
+        GameState.LoadComplete = true;
+        ExecutorJustCompleted = successful;
+    }
+
+    private async Task LoadHomeScene()
+    {
+        await GameState.Player.FreecashCheck();
+        if (App.Layouts.Exists("UI/SceneElements/MainScene/MainScene"))
+        {
+            await ServiceLocator.UI.LoadScene(UIManager.MainScene, null, doFade: true);
+            return;
+        }
+
+        _log.Info("The home scene is not built yet, so the sample lobby stands in for it");
+        App.Layouts.Create("UI/Sample/Lobby", ServiceLocator.UI.SceneCanvas);
     }
 }

@@ -31,6 +31,9 @@ public sealed partial class AppState
 
     public string RawInstrumentationConfiguration { get; set; } = "";
 
+    /// <summary>No load has begun since the program started.</summary>
+    public bool IsInitialAppLoad { get; set; } = true;
+
     public bool IsRestarting { get; set; }
 
     public string ResetPasswordToken { get; set; } = "";

@@ -45,6 +45,8 @@ public static partial class GameState
         set => Values.RawInstrumentationConfiguration = value;
     }
 
+    public static bool IsInitialAppLoad { get => Values.IsInitialAppLoad; set => Values.IsInitialAppLoad = value; }
+
     public static bool IsRestarting { get => Values.IsRestarting; set => Values.IsRestarting = value; }
 
     public static string ResetPasswordToken { get => Values.ResetPasswordToken; set => Values.ResetPasswordToken = value; }

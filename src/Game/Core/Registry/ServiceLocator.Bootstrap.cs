@@ -8,20 +8,34 @@ public static partial class ServiceLocator
     /// </summary>
     public static void Bootstrap()
     {
+        Compliance = new ComplianceManager();
+        RateApp = new AndroidRateAppManager();
+        IapManager = new AndroidIAPManager();
+        MegaRewards = new MegaRewardsManager();
         ViewEvents = new ViewEventBus();
-        S3Manager = new DummyS3Manager();
-        S3Manager.Init();
+        IapManager.PreInit();
+        (Adjust = new AdjustManager()).Init();
+        (S3Manager = new DummyS3Manager()).Init();
+        (UI = new UIManager()).Init();
+        AssetManager = new AssetManager();
+        ImageCache = new ImageCache();
         Preferences = new PlayerPreferencesManager();
-        Haptics = new HapticsManager();
-        Haptics.Init();
-        Sound = new SoundManager();
-        Sound.Init();
-        Requests = new HttpRequestManager();
+        (Sound = new SoundManager()).Init();
+        Requests = new HttpRequestManager(GameApp.Current.Web);
+        (Haptics = new HapticsManager()).Init();
         Time = new TimeManager();
+        MOTDs = new MOTDManager();
+        AdLadders = new AdLadderManager();
         SimulationManager = new LocalSimulationManager();
         GlobalEntityTemplateManager = new EntityTemplateManager();
+        (ShopManager = new ShopManager()).Init();
+        GameLeaderboard = new GameLeaderboardManager();
+        GameProfileManager = new GameProfileManager();
         LocalizationManager = new LocalizationManager();
-        Analytics = new AnalyticsManager();
+        Fonts = new FontManager();
+        (Analytics = new AnalyticsManager()).Init();
+        ProgressiveIap = new ProgressiveIapManager();
+        BootstrapFeatures();
         Unsubscribe();
         Subscribe();
     }
@@ -33,8 +47,34 @@ public static partial class ServiceLocator
     /// <summary>Releases what holds outside callbacks or promises. Doing it twice does no harm.</summary>
     public static void TearDown()
     {
+        Ads?.TearDown();
+        Ads = null!;
         LevelManager.TearDown();
-        GameApp.Current.Services.Get<SoundManager>()?.TearDown();
+        Sound?.TearDown();
+        Compliance?.TearDown();
+        MegaRewards?.CleanUp();
+    }
+
+    /// <summary>The managers of single features.</summary>
+    private static void BootstrapFeatures()
+    {
+        (DawgManager = new DAWGManager()).Init();
+        SuggestedMatchManager = new SuggestedMatchManager();
+        (DailyChallengeManager = new DailyChallengeManager()).Init();
+        PersonalInviteLinkManager = new PersonalInviteLinkManager();
+        DuelJourney = new DuelJourneyManager();
+        PlayOffs = new PlayOffsManager();
+        SoloChallenge = new SoloChallengeManager();
+        ZomperSeasons = new ZomperSeasonsManager();
+        FtueUnlockingFeaturesManager = new FtueUnlockingFeaturesManager();
+        PickPrize = new PickPrizeManager();
+        Temple = new TempleManager();
+        RaceMode = new RaceModeManager();
+        RankingChallenge = new RankingChallengeManager();
+        TurnProgressChestManager = new TurnProgressChestManager();
+        AlbumEventManager = new AlbumEventManager();
+        WinStreakLadder = new WinStreakLadderManager();
+        ForcedOfferManager = new ForcedOfferManager();
     }
 
     /// <summary>Levels may be tuned by the remote configuration, so they are set up again at their next use.</summary>

@@ -32,4 +32,13 @@ public sealed class CollectionLevelManager
             player.GrantTilePart(grant.GrantSubjectId, grant.GrantAmount, tuning.CollectionLevelIncreases[0], currentTime, grantContext);
         }
     }
+
+    public void Init(Player player, DateTime currentTime)
+    {
+    }
+
+    /// <summary>Gives the bots other tiles.</summary>
+    public void RefreshBotTiles(Player player, DateTime currentTime)
+    {
+    }
 }

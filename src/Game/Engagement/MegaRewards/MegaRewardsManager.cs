@@ -4,4 +4,8 @@ namespace Studio.Game;
 public sealed class MegaRewardsManager
 {
     public bool IsAvailable(string placement, bool ignoreCooldown) => false;
+
+    public void CleanUp()
+    {
+    }
 }

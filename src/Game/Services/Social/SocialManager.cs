@@ -25,6 +25,8 @@ public sealed class SocialManager
 
     public LeagueManager Leagues { get; } = new();
 
+    public PushNotificationManager PushNotifications { get; } = new();
+
     /// <summary>The device's language, as the services name it.</summary>
     public string Language { get; private set; } = "";
 

@@ -8,4 +8,12 @@ public sealed class GameLeagueManager
 
     /// <summary>Sends the points that the league gives for an action.</summary>
     public Task<bool> LogLeagueAction(string action, int baseMultiplier) => Task.FromResult(false);
+
+    public Task<bool> Init() => Task.FromResult(false);
+
+    public Task<bool> RegisterIfRequired() => Task.FromResult(false);
+
+    public void OnSessionStart()
+    {
+    }
 }

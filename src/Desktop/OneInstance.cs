@@ -1,0 +1,78 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Studio.Desktop;
+
+/// <summary>Lets one game at a time use a data folder. A second one calls the first to the front.</summary>
+internal sealed class OneInstance : IDisposable
+{
+    private readonly FileStream? _lock;
+    private readonly CancellationTokenSource _end = new();
+
+    private OneInstance(FileStream? file, string name)
+    {
+        _lock = file;
+        _ = Listen(name);
+    }
+
+    /// <summary>Another start of the game wants to see this one. It may come on any thread.</summary>
+    public event Action? Called;
+
+    /// <summary>Null when the game runs already; it has then been called to the front.</summary>
+    public static OneInstance? Take(string folder)
+    {
+        string name = "zomper-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
+        try
+        {
+            Directory.CreateDirectory(folder);
+            return new OneInstance(new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), name);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Either another game holds the file, or nobody can write here: then the game still plays.
+            return Call(name) ? null : new OneInstance(null, name);
+        }
+    }
+
+    public void Dispose()
+    {
+        _end.Cancel();
+        _lock?.Dispose();
+    }
+
+    private static bool Call(string name)
+    {
+        try
+        {
+            using var pipe = new NamedPipeClientStream(".", name, PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            pipe.Connect(1000);
+            return true;
+        }
+        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    private async Task Listen(string name)
+    {
+        while (!_end.IsCancellationRequested)
+        {
+            try
+            {
+                using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous);
+                await pipe.WaitForConnectionAsync(_end.Token).ConfigureAwait(false);
+                Called?.Invoke();
+            }
+            catch (OperationCanceledException)
+            {
+            }
+            catch (IOException)
+            {
+                // Nobody can call this game then; it plays all the same.
+                return;
+            }
+        }
+    }
+}

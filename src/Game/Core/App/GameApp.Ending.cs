@@ -1,0 +1,17 @@
+using System.Diagnostics;
+
+namespace Studio.Game;
+
+public sealed partial class GameApp
+{
+    /// <summary>Lets frames run on after the window has closed, until the last save has reached the cloud, for some seconds at most.</summary>
+    public void FinishSaving(double maxSeconds = 5)
+    {
+        var watch = Stopwatch.StartNew();
+        while (Services.Get<ISimulationManager>() is LocalSimulationManager { RemoteSave.IsCompleted: false } && watch.Elapsed.TotalSeconds < maxSeconds)
+        {
+            Engine?.Frame(0.01);
+            Thread.Sleep(5);
+        }
+    }
+}

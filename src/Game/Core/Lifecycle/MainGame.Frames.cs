@@ -1,0 +1,59 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>What happens every frame.</summary>
+public sealed partial class MainGame
+{
+    protected override void Update()
+    {
+        if (App.Input.Take(Key.Escape))
+        {
+            GoBack();
+        }
+
+        ServiceLocator.Social?.Update();
+        ServiceLocator.Time?.Update();
+        ServiceLocator.Analytics?.Update();
+        SessionManager.Update();
+        ServiceLocator.RegeneratingResourceManager?.Update();
+        if (IsPanicked)
+        {
+            ShowPanic();
+            return;
+        }
+
+        LoggingConfigurationManager.Update();
+        if (ExecutorJustCompleted)
+        {
+            ExecutorJustCompleted = false;
+            LoadHomeScene().WrapErrors();
+        }
+
+        if (_doReloadCheck)
+        {
+            _doReloadCheck = false;
+            if (RestartAfterLongSuspension())
+            {
+                return;
+            }
+        }
+
+        if (_startTime >= 0 && App.Clock.RealTime - _startTime > MaxLifeTimeSeconds)
+        {
+            Restart();
+        }
+    }
+
+    private void GoBack()
+    {
+        if (ServiceLocator.UI is { } ui)
+        {
+            ui.OnEscapePressed();
+        }
+        else
+        {
+            App.Quit();
+        }
+    }
+}

@@ -1,0 +1,73 @@
+namespace Studio.Game;
+
+/// <summary>What happens when the game can't go on.</summary>
+public sealed partial class MainGame
+{
+    /// <summary>A fatal failure has been reported; only a restart ends it.</summary>
+    public bool IsPanicked { get; private set; }
+
+    public string LastPanickHeader { get; private set; } = "";
+
+    public string LastPanickBody { get; private set; } = "";
+
+    public string LastPanickMessage { get; private set; } = "";
+
+    public PanicSolution LastPanickSolution { get; private set; }
+
+    /// <summary>Reports a fatal failure. The next frame shows it.</summary>
+    public void Panic(string header, string body, string message, PanicSolution solution)
+    {
+        _log.Error($"Panicking game for reason {message} {solution}");
+        Trace.Log("PANIC - " + message);
+        LastPanickHeader = header;
+        LastPanickBody = body;
+        LastPanickMessage = message;
+        LastPanickSolution = solution;
+        IsPanicked = true;
+    }
+
+    /// <summary>Another device has taken over the player's saves.</summary>
+    public void OnStorageSessionInvalidated()
+    {
+        if (IsPanicked)
+        {
+            return;
+        }
+
+        IsPanicked = true;
+        Stats.Count(StatsAction.forced_restart);
+        string body = Loc.alize("second_session_body", "gameName", GameConstants.AppDisplayName);
+        Show(SessionPanicPopup, Loc.alize("second_session_title"), body, body, PanicSolution.Restart);
+    }
+
+    private void ShowPanic()
+    {
+        if (IsShown(PanicPopup) || IsShown(NewVersionPopup) || IsShown(SessionPanicPopup))
+        {
+            return;
+        }
+
+        var popup = PanicPopup;
+        switch (LastPanickSolution)
+        {
+            case PanicSolution.Update:
+                Stats.Count(StatsAction.version_update_required);
+                popup = NewVersionPopup ?? PanicPopup;
+                break;
+            case PanicSolution.Restart:
+                Stats.Count(StatsAction.panic, (StatsProp.message, LastPanickMessage));
+                break;
+        }
+
+        Show(popup, LastPanickHeader, LastPanickBody, LastPanickMessage, LastPanickSolution);
+    }
+
+    private static bool IsShown(PanicPopup? popup) => popup?.SceneObject.ActiveSelf == true;
+
+    private static void Show(PanicPopup popup, string header, string body, string message, PanicSolution solution)
+    {
+        popup.SceneObject.SetActive(true);
+        popup.Show(header, body, message, solution);
+        popup.SceneObject.MoveToFront();
+    }
+}

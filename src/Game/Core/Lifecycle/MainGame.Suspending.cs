@@ -1,0 +1,88 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>What happens when the player leaves the game and comes back, and when it starts afresh.</summary>
+public sealed partial class MainGame
+{
+    private bool _doReloadCheck;
+    private double _lastSuspendTime = float.MaxValue;
+    private double _lastSuspendDuration = float.MinValue;
+
+    /// <summary>How long the player was away the last time, in seconds; a huge negative number before the first time.</summary>
+    public float GetLastSuspendDuration() => (float)_lastSuspendDuration;
+
+    public void UpdateSuspendTime(float offset) => _lastSuspendTime = App.Clock.RealTime + offset;
+
+    /// <summary>Saves, then builds the game's scene anew and loads everything again.</summary>
+    public void Restart()
+    {
+        if (GameState.IsRestarting)
+        {
+            return;
+        }
+
+        App.Tweens.KillAll();
+        GameState.IsRestarting = true;
+        ServiceLocator.SimulationManager?.Suspend();
+        SessionManager.OnRestart();
+        _log.Error("Restarting game");
+        ServiceLocator.UI?.CancelSceneLoads();
+        ServiceLocator.TearDown();
+        OpenAgain(App).WrapErrors();
+    }
+
+    protected override void OnAppPause(bool paused)
+    {
+        if (paused)
+        {
+            SessionManager.OnSuspend();
+            Stats.Count(StatsAction.application_suspend);
+            ServiceLocator.LocalNotifs?.DoFullSchedule();
+            ServiceLocator.SimulationManager?.Suspend();
+            ServiceLocator.Analytics?.OnPause();
+            ServiceLocator.GameProfileManager?.UpdateProfileMeta(force: true).WrapErrors();
+            UpdateSuspendTime(0);
+        }
+        else
+        {
+            SessionManager.OnResume();
+            Stats.Count(StatsAction.application_resume);
+            ServiceLocator.Analytics?.OnResume();
+            ServiceLocator.RegeneratingResourceManager?.OnResume();
+            _doReloadCheck = true;
+        }
+    }
+
+    protected override void OnAppQuit()
+    {
+        SessionManager.OnSuspend();
+        ServiceLocator.LocalNotifs?.DoFullSchedule();
+        ServiceLocator.SimulationManager?.Suspend();
+    }
+
+    /// <summary>The scene can't end while its own code runs.</summary>
+    private static async Task OpenAgain(EngineApp app)
+    {
+        await app.Waits.EndOfFrame();
+        app.Scene.Clear();
+        GameApp.Current.Services.Set<UpdateManager>(null);
+        GameApp.Current.Services.Set<MainGame>(null);
+        Open();
+    }
+
+    private bool RestartAfterLongSuspension()
+    {
+        int threshold = Environment.Current?.SuspendReloadSeconds ?? GameConstants.DefaultSuspendReloadSeconds;
+        _lastSuspendDuration = App.Clock.RealTime - _lastSuspendTime;
+        if (_lastSuspendDuration > threshold)
+        {
+            Stats.Count(StatsAction.forced_restart, (StatsProp.suspended_seconds, _lastSuspendDuration));
+            Restart();
+            return true;
+        }
+
+        _log.Info($"We were suspended for {_lastSuspendDuration}s so we will not reload - checked time is {threshold}");
+        return false;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Studio.Game;
+
+/// <summary>Makes the first managers, and the texts and fonts that the loading screen needs.</summary>
+public sealed class BootstrapDependencyAction : BaseDependencyAction
+{
+    public override string GetDescription() => "";
+
+    public override async Task Execute()
+    {
+        LoggingConfigurationManager.EarlyConfigure();
+        Environment.Load();
+        LoggingConfigurationManager.ConfigureLogging();
+        ServiceLocator.BugSnag = new BugSnagManager();
+        ServiceLocator.BugSnag.Init();
+        ServiceLocator.Bootstrap();
+        if (GameState.IsInitialAppLoad)
+        {
+            GameState.IsInitialAppLoad = false;
+            Stats.Count(StatsAction.application_start);
+        }
+
+        if (!await ServiceLocator.LocalizationManager.EarlyInit(GameApp.Current.DataFolder))
+        {
+            OnFailed("Failed to early initialize localization manager", PanicSolution.Restart);
+            return;
+        }
+
+        if (!await ServiceLocator.Fonts.EarlyInit(ServiceLocator.Preferences.Locale))
+        {
+            OnFailed("Failed to early initialize font manager", PanicSolution.Restart);
+            return;
+        }
+
+        OnComplete();
+    }
+}

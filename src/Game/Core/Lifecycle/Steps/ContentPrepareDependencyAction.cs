@@ -1,0 +1,17 @@
+namespace Studio.Game;
+
+/// <summary>Learns which features the player has.</summary>
+public sealed class ContentPrepareDependencyAction : BaseDependencyAction
+{
+    public override List<Type> GetDependencies() => [typeof(IdentifyPlayerDependencyAction)];
+
+    public override string GetDescription() => Loc.alize(LocalizationSheet.System, "loading_content_prepare");
+
+    public override Task Execute()
+    {
+        ServiceLocator.Features = new FeatureManager();
+        ServiceLocator.Features.Init(GameState.Player);
+        OnComplete();
+        return Task.CompletedTask;
+    }
+}

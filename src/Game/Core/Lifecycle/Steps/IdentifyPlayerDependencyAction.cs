@@ -1,0 +1,149 @@
+namespace Studio.Game;
+
+/// <summary>Finds out who plays, loads their record, and makes the managers that need it.</summary>
+public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyAction
+{
+    private static readonly Logger _log = Logger.For<IdentifyPlayerDependencyAction>();
+
+    public override int TimeOutSeconds => Unlimited;
+
+    public override List<Type> GetDependencies() =>
+    [
+        typeof(EngineInitDependencyAction),
+        typeof(BootstrapDependencyAction),
+        typeof(FirebaseInitDependencyAction),
+        typeof(RemoteConfigurationInitDependencyAction),
+        typeof(EntityTemplateInitDependencyAction),
+        typeof(ServiceDiscoveryDependencyAction),
+    ];
+
+    public override string GetDescription() => Loc.alize(LocalizationSheet.System, "loading_identify_player");
+
+    public override async Task Execute()
+    {
+        _log.Info("Beginning identify player action");
+        var environment = Environment.Current;
+        string version = environment.AppVersion.ToVersionString();
+        var accounts = ServiceLocator.UserAccountManager = new UserAccountManager();
+        accounts.Init(ServiceLocator.RemoteConfiguration.ConfigurationState(), version, GameConstants.AppId);
+        if (await Identify(accounts) is not { } identity)
+        {
+            return;
+        }
+
+        GameState.UserAccount = identity.ActiveAccount;
+        GameState.GameAccount = identity.ActiveGameAccount;
+        bool isNew = identity.ResultCode == IdentifyUserResultCode.NewInstall;
+        if (isNew)
+        {
+            Stats.Count(StatsAction.install);
+        }
+
+        Trace.Log("Identified User");
+        long id = identity.ActiveGameAccount!.GameAccountId;
+        _log.Info($"User Account: {identity.ActiveAccount?.UserAccountId}, Game Account: {id}");
+        ServiceLocator.Analytics.SetUserId(id);
+        if (await OpenStorage(accounts, version) && await LoadPlayer(id, version) is { } player)
+        {
+            ServiceLocator.Analytics.SetTokens(accounts.UserSessionToken, accounts.GameSessionToken);
+            if (isNew)
+            {
+                ServiceLocator.Analytics.LogInstall();
+            }
+
+            SetUp(player, accounts, version);
+            OnComplete();
+        }
+    }
+
+    /// <summary>Null when the step has failed, or waits behind the message that the account is gone.</summary>
+    private async Task<IdentifyUserResult?> Identify(UserAccountManager accounts)
+    {
+        IdentifyUserResult result;
+        try
+        {
+            result = await accounts.Identify(Environment.Current.AppId, autoCreateAnonAccount: true);
+        }
+        catch (IOException e) when (ExceptionUtils.IsHDFull(e))
+        {
+            ReportFullDisk();
+            return null;
+        }
+
+        if (result.ErrorCode != 0)
+        {
+            OnFailed($"An error occurred connecting you to your account, please try again soon. Error code {result.ErrorCode}", PanicSolution.Restart);
+            return null;
+        }
+
+        LoadPlayerOverrides(result.PlayerOverrides);
+        if (result.ResultCode is IdentifyUserResultCode.NewInstall or IdentifyUserResultCode.ActiveAccount)
+        {
+            return result;
+        }
+
+        OnFailed(
+            result.ResultCode == IdentifyUserResultCode.ErrorOccurred ? $"Failed to identify user {result.ErrorCode}" : "Failed to make it through login flow",
+            PanicSolution.Restart);
+        return null;
+    }
+
+    /// <summary>Switches that the services set for one player, to find out what is wrong.</summary>
+    private static void LoadPlayerOverrides(string? overrides)
+    {
+        if (string.IsNullOrEmpty(overrides))
+        {
+            return;
+        }
+
+        var environment = Environment.Current;
+        environment.RawOverrides = overrides;
+        if (Json.ReadObject(overrides) is { } values)
+        {
+            environment.UnsampleLogs = values.GetValueOrDefault("UnsampleLogs") is true;
+            environment.LogToTraceService = values.GetValueOrDefault("LogsToTrace") is true;
+        }
+    }
+
+    private async Task<bool> OpenStorage(UserAccountManager accounts, string version)
+    {
+        var environment = Environment.Current;
+        var storage = ServiceLocator.StorageManager = new StorageManager();
+        storage.OnStorageSessionInvalidated += MainGame.Instance.OnStorageSessionInvalidated;
+        if (!await storage.Init(environment.AppId, accounts.GameSessionToken, accounts.UserSessionToken, version, environment.DeviceId, useStorageSession: true))
+        {
+            return Fail("Failed to initialize storage successfully");
+        }
+
+        return await storage.InitializeSaveStateManager(ServiceLocator.Time, environment.SaveStateBlobNames)
+            || Fail("Failed to initialize saved state manager successfully");
+    }
+
+    private async Task<Player?> LoadPlayer(long id, string version)
+    {
+        var result = await ServiceLocator.SimulationManager.Init(id, version, ServiceLocator.StorageManager.SaveStateManager!);
+        if (result.Successful)
+        {
+            return result.PlayerState;
+        }
+
+        if (result.UpgradeRequired)
+        {
+            const string Message = ServiceDiscoveryDependencyAction.NewVersionBodyKey;
+            OnFailed(ServiceDiscoveryDependencyAction.NewVersionHeaderKey, Message, Message, PanicSolution.Update);
+        }
+        else
+        {
+            Fail("Failed to initialize game sim properly");
+        }
+
+        return null;
+    }
+
+    private bool Fail(string message)
+    {
+        _log.Error(message);
+        OnFailed(message, PanicSolution.Restart);
+        return false;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Starts the session: counts the day, joins the league, opens the links that the player came by.</summary>
+public sealed class LogPlayerStateDependencyAction : BaseDependencyAction
+{
+    public override int TimeOutSeconds => Unlimited;
+
+    public override List<Type> GetDependencies() =>
+        [typeof(IdentifyPlayerDependencyAction), typeof(SocialInitDependencyAction), typeof(RewardedUserDependencyAction)];
+
+    public override string GetDescription() => Loc.alize(LocalizationSheet.System, "loading_log_player_state");
+
+    public override async Task Execute()
+    {
+        var player = GameState.Player;
+        player.AssertAllResourceInitialValues();
+        int day = ServiceLocator.Time.GameTime.DayIndex();
+        bool isNewDay = day != player.DauDate;
+        ServiceLocator.Achievements?.SetNewDay(isNewDay);
+        if (isNewDay)
+        {
+            CountDay(player);
+        }
+
+        ServiceLocator.RemoteConfiguration.OnPlayerLoaded();
+        if (ServiceLocator.Leagues is { } leagues)
+        {
+            await leagues.RegisterIfRequired();
+            leagues.OnSessionStart();
+        }
+
+        SessionManager.StartSession();
+        ServiceLocator.CollectionLevelManager.RefreshBotTiles(player, GameTime.Now);
+        ServiceLocator.PersonalInviteLinkManager = new PersonalInviteLinkManager();
+        ServiceLocator.PersonalInviteLinkManager.GenerateInviteLinkIfRequired().WrapErrors();
+        await ServiceLocator.DeepLinkManager.Activate();
+        OnComplete();
+    }
+
+    private static void CountDay(Player player) => Stats.Count(
+        StatsAction.dau,
+        (StatsProp.level, player.HighestLevelCompleted.ToString("N0", CultureInfo.InvariantCulture)),
+        (StatsProp.is_subscriber, player.IsSubscriptionActive));
+}

@@ -1,0 +1,36 @@
+namespace Studio.Game;
+
+/// <summary>Begins to load the settings and experiments that the services choose.</summary>
+public sealed class RemoteConfigurationInitDependencyAction : BaseDependencyAction
+{
+    public override List<Type> GetDependencies() =>
+    [
+        typeof(ServiceDiscoveryDependencyAction),
+        typeof(FirebaseInitDependencyAction),
+        typeof(EntityTemplateInitDependencyAction),
+    ];
+
+    public override string GetDescription() => Loc.alize(LocalizationSheet.System, "loading_init_remote_configuration");
+
+    /// <summary>The next steps do not wait for the settings.</summary>
+    public override Task Execute()
+    {
+        ServiceLocator.RemoteConfiguration = new RemoteConfigurationManager();
+        ServiceLocator.GlobalExperimentManager = new GlobalExperimentManager();
+        Load().WrapErrors();
+        OnComplete();
+        return Task.CompletedTask;
+    }
+
+    private async Task Load()
+    {
+        if (!await ServiceLocator.RemoteConfiguration.Init())
+        {
+            OnFailed("Failed to initialize remote configuration", PanicSolution.Restart);
+        }
+        else if (!await ServiceLocator.GlobalExperimentManager.Init())
+        {
+            OnFailed("Failed to initialize global experiment manager", PanicSolution.Restart);
+        }
+    }
+}

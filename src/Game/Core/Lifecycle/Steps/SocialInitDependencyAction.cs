@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Connects the social service and makes the managers that live on it.</summary>
+public sealed class SocialInitDependencyAction : BaseDependencyAction
+{
+    public override List<Type> GetDependencies() =>
+        [typeof(IdentifyPlayerDependencyAction), typeof(IAPInitDependencyAction), typeof(EntityTemplateInitDependencyAction)];
+
+    public override string GetDescription() => Loc.alize(LocalizationSheet.System, "loading_init_social");
+
+    public override async Task Execute()
+    {
+        ServiceLocator.Social = new SocialManager();
+        var result = await Connect(GameState.Player, ServiceLocator.UserAccountManager, Environment.Current);
+        if (!result.Successful)
+        {
+            OnFailed("Failed to initialize social " + result.ErrorCode.ToString("N0", CultureInfo.CurrentCulture), PanicSolution.Restart);
+            return;
+        }
+
+        ServiceLocator.Events = new GameEventManager();
+        ServiceLocator.Events.Init();
+        ServiceLocator.Teams = new GameTeamManager();
+        ServiceLocator.Teams.Init();
+        ServiceLocator.Leagues = new GameLeagueManager();
+        await ServiceLocator.Leagues.Init();
+        ServiceLocator.Chat = new GameChatManager();
+        ServiceLocator.Chat.Init();
+        ServiceLocator.GameStakes = new GameStakesManager();
+        ServiceLocator.GameStakes.Init(GameState.Player);
+        ServiceLocator.Matches = new GameMatchManager();
+        ServiceLocator.Matches.Init();
+        OnComplete();
+    }
+
+    private static Task<InitSocialResult> Connect(Player player, UserAccountManager accounts, Environment environment)
+    {
+        var (meta, level) = ServiceLocator.GameProfileManager.GetMetaAndLevel();
+        return ServiceLocator.Social.Init(
+            environment.AppId,
+            accounts.GameSessionToken ?? "",
+            accounts.UserSessionToken ?? "",
+            environment.AppVersion.ToVersionString(),
+            environment.DeviceId,
+            meta,
+            level,
+            player.GetExperimentVariant("bots_in_leagues", 0) > 0,
+            environment.DeviceLanguageApproximate,
+            ServiceLocator.Time,
+            GameConstants.IsSimulatorBuild,
+            player.GetDefaultMatchmakingScores(),
+            accounts,
+            GameConstants.SocialOffline);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Studio.Game;
+
+/// <summary>The piggy bank that fills while the player plays. The piggy bank is not offered yet.</summary>
+public sealed class PiggyBankManager
+{
+    private static readonly Logger _log = Logger.For<PiggyBankManager>();
+
+    public void Init() => _log.Info("The piggy bank is not offered yet");
+}
