@@ -19,12 +19,15 @@ public static class BackendApp
     {
         string[] content = contentFolder is null ? [] : ["--ContentFolder=" + contentFolder];
         var app = Create(
-            ["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=None", .. content, .. settings ?? []],
+            ["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=Warning", .. content, .. settings ?? []],
             time ?? TimeProvider.System);
         try
         {
+            var services = Task.Run(() => LoadServices(app.Services));
             await app.StartAsync().ConfigureAwait(false);
-            return new RunningBackend(app);
+            var running = new RunningBackend(app);
+            _ = WarmUp(running.Address, services);
+            return running;
         }
         catch
         {
@@ -69,6 +72,24 @@ public static class BackendApp
         app.MapReports();
         ServeContent(app);
         return app;
+    }
+
+    /// <summary>
+    /// A game that starts waits for each answer. What the first ones take is loaded beside the game's own start; whatever fails here
+    /// shows itself when the game asks.
+    /// </summary>
+    private static async Task WarmUp(string address, Task services)
+    {
+        using var client = new HttpClient();
+        using var answer = await client.GetAsync(address + "/Discover").ConfigureAwait(false);
+        await services.ConfigureAwait(false);
+    }
+
+    private static void LoadServices(IServiceProvider services)
+    {
+        services.GetRequiredService<IdentityService>();
+        services.GetRequiredService<StorageService>();
+        services.GetRequiredService<SocialService>();
     }
 
     private static void ServeContent(WebApplication app)

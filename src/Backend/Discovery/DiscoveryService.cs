@@ -1,57 +1,67 @@
 using System.Globalization;
 using System.Text.Json;
-using Google.Protobuf;
-using Studio.Services.Discovery;
+using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
 /// <summary>
 /// Tells a game when it starts who it is, where its content lies, what time it is and how it is configured. All but the time and the
-/// addresses is authored in the service data.
+/// addresses is authored in the service data. A game refuses an answer that holds anything it doesn't know.
 /// </summary>
 internal sealed class DiscoveryService(IConfiguration configuration, TimeProvider time)
 {
     private const long _nanosecondsPerTick = 100;
-    private readonly Lazy<ServiceDiscoveryResponse> _authored = new(() => Read(configuration));
-    private readonly Lazy<string> _manifestVersion = new(() => ReadManifestVersion(configuration));
+
+    private static readonly (string Key, string File)[] _documents =
+    [
+        ("adsConfiguration", "ads.json"),
+        ("adsPlatformConfiguration", "ads-platform.json"),
+        ("instrumentsConfiguration", "instruments.json"),
+        ("motdsConfiguration", "motds.json"),
+        ("xPromosConfiguration", "x-promos.json"),
+        ("universalGameConfig", "universal-game-config.json"),
+    ];
+
+    private readonly Lazy<JsonObject> _authored = new(() => Read(configuration));
 
     /// <summary>Gives null for an app that isn't known.</summary>
-    public ServiceDiscoveryResponse? Discover(long appId, string address, string clientAddress)
+    public string? Discover(string? appId, string address, string clientAddress)
     {
-        var reply = _authored.Value.Clone();
-        if (reply.AppDetails.AppId != appId)
+        var reply = (JsonObject)_authored.Value.DeepClone();
+        var app = reply["appDetails"]!;
+        if (app["appId"]!.ToString() != appId)
         {
             return null;
         }
 
-        var app = reply.AppDetails.AppConfiguration;
-        app.WebUrl = app.CdnUrl = address;
-        app.Android.DefaultManifestVersion = app.IOS.DefaultManifestVersion = _manifestVersion.Value;
-        reply.GeoIpInformation.Ip = reply.GeoIpInformation.IpRaw = clientAddress;
-        reply.CurrentTimeNano = ((time.GetUtcNow() - DateTimeOffset.UnixEpoch).Ticks * _nanosecondsPerTick).ToString(CultureInfo.InvariantCulture);
-        return reply;
+        app["appConfiguration"]!["webUrl"] = address;
+        app["appConfiguration"]!["cdnUrl"] = address;
+        reply["geoIpInformation"]!["ip"] = clientAddress;
+        reply["geoIpInformation"]!["ipRaw"] = clientAddress;
+        reply["currentTimeNano"] = ((time.GetUtcNow() - DateTimeOffset.UnixEpoch).Ticks * _nanosecondsPerTick).ToString(CultureInfo.InvariantCulture);
+        return reply.ToJsonString();
     }
 
-    private static ServiceDiscoveryResponse Read(IConfiguration configuration)
+    private static JsonObject Read(IConfiguration configuration)
     {
-        var reply = JsonParser.Default.Parse<ServiceDiscoveryResponse>(ServiceData.Read(configuration, "discovery.json"));
-        reply.AdsConfiguration = Document("ads.json");
-        reply.AdsPlatformConfiguration = Document("ads-platform.json");
-        reply.InstrumentsConfiguration = Document("instruments.json");
-        reply.MotdsConfiguration = Document("motds.json");
-        reply.XPromosConfiguration = Document("x-promos.json");
-        reply.UniversalGameConfig = Document("universal-game-config.json");
-        foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(ServiceData.Read(configuration, "remote-config.json"))!)
+        var reply = ReadObject("discovery.json");
+        foreach (var (key, file) in _documents)
         {
-            reply.RemoteConfig[key] = new() { AppId = reply.AppDetails.AppId, KeyName = key, StringVal = value.ToString() };
+            // Without the blanks that are there for people, but refused when it is no JSON.
+            reply[key] = JsonNode.Parse(ServiceData.Read(configuration, file))!.ToJsonString();
+        }
+
+        reply["remoteConfig"] = new JsonObject(ReadObject("remote-config.json").Select(
+            entry => KeyValuePair.Create(entry.Key, (JsonNode?)new JsonObject { ["stringVal"] = entry.Value!.ToString() })));
+        string manifest = File.ReadAllText(Path.Combine(ServiceData.ContentFolder(configuration), "Manifests", "prod", "version.txt")).Trim();
+        foreach (string platform in (ReadOnlySpan<string>)["Android", "iOS"])
+        {
+            reply["appDetails"]!["appConfiguration"]![platform]!["defaultManifestVersion"] = manifest;
         }
 
         return reply;
 
-        // Without the blanks that are there for people, but refused when it is no JSON.
-        string Document(string name) => JsonSerializer.Serialize(JsonSerializer.Deserialize<JsonElement>(ServiceData.Read(configuration, name)));
+        JsonObject ReadObject(string name) =>
+            JsonNode.Parse(ServiceData.Read(configuration, name)) as JsonObject ?? throw new JsonException(name + " holds no object");
     }
-
-    private static string ReadManifestVersion(IConfiguration configuration) =>
-        File.ReadAllText(Path.Combine(ServiceData.ContentFolder(configuration), "Manifests", "prod", "version.txt")).Trim();
 }

@@ -19,7 +19,7 @@ internal static class JsonServiceEndpoint
     public static void MapService<T>(this WebApplication app, string path, bool isSigned = false) where T : IJsonService
     {
         string? key = isSigned ? app.Configuration["RequestSigningKey"] : null;
-        app.MapPost(path, async (HttpRequest request, T service) => Reply(await Read(request, key), service))
+        app.MapPost(path, async context => await Reply(await Read(context.Request, key), app.Services.GetRequiredService<T>()).ExecuteAsync(context))
             .WithMetadata(new RequestSizeLimitAttribute(_maxBodyBytes));
     }
 
