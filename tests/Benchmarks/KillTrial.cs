@@ -1,17 +1,19 @@
 using System.Diagnostics;
 using System.Globalization;
+using Studio.Backend;
 using Studio.Game;
 
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// Kills a process that saves without a pause, many times over, with a clock that jumps, a cloud that is away, and saves that are cut
-/// or zeroed in between. What was once told as saved must be there at each next start.
+/// Kills a game that saves without a pause, and the services in its process, many times over and also while they start, with a clock
+/// that jumps, a cloud that takes nothing, and files that are cut or zeroed in between. What was once told as saved must be there at
+/// each next start, for the same player.
 /// </summary>
 public static class KillTrial
 {
-    private const long PlayerId = 4711;
     private const string PlayWord = "--play";
+    private const string Version = "1.0.000";
 
     /// <summary>Runs the trial, or the process that gets killed in it. False when the words on the command line ask for neither.</summary>
     public static async Task<bool> Run(string[] args)
@@ -33,19 +35,22 @@ public static class KillTrial
         int saved = 0, lost = 0;
         for (int i = 0; i < kills; i++)
         {
-            // What only the device holds can't outlive damage to the device.
             bool isCloudUp = i % 4 != 1;
-            var (start, last) = PlayAndKill(root, isCloudUp, random);
+            bool isKilledEarly = i % 5 == 4;
+            var (start, last) = PlayAndKill(root, isCloudUp, isKilledEarly, random);
             if (start < saved)
             {
                 lost++;
                 Console.WriteLine($"Start {i}: level {start}, but {saved} was saved");
             }
 
-            saved = Math.Max(last, start);
-            if (i % 4 > 1)
+            saved = Math.Max(saved, last);
+
+            // What only the device holds can't outlive damage to the device.
+            if (i % 4 > 1 && !isKilledEarly)
             {
-                Damage(Path.Combine(root, "SaveData-11", $"{PlayerId}.bytes"), isCut: i % 4 == 2);
+                Damage(Directory.EnumerateFiles(root, "*.bytes", SearchOption.AllDirectories), isCut: i % 4 == 2);
+                Damage(Directory.EnumerateFiles(root, "__identity.bin"), isCut: i % 4 == 2);
             }
         }
 
@@ -55,49 +60,61 @@ public static class KillTrial
         return true;
     }
 
-    private static (int Start, int Last) PlayAndKill(string root, bool isCloudUp, Random random)
+    /// <summary>Gives the levels that the game began with and reached; it may not live long enough to begin.</summary>
+    private static (int Start, int Last) PlayAndKill(string root, bool isCloudUp, bool isKilledEarly, Random random)
     {
         string[] words = [typeof(KillTrial).Assembly.Location, PlayWord, root, isCloudUp ? "up" : "down", $"{random.Next(-2, 3)}"];
         using var process = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, words) { RedirectStandardOutput = true })!;
-        int start = ReadLevel(process) ?? throw new InvalidOperationException("The game did not start");
-        int wait = random.Next(1, 100);
-        _ = Task.Run(() =>
+        int? start = isKilledEarly ? int.MaxValue : ReadLevel(process) ?? throw new InvalidOperationException("The game did not start");
+        int wait = random.Next(1, isKilledEarly ? 1500 : 100);
+        var kill = Task.Run(() =>
         {
             Thread.Sleep(wait);
             process.Kill();
         });
-        int last = start;
+        int last = isKilledEarly ? 0 : start.Value;
         while (ReadLevel(process) is { } level)
         {
             last = level;
         }
 
+        kill.Wait();
         process.WaitForExit();
-        return (start, last);
+        return (start.Value, last);
     }
 
     /// <summary>A line ends with a dot, so that half a number counts for nothing.</summary>
     private static int? ReadLevel(Process process) =>
         process.StandardOutput.ReadLine() is [.. var level, '.'] ? int.Parse(level, CultureInfo.InvariantCulture) : null;
 
-    private static void Damage(string path, bool isCut)
+    private static void Damage(IEnumerable<string> paths, bool isCut)
     {
-        byte[] bytes = File.ReadAllBytes(path);
-        File.WriteAllBytes(path, isCut ? bytes[..(bytes.Length / 2)] : new byte[bytes.Length]);
+        foreach (string path in paths)
+        {
+            byte[] bytes = File.ReadAllBytes(path);
+            File.WriteAllBytes(path, isCut ? bytes[..(bytes.Length / 2)] : new byte[bytes.Length]);
+        }
     }
 
     private static async Task Play(string folder, bool isCloudUp, int days)
     {
+        await using var services = await BackendApp.Start(Path.Combine(folder, "services"));
         using var app = new GameApp(null, folder);
+        app.Settings = app.Settings with { ServiceAddress = services.Address };
         app.Clock.SetUtcNow(DateTimeOffset.UtcNow.AddDays(days));
-        Studio.Game.Environment.Load("version=1.0.0");
+        Studio.Game.Environment.Load("version=" + Version);
         ServiceLocator.Bootstrap();
         var content = new ContentSet();
         content.GenerateIndex();
         ServiceLocator.GlobalEntityTemplateManager.InitFromContentLibrary(content);
-        var cloud = new FileCloud(Path.Combine(folder, "cloud"), Read(Path.Combine(folder, "cloud"))) { IsUp = isCloudUp };
+        var accounts = ServiceLocator.UserAccountManager = new();
+        accounts.Init("{}", Version, GameConstants.AppId);
+        var player = (await accounts.Identify(GameConstants.AppId, autoCreateAnonAccount: true)).ActiveGameAccount!;
+        var storage = new StorageManager();
+        await storage.Init(player.AppId, accounts.GameSessionToken, accounts.UserSessionToken, Version, "device", useStorageSession: true);
+        await storage.InitializeSaveStateManager(ServiceLocator.Time, Studio.Game.Environment.Current.SaveStateBlobNames);
         var simulation = (LocalSimulationManager)ServiceLocator.SimulationManager;
-        GameState.Player = (await simulation.Init(PlayerId, "1.0.0", cloud)).PlayerState!;
+        GameState.Player = (await simulation.Init(player.GameAccountId, Version, new Cloud(storage.SaveStateManager!, isCloudUp))).PlayerState!;
         for (int level = GameState.Player.GetFlag("level", 0); ; level++)
         {
             await SetFlagCommand.Create("level", level).Enqueue();
@@ -107,26 +124,17 @@ public static class KillTrial
         }
     }
 
-    private static Dictionary<string, byte[]> Read(string folder) =>
-        Directory.CreateDirectory(folder).GetFiles().Where(file => file.Extension.Length == 0).ToDictionary(file => file.Name, file => File.ReadAllBytes(file.FullName));
-
-    /// <summary>The cloud as a folder that outlives the process.</summary>
-    private sealed class FileCloud(string folder, Dictionary<string, byte[]> blobs) : MemorySaveStateManager(blobs, "1.0.0", ServiceLocator.Time)
+    /// <summary>The services' saves, which can refuse to take any.</summary>
+    private sealed class Cloud(SaveStateManager saves, bool isUp) : ISaveStateManager
     {
-        private readonly Dictionary<string, byte[]> _blobs = blobs;
+        public ITimeProvider TimeProvider => saves.TimeProvider;
 
-        public bool IsUp { get; init; }
+        public Task<bool> ValidateSession() => saves.ValidateSession();
 
-        public override async Task<bool> Save(string blobName, byte[] payload)
-        {
-            if (!IsUp)
-            {
-                return false;
-            }
+        public Task<SaveStateFetchResult> Fetch(string blobName) => saves.Fetch(blobName);
 
-            await base.Save(blobName, payload);
-            GameFile.WriteWhole(Path.Combine(folder, blobName), _blobs[blobName]);
-            return true;
-        }
+        public async Task<bool> Save(string blobName, byte[] payload) => isUp && await saves.Save(blobName, payload);
+
+        public async Task<bool> Archive(string blobName, byte[] payload) => isUp && await saves.Archive(blobName, payload);
     }
 }

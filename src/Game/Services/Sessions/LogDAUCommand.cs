@@ -1,0 +1,33 @@
+namespace Studio.Game;
+
+/// <summary>Begins a day on which the player plays.</summary>
+public sealed partial class LogDAUCommand : IPlayerCommand
+{
+    private const int _rememberedDays = 30;
+    private static readonly Logger _log = Logger.For<LogDAUCommand>();
+
+    /// <param name="dauIndex">The day, counted from the first of 1970.</param>
+    public static PlayerCommand Create(int dauIndex) => new() { LogDau = new() { DauIndex = dauIndex } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info($"Set dau index to {DauIndex}");
+        player.AdsDailyInterstitialCount = 0;
+        player.DauDate = DauIndex;
+        if (player.DauCount > 0)
+        {
+            player.RecentDaysTurnsPlayed.Add(player.DailyTurnsCompleted);
+            while (player.RecentDaysTurnsPlayed.Count > _rememberedDays)
+            {
+                player.RecentDaysTurnsPlayed.RemoveAt(0);
+            }
+        }
+
+        player.DailyTurnsCompleted = 0;
+        player.EngagementModValues.Remove("dau");
+        player.DauCount++;
+        player.LogSubscriptionDetails();
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}
