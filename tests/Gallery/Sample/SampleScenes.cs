@@ -1,27 +1,22 @@
 using Studio.Engine;
+using Studio.Game;
 
 namespace Studio.Gallery;
 
 /// <summary>The sample lobby, and each dialog frame with something in it.</summary>
 public static class SampleScenes
 {
-    public static SceneObject? Lobby() => Create("Lobby");
+    public static SceneObject? Lobby() => EngineApp.Current.Layouts.Create("UI/Sample/Lobby");
 
-    public static SceneObject? SmallFrame() => OverLobby("Dialog");
+    public static void SmallFrame() => Open("Dialog");
 
-    public static SceneObject? ListFrame() => OverLobby("List");
+    public static void ListFrame() => Open("List");
 
-    public static SceneObject? OfferFrame() => OverLobby("Offer");
+    public static void OfferFrame() => Open("Offer");
 
-    public static SceneObject? RewardFrame() => OverLobby("Reward");
+    public static void RewardFrame() => Open("Reward");
 
-    public static SceneObject? FullScreenFrame() => OverLobby("FullScreen");
+    public static void FullScreenFrame() => Open("FullScreen");
 
-    private static SceneObject? OverLobby(string name)
-    {
-        Lobby();
-        return Create(name);
-    }
-
-    private static SceneObject? Create(string name) => EngineApp.Current.Layouts.Create("UI/Sample/" + name);
+    private static void Open(string name) => SampleGame.OverLobby(() => new SampleDialogParams(name).Open());
 }

@@ -14,23 +14,22 @@ public class RestlessFingersTest
     [InlineData(2)]
     public void After_any_touches_the_lobby_comes_to_rest(int seed)
     {
-        var host = new HeadlessHost(Width, Height);
-        using var app = new EngineApp(host) { Random = new Random(seed) };
-        app.Layouts.Types.Add(typeof(SampleLobby).Assembly);
-        app.Do(() => app.Layouts.Create("UI/Sample/Lobby"));
+        using var game = new ScreenGame(seed);
+        var (app, host) = (game.Engine, game.Host);
+        game.Game.Do(() => app.Layouts.Create("UI/Sample/Lobby", game.UI.SceneCanvas));
         Play(app, host, new Random(seed), frames: 1000);
         app.RunFor(1);
-        for (int i = 0; i < 10 && app.Scene.Roots.Count > 1; i++)
+        for (int i = 0; i < 10 && game.Top is not null; i++)
         {
-            host.PostKey(Key.Escape);
+            game.PressBack();
             app.RunFor(0.5);
         }
 
         app.RunFor(4);
-        Assert.Empty(app.Log.Errors);
-        Assert.Equal("Lobby", Assert.Single(app.Scene.Roots).Name);
+        Assert.Empty(game.Errors);
+        Assert.Equal(["Lobby"], game.UI.Root.GetComponentsInChildren<Button>().Select(button => button.SceneObject.Path.Split('/')[4]).Distinct());
         Assert.Equal((0, 0), (app.Tweens.Count, app.Input.TouchCount));
-        Assert.DoesNotContain(app.Scene.Roots[0].GetComponentsInChildren<Panel>(), panel => panel.Pressed != 0 || panel.IsLit);
+        Assert.DoesNotContain(game.UI.Root.GetComponentsInChildren<Panel>(), panel => panel.Pressed != 0 || panel.IsLit);
         int drawn = host.FramesDrawn;
         app.RunFor(0.5);
         Assert.Equal(drawn, host.FramesDrawn);

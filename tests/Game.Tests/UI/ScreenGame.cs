@@ -6,11 +6,9 @@ namespace Studio.Game.Tests;
 /// <summary>A game with a small screen, its layers and the app's English texts, and fingers to touch it.</summary>
 internal sealed class ScreenGame : IDisposable
 {
-    private readonly HeadlessHost _host = new(108, 192);
-
-    public ScreenGame()
+    public ScreenGame(int seed = 1)
     {
-        Engine = new EngineApp(_host) { Random = new Random(1) };
+        Engine = new EngineApp(Host) { Random = new Random(seed) };
         Engine.Log.ToConsole = false;
         Engine.Layouts.Types.Add(typeof(EntityTemplate).Assembly);
         Engine.Layouts.Types.Add(typeof(ScreenGame).Assembly);
@@ -28,7 +26,17 @@ internal sealed class ScreenGame : IDisposable
             ServiceLocator.UI = new UIManager();
             ServiceLocator.UI.Init();
         });
+        Engine.Ticked += () =>
+        {
+            // What the game's main loop does with the back key.
+            if (Engine.Input.Take(Key.Escape))
+            {
+                UI.OnEscapePressed();
+            }
+        };
     }
+
+    public HeadlessHost Host { get; } = new(108, 192);
 
     public EngineApp Engine { get; }
 
@@ -58,7 +66,7 @@ internal sealed class ScreenGame : IDisposable
 
     public void PressBack()
     {
-        Game.Do(UI.OnEscapePressed);
+        Host.PostKey(Key.Escape);
         Run(0.05);
     }
 
@@ -79,7 +87,7 @@ internal sealed class ScreenGame : IDisposable
         {
             for (int finger = 1; finger <= fingers; finger++)
             {
-                _host.Post(new HostEvent(kind, finger, pixel));
+                Host.Post(new HostEvent(kind, finger, pixel));
             }
         }
 

@@ -1,27 +1,11 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
-/// <summary>Shows the frame that the game's dialogs stand in.</summary>
-public sealed class SampleDialog : Component
+/// <summary>Shows a frame that the game's dialogs stand in.</summary>
+public sealed class SampleDialog : BaseDialog<SampleDialogParams>
 {
-    /// <summary>The player took the gift.</summary>
-    public event Action? Taken;
-
-    public event Action? Closing;
-
-    private Task OnTake()
+    private void OnTake()
     {
-        Taken?.Invoke();
-        return Close();
-    }
-
-    private Task OnEscapePressed() => Close();
-
-    private async Task Close()
-    {
-        Closing?.Invoke();
-        await GetComponent<DialogMotion>()!.PlayClose();
-        SceneObject.Destroy();
+        Parameters.Result = true;
+        Close();
     }
 }

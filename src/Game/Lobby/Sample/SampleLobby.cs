@@ -37,7 +37,7 @@ public sealed class SampleLobby : Component
 
     private void OnAddCoins() => SendCoins(Tabs[0].Transform, 100);
 
-    private void OnAddGems() => ShowDialog("Offer");
+    private Task OnAddGems() => ShowDialog("Offer");
 
     private void OnBell() => BellBadge.SetActive(false);
 
@@ -48,21 +48,26 @@ public sealed class SampleLobby : Component
         BannerProgress.Label!.Text = $"{_dug} / 50";
     }
 
-    private void OnInvite() => ShowDialog("Dialog");
+    private Task OnInvite() => ShowDialog("Dialog");
 
-    private void OnSettings() => ShowDialog("Dialog");
+    private Task OnSettings() => ShowDialog("Dialog");
 
     /// <summary>What was won is won, however the player goes on.</summary>
-    private void OnWheel() => App.Layouts.Create<SampleDialog>("UI/Sample/Reward").Closing += GiveCoins;
+    private async Task OnWheel()
+    {
+        await new SampleDialogParams("Reward").Open();
+        GiveCoins();
+    }
 
-    private void OnCard() => ShowDialog("Dialog");
+    private Task OnCard() => ShowDialog("Dialog");
 
-    private void OnTab(int index)
+    private async Task OnTab(int index)
     {
         ChooseTab(index);
         if (index is 1 or 4)
         {
-            ShowDialog(index == 1 ? "FullScreen" : "List").Closing += () => ChooseTab(Home);
+            await ShowDialog(index == 1 ? "FullScreen" : "List");
+            ChooseTab(Home);
         }
     }
 
@@ -76,12 +81,19 @@ public sealed class SampleLobby : Component
 
     private void SendCoins(RectTransform from, int amount) => Coins.Receive(from, amount).WrapErrors();
 
-    private SampleDialog ShowDialog(string name)
+    private async Task ShowDialog(string name)
     {
-        var dialog = App.Layouts.Create<SampleDialog>("UI/Sample/" + name);
-        dialog.Taken += GiveCoins;
-        return dialog;
+        if (await new SampleDialogParams(name).Open())
+        {
+            GiveCoins();
+        }
     }
 
-    private void GiveCoins() => SendCoins(PlayButton.Transform, CoinsPerPlay);
+    private void GiveCoins()
+    {
+        if (!IsDestroyed)
+        {
+            SendCoins(PlayButton.Transform, CoinsPerPlay);
+        }
+    }
 }

@@ -11,6 +11,9 @@ public sealed partial class UIManager
 
     public SceneObject? ActiveBackground { get; private set; }
 
+    /// <summary>Holds all layers.</summary>
+    public SceneObject Root => _bindings.UI.Root;
+
     public SceneObject HUDCanvas => _bindings.UI.HUDCanvas;
 
     public SceneObject FeatureBarCanvas => _bindings.UI.FeatureBarCanvas;
@@ -35,9 +38,9 @@ public sealed partial class UIManager
     /// <summary>Ends what waits for a dialog that will never be shown.</summary>
     public void OnDestroy() => DropQueuedDialogs();
 
-    public void DisableUI() => _bindings.UI.Root.SetActive(false);
+    public void DisableUI() => Root.SetActive(false);
 
-    public void EnableUI() => _bindings.UI.Root.SetActive(true);
+    public void EnableUI() => Root.SetActive(true);
 
     public async Task<SceneObject?> AddHUDElement(string path) => AddChild(HUDCanvas, await ServiceLocator.AssetManager.CreateAsset(path));
 

@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>The answer is true when the player took the gift.</summary>
+public sealed class SampleDialogParams : BaseDialogParams<bool>
+{
+    public SampleDialogParams(string layout) => AssetName = "UI/Sample/" + layout;
+}

@@ -1,0 +1,135 @@
+namespace Studio.Game;
+
+/// <summary>The scene in which the game is played: it holds all screens, and chooses the first one.</summary>
+public sealed partial class MainScene : BaseScene
+{
+    private static readonly Logger _log = Logger.For<MainScene>();
+
+    /// <summary>Ends with true when the first screen is chosen.</summary>
+    public override async Task<bool> Setup(BaseSceneArguments? arguments)
+    {
+        await base.Setup(arguments);
+        if (await NeedsAccount())
+        {
+            ShowAccountScreen(FirstAccountPanel(), "", "");
+        }
+        else if (GameState.GoToResetPassword && CanShow(CreateAccountViewId))
+        {
+            ShowAccountScreen(CreateAccountScreenView.Container.ChangePassword, GameState.ResetPasswordToken, GameState.ResetPasswordHash);
+            GameState.GoToResetPassword = false;
+        }
+        else if (FindMatchToResume() is { } match)
+        {
+            ServiceLocator.Zomper.BeginPlayMatch(match.UniqueId, "resume").WrapErrors();
+        }
+        else
+        {
+            ShowScreen(LobbyScreenViewId, immediate: true);
+        }
+
+        return true;
+    }
+
+    public override Task<bool> OnDisplayed()
+    {
+        Subscribe();
+        return Task.FromResult(true);
+    }
+
+    public override Task<bool> CleanUp()
+    {
+        Unsubscribe();
+        return Task.FromResult(true);
+    }
+
+    /// <summary>The screen may use the back key; else it asks whether to quit.</summary>
+    public override void OnEscapePressed()
+    {
+        if (GetActiveScreenView()?.OnEscapePressed() != true)
+        {
+            base.OnEscapePressed();
+        }
+    }
+
+    /// <summary>Lets the player choose a new password, with what the mailed link holds.</summary>
+    public static void ShowPasswordReset(string token, string hash)
+    {
+        if (ServiceLocator.UI.ActiveScene is MainScene { IsDestroyed: false } scene)
+        {
+            scene.ShowAccountScreen(CreateAccountScreenView.Container.ChangePassword, token, hash);
+        }
+    }
+
+    public void Subscribe()
+    {
+        Unsubscribe();
+        AchievementScoredModelEvent.Subscribe(GameState.Player, OnAchievementScored);
+    }
+
+    public void Unsubscribe() => AchievementScoredModelEvent.Unsubscribe(GameState.Player, OnAchievementScored);
+
+    private static void OnAchievementScored(ModelEvent evt)
+    {
+        if (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView && AchievementsNotificationDialog.ShouldDisplay())
+        {
+            AchievementsNotificationDialog.Display();
+        }
+    }
+
+    private void ShowAccountScreen(CreateAccountScreenView.Container container, string token, string hash) =>
+        ShowScreen(CreateAccountViewId, new CreateAccountScreenView.Args(container, CanExit: false, token, hash), immediate: true);
+
+    /// <summary>Whether the player has to set up an account first. Some are let in without one, for good.</summary>
+    private async Task<bool> NeedsAccount()
+    {
+        var player = GameState.Player;
+        if (player.HasSetupAccount || player.GetFlag("account_create_skipped", 0) != 0)
+        {
+            return false;
+        }
+
+        if (player.GetExperimentVariant(ExperimentNames.SkipAccountCreate, 0) > 0)
+        {
+            await SetFlagCommand.Create("account_create_skipped", 1).Enqueue();
+            return false;
+        }
+
+        return CanShow(CreateAccountViewId);
+    }
+
+    private static CreateAccountScreenView.Container FirstAccountPanel()
+    {
+        var account = ServiceLocator.UserAccountManager?.ActiveAccount;
+        if (account?.GetFirstCredential(UserAccountCredentialType.FacebookCredentials) is not null)
+        {
+            SetFlagCommand.Create("facebook_off", 1).Enqueue().WrapErrors();
+        }
+
+        return account?.GetFirstCredential(UserAccountCredentialType.EmailCredentials) is null
+            ? CreateAccountScreenView.Container.Account
+            : CreateAccountScreenView.Container.CreateProfile;
+    }
+
+    /// <summary>A match that still runs, or whose end the player has not seen.</summary>
+    private Match? FindMatchToResume()
+    {
+        var player = GameState.Player;
+        return player.GetExperimentVariant(ExperimentNames.MainLobbyRedesign, 0) <= 0 || !CanShow(GameScreenViewId)
+            ? null
+            : ServiceLocator.Social?.Matches.AllMatches.Values.FirstOrDefault(match => match.IsClassicMatch
+                && (match.Status == Match.MatchStatus_InProgress
+                    || (match.Status == Match.MatchStatus_Complete && !player.ResolvedMatches.Contains(match.UniqueId))));
+    }
+
+    /// <summary>Screens that are not built yet are passed over.</summary>
+    private bool CanShow(string id)
+    {
+        bool isThere = GetSubScreenViewInfo(id) is not null;
+        if (!isThere)
+        {
+            _log.Info($"The screen {id} is not built yet");
+        }
+
+        return isThere;
+    }
+}

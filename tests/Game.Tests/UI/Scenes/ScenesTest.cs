@@ -1,0 +1,148 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>How a game scene shows its screens, one at a time, and where the back key leads.</summary>
+public sealed class ScenesTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+    private readonly TestScene _scene;
+
+    public ScenesTest()
+    {
+        _scene = _game.Game.Do(() =>
+        {
+            var node = new SceneObject("Scene");
+            node.SetParent(_game.UI.SceneCanvas);
+            node.Transform.Stretch();
+            var scene = node.AddComponent<TestScene>();
+            scene.ClickCatch = new SceneObject("ClickCatch");
+            scene.ClickCatch.SetParent(node);
+            foreach (string id in new[] { "A", "B", "C" })
+            {
+                var screen = new SceneObject(id);
+                screen.SetParent(node);
+                screen.Transform.Stretch();
+                scene.ScreenViews.Add(new ScreenViewInfo { Id = id, ScreenView = screen.AddComponent<TestScreen>() });
+            }
+
+            return scene;
+        });
+        _game.Game.Do(() => _scene.Setup(null).WrapErrors());
+    }
+
+    private string? Shown => _scene.GetActiveScreenView()?.Id;
+
+    private IEnumerable<string> Heard => _game.Events.Where(e => e.ScreenShown is not null).Select(e => e.ScreenShown.ScreenId);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void BackLeadsThroughTheScreensAsTheyCame()
+    {
+        Assert.Null(Shown);
+        Show("A");
+        Show("B");
+        Show("C");
+        Back();
+        Assert.Equal("B", Shown);
+        Back();
+        Assert.Equal("A", Shown);
+        Back();
+        Assert.Null(Shown);
+        Assert.Equal(["A", "B", "C", "B", "A"], Heard);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void WhileScreensMoveNoOtherIsShown()
+    {
+        Show("A");
+        _game.Game.Do(() => _scene.ShowScreen("B"));
+        _game.Run(0.1);
+        Assert.False(_scene.InputEnabled);
+        Show("C");
+        Assert.Equal("B", Shown);
+        Assert.True(_scene.InputEnabled);
+        var (a, b) = (Screen("A"), Screen("B"));
+        Assert.Equal((false, 0), (a.IsActive, b.Transform.AnchoredPosition.X));
+    }
+
+    [Fact]
+    public async Task AScreenThatIsShownAnewTellsWhatStillRunsToStop()
+    {
+        Show("A");
+        var (early, late) = _game.Game.Do(() => (Screen("A").RunTask(_game.Game.Waits.Seconds(0.1)), Screen("A").RunTask(_game.Game.Waits.Seconds(1))));
+        _game.Run(0.2);
+        Show("A");
+        _game.Run(1);
+        Assert.False(await early);
+        Assert.True(await late);
+    }
+
+    [Fact]
+    public void AScreenThatIsMissingIsNamedAndChangesNothing()
+    {
+        Show("A");
+        Show("X");
+        Assert.Equal("A", Shown);
+        Assert.Equal("TestScene no screen with id X", Assert.Single(_game.Errors));
+    }
+
+    [Fact]
+    public async Task AnotherSceneTakesOverBehindACurtain()
+    {
+        GameState.Player = new Player { HasSetupAccount = true };
+        var first = _game.Game.Do(() => _game.UI.LoadScene(UIManager.MainScene, null, doFade: true));
+        _game.Run(0.1);
+        Assert.Equal("Lobby", (await first).GetActiveScreenView()?.Id);
+        var second = _game.Game.Do(() => _game.UI.LoadScene(UIManager.MainScene, null, doFade: true));
+        var missing = _game.Game.Do(() => _game.UI.LoadScene("NoSuchScene", null, doFade: true));
+        _game.Run(0.4);
+        Assert.Same(await first, _game.UI.ActiveScene);
+        Assert.NotNull(_game.Engine.Scene.FindByName("TransitionCanvas"));
+        _game.Run(3);
+        Assert.True((await first).IsDestroyed);
+        Assert.Same(await second, _game.UI.ActiveScene);
+        await Assert.ThrowsAsync<FileNotFoundException>(() => missing);
+        Assert.Null(_game.Engine.Scene.FindByName("TransitionCanvas"));
+    }
+
+    [Fact]
+    public void TheBackKeyGoesToTheDialogThenToTheSceneThenAsksToQuit()
+    {
+        GameState.Player = new Player { HasSetupAccount = true };
+        _game.Open(() => _game.UI.LoadScene(UIManager.MainScene, null, doFade: false));
+        _game.Open(() => AlertDialog.Display("Hello", ""));
+        ServiceLocator.UXScripts.ActiveScript = new EntityTemplate();
+        _game.PressBack();
+        Assert.IsType<AlertDialog>(_game.Top);
+        ServiceLocator.UXScripts.ActiveScript = null;
+        _game.PressBack();
+        _game.Run(0.5);
+        Assert.Null(_game.Top);
+        _game.PressBack();
+        _game.Run(0.5);
+        var prompt = Assert.IsType<ConfirmDialog>(_game.Top);
+        _game.Tap(prompt.RedButton);
+        Assert.True(_game.Engine.IsQuitting);
+    }
+
+    private TestScreen Screen(string id) => (TestScreen)_scene.GetSubScreenViewInfo(id)!.ScreenView!;
+
+    private void Show(string id)
+    {
+        _game.Game.Do(() => _scene.ShowScreen(id));
+        _game.Run(0.5);
+    }
+
+    private void Back()
+    {
+        _game.Game.Do(() => _scene.GetActiveScreenView()!.Back());
+        _game.Run(0.5);
+    }
+
+    private sealed class TestScene : BaseScene;
+
+    private sealed class TestScreen : ScreenView;
+}
