@@ -19,7 +19,11 @@ public sealed class SampleGame : IDisposable
         app.Clock.SetUtcNow(new DateTimeOffset(2027, 3, 10, 12, 0, 0, TimeSpan.Zero));
         _game = new GameApp(app) { Random = new Random(1) };
         Environment.Load("version=" + Version);
-        ServiceLocator.Bootstrap();
+        _game.Do(() =>
+        {
+            SceneBindings.Create();
+            ServiceLocator.Bootstrap();
+        });
         ServiceLocator.LocalizationManager = new SampleTexts(language);
         ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();
         app.Fonts = app.Fonts.ForLocale(language);
@@ -27,13 +31,7 @@ public sealed class SampleGame : IDisposable
         content.Open(Directory.EnumerateFiles(CompiledContent.NetworkFolder, "GameData-*.bin", SearchOption.AllDirectories).MaxBy(File.GetLastWriteTimeUtc)
             ?? throw new FileNotFoundException("The content is not compiled."));
         ServiceLocator.GlobalEntityTemplateManager = content;
-        _game.Do(() =>
-        {
-            MakePlayer();
-            SceneBindings.Create();
-            ServiceLocator.UI = new UIManager();
-            ServiceLocator.UI.Init();
-        });
+        _game.Do(MakePlayer);
     }
 
     /// <summary>Puts the lobby on the screen and opens a dialog above it.</summary>

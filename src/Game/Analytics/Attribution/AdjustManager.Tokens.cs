@@ -3,6 +3,7 @@ namespace Studio.Game;
 // The names under which the attribution service knows the game's events.
 public sealed partial class AdjustManager
 {
+    public const string load_complete = "w4d6qk";
     public const string first_rewarded_ad = "q4x7ve";
     public const string rewarded_ad = "m2k9ta";
     public const string rewarded_watched_40 = "h6w3pz";

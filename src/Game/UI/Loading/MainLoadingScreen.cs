@@ -4,19 +4,37 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>What the player sees while the game starts. It drives the load steps, one frame after the other.</summary>
-public sealed class MainLoadingScreen : Component
+public sealed partial class MainLoadingScreen : Component
 {
-    public ProgressBar LoadingBar = null!;
-    public Label CurrentTaskLabel = null!;
-    public CanvasGroup MainCanvasGroup = null!;
+    private const float FadeSeconds = 1;
+
+    private static readonly Logger _log = Logger.For<MainLoadingScreen>();
+
+    public Engine.ProgressBar? LoadingBar;
+    public Label? CurrentTaskLabel;
+
+    /// <summary>Stays as the layout has it until there are texts in the player's language.</summary>
+    public Label? LoadingText;
+
+    /// <summary>Shown while an advert is being prepared.</summary>
+    public Label? AdLoadingText;
+
+    public Label? VersionLabel;
+
+    private bool _localizedTextIsSet;
+
+    /// <summary>Fades the whole screen.</summary>
+    public CanvasGroup MainCanvasGroup => SceneObject.GetOrAddComponent<CanvasGroup>();
 
     /// <summary>Null once the game has started.</summary>
     public IDependencyExecutor? Executor { get; private set; }
 
-    /// <summary>Runs the load steps; true when every one succeeded.</summary>
+    /// <summary>Runs the load steps, or none of them for show; true when every one succeeded.</summary>
     public async Task<bool> BeginLoad(bool isFakeLoad)
     {
         SceneObject.SetActive(true);
+        MainCanvasGroup.Alpha = 1;
+        AdLoadingText?.SceneObject.SetActive(isFakeLoad);
         Executor = new ParallelDependencyExecutor();
         foreach (var step in isFakeLoad ? [] : LoadSteps.All())
         {
@@ -28,22 +46,47 @@ public sealed class MainLoadingScreen : Component
         return results.ExecutionSucceeded;
     }
 
+    /// <summary>Called when a step begins: shows what it does, and how much was done before it.</summary>
     public void OnProgressCallback(BaseDependencyAction actionStarted, DependencyExecutionResults resultsSoFar)
     {
-        CurrentTaskLabel.Text = actionStarted.GetDescription();
-        LoadingBar.Value = resultsSoFar.PercentageComplete;
-        LoadingBar.Label!.Text = resultsSoFar.PercentageComplete.ToString("P0", CultureInfo.CurrentCulture);
+        if (!_localizedTextIsSet && resultsSoFar.SuccessfulActions.Exists(action => action is BootstrapDependencyAction))
+        {
+            _localizedTextIsSet = true;
+            LoadingText.SafeSetText(Loc.alize(LocalizationSheet.System, "loading_text_ellipsis"));
+            ShowTips().WrapErrors();
+        }
+
+        CurrentTaskLabel.SafeSetText(actionStarted.GetDescription());
+        ShowProgress(resultsSoFar.PercentageComplete);
     }
 
-    protected override void Update() => Executor?.Update();
+    public void ShowAdLoadingText() => AdLoadingText?.SceneObject.SetActive(true);
+
+    public void DisableLoadingScreen()
+    {
+        Executor = null;
+        SceneObject.SetActive(false);
+    }
+
+    protected override void Update()
+    {
+        Executor?.Update();
+        if (VersionLabel is not null)
+        {
+            string account = ServiceLocator.UserAccountManager?.ActiveGameAccount is { } active ? $" - {active.GameAccountId}" : "";
+            VersionLabel.Text = Environment.Current is { } environment ? environment.AppVersion.ToVersionString() + account : "";
+        }
+    }
 
     private void LoadSequenceCompleted(DependencyExecutionResults results)
     {
         Trace.Log($"Load sequence completed in {results.TotalTime.TotalMilliseconds}ms");
+        ServiceLocator.Adjust?.LogEvent(AdjustManager.load_complete);
         Stats.Count(StatsAction.load_complete, (StatsProp.load_time, (int)results.TotalTime.TotalSeconds));
         if (results.ExecutionSucceeded)
         {
-            MainCanvasGroup.FadeTo(0, 0.3f).OnComplete(DisableLoadingScreen);
+            ShowProgress(1);
+            MainCanvasGroup.FadeTo(0, FadeSeconds).OnComplete(DisableLoadingScreen);
         }
         else
         {
@@ -51,9 +94,12 @@ public sealed class MainLoadingScreen : Component
         }
     }
 
-    private void DisableLoadingScreen()
+    private void ShowProgress(float part)
     {
-        Executor = null;
-        SceneObject.SetActive(false);
+        if (LoadingBar is not null)
+        {
+            LoadingBar.Value = part;
+            LoadingBar.Label.SafeSetText(part.ToString("P0", CultureInfo.CurrentCulture));
+        }
     }
 }

@@ -2,32 +2,97 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells that the game can't go on, why, and what the player can do.</summary>
+/// <summary>Tells that the game can't go on, why, and what the player can do. It stays until the game starts anew or ends.</summary>
 public sealed class PanicPopup : Component
 {
-    public Label HeaderText = null!;
+    private static readonly Logger _log = Logger.For<PanicPopup>();
+
     public Label BodyText = null!;
     public Label ButtonText = null!;
-    private PanicSolution _panicSolution;
+    public Label SecondaryButtonText = null!;
+    public SceneObject ButtonGO = null!;
+    public SceneObject SecondaryButtonGO = null!;
+    public Button ReportButton = null!;
+
+    public PanicAction PrimaryAction { get; private set; } = PanicAction.None;
+
+    public PanicAction SecondaryAction { get; private set; } = PanicAction.None;
+
+    /// <summary>The frame's cross does the one thing that can be done; where there is a choice, there is no cross.</summary>
+    public SceneObject CloseButtonGO => field ??= SceneObject.Find("CloseButton")!;
+
+    public Label HeaderText => field ??= SceneObject.Find("HeaderText")!.GetComponent<Label>()!;
 
     public void Show(string resFailureHeader, string resFailureBody, string resFailureMessage, PanicSolution resFailurePanicSolution)
     {
-        _panicSolution = resFailurePanicSolution;
         HeaderText.Text = resFailureHeader;
         BodyText.Text = resFailureMessage;
-        ButtonText.Text = Loc.alize(
-            LocalizationSheet.System, resFailurePanicSolution == PanicSolution.Update ? "panic_go_to_store" : "panic_restart");
+        PrimaryAction = resFailurePanicSolution == PanicSolution.Update ? PanicAction.GoToStore : PanicAction.Restart;
+        bool canErase = resFailurePanicSolution == PanicSolution.Restart && !GameConstants.IsReleaseBuild;
+        SecondaryAction = canErase ? PanicAction.DeleteUserBlob : PanicAction.None;
+        SetButtonState(ButtonGO, ButtonText, PrimaryAction);
+        SetButtonState(SecondaryButtonGO, SecondaryButtonText, SecondaryAction);
+        CloseButtonGO.SetActive(SecondaryAction == PanicAction.None);
     }
 
-    private void OnActionClicked()
+    private static void SetButtonState(SceneObject button, Label label, PanicAction action)
     {
-        if (_panicSolution == PanicSolution.Update)
+        button.SetActive(action > PanicAction.None);
+        label.Text = action switch
         {
-            MainGame.Instance.GoToStore();
-        }
-        else
+            PanicAction.Restart => TextOf("panic_restart", "Try again"),
+            PanicAction.GoToStore => TextOf("panic_go_to_store", "Update"),
+            PanicAction.DeleteUserBlob => TextOf("delete_user_blob", "Erase save"),
+            _ => "",
+        };
+    }
+
+    /// <summary>The game can fail before it has any texts.</summary>
+    private static string TextOf(string key, string english) =>
+        ServiceLocator.LocalizationManager?.Localize(LocalizationSheet.System, key, fallback: english) ?? english;
+
+    private static void TakeAction(PanicAction action)
+    {
+        switch (action)
         {
-            MainGame.Instance.Restart();
+            case PanicAction.Restart:
+                MainGame.Instance.Restart();
+                break;
+            case PanicAction.GoToStore:
+                MainGame.Instance.GoToStore();
+                break;
+            case PanicAction.DeleteUserBlob:
+                ServiceLocator.UserAccountManager?.DangerFlushLocalIdentity();
+                GameApp.Current.Engine!.Quit();
+                break;
+            default:
+                _log.Error($"Unhandled Panic Action Taken: {action}");
+                break;
         }
     }
+
+    private void OnActionClicked() => TakeAction(PrimaryAction);
+
+    private void OnSecondaryActionClicked() => TakeAction(SecondaryAction);
+
+    /// <summary>Sends the last lines of the log to the game's makers.</summary>
+    private void OnUploadLogsClicked()
+    {
+        ReportButton.IsInteractable = false;
+        var logs = LogSpooler.GrabLogs();
+        _log.Error($"Got {logs.Count} logs");
+        Trace.ManualWrite(logs);
+    }
+
+    /// <summary>The frame's cross.</summary>
+    private void Close()
+    {
+        if (CloseButtonGO.ActiveSelf)
+        {
+            TakeAction(PrimaryAction);
+        }
+    }
+
+    /// <summary>A tap beside the popup does nothing: the game could not go on.</summary>
+    private void OnEscapePressed() { }
 }

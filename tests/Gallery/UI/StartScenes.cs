@@ -1,0 +1,30 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>What players see before the lobby, and when the game can't go on.</summary>
+public static class StartScenes
+{
+    public static void Loading()
+    {
+        var screen = EngineApp.Current.Layouts.Create<MainLoadingScreen>("UI/Widgets/MainLoadingScreen");
+        var results = new DependencyExecutionResults { TasksRequested = 21 };
+        results.SuccessfulActions.AddRange(Enumerable.Repeat(new BootstrapDependencyAction(), 13));
+        screen.OnProgressCallback(new ContentPrepareDependencyAction(), results);
+    }
+
+    public static void PanicRestart() => Panic(
+        PanicSolution.Restart, "Oops!", "We can't reach the game right now. Check your connection and try again.");
+
+    public static void PanicUpdate() => Panic(PanicSolution.Update, "New version", "There is a new version of the game. Update it to go on.");
+
+    /// <summary>What a step of the start says that fails without words for players.</summary>
+    public static void PanicOfAStep() => Panic(PanicSolution.Restart, "ServiceDiscoveryDependencyAction load step failed", "Failed to discover services: 503");
+
+    private static void Panic(PanicSolution solution, string header, string message)
+    {
+        Loading();
+        EngineApp.Current.Layouts.Create<PanicPopup>("UI/Widgets/PanicPopup").Show(header, "", message, solution);
+    }
+}
