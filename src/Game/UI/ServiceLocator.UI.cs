@@ -10,5 +10,7 @@ public static partial class ServiceLocator
 
     public static AssetManager AssetManager { get => Own<AssetManager>(); set => Set(value); }
 
+    public static ViewRequirementsManager ViewRequirements => Own<ViewRequirementsManager>();
+
     public static UIManager UI { get => Get<UIManager>(); set => Set(value); }
 }

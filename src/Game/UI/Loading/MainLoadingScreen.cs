@@ -68,6 +68,8 @@ public sealed partial class MainLoadingScreen : Component
         SceneObject.SetActive(false);
     }
 
+    protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
+
     protected override void Update()
     {
         Executor?.Update();
