@@ -3,45 +3,56 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A die that hops and shows another face each time, for whoever waits.</summary>
+/// <summary>A die that hops and rolls over to another side each time, for whoever waits.</summary>
 public sealed class RollingDie : Component
 {
-    private const double HopSeconds = 0.62;
-    private const double RestSeconds = 0.28;
+    private const float HopSeconds = 0.75f;
+    private const float RestSeconds = 0.3f;
 
-    public Picture Face = null!;
-    public CanvasGroup Ground = null!;
-    public float Height = 170;
+    /// <summary>A little from above, so that two more sides can be seen.</summary>
+    private static readonly Quaternion Tilt = Quaternion.CreateFromYawPitchRoll(-0.45f, 0.38f, 0.06f);
 
-    private Vector2 _place;
+    public Cube Die = null!;
+
+    /// <summary>How high it hops, in its own edges.</summary>
+    public float Height = 0.95f;
+
+    private Quaternion _from = Quaternion.Concatenate(Cube.Showing(6), Tilt);
+    private Quaternion _to;
+    private Vector3 _axis;
     private double _start;
-    private int _face = 6;
-    private long _hop;
 
-    protected override void Awake() => _place = Face.Transform.AnchoredPosition;
-
-    protected override void OnEnable() => _start = App.Clock.Time;
+    protected override void OnEnable()
+    {
+        Die.Turn = _from;
+        Throw();
+    }
 
     protected override void Update()
     {
-        double time = App.Clock.Time - _start;
-        long hop = (long)(time / (HopSeconds + RestSeconds));
-        float part = (float)Math.Min(1, time % (HopSeconds + RestSeconds) / HopSeconds);
-        float rest = (float)Math.Clamp((time % (HopSeconds + RestSeconds) - HopSeconds) / RestSeconds, 0, 1);
-        float up = 4 * part * (1 - part);
-        if (part > 0.5f && _hop == hop)
+        float time = (float)(App.Clock.Time - _start);
+        if (time > HopSeconds + RestSeconds)
         {
-            // The face changes at the top, where the die turns fastest.
-            _hop++;
-            _face = (_face + App.Random.Next(5)) % 6 + 1;
-            Face.Sprite = App.Sprites.Find($"icons/dice-{_face}");
+            Throw();
+            time = 0;
         }
 
-        float squash = part < 1 ? 0 : 0.14f * MathF.Sin(rest * MathF.PI) * (1 - rest);
-        Face.Transform.AnchoredPosition = _place + new Vector2(0, up * Height - squash * Face.Transform.Height / 2);
-        Face.Transform.LocalScale = new Vector3(1 + squash, 1 - squash, 1);
-        Face.Transform.Rotation = -360 * part * part * (3 - 2 * part);
-        Ground.Alpha = 1 - 0.6f * up;
-        Ground.Transform.LocalScale = new Vector3(1 - 0.35f * up);
+        float part = MathF.Min(1, time / HopSeconds);
+        float rest = Math.Clamp((time - HopSeconds) / RestSeconds, 0, 1);
+        Die.Lift = 4 * part * (1 - part) * Height;
+        // One whole turn on top of the way to the next side.
+        float eased = part * part * (3 - 2 * part);
+        Die.Turn = Quaternion.Concatenate(Quaternion.Slerp(_from, _to, eased), Quaternion.CreateFromAxisAngle(_axis, MathF.Tau * eased));
+        float squash = part < 1 ? 0 : 0.13f * MathF.Sin(rest * MathF.PI) * (1 - rest);
+        Die.Transform.LocalScale = new Vector3(1 + squash, 1 - squash, 1);
+    }
+
+    private void Throw()
+    {
+        _start = App.Clock.Time;
+        _from = Die.Turn;
+        int side = (Die.ShownSide + App.Random.Next(5)) % 6 + 1;
+        _to = Quaternion.Concatenate(Cube.Showing(side), Tilt);
+        _axis = Vector3.Normalize(new Vector3(-1, 0.5f - App.Random.NextSingle(), 0));
     }
 }
