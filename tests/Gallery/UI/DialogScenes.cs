@@ -11,18 +11,12 @@ public static class DialogScenes
 
     public static void Warning() => SampleGame.OverLobby(() => ServiceLocator.UI.BeginPromptQuit());
 
-    /// <summary>Long words and a short one, as other languages have them.</summary>
-    public static void GermanQuestion() => SampleGame.OverLobby(() => ConfirmDialog.Display(
+    /// <summary>Longer than a question should be.</summary>
+    public static void LongQuestion() => SampleGame.OverLobby(() => ConfirmDialog.Display(
         ConfirmDisposition.Warning,
         "Turnierteilnahme abbrechen?",
         "Deine Rundenergebnisse und Punkteverdoppelungen der Mannschaftsmeisterschaft gehen dabei unwiederbringlich verloren.",
         null, "Teilnahme abbrechen", "Weiterspielen"));
-
-    public static void ArabicQuestion() => SampleGame.OverLobby(() => ConfirmDialog.Display(
-        ConfirmDisposition.Warning, "هل تريد المغادرة؟", "مبارياتك ستنتظرك. يمكنك العودة في أي وقت.", null, "مغادرة", "البقاء"));
-
-    public static void JapaneseQuestion() => SampleGame.OverLobby(() => ConfirmDialog.Display(
-        ConfirmDisposition.Positive, "もう終わりますか？", "対戦はそのまま残ります。いつでも戻ってきてください。", null, "終わる", "つづける"));
 
     public static void Price() => SampleGame.OverLobby(() => ConfirmSpendDialog.Display("Roll again?", "One more try, and all your dice are new.", 1250, true, "No, thanks"));
 
