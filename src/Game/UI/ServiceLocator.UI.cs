@@ -6,8 +6,6 @@ public static partial class ServiceLocator
 
     public static SoundManager Sound { get => Get<SoundManager>(); set => Set(value); }
 
-    public static ViewRequirementsManager ViewRequirements => Own<ViewRequirementsManager>();
-
     public static AssetManager AssetManager { get => Own<AssetManager>(); set => Set(value); }
 
     public static ViewRequirementsManager ViewRequirements => Own<ViewRequirementsManager>();

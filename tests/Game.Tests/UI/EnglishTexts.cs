@@ -5,7 +5,7 @@ internal static class EnglishTexts
 {
     private static readonly Dictionary<string, string> Texts = Read();
 
-    /// <summary>The text of a key in whatever sheet, or null.</summary>
+    /// <summary>The text of a key as layouts write it, or null.</summary>
     public static string? Find(string key) => Texts.GetValueOrDefault(key.ToLowerInvariant());
 
     private static Dictionary<string, string> Read()
@@ -15,11 +15,11 @@ internal static class EnglishTexts
         var manager = new EditorLocalizationManager();
         manager.Init().GetAwaiter().GetResult();
         var texts = new Dictionary<string, string>();
-        foreach (var strings in manager.AllStrings.Values)
+        foreach (var (sheet, strings) in manager.AllStrings)
         {
             foreach (var (key, text) in strings)
             {
-                texts.TryAdd(key, StringUtils.ApplyWildCards(text));
+                texts[sheet == LocalizationSheet.General ? key : $"{sheet}/{key}".ToLowerInvariant()] = StringUtils.ApplyWildCards(text);
             }
         }
 

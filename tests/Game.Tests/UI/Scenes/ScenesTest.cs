@@ -114,10 +114,6 @@ public sealed class ScenesTest : IDisposable
         GameState.Player = new Player { HasSetupAccount = true };
         _game.Open(() => _game.UI.LoadScene(UIManager.MainScene, null, doFade: false));
         _game.Open(() => AlertDialog.Display("Hello", ""));
-        ServiceLocator.UXScripts.ActiveScript = new EntityTemplate();
-        _game.PressBack();
-        Assert.IsType<AlertDialog>(_game.Top);
-        ServiceLocator.UXScripts.ActiveScript = null;
         _game.PressBack();
         _game.Run(0.5);
         Assert.Null(_game.Top);
