@@ -14,8 +14,10 @@ public sealed partial class PlayerPreferencesManager
         get => HasLocaleSet ? Store.GetString(LocaleKey) : "en-US";
         set
         {
+            string old = Locale;
             Store.SetString(LocaleKey, value);
             SetEngineLocale(value).WrapErrors();
+            AppIconManager.UpdateAppIconBasedOnLocale(value, old);
         }
     }
 
