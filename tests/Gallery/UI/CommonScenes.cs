@@ -24,6 +24,9 @@ public static class CommonScenes
 
     public static void FlyUpWords() => SampleGame.OverLobby(() => FlyUpText.PlayGeneric("Team joined!", 0, true).WrapErrors());
 
+    /// <summary>A gift that flies to the middle and fills the screen.</summary>
+    public static void Gift() => SampleGame.OverLobby(() => FlyingGift.FlyToCenterScreen(ServiceLocator.UI.DialogCanvas, new Vector3(-350, -600, 0)).WrapErrors());
+
     public static void Banners() => SampleGame.OverLobby(() =>
     {
         var error = EngineApp.Current.Layouts.Create<ErrorBanner>("UI/Widgets/ErrorBanner", ServiceLocator.UI.SystemCanvas);
