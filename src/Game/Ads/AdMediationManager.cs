@@ -25,4 +25,9 @@ public sealed class AdMediationManager
     public void TearDown()
     {
     }
+
+    /// <summary>Tells the service that the player finished a tutorial.</summary>
+    public void TrackTutorialComplete()
+    {
+    }
 }

@@ -7,10 +7,29 @@ public static class TutorialScenes
     /// <summary>The first look at the lobby: a hand shows where the game begins.</summary>
     public static void LeadsToTheFirstGame() => SampleGame.OverLobby(() =>
     {
-        var play = ServiceLocator.UI.SceneCanvas.Find("PlayButton")!;
-        play.SetActive(false);
-        play.AddComponent<UXHighlightableElement>().HighlightKey = "new_game";
-        play.SetActive(true);
+        Mark("PlayButton", "new_game");
         ServiceLocator.UXScripts.BeginUXScript(GameState.Player.GetEntityTemplateById(KnownETs.FtueLobbyNewGame)!);
     });
+
+    /// <summary>A spotlight on one part, and a text to go on from.</summary>
+    public static void Spotlight() => SampleGame.OverLobby(() =>
+    {
+        Mark("Friends", "friends");
+        var script = GameState.Player.GetEntityTemplateById(KnownETs.FtueLobbyNewGame)!.Clone();
+        var action = script.Components.Uxscript.States[0].Actions[0];
+        action.ShowUnderlay = false;
+        action.HighlightElements[0] = new UXHighlightElement { Name = "friends", UseSpotlight = true };
+        action.TutorialOverlay.GestureType = "";
+        action.TutorialOverlay.OverlayType = UxTutorialOverlayType.HalfBottomCenter;
+        action.TutorialOverlay.ShowContinueButton = true;
+        ServiceLocator.UXScripts.BeginUXScript(script);
+    });
+
+    private static void Mark(string part, string key)
+    {
+        var node = ServiceLocator.UI.SceneCanvas.Find(part)!;
+        node.SetActive(false);
+        node.AddComponent<UXHighlightableElement>().HighlightKey = key;
+        node.SetActive(true);
+    }
 }
