@@ -45,6 +45,22 @@ public static class CommonScenes
         await root.GetComponentInChildren<StateSwitch>()!.SetStateFade("won", 0.5f);
     }
 
+    /// <summary>All emblems that teams choose from.</summary>
+    public static void Emblems()
+    {
+        var app = EngineApp.Current;
+        var screen = new SceneObject("Screen");
+        screen.SetParent(ServiceLocator.UI.SceneCanvas);
+        screen.Transform.Stretch();
+        screen.AddComponent(new Panel { Style = app.Styles.Get<SurfaceStyle>("background") });
+        screen.AddComponent(new Grid { Columns = 4, CellSize = new Vector2(200), Spacing = 40, Alignment = new Vector2(0.5f) });
+        foreach (string name in app.Assets.Names("UI/TeamEmblems", ".xml"))
+        {
+            var emblem = app.Layouts.Create<TeamEmblem>("UI/Widgets/TeamEmblem", screen);
+            emblem.LoadEmblem(1, Path.GetFileName(name)).WrapErrors();
+        }
+    }
+
     private static void SafeSetText(this SceneObject? node, string text) => node?.GetComponent<Label>().SafeSetText(text);
 
     private static SceneObject Make() => WidgetSheet.Make();

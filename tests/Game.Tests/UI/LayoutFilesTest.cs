@@ -36,6 +36,7 @@ public class LayoutFilesTest
         Assert.Empty(app.Layouts.Problems);
         Assert.Empty(app.Log.Errors);
         Assert.Empty(missing);
+        Assert.All(root.GetComponentsInChildren<Button>(includeInactive: true), button => Assert.True(button.Sound.Length == 0 || SoundStore.Default.Groups.ContainsKey(button.Sound), $"There is no sound '{button.Sound}'"));
         Assert.Empty(root.GetComponentsInChildren<Label>().Where(StandsOver).Select(label => $"{label.SceneObject.Origin}: '{label.Text}' does not fit"));
     }
 
