@@ -24,9 +24,10 @@ internal sealed class LocalServices(StartOptions options) : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        if (_own is not null)
+        // Why they did not start the game has told already.
+        if (_own is not null && await Task.WhenAny(_own) is { IsCompletedSuccessfully: true } started)
         {
-            await (await _own).DisposeAsync();
+            await started.Result.DisposeAsync();
         }
     }
 

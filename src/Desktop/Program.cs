@@ -2,15 +2,15 @@ using Studio.Desktop;
 using Studio.Engine;
 using Studio.Game;
 
-var options = StartOptions.Parse(args);
-using var instance = OneInstance.Take(options.DataFolder);
-if (instance is null)
-{
-    return 0;
-}
-
 try
 {
+    var options = StartOptions.Parse(args);
+    using var instance = OneInstance.Take(options.DataFolder);
+    if (instance is null)
+    {
+        return 0;
+    }
+
     // The services start while the window opens.
     await using var services = new LocalServices(options);
     using var host = new SdlHost(new WindowSettings("Zomper") { IconPath = AssetFolder.Default.Find("icons/die", ".webp") });
@@ -20,6 +20,16 @@ try
     services.Serve(game);
     instance.Called += () => engine.Context.Post(_ => host.BringToFront(), null);
     MainGame.Open();
+    if (engine.Layouts.Problems is [var problem, ..])
+    {
+        throw new InvalidDataException(problem.ToString());
+    }
+
+    if (engine.Fonts.Find("Nunito_900Black") is null)
+    {
+        throw new FileNotFoundException("The fonts are missing.");
+    }
+
     engine.Run();
     game.FinishSaving();
     return 0;
@@ -27,5 +37,11 @@ try
 catch (NoDisplayException e)
 {
     Console.Error.WriteLine(e.Message);
+    return 1;
+}
+catch (Exception e)
+{
+    Console.Error.WriteLine(e);
+    MessageWindow.Show("Zomper can't start", $"Some of the game's files are missing or damaged. Installing it again helps.\n\n{e.GetBaseException().Message}");
     return 1;
 }

@@ -16,6 +16,8 @@ internal sealed class StartedGame : IDisposable
         Open();
     }
 
+    public HeadlessHost Host { get; private set; } = null!;
+
     public EngineApp Engine { get; private set; } = null!;
 
     public GameApp Game { get; private set; } = null!;
@@ -65,7 +67,8 @@ internal sealed class StartedGame : IDisposable
 
     private void Open()
     {
-        Engine = new EngineApp(new HeadlessHost(108, 192));
+        Host = new HeadlessHost(108, 192);
+        Engine = new EngineApp(Host);
         Engine.Log.ToConsole = false;
         Engine.Layouts.Types.Add(typeof(MainGame).Assembly);
         Game = new GameApp(Engine, Path.Combine(_folder, "game")) { Web = _connection };

@@ -59,7 +59,9 @@ public sealed partial class MainGame
                 break;
         }
 
-        Show(popup, LastPanickHeader, LastPanickBody, LastPanickMessage, LastPanickSolution);
+        // The reason of what a restart may mend is a message to developers.
+        string text = LastPanickSolution == PanicSolution.Restart ? LastPanickBody : LastPanickMessage;
+        Show(popup, LastPanickHeader, LastPanickBody, text, LastPanickSolution);
     }
 
     private static bool IsShown(PanicPopup? popup) => popup?.SceneObject.ActiveSelf == true;

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>One step of the start: says what it waits for, and reports its own end through the executor that runs it.</summary>
 public abstract class BaseDependencyAction
 {
-    public const string DefaultErrorHeaderKey = "load step failed";
+    public const string DefaultErrorHeaderKey = "Something went wrong";
     public const string DefaultErrorBodyKey = "An error occurred while loading, please try again";
 
     /// <summary>The time-out of a step that may wait for the player or a service as long as it takes.</summary>
@@ -29,8 +29,8 @@ public abstract class BaseDependencyAction
     /// <summary>What the loading screen says while the step runs.</summary>
     public virtual string GetDescription() => GetType().Name + "_name";
 
-    public virtual void OnFailed(string message, PanicSolution solution) =>
-        OnFailed($"{GetType().Name} {DefaultErrorHeaderKey}", DefaultErrorBodyKey, message, solution);
+    /// <summary>Reports a failure whose reason only developers understand.</summary>
+    public virtual void OnFailed(string message, PanicSolution solution) => OnFailed(DefaultErrorHeaderKey, DefaultErrorBodyKey, message, solution);
 
     public virtual void OnFailed(string header, string body, string message, PanicSolution solution) =>
         Executor?.OnFailed(this, message, header, body, solution);

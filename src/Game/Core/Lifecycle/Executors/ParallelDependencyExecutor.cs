@@ -106,9 +106,10 @@ public class ParallelDependencyExecutor : IDependencyExecutor
         }
         catch (Exception e)
         {
-            string name = action.GetType().Name;
-            _log.Error($"Dependency action {name} threw an exception {e}");
-            action.OnFailed(name + " Failed", e.Message, e.Message, PanicSolution.Restart);
+            _log.Error($"Dependency action {action.GetType().Name} threw an exception {e}");
+            // Data that can't be read is explained in the player's words; other errors speak to developers.
+            string body = e is InvalidDataException ? e.Message : BaseDependencyAction.DefaultErrorBodyKey;
+            action.OnFailed(BaseDependencyAction.DefaultErrorHeaderKey, body, e.Message, PanicSolution.Restart);
         }
     }
 }

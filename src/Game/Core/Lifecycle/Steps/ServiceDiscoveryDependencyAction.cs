@@ -21,7 +21,17 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
         await GameApp.Current.ServicesStarted;
         ServiceLocator.ProductCatalog = new ProductCatalogManager();
         var results = await ServiceLocator.ProductCatalog.Init(Environment.Current.AppId);
-        if (results is not { LoadedSuccessfully: true, AppDetails.AppConfiguration: { } configuration, CurrentTimeNano.Length: > 0 })
+        if (!results.LoadedSuccessfully)
+        {
+            OnFailed(
+                Loc.alize(LocalizationSheet.System, "no_connection_header"),
+                Loc.alize(LocalizationSheet.System, "no_connection_body"),
+                "Failed to load service configuration properly",
+                PanicSolution.Restart);
+            return;
+        }
+
+        if (results is not { AppDetails.AppConfiguration: { } configuration, CurrentTimeNano.Length: > 0 })
         {
             OnFailed("Failed to load service configuration properly", PanicSolution.Restart);
             return;

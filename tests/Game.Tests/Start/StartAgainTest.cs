@@ -1,0 +1,66 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+public sealed class StartAgainTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Without_services_the_player_is_told_and_can_try_again()
+    {
+        _game.IsOnline = false;
+        _game.Start();
+        _game.WaitUntil(() => MainGame.Instance.PanicPopup.SceneObject.ActiveSelf);
+        Assert.Equal("No connection", MainGame.Instance.PanicPopup.HeaderText.Text);
+        Assert.StartsWith("We can't reach", MainGame.Instance.PanicPopup.BodyText.Text);
+
+        _game.IsOnline = true;
+        var first = MainGame.Instance;
+        _game.Game.Do(MainGame.Instance.Restart);
+        _game.WaitUntil(() => MainGame.Instance != first);
+        _game.WaitForLoad();
+        Assert.Equal((false, ""), (MainGame.Instance.IsPanicked, MainGame.Instance.LastPanickMessage));
+        _game.WaitUntil(() => ServiceLocator.UI.SceneCanvas.Children.Count > 0);
+    }
+
+    [Fact]
+    public void What_was_played_is_there_after_a_restart_and_after_the_program_ended()
+    {
+        _game.Start();
+        long id = GameState.Player.Id;
+        SetFlag("before_restart");
+        _game.Game.Do(MainGame.Instance.Restart);
+        _game.WaitUntil(() => !GameState.IsRestarting);
+        _game.WaitForLoad();
+        Assert.True(GameState.Player.Flags.ContainsKey("before_restart"));
+
+        SetFlag("before_end");
+        _game.Reopen();
+        _game.Start();
+        Assert.Equal(id, GameState.Player.Id);
+        Assert.True(GameState.Player.Flags.ContainsKey("before_end"));
+    }
+
+    [Theory]
+    [InlineData(899, false)]
+    [InlineData(901, true)]
+    public void A_long_absence_starts_the_game_afresh(int seconds, bool restarts)
+    {
+        _game.Start();
+        Pause(true);
+        _game.Engine.Clock.Skip(seconds);
+        Pause(false);
+        Assert.Equal(restarts, GameState.IsRestarting || !GameState.LoadComplete);
+    }
+
+    private void SetFlag(string name) => _game.Game.Do(() => SetFlagCommand.Create(name, 1).Enqueue().WrapErrors());
+
+    private void Pause(bool paused)
+    {
+        _game.Host.Post(new HostEvent(paused ? HostEventKind.Paused : HostEventKind.Resumed));
+        _game.Game.Advance(0.02);
+    }
+}
