@@ -18,5 +18,9 @@ public static class SampleScenes
 
     public static void FullScreenFrame() => Open("FullScreen");
 
+    public static void GameFrame() => Open("Game");
+
+    public static void SheetFrame() => Open("Sheet");
+
     private static void Open(string name) => SampleGame.OverLobby(() => new SampleDialogParams(name).Open());
 }

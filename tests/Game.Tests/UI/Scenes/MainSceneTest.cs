@@ -1,0 +1,51 @@
+using Studio.Engine;
+using static Studio.Game.CreateAccountScreenView;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Which screen the player sees first.</summary>
+public sealed class MainSceneTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(true, false, "Lobby", null)]
+    [InlineData(false, false, "CreateAccount", Container.Account)]
+    [InlineData(true, true, "CreateAccount", Container.ChangePassword)]
+    [InlineData(false, true, "CreateAccount", Container.Account)]
+    public void WhoNeedsAnAccountOrANewPasswordSeesThatFirst(bool hasAccount, bool hasLink, string expected, Container? panel)
+    {
+        GameState.Player = new Player { HasSetupAccount = hasAccount };
+        GameState.GoToResetPassword = hasLink;
+        GameState.ResetPasswordToken = "token";
+        var scene = _game.Game.Do(() => _game.Engine.Layouts.Create<MainScene>("UI/SceneElements/MainScene/MainScene", _game.UI.SceneCanvas));
+        var accounts = _game.Game.Do(() =>
+        {
+            var node = new SceneObject("Accounts");
+            node.SetParent(scene.SceneObject);
+            return node.AddComponent<AccountScreen>();
+        });
+        scene.ScreenViews.Add(new ScreenViewInfo { Id = MainScene.CreateAccountViewId, ScreenView = accounts });
+
+        _game.Open(() => scene.Setup(null));
+
+        Assert.Equal(expected, scene.GetActiveScreenView()?.Id);
+        Assert.Equal(panel, accounts.Args?.Container);
+        Assert.Equal(panel == Container.ChangePassword ? "token" : panel is null ? null : "", accounts.Args?.Token);
+        // A link that could not be followed waits for the next time.
+        Assert.Equal(hasLink && !hasAccount, GameState.GoToResetPassword);
+    }
+
+    private sealed class AccountScreen : ScreenView
+    {
+        public Args? Args { get; private set; }
+
+        public override Task Setup(object? args)
+        {
+            Args = (Args?)args;
+            return base.Setup(args);
+        }
+    }
+}
