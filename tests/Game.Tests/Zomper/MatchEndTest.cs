@@ -1,0 +1,66 @@
+namespace Studio.Game.Tests;
+
+public sealed class MatchEndTest : IDisposable
+{
+    private readonly ShippedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public async Task Banking_twice_in_a_frame_plays_one_turn_and_ending_twice_pays_once()
+    {
+        var player = await SensiblePlayer.StartMatch();
+        var handler = player.Handler;
+        await handler.SetTurnStatus(PlayerTurnStatus.StartTurn);
+        await Task.WhenAll(handler.SubmitPlayerTurn(5000, [], 100), handler.SubmitPlayerTurn(5000, [], 100));
+        Assert.Equal([5000, 100], handler.GameState.Turns.Select(t => t.Score));
+        Assert.True(handler.IsMatchComplete);
+
+        var ends = await Task.WhenAll(handler.ProcessMatchEnd(), handler.ProcessMatchEnd());
+        Assert.Equal([false, true], ends.Select(e => e.isViewingResolvedMatch));
+        Assert.Equal(103, _game.Gems);
+        Assert.Equal((1, 1, 1), (_game.Player.PlayerStats.GamesPlayed, _game.Player.PlayerStats.GamesWon, _game.Player.PlayerStats.CurrentWinStreak));
+    }
+
+    [Theory]
+    [InlineData(5000, 5000, MatchEndSummary.Outcome.Draw, 0, 4)]
+    [InlineData(4000, 5000, MatchEndSummary.Outcome.Lost, 1, 0)]
+    [InlineData(5050, 5000, MatchEndSummary.Outcome.Won, 0, 5)]
+    public async Task A_draw_leaves_the_streak_and_a_loss_ends_it(int mine, int theirs, MatchEndSummary.Outcome outcome, int lost, int streak)
+    {
+        _game.Player.PlayerStats = new() { GamesPlayed = 3, CurrentWinStreak = 4, AverageScore = 200 };
+        var handler = (await SensiblePlayer.StartMatch()).Handler;
+        await handler.SubmitPlayerTurn(mine, [], theirs);
+        Assert.Equal(outcome, (await handler.ProcessMatchEnd()).outcome);
+
+        var stats = _game.Player.PlayerStats;
+        Assert.Equal((lost, streak, lost * 4), (stats.GamesLost, stats.CurrentWinStreak, stats.PrevWinStreak));
+        Assert.Equal((int)Math.Round((mine + 600) / 4.0), stats.AverageScore);
+    }
+
+    [Fact]
+    public async Task Who_gives_up_loses_and_gets_nothing()
+    {
+        var handler = (await SensiblePlayer.StartMatch()).Handler;
+        await handler.SubmitPlayerTurn(400, [], 100);
+        await MatchLocalConcedeCommand.Create(handler.GameMatch.UniqueId, cancelled: false, timedout: false).Enqueue();
+        handler.Init(handler.GameMatch.UniqueId);
+        var end = await handler.ProcessMatchEnd();
+        Assert.Equal((MatchEndSummary.Outcome.Lost, false, 1), (end.outcome, end.HasGrants, _game.Player.PlayerStats.GamesLost));
+    }
+
+    [Fact]
+    public async Task The_latest_twenty_bot_matches_stay()
+    {
+        for (int i = 0; i < 22; i++)
+        {
+            var type = i == 0 ? LocalMatchType.Practice : LocalMatchType.Bot;
+            var handler = (await SensiblePlayer.StartMatch(type, id: $"{i}")).Handler;
+            await handler.SubmitPlayerTurn(5000, [], 0);
+            await handler.ProcessMatchEnd();
+        }
+
+        Assert.Equal([0, .. Enumerable.Range(2, 20)], _game.Player.ResolvedMatches.Select(int.Parse));
+        Assert.Equal(21, _game.Player.LocalMatches.Count);
+    }
+}
