@@ -26,4 +26,6 @@ public sealed class DuelJourneyManager
 
     /// <summary>The levels of the event that runs.</summary>
     public IReadOnlyList<object> GetLevels() => throw new InvalidOperationException("No duel journey runs.");
+
+    public Task HandleMatchComplete(bool playerWon, bool draw) => Task.CompletedTask;
 }

@@ -127,6 +127,27 @@ public sealed class TurnTest : IDisposable
         Assert.Equal((1, 4), (state.TurnsCounter, state.TurnsSinceLastForcedInterstitial));
     }
 
+    [Fact]
+    public void The_chest_of_the_day_is_paid_when_it_is_full_and_the_rest_goes_into_the_next()
+    {
+        TurnProgressChestTuning Chest(int goal) => new() { Goal = goal, Grants = { PlayerGame.Grant(PlayerGame.Coins, goal) } };
+        using var game = new PlayerGame(("e_chest", new()
+        {
+            EntityTemplateId = KnownETs.FeatureTurnsProgressChest,
+            Components = new() { Feature = new(), TurnProgressChest = new() { Tuning = { Chest(100), Chest(200) } } },
+        }));
+        int coins = game.Have(PlayerGame.Coins);
+        int Play(int score)
+        {
+            MatchPlayerTurnEndCommand.HandleTurnProgressChest(game.Player, game.Now, score);
+            return game.Have(PlayerGame.Coins) - coins;
+        }
+
+        Assert.Equal([0, 100, 100, 300, 300], new[] { 90, 30, 170, 10, 500 }.Select(Play));
+        game.Wait(TimeSpan.FromDays(1));
+        Assert.Equal([300, 400], new[] { 90, 10 }.Select(Play));
+    }
+
     private void SetStatus(PlayerTurnStatus status) => MatchPlayerTurnSetStatusCommand.Create(Id, status).Enqueue();
 
     /// <summary>Rolls for the first time when nothing is set aside.</summary>

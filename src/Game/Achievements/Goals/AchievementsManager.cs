@@ -11,4 +11,8 @@ public sealed class AchievementsManager
     public void SetNewDay(bool isNewDay)
     {
     }
+
+    /// <summary>Counts something that the player did, by its circumstances.</summary>
+    public Task TryScore(AchievementScoreActionType scoreActionType, List<AchievementScoreValue>? scoreRequirementValues, int scoreInc) =>
+        Task.CompletedTask;
 }

@@ -6,4 +6,6 @@ public sealed class DailyLeaderboardManager
     private static readonly Logger _log = Logger.For<DailyLeaderboardManager>();
 
     public void Init() => _log.Info("The daily leaderboard does not run yet");
+
+    public Task SubmitLeaderboardScore(DailyLeaderboardType type, int score) => Task.CompletedTask;
 }

@@ -6,4 +6,6 @@ public sealed class HighScoreEventManager
     private static readonly Logger _log = Logger.For<HighScoreEventManager>();
 
     public void Init() => _log.Info("High-score events do not run yet");
+
+    public Task SubmitLeaderboardScore(int score) => Task.CompletedTask;
 }

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The player's matches. Matches are not kept yet.</summary>
-public sealed class GameMatchManager
+/// <summary>Brings the player together with others through the match service. It can't be reached yet.</summary>
+public sealed partial class GameMatchManager
 {
     private static readonly Logger _log = Logger.For<GameMatchManager>();
 
-    public void Init() => _log.Info("Matches are not kept yet");
+    public void Init() => _log.Info("The match service is not reachable yet");
 
     public Task ActivatePendingInvitations() => Task.CompletedTask;
 

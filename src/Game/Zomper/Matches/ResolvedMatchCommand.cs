@@ -35,6 +35,15 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
         if (match.IsClassicMatch)
         {
             UpdateStats(player, match.OpponentId, match.IsBotMatch);
+            if (ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons)
+            {
+                seasons.RecordMatchResult(player, PlayerPerformance.TotalPointsWon > OpponentPerformance.TotalPointsWon);
+            }
+        }
+
+        if (match.IsRankingChallengeMatch)
+        {
+            ServiceLocator.RankingChallenge?.SetTodaysScore(PlayerPerformance.TotalPointsWon).WrapErrors();
         }
 
         player.PlayerTurnStates.Remove(MatchId);

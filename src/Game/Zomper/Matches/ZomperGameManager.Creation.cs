@@ -2,6 +2,26 @@ namespace Studio.Game;
 
 public sealed partial class ZomperGameManager
 {
+    /// <summary>Makes a match with a person or, if wanted, with a bot. Where the match service can't be reached, bots play here.</summary>
+    /// <returns>The match's id, or null.</returns>
+    public async Task<string?> CreateMatch(bool forceBotMatch)
+    {
+        var player = GameState.Player;
+        if (!forceBotMatch || player.GetExperimentVariant(ExperimentNames.LocalBotMatches, 0) == 0)
+        {
+            bool botFirst = player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) >= 1 && GameApp.Current.Random.Next(100) < 50;
+            var match = await ServiceLocator.Matches.BeginNewMatch("Default", 0, ServiceLocator.Preferences.Locale, forceBotMatch, botFirst);
+            if (match is not null || !forceBotMatch)
+            {
+                return match?.UniqueId;
+            }
+        }
+
+        var bots = ServiceLocator.Social?.Bots.BotPlayerIds;
+        long bot = bots is { Count: > 0 } ? bots[GameApp.Current.Random.Next(bots.Count)] : -1;
+        return await CreateLocalMatch(LocalMatchType.Bot, "", 0, bot, "", "", 0, "classic");
+    }
+
     /// <summary>Makes a match against a bot that is played on this device only.</summary>
     /// <param name="type">What the match is played for.</param>
     /// <param name="matchId">Empty for a new one.</param>
@@ -19,5 +39,19 @@ public sealed partial class ZomperGameManager
         var state = await CreateMatchGameState(id, "", mode, botDifficultyEtid);
         var result = await CreateLocalMatchCommand.Create(id, type, state, opponentIcon, opponentName, eventId, opponentId).Enqueue();
         return result.Successful ? id : null;
+    }
+
+    /// <summary>Asks the other player of a match for another one.</summary>
+    /// <returns>The new match's id, or null.</returns>
+    public async Task<string?> CreateRematch(Match match)
+    {
+        string locale = match.Locale.Length > 0 ? match.Locale : ServiceLocator.Preferences.Locale;
+        var result = await ServiceLocator.Matches.BeginRematch(match, locale);
+        if (result.MatchState is null)
+        {
+            _log.Error($"Failed creating rematch for match {match.UniqueId}");
+        }
+
+        return result.MatchState?.UniqueId;
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class ZomperMatchHandler
         }
 
         await MatchPlayerTurnStartCommand.Create(_matchId, GetStartTurnTime() + extraSeconds).Enqueue();
-        Stats.Count(StatsAction.turn_started, ServiceLocator.Analytics?.GetMatchProperties(GameMatch));
+        Count(StatsAction.turn_started);
         ResumeTurn();
     }
 

@@ -1,3 +1,5 @@
+using Google.Protobuf;
+
 namespace Studio.Game;
 
 public sealed partial class ZomperMatchHandler
@@ -15,15 +17,31 @@ public sealed partial class ZomperMatchHandler
             return 0;
         }
 
+        if (!IsLocalMatch)
+        {
+            var turn = GameState.CreatePlayerTurn(Player.Id, turnScore, boards);
+            int error = await SubmitPlayerTurn(turn, debugOpponentScore);
+            if (error != 0)
+            {
+                return error;
+            }
+        }
+
         // Nothing is saved between the match's half of the turn and the player's, or a restart could play the turn again.
         var simulation = ServiceLocator.SimulationManager;
         bool wasSaving = simulation.PersistenceEnabled;
         simulation.PersistenceEnabled = false;
         try
         {
-            await SubmitLocally(turnScore, boards, debugOpponentScore);
+            if (IsLocalMatch)
+            {
+                await SubmitLocally(turnScore, boards, debugOpponentScore);
+            }
+
             await MatchPlayerTurnEndCommand.Create(_matchId, turnScore, boards, ZomperGameManager.GetSuperScoreTypeCounts(boards)).Enqueue();
             ReadLocalMatch();
+            await HandleSubmitTurnAchievements(turnScore, boards);
+            await HandleLeagueCups(boards);
         }
         finally
         {
@@ -31,7 +49,34 @@ public sealed partial class ZomperMatchHandler
             simulation.Update();
         }
 
+        LogTurnFinished(turnScore);
         return 0;
+    }
+
+    /// <summary>Hands a turn to the match service, with the answer that its bot will give.</summary>
+    public async Task<int> SubmitPlayerTurn(MatchGameStateTurn playerTurn, int debugOpponentScore)
+    {
+        var state = GameState.Clone();
+        state.SubmitTurn(playerTurn);
+        PassTurnResult result;
+        if (state.CheckComplete(MatchTuning))
+        {
+            result = await ServiceLocator.Matches.CompleteMatch(GameMatch, state, state.GetWinningPlayer());
+        }
+        else if (GameMatch.IsBotMatch)
+        {
+            var next = state.Clone();
+            var (score, boards) = PlayBotTurn(state, debugOpponentScore);
+            next.SubmitTurn(score, botSubmit: true, boards);
+            result = await ServiceLocator.Matches.PassTurn(
+                GameMatch, state, JsonFormatter.Default.Format(next), GetBotTurnDuration(state), next.CheckComplete(MatchTuning));
+        }
+        else
+        {
+            result = await ServiceLocator.Matches.PassTurn(GameMatch, state);
+        }
+
+        return result.WasSuccessful ? 0 : result.ErrorCode;
     }
 
     private async Task SubmitLocally(int turnScore, List<RoundBoardState> boards, int debugOpponentScore)
@@ -39,9 +84,14 @@ public sealed partial class ZomperMatchHandler
         await MatchLocalSubmitTurnCommand.Create(_matchId, turnScore, botSubmit: false, boards).Enqueue();
         if (!GameMatch.IsSoloMatch && !GameState.CheckComplete(MatchTuning))
         {
-            var bot = BotTurnGenerator.Generate(GameState, MatchTuning);
-            int score = debugOpponentScore >= 0 ? debugOpponentScore : bot.turnScore;
-            await MatchLocalSubmitTurnCommand.Create(_matchId, score, botSubmit: true, bot.boards).Enqueue();
+            var (score, botBoards) = PlayBotTurn(GameState, debugOpponentScore);
+            await MatchLocalSubmitTurnCommand.Create(_matchId, score, botSubmit: true, botBoards).Enqueue();
         }
+    }
+
+    private (int Score, List<RoundBoardState> Boards) PlayBotTurn(MatchGameState state, int debugOpponentScore)
+    {
+        var turn = BotTurnGenerator.Generate(state, MatchTuning);
+        return (debugOpponentScore >= 0 ? debugOpponentScore : turn.turnScore, turn.boards);
     }
 }

@@ -1,9 +1,62 @@
 namespace Studio.Game;
 
-/// <summary>Suggests opponents. Opponents are not suggested yet.</summary>
+/// <summary>Chooses opponents from the bots of the social service, for the lobby to suggest.</summary>
 public sealed class SuggestedMatchManager
 {
-    private static readonly Logger _log = Logger.For<SuggestedMatchManager>();
+    private const int Backgrounds = 4;
 
-    public SuggestedMatchManager() => _log.Info("Opponents are not suggested yet");
+    private readonly List<SuggestedMatch> _suggestedMatches = [];
+
+    /// <summary>Null before <see cref="Init"/>.</summary>
+    public SuggestedMatchesComponent? Tuning { get; private set; }
+
+    public bool IsFeatureUnlocked => Feature.IsUnlocked(KnownETs.FeatureSuggestedMatches);
+
+    /// <summary>Chooses anew, once the service has named its bots. Too few of them leave the old choice.</summary>
+    public void Init()
+    {
+        Tuning = GameState.Player.GetEntityTemplateById(KnownETs.FeatureSuggestedMatches)?.Components?.SuggestedMatches;
+        List<long> bots = [.. ServiceLocator.Social.Bots.BotPlayerIds];
+        int count = Math.Min(Tuning?.NumActiveGames ?? 0, Tuning?.Stats.Count ?? 0);
+        if (bots.Count < count)
+        {
+            return;
+        }
+
+        List<SuggestedMatchStat> stats = [.. Tuning?.Stats ?? []];
+        List<int> backgrounds = [.. Enumerable.Range(1, Backgrounds)];
+        stats.Shuffle();
+        bots.Shuffle();
+        backgrounds.Shuffle();
+        _suggestedMatches.Clear();
+        for (int i = 0; i < count; i++)
+        {
+            _suggestedMatches.Add(new(bots[i], stats[i], backgrounds[i % Backgrounds]));
+        }
+    }
+
+    /// <summary>Fills a list with as many suggestions as the player has matches too few.</summary>
+    public void GetSuggestedMatches(List<SuggestedMatch> list, int numActiveGames)
+    {
+        if (Tuning is null)
+        {
+            return;
+        }
+
+        list.Clear();
+        if (IsFeatureUnlocked)
+        {
+            list.AddRange(_suggestedMatches.Take(Tuning.NumActiveGames - numActiveGames));
+        }
+    }
+
+    /// <summary>Forgets a suggestion that has been played.</summary>
+    public void RemoveSuggestedMatch(SuggestedMatch match)
+    {
+        int index = _suggestedMatches.FindIndex(m => m.BotId == match.BotId);
+        if (index >= 0)
+        {
+            _suggestedMatches.RemoveAt(index);
+        }
+    }
 }

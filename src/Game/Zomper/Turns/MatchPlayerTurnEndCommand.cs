@@ -36,6 +36,7 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
         if (ServiceLocator.Zomper.GetMatch(MatchId)?.IsClassicMatch == true)
         {
             UpdateStats(player.PlayerStats);
+            HandleTurnProgressChest(player, containingCommand.CommandTime, TurnScore);
         }
 
         AdTuningTurnPlayed(player, containingCommand.CommandTime);

@@ -169,7 +169,5 @@ internal static class CommandsToCome
         "SoloChallengeMatchFinishedCommand",
         "ResetSoloChallengeCommand",
         "InitSoloChallengeCommand",
-        "ResetZomperSeasonsCommand",
-        "ClearZomperSeasonsOutcomeCommand",
     ];
 }

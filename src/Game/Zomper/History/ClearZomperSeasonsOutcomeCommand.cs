@@ -1,0 +1,14 @@
+namespace Studio.Game;
+
+/// <summary>The player has seen how the last season ended.</summary>
+public sealed partial class ClearZomperSeasonsOutcomeCommand : IPlayerCommand
+{
+    public static PlayerCommand Create() => new() { ClearZomperSeasonsOutcome = new() };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        ServiceLocator.ZomperSeasons.ConsumePendingOutcome(player);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

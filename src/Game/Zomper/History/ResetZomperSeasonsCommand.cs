@@ -1,0 +1,21 @@
+namespace Studio.Game;
+
+/// <summary>Puts the player back before the first season.</summary>
+public sealed partial class ResetZomperSeasonsCommand : IPlayerCommand
+{
+    public static PlayerCommand Create() => new() { ResetZomperSeasons = new() };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        var state = ServiceLocator.ZomperSeasons.GetState(player);
+        state.CurrentDivision = 0;
+        state.CurrentSeasonResults.Clear();
+        state.TimesPromoted = 0;
+        state.TimesRelegated = 0;
+        state.TimesChampion = 0;
+        state.PreviousDivision = 0;
+        state.PendingSeasonOutcome = ZomperSeasonsOutcome.None;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,50 @@
+namespace Studio.Game;
+
+// The ways into a match that buttons take. Each covers the screen until the match is open, and tells when it can't be.
+public sealed partial class ZomperGameManager
+{
+    public Task<bool> BeginPlayNewMatch(string source) => Begin(() => PlayNewMatch(source), "create_match_error");
+
+    public Task<bool> BeginPlayFtueMatch() => Begin(PlayFtueMatch, null);
+
+    public Task<bool> BeginRematch(Match match, string source) => Begin(() => PlayRematch(match, source), "create_match_error");
+
+    public Task<bool> BeginPlayNextMatch(string source) => Begin(() => PlayNextMatch(source), "play_match_error");
+
+    /// <summary>Opens the match that waits for the player, else a new one.</summary>
+    public Task<bool> BeginPlayAnyMatch(string source) =>
+        Begin(async () => await PlayNextMatch(source) || await PlayNewMatch(source), "play_match_error");
+
+    public Task BeginPlayMatch(string matchId, string source) =>
+        Begin(() => PlayMatch(matchId, source, simulateLookingForOpponent: false), "play_match_error");
+
+    /// <summary>Starts a match with someone whom the player has chosen.</summary>
+    public Task<bool> BeginPlayMatchWithPlayer(PlayerProfile opponent, string source) => Begin(
+        async () =>
+        {
+            var result = await ServiceLocator.Matches.CreateCustomMatch(
+                opponent.PlayerId, source, ServiceLocator.Preferences.Locale, opponent.IsBot, "Default", 0, "");
+            return result.MatchState is { } match && await PlayMatch(match.UniqueId, source, simulateLookingForOpponent: false);
+        },
+        "create_match_error",
+        Loc.alize("creating_match_loading_screen"));
+
+    private static async Task<bool> Begin(Func<Task<bool>> play, string? errorKey, string? title = null)
+    {
+        await LoadingScreen.Display(title);
+        try
+        {
+            bool isOpen = await play();
+            if (!isOpen && errorKey is not null)
+            {
+                AlertDialog.Display(Loc.alize(errorKey + "_header"), Loc.alize(errorKey + "_body")).WrapErrors();
+            }
+
+            return isOpen;
+        }
+        finally
+        {
+            await LoadingScreen.Hide();
+        }
+    }
+}

@@ -1,0 +1,95 @@
+namespace Studio.Game;
+
+public sealed partial class ZomperGameManager
+{
+    public async Task<bool> PlayNewMatch(string source) => await Open(await CreateMatch(forceBotMatch: true), source, true);
+
+    /// <summary>The first match, which teaches the game.</summary>
+    public async Task<bool> PlayFtueMatch() =>
+        await Open(await CreateLocalMatch(LocalMatchType.Practice, "", 0, -1, "", "", 0, "ftue"), "ftue", false);
+
+    public async Task<bool> PlayRematch(Match match, string source)
+    {
+        string? id = match.LocalMatch is { } local
+            ? await CreateLocalMatch(local.LocalMatchType, "", 0, local.OpponentId, "", "", 0, "classic")
+            : await CreateRematch(match);
+        return await Open(id, source, false);
+    }
+
+    public async Task<bool> PlayNextMatch(string source) =>
+        HasPlayerTurnMatch(out var matches) && await PlayMatch(matches[0].UniqueId, source, simulateLookingForOpponent: false);
+
+    /// <summary>Opens a match on its screen, and starts it when that is still to be done.</summary>
+    public async Task<bool> PlayMatch(string matchId, string source, bool simulateLookingForOpponent)
+    {
+        var player = GameState.Player;
+        if (GetMatch(matchId) is not { } match)
+        {
+            return false;
+        }
+
+        if (!match.IsLocalMatch)
+        {
+            if (match.Status == Match.MatchStatus_Init || match.DeserializedGameState is null)
+            {
+                if (await ServiceLocator.Matches.StartMatch(match, "") is not { } started)
+                {
+                    return false;
+                }
+
+                match = started.MatchState;
+            }
+
+            ServiceLocator.Matches.AddPlayerToMatch(match, player.Id);
+        }
+
+        if (!player.PlayerTurnStates.ContainsKey(matchId) && !player.ResolvedMatches.Contains(matchId))
+        {
+            Stats.Count(StatsAction.game_started, ServiceLocator.Analytics?.GetMatchProperties(match));
+            await MatchPlayerTurnAcceptCommand.Create(matchId).Enqueue();
+            await SetCounterCommand.Increment(Player.Counter_MatchesStarted, 1).Enqueue();
+            if (match.IsClassicMatch && ServiceLocator.Achievements is { } achievements)
+            {
+                await achievements.TryScore(AchievementScoreActionType.StartMatch, null, 1);
+            }
+        }
+
+        if (match.DeserializedGameState is null)
+        {
+            return false;
+        }
+
+        await GameScreenView.Show(matchId, simulateLookingForOpponent);
+        return true;
+    }
+
+    /// <summary>Gives a match up.</summary>
+    /// <param name="match">The match.</param>
+    /// <param name="isEarlyConcede">Before both have played.</param>
+    /// <param name="cancelled">A match of this device goes without a trace, and without an end to show.</param>
+    /// <param name="timedout">The player has been away too long.</param>
+    /// <returns>How the match ended; null for a cancelled one.</returns>
+    public async Task<MatchEndSummary?> ConcedeMatch(Match match, bool isEarlyConcede, bool cancelled, bool timedout)
+    {
+        if (match.IsLocalMatch)
+        {
+            await MatchLocalConcedeCommand.Create(match.UniqueId, cancelled, timedout).Enqueue();
+        }
+        else
+        {
+            await ServiceLocator.Matches.ConcedeMatch(match, isEarlyConcede);
+        }
+
+        if (cancelled)
+        {
+            return null;
+        }
+
+        var handler = new ZomperMatchHandler();
+        handler.Init(match.UniqueId);
+        return await handler.ProcessMatchEnd();
+    }
+
+    private async Task<bool> Open(string? matchId, string source, bool simulateLookingForOpponent) =>
+        matchId is not null && await PlayMatch(matchId, source, simulateLookingForOpponent);
+}

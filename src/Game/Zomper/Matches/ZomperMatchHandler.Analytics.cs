@@ -1,0 +1,68 @@
+namespace Studio.Game;
+
+public sealed partial class ZomperMatchHandler
+{
+    public void LogTurnFinished(int turnScore) =>
+        Count(StatsAction.turn_finished, (StatsProp.points, turnScore), (StatsProp.did_zomper, turnScore == 0));
+
+    public void LogGameFinishedStat()
+    {
+        var zompers = GameState.Turns.Where(t => t.Score == 0).ToLookup(t => t.PlayerId == Player.Id);
+        string difficulty = GameMatch.IsSoloChallengeMatch ? "none" : GameState.GetBotShouldWin(out _) ? "hard" : "easy";
+        Count(
+            StatsAction.game_finished,
+            (StatsProp.zomperd, zompers[true].Count()),
+            (StatsProp.opponent_zomperd, zompers[false].Count()),
+            (StatsProp.bot_dfficulty, difficulty));
+        if (GameMatch.IsDuelJourneyMatch)
+        {
+            Count(
+                StatsAction.duel_journey_game_finished,
+                (StatsProp.turns_played, GameState.GetNumTurnsForPlayer(Player.Id)),
+                (StatsProp.opponent_turns_played, GameState.GetNumTurnsForPlayer(GameMatch.OpponentId)));
+        }
+    }
+
+    /// <summary>Tells the attribution service of the first matches, and of each that the player did not give up.</summary>
+    private void LogAttribution()
+    {
+        if (ServiceLocator.Adjust is not { } adjust)
+        {
+            return;
+        }
+
+        string? milestone = Player.PlayerStats?.GamesPlayed switch
+        {
+            null or 0 => AdjustManager.greatplay_early_ltv,
+            1 => AdjustManager.greatplay_early_ltv_02,
+            3 => AdjustManager.greatplay_early_ltv_03,
+            _ => null,
+        };
+        if (milestone is not null)
+        {
+            adjust.LogEventOnce(milestone);
+        }
+
+        if (GameMatch.IsClassicMatch && !(GameMatch.Conceded && GameMatch.ConcededBy == Player.Id))
+        {
+            adjust.LogMatchComplete();
+        }
+    }
+
+    /// <summary>Counts an event with what there is to tell about the match.</summary>
+    private void Count(StatsAction action, params ReadOnlySpan<(StatsProp Key, object? Value)> properties)
+    {
+        if (ServiceLocator.Analytics is not { } analytics)
+        {
+            return;
+        }
+
+        var map = analytics.GetMatchProperties(GameMatch);
+        foreach (var (key, value) in properties)
+        {
+            map[key] = value;
+        }
+
+        analytics.Count(action, map);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Studio.Game;
+
+public sealed partial class ZomperMatchHandler
+{
+    private const int CupsPerSuperScore = 10;
+
+    /// <summary>The league cups of a turn: some for every row with more than a triple in it.</summary>
+    public int GetCurrentLeagueCupsRewarded(IEnumerable<RoundBoardState> boards) =>
+        GameMatch.IsSoloChallengeMatch || !Feature.IsUnlocked(KnownETs.FeatureLeagues)
+            ? 0
+            : boards.SelectMany(b => b.Rows).Count(r => GetScores(r).Any(s => s.Type >= ZomperScoreType.FourKind)) * CupsPerSuperScore;
+
+    public async Task HandleLeagueCups(IEnumerable<RoundBoardState> boards)
+    {
+        int cups = GetCurrentLeagueCupsRewarded(boards);
+        if (cups > 0)
+        {
+            var grant = new Grant { GrantType = GrantType.LeagueScoreGrant, GrantAmount = cups };
+            await RewardGrantsCommand.Create([grant], GrantContextType.SuperScore).Enqueue();
+        }
+    }
+
+    /// <summary>Tells the achievements what a turn had in it.</summary>
+    public static async Task HandleSubmitTurnAchievements(int points, IReadOnlyCollection<RoundBoardState> boards)
+    {
+        List<AchievementScoreValue> values =
+        [
+            .. boards.SelectMany(b => b.Rows).SelectMany(GetScores)
+                .Select(s => new AchievementScoreValue(AchievementScoreRequirementType.ScoreType, s.Type.ToString())),
+        ];
+        if (boards.Count >= 2)
+        {
+            values.Add(new(AchievementScoreRequirementType.BonusRoll, "true"));
+        }
+
+        values.Add(new(AchievementScoreRequirementType.TurnPoints, points));
+        await Score(AchievementScoreActionType.SubmitTurn, values);
+        await Score(AchievementScoreActionType.ScorePoints, null, points);
+    }
+
+    private static List<ZomperScore> GetScores(RoundBoardRowState row) => ServiceLocator.Zomper.GetScoresForDice(row.Dice, out _);
+
+    private static async Task Score(AchievementScoreActionType action, List<AchievementScoreValue>? values, int increment = 1)
+    {
+        if (ServiceLocator.Achievements is { } achievements)
+        {
+            await achievements.TryScore(action, values, increment);
+        }
+    }
+}
