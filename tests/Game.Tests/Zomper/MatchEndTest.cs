@@ -39,6 +39,15 @@ public sealed class MatchEndTest : IDisposable
     }
 
     [Fact]
+    public async Task A_turn_and_the_bots_answer_are_saved_together()
+    {
+        var handler = (await SensiblePlayer.StartMatch()).Handler;
+        int saved = _game.Player.SaveVersion;
+        await handler.SubmitPlayerTurn(400, [], -1);
+        Assert.Equal((saved + 1, 2, PlayerTurnStatus.RoundOver), (_game.Player.SaveVersion, handler.GameState.Turns.Count, handler.PlayerTurnState.Status));
+    }
+
+    [Fact]
     public async Task Who_gives_up_loses_and_gets_nothing()
     {
         var handler = (await SensiblePlayer.StartMatch()).Handler;

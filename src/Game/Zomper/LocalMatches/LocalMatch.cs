@@ -54,5 +54,7 @@ public sealed partial class LocalMatch
     public string GetLeagueActionKey() => LocalMatchType == LocalMatchType.DuelJourney ? nameof(LocalMatchType.DuelJourney) : "";
 
     /// <summary>Whether the last turn has decided the match.</summary>
-    public bool CheckComplete(Player player) => GameState.CheckComplete(ToMatch().GetMatchTuning()!);
+    public bool CheckComplete(Player player) => LocalMatchType == LocalMatchType.SoloChallenge
+        ? SoloChallengeRules.IsMatchComplete(GameState, player.SoloChallengeState)
+        : GameState.CheckComplete(ToMatch().GetMatchTuning()!);
 }

@@ -2,6 +2,9 @@ namespace Studio.Game;
 
 public sealed partial class ZomperGameManager
 {
+    /// <summary>In seconds.</summary>
+    private const int LongestWaitForProfiles = 3;
+
     public async Task<bool> PlayNewMatch(string source) => await Open(await CreateMatch(forceBotMatch: true), source, true);
 
     /// <summary>The first match, which teaches the game.</summary>
@@ -52,6 +55,14 @@ public sealed partial class ZomperGameManager
             {
                 await achievements.TryScore(AchievementScoreActionType.StartMatch, null, 1);
             }
+        }
+
+        // Faces may come later than the match: without a connection nobody waits for them.
+        var profiles = match.LoadProfiles();
+        profiles.WrapErrors();
+        if (!profiles.IsCompleted)
+        {
+            await Task.WhenAny(profiles, GameApp.Current.Waits.Seconds(LongestWaitForProfiles));
         }
 
         if (match.DeserializedGameState is null)

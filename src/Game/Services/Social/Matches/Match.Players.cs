@@ -1,0 +1,37 @@
+namespace Studio.Game;
+
+// Whom the player meets in a match.
+public sealed partial class Match
+{
+    /// <summary>Null while it isn't known.</summary>
+    public PlayerProfile? OpponentProfile => ServiceLocator.Social?.Profiles.GetCachedProfile(OpponentId);
+
+    public string OpponentDisplayName =>
+        OpponentId != -1 ? PlayerProfile.GetDisplayName(OpponentProfile)
+        : LocalMatch is { OpponentName: { Length: > 0 } name } ? name
+        : Loc.alize("practice_bot_name");
+
+    /// <summary>Negative when the time is past; the greatest number for a match that does not expire.</summary>
+    public int SecondsTillExpires =>
+        CanBeExpired && TurnCount >= 1 && Players.Count >= 2 && Status != MatchStatus_Complete && FormatConfiguration is { } format
+            ? (int)(DateTimeExtensions.FromUnixTime(LastMoveOn + format.ExpirySeconds) - GameTime.Now).TotalSeconds
+            : int.MaxValue;
+
+    /// <summary>Asks for the profiles that are still unknown.</summary>
+    public async Task LoadProfiles()
+    {
+        if (ServiceLocator.Social?.Profiles is { } profiles
+            && Players.Where(id => id != -1 && !profiles.HasPlayerProfileCached(id)).ToList() is { Count: > 0 } unknown)
+        {
+            await profiles.LoadPlayerProfiles(unknown);
+        }
+    }
+
+    /// <summary>The name under which the league counts a won match.</summary>
+    public string GetLeagueActionKey()
+    {
+        string kind = LocalMatch?.GetLeagueActionKey() ?? "";
+        string format = IsFastMatch || IsDuelMatch ? FormatName : "";
+        return IsStakesMatch ? FormattableString.Invariant($"Win{kind}StakesMatch{format}{StakesAmount}") : $"Win{kind}Match{format}";
+    }
+}
