@@ -18,7 +18,7 @@ public static class MatchBenchmarks
                     ServiceLocator.Zomper.GetScoresForDice(rolls[i % rolls.Length], out _);
                 }
             },
-            0.5,
+            0.3,
             5);
     }
 
@@ -40,6 +40,6 @@ public static class MatchBenchmarks
     public static void AWholeMatchWithoutScreens()
     {
         using var game = new PlayedGame(1);
-        Bench.Within("A whole match without screens", static () => PlayedGame.Play(), 0.01);
+        Bench.Within("A whole match without screens", static () => PlayedGame.Play(), 0.003);
     }
 }
