@@ -32,11 +32,6 @@ public sealed partial class PlayerPreferencesManager
             return Task.FromResult(false);
         }
 
-        if (GameApp.Current.Engine is { } engine)
-        {
-            engine.Fonts = engine.Fonts.ForLocale(oneSkyLocaleCode);
-        }
-
-        return Task.FromResult(true);
+        return ServiceLocator.Fonts?.OnSetLocale(oneSkyLocaleCode) ?? Task.FromResult(true);
     }
 }

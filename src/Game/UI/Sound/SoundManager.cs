@@ -25,6 +25,7 @@ public sealed partial class SoundManager
         TearDown();
         SyncMusicVolume();
         ServiceLocator.Preferences.OnMusicVolumeChanged += OnMusicVolumeChanged;
+        ScreenShownViewEvent.Subscribe(OnScreenShown);
         if (Mixer is { } mixer)
         {
             mixer.DeviceMuteChanged += UpdateDeviceMuteState;
@@ -34,6 +35,7 @@ public sealed partial class SoundManager
     public void TearDown()
     {
         ServiceLocator.Preferences.OnMusicVolumeChanged -= OnMusicVolumeChanged;
+        ScreenShownViewEvent.Unsubscribe(OnScreenShown);
         if (Mixer is { } mixer)
         {
             mixer.DeviceMuteChanged -= UpdateDeviceMuteState;
@@ -78,6 +80,10 @@ public sealed partial class SoundManager
             mixer.IsMuted = isMuted;
         }
     }
+
+    /// <summary>Matches have a song of their own.</summary>
+    private void OnScreenShown(ViewEvent evt) =>
+        SwitchBGM(evt.ScreenShown.ScreenId is MainScene.GameScreenViewIdDefault or MainScene.GameScreenViewMiniId ? BGM_Game : BGM_Main);
 
     private void OnMusicVolumeChanged(float volume) => SyncMusicVolume();
 }

@@ -55,6 +55,16 @@ public sealed class SoundManagerTest : IDisposable
         Assert.Equal(0.5f, Mixer.Music.Volume);
     }
 
+    [Fact]
+    public void Matches_have_music_of_their_own()
+    {
+        foreach (var (screen, song) in new[] { ("Lobby", "MainTheme"), ("Game", "GameTheme_01"), ("PlayOffs", "MainTheme") })
+        {
+            ScreenShownViewEvent.Raise(screen);
+            Assert.Equal(song, Mixer.Song);
+        }
+    }
+
     [Theory]
     [InlineData("MainTheme")]
     [InlineData("GameTheme_01")]
@@ -75,6 +85,8 @@ public sealed class SoundManagerTest : IDisposable
     private void Start()
     {
         _game = new GameApp(new EngineApp(new HeadlessHost(54, 96)), _folder);
+        ServiceLocator.ViewEvents = new ViewEventBus();
+        ServiceLocator.Fonts = new FontManager();
         ServiceLocator.Preferences = new PlayerPreferencesManager();
         ServiceLocator.Sound = new SoundManager();
         ServiceLocator.Sound.Init();
