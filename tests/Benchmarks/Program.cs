@@ -1,6 +1,12 @@
 using System.Reflection;
 using Studio.Benchmarks;
 
+if (args is [nameof(WaitingBenchmarks.ShowLobby)])
+{
+    WaitingBenchmarks.ShowLobby();
+    return;
+}
+
 // "kills", with a number or without: ends a saving game so many times and looks for what it lost.
 if (await KillTrial.Run(args))
 {

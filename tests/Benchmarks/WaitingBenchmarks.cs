@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Studio.Engine;
 using Studio.Game;
 
@@ -7,6 +8,13 @@ namespace Studio.Benchmarks;
 public static class WaitingBenchmarks
 {
     private const double OneFrame = 1 / 60.0;
+
+    /// <summary>Begins this program anew, so that nothing is warm.</summary>
+    public static void TheStart() => Bench.Within("From nothing to the lobby's first picture", () =>
+    {
+        using var program = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, [nameof(ShowLobby)]))!;
+        program.WaitForExit();
+    }, 1, 5);
 
     public static void TheFirstPictureOfTheLobby() => Bench.Within("The lobby's first picture, 1080 x 1920", () => Lobby().Dispose(), 0.25, 9);
 
@@ -53,6 +61,8 @@ public static class WaitingBenchmarks
             app.Frame();
         }, () => Close(app, root!), OneFrame, 15);
     }
+
+    internal static void ShowLobby() => Lobby().Dispose();
 
     private static SceneObject Open(EngineApp app, string name)
     {
