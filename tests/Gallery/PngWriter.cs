@@ -51,6 +51,11 @@ public sealed class PngWriter(string folder, int width, double[] times, string l
         for (int i = 0; i < times.Length; i++)
         {
             app.RunFor(start + times[i] - app.Clock.RealTime);
+            foreach (var label in app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<Label>()).Where(label => label.StandsOver))
+            {
+                app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' does not fit");
+            }
+
             using var picture = host.Capture();
             strip.Canvas.DrawBitmap(picture, i * width, 0, SKSamplingOptions.Default);
         }

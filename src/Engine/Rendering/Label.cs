@@ -60,6 +60,17 @@ public class Label : Graphic
     /// <summary>The laid-out text, for measuring letters and finding links.</summary>
     public TextBlock Block => _block ??= new TextBlock(EngineApp.CurrentOrNull?.Fonts ?? FontLibrary.Default, Text, Style, Options);
 
+    /// <summary>Whether the text, however small it got, reaches beyond its rect. Tall letters may do so by a hair.</summary>
+    public bool StandsOver
+    {
+        get
+        {
+            var box = new SKSize(Transform.Width - 2 * Style.Inset, Transform.Height);
+            var size = Block.Measure(box.Width, box.Height);
+            return size.Width > box.Width + 1 || size.Height > box.Height * 1.1f + 4;
+        }
+    }
+
     protected internal override float Overhang => Style.Overhang;
 
     protected internal override bool SizesToContent => true;

@@ -46,7 +46,7 @@ public static class TextScenes
             var node = new SceneObject("Label");
             node.AddComponent(label);
             node.SetParent(cell);
-            node.Transform.Stretch(24);
+            node.Transform.Stretch(12);
         }
 
         return root;

@@ -7,7 +7,7 @@ namespace Studio.Game.Tests;
 public class LayoutFilesTest
 {
     /// <summary>All layouts but the frames, which are checked with the dialogs that use them.</summary>
-    public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && name is not ("UI/Styles" or "UI/Clips") && !name.StartsWith("UI/Frames/", StringComparison.Ordinal))];
+    public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && !name.EndsWith("/Styles", StringComparison.Ordinal) && name != "UI/Clips" && !name.StartsWith("UI/Frames/", StringComparison.Ordinal))];
 
     [Fact]
     public void The_style_sheet_has_no_mistakes() => Assert.Empty(StyleSheets.Default.Problems);
@@ -44,9 +44,6 @@ public class LayoutFilesTest
     private static bool StandsOver(Label label)
     {
         var box = new SKSize(label.Transform.Width - 2 * label.Style.Inset, label.Transform.Height);
-        var size = label.Block.Measure(box.Width, box.Height);
-        bool isShrunk = label.MinSize == 0 && label.Block.SizeIn(box) < label.Style.Size;
-        // Tall letters may reach over the line's box by a hair.
-        return isShrunk || size.Width > box.Width + 1 || size.Height > box.Height * 1.1f + 4;
+        return label.StandsOver || (label.MinSize == 0 && label.Block.SizeIn(box) < label.Style.Size);
     }
 }
