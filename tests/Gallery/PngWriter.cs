@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Studio.Engine;
 
 namespace Studio.Gallery;
 
@@ -42,21 +41,12 @@ public sealed class PngWriter(string folder, int width, double[] times, string l
 
     private int Write(GalleryScene scene, string file)
     {
-        int height = width * 16 / 9;
-        var host = new HeadlessHost(width, height);
-        using var app = new EngineApp(host) { Random = new Random(1) };
-        using var game = SceneCatalog.Open(app, scene, language, steps);
-        using var strip = SKSurface.Create(new SKImageInfo(width * times.Length, height));
-        double start = app.Clock.RealTime;
+        using var run = new SceneRun(scene, width, language, steps);
+        using var strip = SKSurface.Create(new SKImageInfo(width * times.Length, run.Host.PixelSize.Height));
         for (int i = 0; i < times.Length; i++)
         {
-            app.RunFor(start + times[i] - app.Clock.RealTime);
-            foreach (var label in app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<Label>()).Where(label => label.StandsOver))
-            {
-                app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' does not fit");
-            }
-
-            using var picture = host.Capture();
+            run.RunTo(times[i]);
+            using var picture = run.Host.Capture();
             strip.Canvas.DrawBitmap(picture, i * width, 0, SKSamplingOptions.Default);
         }
 
@@ -64,6 +54,6 @@ public sealed class PngWriter(string folder, int width, double[] times, string l
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         using var stream = File.Create(file);
         data.SaveTo(stream);
-        return app.Log.Errors.Count;
+        return run.Errors.Count;
     }
 }

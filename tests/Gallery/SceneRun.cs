@@ -1,0 +1,44 @@
+using Studio.Engine;
+
+namespace Studio.Gallery;
+
+/// <summary>A scene that plays without a display.</summary>
+public sealed class SceneRun : IDisposable
+{
+    private readonly EngineApp _app;
+    private readonly SampleGame _game;
+    private readonly double _start;
+
+    /// <param name="scene">What is shown.</param>
+    /// <param name="width">The width of the screen in pixels.</param>
+    /// <param name="language">Whose texts are shown.</param>
+    /// <param name="steps">What is done to the scene, as <see cref="Touch.Play"/> reads it.</param>
+    public SceneRun(GalleryScene scene, int width, string language, string steps = "")
+    {
+        Host = new HeadlessHost(width, width * 16 / 9);
+        _app = new EngineApp(Host) { Random = new Random(1) };
+        _game = SceneCatalog.Open(_app, scene, language, steps);
+        _start = _app.Clock.RealTime;
+    }
+
+    public HeadlessHost Host { get; }
+
+    /// <summary>What has gone wrong so far.</summary>
+    public IReadOnlyList<string> Errors => _app.Log.Errors;
+
+    /// <summary>Plays on to a number of seconds from its beginning, and looks whether all texts stand in their boxes.</summary>
+    public void RunTo(double seconds)
+    {
+        _app.RunFor(_start + seconds - _app.Clock.RealTime);
+        foreach (var label in _app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<Label>()).Where(label => label.StandsOver))
+        {
+            _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' does not fit");
+        }
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _app.Dispose();
+    }
+}

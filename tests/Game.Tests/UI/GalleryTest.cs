@@ -1,0 +1,22 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Every scene of the gallery plays without an error, and its texts stand in their boxes, with long words too.</summary>
+public class GalleryTest
+{
+    public static TheoryData<string> Scenes => [.. SceneCatalog.All.Select(scene => scene.FullName)];
+
+    [Theory]
+    [MemberData(nameof(Scenes))]
+    public void Scene_is_sound(string name)
+    {
+        var scene = SceneCatalog.All.Single(scene => scene.FullName == name);
+        foreach (string language in new[] { "en-US", "de" })
+        {
+            using var run = new SceneRun(scene, 108, language);
+            run.RunTo(1);
+            Assert.Empty(run.Errors);
+        }
+    }
+}
