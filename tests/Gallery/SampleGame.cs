@@ -47,6 +47,10 @@ public sealed class SampleGame : IDisposable
     {
         var cloud = new MemorySaveStateManager(new Dictionary<string, byte[]>(), Version, ServiceLocator.Time);
         var started = ServiceLocator.SimulationManager.Init(PlayerId, Version, cloud).GetAwaiter().GetResult();
-        GameState.Player = started.PlayerState ?? throw new InvalidOperationException($"The sample player can't be made: {started.ErrorMessage}");
+        var player = GameState.Player = started.PlayerState ?? throw new InvalidOperationException($"The sample player can't be made: {started.ErrorMessage}");
+        foreach (var (resource, amount) in new[] { (KnownETs.Coins, 385), (KnownETs.Xp, 5200), (KnownETs.ResourceSwap, 4) })
+        {
+            player.GrantResource(resource, amount, GameTime.Now, new GrantContext(GrantContextType.Admin));
+        }
     }
 }
