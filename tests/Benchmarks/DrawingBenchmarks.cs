@@ -55,6 +55,23 @@ public static class DrawingBenchmarks
         Bench.Within("Six dice fly over the lobby: one frame", () => app.Frame(), 1 / 60.0, 121);
     }
 
+    public static void AWheelInADialog()
+    {
+        using var app = Lobby(out _);
+        app.Do(() =>
+        {
+            var box = app.Layouts.Create("UI/Sample/Offer")!.Find("Box")!;
+            var wheel = new SceneObject("Wheel");
+            wheel.SetParent(box);
+            wheel.Transform.SizeDelta = new(800);
+            wheel.AddComponent(new Picture { Sprite = app.Sprites.Find("icons/prize-wheel") });
+            wheel.Transform.TurnRoundTo(360, 1.1f).Ease(Ease.Linear).Loop();
+            return true;
+        });
+        app.RunFor(1);
+        Bench.Within("A wheel spins in a dialog over the lobby: one frame", () => app.Frame(), 1 / 60.0, 121);
+    }
+
     public static void ADialogOf30Lines()
     {
         using var app = Lobby(out _);
