@@ -189,7 +189,7 @@ public sealed class Cube : Graphic
         float width = 1 / (Part.Width * image.Width);
         float height = 1 / (Part.Height * image.Height);
         var place = SKMatrix.CreateScaleTranslation(width, height, -Part.Left * image.Width * width, -Part.Top * image.Height * height);
-        using var picture = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), place);
+        using var picture = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), place);
         using var light = SKColorFilter.CreateBlendMode(Lit(SKColors.White, view.Turned(Normals[side])), SKBlendMode.Modulate);
         // Almost from its edge, a side shows its colour and no more.
         using var paint = new SKPaint { IsAntialias = true, Color = FaceColors.Of(Faces[side], Part), Shader = view.Sees(Normals[side], 0.07f) ? picture : null, ColorFilter = light };
