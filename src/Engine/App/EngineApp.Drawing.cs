@@ -85,6 +85,7 @@ public sealed partial class EngineApp
             }
             catch (Exception e)
             {
+                _renderer.Forget();
                 Log.Error("The frame can't be drawn", e);
             }
         }
@@ -123,6 +124,13 @@ public sealed partial class EngineApp
             using var picture = _stretched.Snapshot();
             surface.Canvas.DrawImage(picture, ScreenOn(_sceneSize), ScreenOn(_drawnSize), new SKSamplingOptions(SKFilterMode.Linear));
         }
+    }
+
+    /// <summary>Frees what may live on the GPU, as long as that is there.</summary>
+    private void DisposeDrawing()
+    {
+        _renderer.Forget();
+        _stretched?.Dispose();
     }
 
     private static (float Scale, SKPoint Origin) ViewOn(SKSizeI size) =>

@@ -74,6 +74,7 @@ public sealed partial class EngineApp
     {
         // Native drawing must not go on while the process ends.
         _warmUp?.Join();
+        DisposeDrawing();
         Audio.Dispose();
     }
 }

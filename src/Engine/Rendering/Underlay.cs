@@ -6,7 +6,7 @@ namespace Studio.Engine;
 /// The picture of everything that lies below what moves. While something spins in a dialog, the lobby and the card below it are
 /// not drawn anew: the frame begins with their picture.
 /// </summary>
-internal sealed class Underlay(Scene scene) : IDisposable
+internal sealed class Underlay(Scene scene)
 {
     /// <summary>With more changes than that in a frame, everything is drawn anew.</summary>
     private const int MostChanges = 256;
@@ -116,8 +116,6 @@ internal sealed class Underlay(Scene scene) : IDisposable
         using var pixels = surface.PeekPixels();
         _picture = SKImage.FromPixelCopy(pixels);
     }
-
-    public void Dispose() => Drop();
 
     private SceneObject? Lowest(IEnumerable<SceneObject> nodes)
     {
