@@ -12,7 +12,7 @@ namespace Studio.Gallery;
 /// Writes the second half of docs/layouts.md from the code and the files: all elements with their attributes, the widgets with their
 /// parts, styles and clips.
 /// </summary>
-internal static partial class Reference
+public static partial class Reference
 {
     private const string Mark = "<!-- What follows is written by: dotnet run --project tests/Gallery -- --reference -->";
 
@@ -32,9 +32,20 @@ internal static partial class Reference
     {
         using var app = new EngineApp(new HeadlessHost(108, 192));
         app.Layouts.Types.Add(typeof(EntityTemplate).Assembly);
+        var text = new StringBuilder(MakeElements());
+        AddWidgets(text, app);
+        text.Append("## Clips\n\nA track lists `time value easing`. Its names: ");
+        text.AppendJoin(", ", Enum.GetValues<ClipProperty>().Select(p => $"`{Camel(p.ToString())}` ({Short(Summary(typeof(ClipProperty), typeof(ClipProperty).GetField(p.ToString())))})"));
+        text.Append(".\n\nEvery object can play: ");
+        text.AppendJoin(", ", Root("UI/Clips", app).Elements().Select(clip => $"`{(string?)clip.Attribute("name")}`"));
+        return text.Append(".\n").ToString();
+    }
+
+    /// <summary>The part that follows from the engine's code alone.</summary>
+    public static string MakeElements()
+    {
         var text = new StringBuilder();
         AddElements(text);
-        AddWidgets(text, app);
         text.Append("## Styles\n\n");
         foreach (var type in new[] { typeof(SurfaceStyle), typeof(TextStyle), typeof(ParticleStyle) })
         {
@@ -42,11 +53,7 @@ internal static partial class Reference
             AddMembers(text, type.GetMembers(BindingFlags.Instance | BindingFlags.Public).Where(m => MemberSetter.Of(type).TypeOf(m.Name) is not null));
         }
 
-        text.Append("## Clips\n\nA track lists `time value easing`. Its names: ");
-        text.AppendJoin(", ", Enum.GetValues<ClipProperty>().Select(p => $"`{Camel(p.ToString())}` ({Short(Summary(typeof(ClipProperty), typeof(ClipProperty).GetField(p.ToString())))})"));
-        text.Append(".\n\nEvery object can play: ");
-        text.AppendJoin(", ", Root("UI/Clips", app).Elements().Select(clip => $"`{(string?)clip.Attribute("name")}`"));
-        return text.Append(".\n").ToString();
+        return text.ToString();
     }
 
     private static void AddElements(StringBuilder text)

@@ -1,3 +1,4 @@
+using Studio.Engine;
 using Studio.Gallery;
 
 namespace Studio.Game.Tests;
@@ -6,6 +7,11 @@ namespace Studio.Game.Tests;
 public class GalleryTest
 {
     public static TheoryData<string> Scenes => [.. SceneCatalog.All.Select(scene => scene.FullName)];
+
+    /// <summary>When this fails: dotnet run --project tests/Gallery -- --reference</summary>
+    [Fact]
+    public void The_page_about_layouts_tells_of_every_element() =>
+        Assert.Contains(Reference.MakeElements(), File.ReadAllText(Path.Combine(AssetFolder.Locate("docs"), "layouts.md")), StringComparison.Ordinal);
 
     [Theory]
     [MemberData(nameof(Scenes))]
