@@ -60,6 +60,27 @@ public sealed class ServiceDiscoveryTest : IDisposable
         Assert.Null(GameState.ProductConfiguration);
     }
 
+    /// <summary>Whatever arrives, it is understood or refused with words for the player.</summary>
+    [Fact]
+    public async Task ADamagedReplyNeverBreaksTheStartInAnotherWay()
+    {
+        const string Whole = """
+            {"appDetails": {"productId": "40", "appConfiguration": {"appDown": false, "extra": {"a": "b"}}}, "currentTimeNano": "1",
+             "geoIpInformation": {"latitude": 1.5}, "fullCatalog": {"products": {"40": {"productId": 40}}}, "experiments": {"a": {"hashRate": 1e2}}}
+            """;
+        var random = new Random(1);
+        for (int i = 0; i < 3 * Whole.Length; i++)
+        {
+            char[] letters = Whole.ToCharArray();
+            letters[i % Whole.Length] = (char)random.Next(' ', 127);
+            _reply = i < Whole.Length ? Whole[..i] : new string(letters);
+            if (await Record.ExceptionAsync(() => _catalog.Init(107)) is { } error)
+            {
+                Assert.IsType<InvalidDataException>(error);
+            }
+        }
+    }
+
     [Fact]
     public async Task AReplyWithLittleInItLeavesTheRestEmpty()
     {
