@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text;
 using System.Web;
+using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
@@ -42,6 +43,23 @@ public sealed class LoggingTest : IDisposable
         Assert.Contains("/tag/zomper/ application/x-www-form-urlencoded LEVEL=Warning&Message=", Web.Requests[0]);
         Assert.Contains("Studio.Game.Tests.LoggingTest.TroubleGoes", Web.Requests[0]);
         Assert.Contains("Application_Version=1.2.003", Web.Requests[1]);
+    }
+
+    [Fact]
+    public void AFailureInTheEngineIsReportedToo()
+    {
+        using var engine = new EngineApp(new HeadlessHost(10, 10));
+        engine.Log.ToConsole = false;
+        using var game = new GameApp(engine);
+        ServiceLocator.Requests = new HttpRequestManager(Web);
+        Environment.Load("version=1.2.3");
+        LoggingConfigurationManager.ConfigureLogging();
+        var sound = new Thread(() => engine.Log.Error("The sound stopped", new InvalidOperationException("no device")));
+        sound.Start();
+        sound.Join();
+        engine.RunFor(6);
+        LoggingConfigurationManager.Update();
+        Assert.Equal(["The sound stopped: no device"], Sent);
     }
 
     [Fact]

@@ -27,6 +27,11 @@ public static class LoggingConfigurationManager
         {
             Values.RemoteAppender = new RemoteLogAppender();
             Values.RemoteAppender.Init();
+            if (GameApp.Current.Engine is { } engine)
+            {
+                // Its lines may come from any thread.
+                engine.Log.Written += (severity, text, error) => engine.Context.Post(_ => WriteEngineLine(severity, text, error), null);
+            }
         }
     }
 
@@ -52,6 +57,12 @@ public static class LoggingConfigurationManager
     /// <summary>Whether this player's lines stay on the device at such a rate. Without a player all are sent.</summary>
     public static bool IsSampledOut(int rate) =>
         rate <= 99 && Environment.Current?.UnsampleLogs != true && GameState.Player is { } player && rate < player.Id % 100;
+
+    private static void WriteEngineLine(int severity, string text, Exception? error)
+    {
+        var type = error is not null ? LogType.Exception : severity switch { 0 => LogType.Log, 1 => LogType.Warning, _ => LogType.Error };
+        GameApp.Current.Log.Device.Write(type, error is null ? text : $"{text}: {error.Message}", error is null ? "" : $"{error.StackTrace}\n");
+    }
 
     /// <summary>Takes each line of the game's loggers to the recent-log file, the device's log and, when asked for, the trace service.</summary>
     private static void WriteLogLine(Logger logger, LogLevel level, string message)
