@@ -16,11 +16,11 @@ internal sealed class OneInstance : IDisposable
         _ = Listen(name);
     }
 
-    /// <summary>Another start of the game wants to see this one. It may come on any thread.</summary>
-    public event Action? Called;
+    /// <summary>Another start of the game wants to see this one, and gives its link or an empty text. It may come on any thread.</summary>
+    public event Action<string>? Called;
 
-    /// <summary>Null when the game runs already; it has then been called to the front.</summary>
-    public static OneInstance? Take(string folder)
+    /// <summary>Null when the game runs already; it has then been called to the front and given the link.</summary>
+    public static OneInstance? Take(string folder, string link)
     {
         string name = "zomper-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
         try
@@ -31,7 +31,7 @@ internal sealed class OneInstance : IDisposable
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // Either another game holds the file, or nobody can write here: then the game still plays.
-            return Call(name) ? null : new OneInstance(null, name);
+            return Call(name, link) ? null : new OneInstance(null, name);
         }
     }
 
@@ -41,12 +41,13 @@ internal sealed class OneInstance : IDisposable
         _lock?.Dispose();
     }
 
-    private static bool Call(string name)
+    private static bool Call(string name, string link)
     {
         try
         {
             using var pipe = new NamedPipeClientStream(".", name, PipeDirection.Out, PipeOptions.CurrentUserOnly);
             pipe.Connect(1000);
+            pipe.Write(Encoding.UTF8.GetBytes(link));
             return true;
         }
         catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
@@ -63,7 +64,8 @@ internal sealed class OneInstance : IDisposable
             {
                 using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous);
                 await pipe.WaitForConnectionAsync(_end.Token).ConfigureAwait(false);
-                Called?.Invoke();
+                using var reader = new StreamReader(pipe, Encoding.UTF8);
+                Called?.Invoke(await reader.ReadToEndAsync(_end.Token).ConfigureAwait(false));
             }
             catch (OperationCanceledException)
             {

@@ -5,7 +5,7 @@ using Studio.Game;
 try
 {
     var options = StartOptions.Parse(args);
-    using var instance = OneInstance.Take(options.DataFolder);
+    using var instance = OneInstance.Take(options.DataFolder, options.Link);
     if (instance is null)
     {
         return 0;
@@ -18,7 +18,14 @@ try
     using var game = new GameApp(engine, options.DataFolder);
     engine.Layouts.Types.Add(typeof(MainGame).Assembly);
     services.Serve(game);
-    instance.Called += () => engine.Context.Post(_ => host.BringToFront(), null);
+    Follow(options.Link);
+    instance.Called += link => engine.Context.Post(
+        _ =>
+        {
+            host.BringToFront();
+            Follow(link);
+        },
+        null);
     MainGame.Open();
     if (engine.Layouts.Problems is [var problem, ..])
     {
@@ -33,6 +40,14 @@ try
     engine.Run();
     game.FinishSaving();
     return 0;
+
+    void Follow(string link)
+    {
+        if (link.Length > 0)
+        {
+            game.Services.Own<AppLinks>().Open(link);
+        }
+    }
 }
 catch (NoDisplayException e)
 {

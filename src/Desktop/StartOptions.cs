@@ -1,14 +1,19 @@
+using Studio.Game;
+using Environment = System.Environment;
+
 namespace Studio.Desktop;
 
-/// <summary>What the command line says: "--data FOLDER" and "--server ADDRESS".</summary>
+/// <summary>What the command line says: "--data FOLDER", "--server ADDRESS" and a link that opens the game.</summary>
 /// <param name="DataFolder">Where this player's game keeps its files.</param>
 /// <param name="Server">The services to play with; null for the game's own.</param>
-internal sealed record StartOptions(string DataFolder, string? Server)
+/// <param name="Link">Starts with the game's own scheme; empty for none.</param>
+internal sealed record StartOptions(string DataFolder, string? Server, string Link)
 {
     public static StartOptions Parse(string[] args) => new(
         Path.GetFullPath(Value(args, "--data") ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zomper")),
-        Value(args, "--server")?.TrimEnd('/'));
+        Value(args, "--server")?.TrimEnd('/'),
+        args.FirstOrDefault(arg => arg.StartsWith(AppLinks.Scheme, StringComparison.OrdinalIgnoreCase)) ?? "");
 
     private static string? Value(string[] args, string name)
     {

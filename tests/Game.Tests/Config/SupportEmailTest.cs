@@ -17,7 +17,7 @@ public sealed class SupportEmailTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheMailTellsWhatSupportNeedsAndTheLogFollows()
+    public async Task TheMailTellsWhatSupportNeedsAndTheLogFollows()
     {
         var mail = new Mail();
         ServiceLocator.Mail = mail;
@@ -29,7 +29,7 @@ public sealed class SupportEmailTest : IDisposable
         _game.Player.SessionSeconds = 3723;
         GameState.GeoIp = new GeoIpInformation { Country = "France", CountryIso = "FR" };
 
-        SupportEmail.Prompt("");
+        Assert.True(await SupportEmail.Prompt(""));
         var message = mail.Sent!;
         Assert.Equal(("support@pellomar.example", "Zomper Support Request (Version: 1.2.999, Build: 1.1.H)"), (message.Recipient, message.Subject));
         foreach (string line in new[] { "Player Id: 4711", "Country: France", "TPT: 01:02:03", "INR: nwonknu", "Registered: False", "Signature: phone" })
@@ -39,7 +39,7 @@ public sealed class SupportEmailTest : IDisposable
 
         Assert.Contains($"Logs: 107/4711/Logs-{LogSpooler.DayName()}.txt", message.Body);
         Assert.StartsWith("PUT http://files.test/log application/binary Thu, 01 May 2025 08:00:00 GMT - Error - trouble", Assert.Single(web.Requests));
-        Assert.Equal("Zomper Feedback", SupportEmail.PrepareMailMessage("Zomper Feedback").Subject);
+        Assert.Equal("Zomper Feedback", (await SupportEmail.PrepareMailMessage("Zomper Feedback")).Subject);
     }
 
     [Theory]
@@ -47,13 +47,13 @@ public sealed class SupportEmailTest : IDisposable
     [InlineData(0, 101, 40, "GB", "1.1.AL")]
     [InlineData(0, 100, 30, null, "1.1.D")]
     [InlineData(0, 100, 29, "DE", "1.1.H")]
-    public void TheSubjectShowsWhatKindOfPlayerWrites(int cents, int interstitials, int days, string? country, string expected)
+    public async Task TheSubjectShowsWhatKindOfPlayerWrites(int cents, int interstitials, int days, string? country, string expected)
     {
         _game.Player.LifetimeSpendSubscriptionCents = cents;
         _game.Player.PlayerHistory = new PlayerHistory { ForcedInterstitialsSeen = interstitials };
         _game.Player.InstallDate = Timestamp.FromDateTime(GameTime.Now.AddDays(-days));
         GameState.GeoIp = country is null ? null : new GeoIpInformation { CountryIso = country };
-        Assert.EndsWith($"Build: {expected})", SupportEmail.PrepareMailMessage(null).Subject);
+        Assert.EndsWith($"Build: {expected})", (await SupportEmail.PrepareMailMessage(null)).Subject);
     }
 
     private sealed class Mail : IMailComposer

@@ -9,13 +9,14 @@ public static class SupportEmail
     private const string LineEnd = "<br/>";
 
     /// <param name="emailSubject">Empty for a request that names the version.</param>
-    public static void Prompt(string? emailSubject)
+    public static async Task<bool> Prompt(string? emailSubject)
     {
-        ServiceLocator.Mail.Compose(PrepareMailMessage(emailSubject));
+        ServiceLocator.Mail.Compose(await PrepareMailMessage(emailSubject));
         LogSpooler.UploadLogs().WrapErrors();
+        return true;
     }
 
-    public static MailMessage PrepareMailMessage(string? emailSubject)
+    public static async Task<MailMessage> PrepareMailMessage(string? emailSubject)
     {
         var player = GameState.Player;
         var environment = Environment.Current;
@@ -25,6 +26,11 @@ public static class SupportEmail
         var body = new StringBuilder(string.Concat(Enumerable.Repeat(LineEnd, 9)));
         body.Append("------- My Info -------").Append(LineEnd);
         Add("Player Id", player.Id);
+        if (ServiceLocator.Social is { IsOffline: false, Profiles.Me: { } profile })
+        {
+            Add("Screen Name", profile.ScreenName);
+        }
+
         Add("App Version", version);
         Add("Player Since", Date(player.InstallDate?.ToDateTime()));
         Add("Sent On", Date(GameTime.Now));
@@ -38,7 +44,7 @@ public static class SupportEmail
         Add("Registered", ServiceLocator.Adjust.IsIncentivized);
         Add("Logs", string.Create(CultureInfo.InvariantCulture, $"{GameConstants.AppId}/{player.Id}/Logs-{LogSpooler.DayName()}.txt"));
         Add("Signature", environment.DeviceId);
-        Add("Firebase Token", "");
+        Add("Firebase Token", ServiceLocator.Social is { } social ? await social.PushNotifications.GetFirebaseTokenAsync() : "");
         var local = TimeZoneInfo.ConvertTimeFromUtc(now, GameApp.Current.Clock.LocalTimeZone);
         Add("Sent On", $"{Date(local)} {local.ToString("t", CultureInfo.CurrentCulture)}");
 
