@@ -7,6 +7,7 @@ internal sealed class TestGame : IDisposable
 {
     public const string Blob = "PlayerState-11";
     private readonly GameApp _app;
+    private readonly GameLoop _loop = new();
 
     public TestGame(string address, string? dataFolder = null, HttpMessageHandler? connection = null)
     {
@@ -27,15 +28,19 @@ internal sealed class TestGame : IDisposable
 
     public SocialManager Social { get; } = new();
 
-    public void Advance(TimeSpan time) => _app.Advance(time.TotalSeconds);
+    public void Advance(TimeSpan time) => _loop.Run(() =>
+    {
+        _app.Advance(time.TotalSeconds);
+        return true;
+    });
 
     /// <summary>Waits for an answer while the game's time passes, as its retries need.</summary>
     public async Task<T> Do<T>(Func<Task<T>> action)
     {
-        var task = _app.Do(action);
+        var task = _loop.Run(() => _app.Do(action));
         while (!task.IsCompleted)
         {
-            _app.Advance(0.05);
+            Advance(TimeSpan.FromSeconds(0.05));
             await Task.WhenAny(task, Task.Delay(5));
         }
 

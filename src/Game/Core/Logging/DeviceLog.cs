@@ -18,13 +18,15 @@ public sealed class DeviceLog
     public void Write(LogType type, string condition, string? stackTrace = null) =>
         LogMessageReceived?.Invoke(condition, stackTrace ?? (CapturesStackTraces && type != LogType.Log ? OwnFrames() : ""), type);
 
-    /// <summary>The calls of this app's own code, since those of libraries only fill the log.</summary>
+    /// <summary>The calls of this app's own code, since those of libraries and of the logging only fill the log.</summary>
     private static string OwnFrames()
     {
         var text = new StringBuilder();
         foreach (var frame in new StackTrace(2, fNeedFileInfo: false).GetFrames())
         {
-            if (frame.GetMethod() is { DeclaringType: { FullName: { } type } } method && type.StartsWith("Studio.", StringComparison.Ordinal))
+            if (frame.GetMethod() is { DeclaringType: { FullName: { } type } owner } method
+                && type.StartsWith("Studio.", StringComparison.Ordinal)
+                && owner != typeof(Logger) && owner != typeof(AppLog) && owner != typeof(LoggingConfigurationManager))
             {
                 text.Append(type).Append('.').Append(method.Name).Append('\n');
             }

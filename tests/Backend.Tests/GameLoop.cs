@@ -1,0 +1,34 @@
+using System.Collections.Concurrent;
+
+namespace Studio.Backend.Tests;
+
+/// <summary>Resumes a game's awaits one after another, as the frame loop does: a game is made for one thread.</summary>
+internal sealed class GameLoop : SynchronizationContext
+{
+    private readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> _posted = new();
+
+    public override void Post(SendOrPostCallback d, object? state) => _posted.Enqueue((d, state));
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    /// <summary>Runs code of the game and then all that it has been waiting for.</summary>
+    public T Run<T>(Func<T> action)
+    {
+        var before = Current;
+        SetSynchronizationContext(this);
+        try
+        {
+            var result = action();
+            while (_posted.TryDequeue(out var next))
+            {
+                next.Callback(next.State);
+            }
+
+            return result;
+        }
+        finally
+        {
+            SetSynchronizationContext(before);
+        }
+    }
+}
