@@ -41,7 +41,12 @@ public sealed class SampleGame : IDisposable
         open();
     }
 
-    public void Dispose() => _game.Dispose();
+    public void Dispose()
+    {
+        // Screens say good-bye to the game while it is there.
+        _game.Do(() => SceneBindings.Instance.Live()?.SceneObject.Destroy());
+        _game.Dispose();
+    }
 
     private static void MakePlayer()
     {

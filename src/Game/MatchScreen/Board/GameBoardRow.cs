@@ -1,0 +1,41 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One row of the board: the dice that were set aside together, and what they are worth.</summary>
+public sealed class GameBoardRow : Component
+{
+    public List<RectTransform> DiceCells = [];
+    public TextLabel RowPointsLabel = null!;
+
+    public List<GameDice> GameDiceInstances { get; } = [];
+
+    /// <summary>Shows some dice.</summary>
+    /// <param name="dice">The faces, left to right.</param>
+    /// <param name="points">What they are worth; null shows nothing.</param>
+    /// <param name="onTapped">What a tap on a die does, if anything.</param>
+    public void Setup(IReadOnlyList<int> dice, int? points, Action<GameDice>? onTapped)
+    {
+        RowPointsLabel.Text = points?.ToString(CultureInfo.CurrentCulture) ?? "";
+        for (int i = 0; i < DiceCells.Count; i++)
+        {
+            if (i >= GameDiceInstances.Count && i < dice.Count)
+            {
+                GameDiceInstances.Add(App.Layouts.Create<GameDice>("UI/MatchScreen/GameDice", DiceCells[i].SceneObject));
+            }
+
+            if (i < GameDiceInstances.Count)
+            {
+                GameDiceInstances[i].SceneObject.SetActive(i < dice.Count);
+            }
+
+            if (i < dice.Count)
+            {
+                GameDiceInstances[i].Setup(dice[i], onTapped);
+            }
+        }
+    }
+
+    public void Clear() => Setup([], null, null);
+}

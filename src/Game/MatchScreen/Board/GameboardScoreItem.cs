@@ -1,0 +1,31 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Spans the dice of one combination and says what it is worth.</summary>
+public sealed class GameboardScoreItem : Component
+{
+    public StateSwitch StateSwitch = null!;
+    public TextLabel ScoreLabel = null!;
+
+    /// <summary>What flies to the scoreboard.</summary>
+    public RectTransform ScoreFlyingThing = null!;
+
+    public CanvasGroup Container => SceneObject.GetOrAddComponent<CanvasGroup>();
+
+    /// <summary>Stands over the dice from one cell to another.</summary>
+    public void Place(RectTransform startCell, RectTransform endCell, int points)
+    {
+        Points = points;
+        StateSwitch.SetState(points != 0 ? "points" : "no-points");
+        ScoreLabel.Text = points.ToString(CultureInfo.CurrentCulture);
+        var left = startCell.Position;
+        var right = endCell.Position;
+        Transform.Width = endCell.LocalPosition.X - startCell.LocalPosition.X + endCell.Width;
+        Transform.Position = (left + right) / 2;
+        Container.Alpha = 1;
+    }
+
+    public int Points { get; private set; }
+}

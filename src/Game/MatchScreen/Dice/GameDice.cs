@@ -1,0 +1,106 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One die, wherever one is seen: on the tray, on the board, in previews. It tells its screen when it is tapped.</summary>
+public sealed partial class GameDice : Component, IPointerClick
+{
+    /// <summary>The body: whatever moves the die moves this.</summary>
+    public RectTransform Container = null!;
+    public SceneObject SelectedContainer = null!;
+    public StateSwitch SelectedStateSwitch = null!;
+    public CanvasGroup InnerContainer = null!;
+    public Picture Dice2D = null!;
+    public Cube Dice3D = null!;
+
+    /// <summary>This die is never shown as a cube.</summary>
+    public bool Only2dDice;
+
+    private Action<GameDice>? _onTapped;
+    private bool _isHighlightedReRoll;
+
+    public bool IsClickable { get; set; }
+
+    /// <summary>The face that is shown, 1 to 6.</summary>
+    public int DiceValue { get; private set; } = 1;
+
+    public bool IsSelected { get; private set; }
+
+    public bool IsHighlighted { get; private set; }
+
+    public bool Use3dDice => !Only2dDice && GameState.Player.GetExperimentVariant(ExperimentNames.Dice3D, 0) == 1;
+
+    /// <summary>Makes the die ready for a new throw: neither selected nor highlighted.</summary>
+    public void Setup(int dieValue, Action<GameDice>? onTapped)
+    {
+        _onTapped = onTapped;
+        IsSelected = IsHighlighted = _isHighlightedReRoll = false;
+        IsClickable = true;
+        CleanupWiggle();
+        Container.KillTweens();
+        Container.LocalScale = System.Numerics.Vector3.One;
+        bool is3d = Use3dDice;
+        Dice2D.SceneObject.SetActive(!is3d);
+        Dice3D.SceneObject.SetActive(is3d);
+        SetValue(dieValue);
+        InnerContainer.Alpha = 1;
+        InnerContainer.IsInteractable = true;
+        SelectedContainer.SetActive(false);
+    }
+
+    public void SetValue(int dieValue)
+    {
+        DiceValue = dieValue;
+        if (Dice3D.SceneObject.ActiveSelf)
+        {
+            Dice3D.KillTweens();
+            Dice3D.Faces = Faces;
+            Dice3D.Turn = Cube.Showing(dieValue);
+        }
+        else
+        {
+            Dice2D.Sprite = Faces[dieValue - 1];
+        }
+    }
+
+    /// <summary>Points at the die; with <paramref name="reroll"/> as one that is to be thrown again.</summary>
+    public void SetHighlighted(bool on, bool reroll)
+    {
+        IsHighlighted = on;
+        _isHighlightedReRoll = reroll;
+        RenderHighlighted(on);
+        CleanupWiggle();
+    }
+
+    public void RenderHighlighted(bool isHighlighted)
+    {
+        SelectedContainer.SetActive(isHighlighted && (!IsSelected || _isHighlightedReRoll));
+        SelectedStateSwitch.SetState(_isHighlightedReRoll ? "reroll" : "default");
+    }
+
+    public void ToggleSelected()
+    {
+        IsSelected = !IsSelected;
+        RenderSelected(IsSelected);
+        CleanupWiggle();
+    }
+
+    /// <summary>A selected die has left its place: it lies on the board.</summary>
+    public void RenderSelected(bool selected)
+    {
+        InnerContainer.Alpha = selected ? 0 : 1;
+        InnerContainer.IsInteractable = selected;
+        RenderHighlighted(!selected && IsHighlighted);
+    }
+
+    void IPointerClick.OnPointerClick(PointerEvent e)
+    {
+        if (IsClickable)
+        {
+            _onTapped?.Invoke(this);
+            ServiceLocator.Sound.PlayClip(GameButton.ClickSound);
+        }
+    }
+
+    private Sprite[] Faces => field ??= [.. Enumerable.Range(1, 6).Select(face => App.Sprites.Find($"icons/dice-{face}")!)];
+}

@@ -1,0 +1,149 @@
+namespace Studio.Game;
+
+// Banking, handing the turn in, and what follows it.
+public sealed partial class GameScreenView
+{
+    private void OnSubmitClicked()
+    {
+        CancelMessageAnimation();
+        if (_isSubmitting || _isRolling || _matchHandler is null || !IsTutorialWaitingFor("submit"))
+        {
+            return;
+        }
+
+        if (CheckAllScoringDiceSelected())
+        {
+            Bank().WrapErrors();
+            return;
+        }
+
+        ShowMessage(Loc.alize("gamescreenview_selectdice"), AboveTrayMessage);
+        HighlightScoringDice();
+        WiggleScoringDice();
+    }
+
+    private async Task Bank()
+    {
+        _isSubmitting = true;
+        TryProgressTutorial("submit");
+        HideSuperScore();
+        CancelHighlightScoringDice();
+        ClearBoardScoreIndicators();
+        await AnimatePlayerCollectScore();
+        MatchScoreboard.UpdateTurnScore(0);
+        await PlayFeedbackOverlayText("");
+        _isSubmitting = false;
+        await WaitForTutorialBeforeSubmit();
+        if (_matchHandler is not null)
+        {
+            SubmitTurn();
+        }
+    }
+
+    /// <param name="debugTurnScore">Replaces the turn's score, unless it is -1.</param>
+    /// <param name="debugOpponentScore">Replaces the bot's score, unless it is -1.</param>
+    private void SubmitTurn(int debugTurnScore = -1, int debugOpponentScore = -1)
+    {
+        ButtonContainer.SetActive(false);
+        SetPowerUpButtonsVisibility(false);
+        _matchHandler!.EndTurn();
+        BeginSubmitTurn(debugTurnScore, debugOpponentScore).WrapErrors();
+    }
+
+    private async Task BeginSubmitTurn(int debugTurnScore, int debugOpponentScore)
+    {
+        var selected = GetSelectedDiceValues();
+        int score = Zomper.GetScoresForDice(Turn.Dice, out _).Count > 0 ? Turn.GetActiveTurnScore(selected) : 0;
+        var boards = Turn.Boards.Select(board => board.Clone()).ToList();
+        var banked = Zomper.GetScoresForDice(selected, out _).SelectMany(s => s.Dice).Order().ToList();
+        if (banked.Count > 0)
+        {
+            boards[^1].Rows.Add(new RoundBoardRowState { Dice = { banked } });
+        }
+
+        // A match of this device answers at once: there is nothing to wait for.
+        bool isWaiting = !_matchHandler!.IsLocalMatch;
+        if (isWaiting)
+        {
+            await LoadingScreen.Display();
+        }
+
+        int result = await _matchHandler.SubmitPlayerTurn(debugTurnScore != -1 ? debugTurnScore : score, boards, debugOpponentScore);
+        if (isWaiting)
+        {
+            await LoadingScreen.Hide();
+        }
+
+        if (result != 0)
+        {
+            await OfferToSubmitAgain(result);
+            return;
+        }
+
+        if (_matchHandler is not null)
+        {
+            await BeginPlayerTurnEndSequence(fromSubmit: true);
+        }
+    }
+
+    private async Task OfferToSubmitAgain(int result)
+    {
+        Stats.Count(StatsAction.match_submit_failed, (StatsProp.result, result));
+        bool retry = await ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Neutral,
+            Loc.alize("match_submit_failed_title"),
+            $"{Loc.alize("match_submit_failed_body")}\n\n{result}",
+            Loc.alize("match_submit_failed_confirm"),
+            Loc.alize("match_submit_failed_cancel"));
+        await (retry ? BeginSubmitTurn(-1, -1) : HandleBackInMatch());
+    }
+
+    /// <summary>Waits for the opponent and shows his turn; then the next turn begins, or the match ends.</summary>
+    private async Task BeginPlayerTurnEndSequence(bool fromSubmit)
+    {
+        MatchScoreboard.UpdateScoreboards(recappingOpponentsTurn: true);
+        ClearTrayDice();
+        ClearBoard();
+        var match = _matchHandler!.GameMatch;
+        if (!match.IsSoloMatch)
+        {
+            if (_matchHandler.IsMatchComplete && DidPlayerEndTheMatch())
+            {
+                await BeginMatchEndSequence();
+                return;
+            }
+
+            if ((fromSubmit || match.ActivePlayer != GameState.Player.Id) && await RunTask(WaitForOpponent()))
+            {
+                return;
+            }
+
+            await RecapOpponentsTurn();
+            if (_matchHandler is null)
+            {
+                return;
+            }
+
+            MatchScoreboard.UpdateScoreboards(recappingOpponentsTurn: false);
+        }
+
+        await (_matchHandler.IsMatchComplete ? BeginMatchEndSequence() : StartTurn());
+    }
+
+    /// <summary>Where either side may begin, nothing is left to see after the player's own last turn.</summary>
+    private bool DidPlayerEndTheMatch() =>
+        GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) != 0
+        && _matchHandler!.GameState.Turns.LastOrDefault()?.PlayerId == GameState.Player.Id;
+
+    private async Task BeginMatchEndSequence()
+    {
+        SetupForView();
+        var summary = await _matchHandler!.ProcessMatchEnd();
+        if (summary.outcome == MatchEndSummary.Outcome.Won)
+        {
+            ServiceLocator.Sound.PlayClip("WinMatch");
+        }
+
+        ShowMatchEnd(summary);
+    }
+}

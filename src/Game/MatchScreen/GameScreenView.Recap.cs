@@ -1,0 +1,96 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// The opponent's turn, played again die by die.
+public sealed partial class GameScreenView
+{
+    private const int DiceDelay = 100;
+    private const int RowDelay = 500;
+
+    private async Task RecapOpponentsTurn()
+    {
+        if (GetTurnToRecap() is not { } turn)
+        {
+            return;
+        }
+
+        var side = MatchScoreboard.GetCurrentRoundScoreItem().OpponentInfo;
+        if (turn.Score == 0)
+        {
+            side.ShowZomper();
+            await ShowOpponentsZomper();
+        }
+
+        int roundScore = 0;
+        for (int i = 0; i < turn.Boards.Count && !IsDestroyed && _matchHandler is not null; i++)
+        {
+            if (i > 0)
+            {
+                await PlayBonusRollOverlayText();
+            }
+
+            ClearBoard();
+            var items = new List<GameboardScoreItem>();
+            int boardScore = 0;
+            var moves = new List<Task>();
+            for (int r = 0; r < turn.Boards[i].Rows.Count; r++)
+            {
+                boardScore += RecapRow(GameBoardRows[r], turn.Boards[i].Rows[r].Dice, r * RowDelay, items, moves);
+            }
+
+            await Task.WhenAll(moves);
+            roundScore += boardScore;
+            await AnimateScoreIndicator(items, side, roundScore, boardScore);
+        }
+
+        await App.Waits.Milliseconds(1000);
+        if (_matchHandler is not null)
+        {
+            ClearBoard();
+        }
+    }
+
+    private MatchGameStateTurn? GetTurnToRecap()
+    {
+        var game = _matchHandler!.GameState;
+        return GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) >= 1
+            ? game.GetPlayersLastTurn(_matchHandler.GameMatch.OpponentId, 0)
+            : game.GetTurnsByRound().LastOrDefault(round => round is { playerTurn: not null, opponentTurn: not null }).opponentTurn;
+    }
+
+    private int RecapRow(GameBoardRow row, IReadOnlyList<int> dice, int delay, List<GameboardScoreItem> items, List<Task> moves)
+    {
+        SetupBoardRow(row, dice, isPlayer: false, clickable: false);
+        for (int d = 0; d < dice.Count; d++)
+        {
+            moves.Add(RecapDiceAnim(row.GameDiceInstances[d], delay + d * DiceDelay));
+        }
+
+        var scores = Zomper.GetScoresForDice(dice, out _);
+        foreach (var (item, score) in PlaceScoreIndicators(scores, dice, row, isOpponent: true).Zip(scores.OrderBy(s => s.Dice[0])))
+        {
+            // A combination is told when its last die has come down.
+            delay += DiceDelay * (score.Dice.Count - 1);
+            moves.Add(FadeScoreIndicator(item, delay));
+            delay += DiceDelay;
+            items.Add(item);
+        }
+
+        return Zomper.GetTotalScore(scores);
+    }
+
+    private async Task RecapDiceAnim(GameDice die, int delay)
+    {
+        die.InnerContainer.Alpha = 0;
+        await App.Waits.Milliseconds(delay);
+        await (die.Live()?.PlayRecapAnim() ?? Task.CompletedTask);
+    }
+
+    private async Task FadeScoreIndicator(GameboardScoreItem item, int delay)
+    {
+        item.Container.Alpha = 0;
+        await App.Waits.Milliseconds(delay);
+        await (item.Live()?.Container.FadeTo(1, 0.3f).Ended ?? Task.CompletedTask);
+    }
+}

@@ -1,0 +1,183 @@
+using System.Collections;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// Picking dice from the tray: each picked one lies in the board's open row.
+public sealed partial class GameScreenView
+{
+    public List<RectTransform> DiceTrayCells = [];
+    public List<GameBoardRow> GameBoardRows = [];
+
+    private readonly List<GameDice> _trayGameDice = [];
+    private Routine? _waitThenHighlight;
+
+    private IEnumerable<GameDice> ShownTrayDice => _trayGameDice.TakeWhile(die => die.SceneObject.ActiveSelf);
+
+    private GameBoardRow ActiveRow => GameBoardRows[Turn.ActiveBoardRowIndex];
+
+    private List<int> GetSelectedDiceValues() => [.. ShownTrayDice.Where(die => die.IsSelected).Select(die => die.DiceValue).Order()];
+
+    private void SetupTrayDice()
+    {
+        for (int i = 0; i < DiceTrayCells.Count; i++)
+        {
+            if (i >= _trayGameDice.Count)
+            {
+                _trayGameDice.Add(App.Layouts.Create<GameDice>("UI/MatchScreen/GameDice", DiceTrayCells[i].SceneObject));
+            }
+
+            _trayGameDice[i].SceneObject.SetActive(i < Turn.Dice.Count);
+            if (i < Turn.Dice.Count)
+            {
+                _trayGameDice[i].Setup(Turn.Dice[i], OnTrayDiceClicked);
+            }
+        }
+    }
+
+    private void ClearTrayDice()
+    {
+        _trayGameDice.ForEach(die => die.Live()?.SceneObject.Destroy());
+        _trayGameDice.Clear();
+    }
+
+    private void ClearBoard()
+    {
+        GameBoardRows.ForEach(row => row.Clear());
+        ClearBoardScoreIndicators();
+    }
+
+    private void SetupActiveBoard()
+    {
+        ClearBoard();
+        for (int i = 0; i < Turn.ActiveBoardState.Rows.Count; i++)
+        {
+            SetupBoardRow(GameBoardRows[i], Turn.ActiveBoardState.Rows[i].Dice, isPlayer: true, clickable: false);
+        }
+    }
+
+    private void SetupBoardRow(GameBoardRow row, IReadOnlyList<int> dice, bool isPlayer, bool clickable) =>
+        row.Setup(dice, isPlayer && dice.Count > 0 ? Zomper.GetTotalScore(Zomper.GetScoresForDice(dice, out _)) : null, clickable ? OnBoardDiceClicked : null);
+
+    private void UpdateActiveRow()
+    {
+        var selected = GetSelectedDiceValues();
+        SetupBoardRow(ActiveRow, selected, isPlayer: true, clickable: true);
+        ClearBoardScoreIndicators();
+        PlaceScoreIndicators(Zomper.GetScoresForDice(selected, out _), selected, ActiveRow, isOpponent: false);
+    }
+
+    private void OnTrayDiceClicked(GameDice die)
+    {
+        if (!IsTutorialWaitingFor("select-dice") || _isRolling || _isSubmitting)
+        {
+            return;
+        }
+
+        if (_isReRolling)
+        {
+            PickForReRoll(die);
+            return;
+        }
+
+        ToggleDiceSelected(die);
+    }
+
+    private void ToggleDiceSelected(GameDice die)
+    {
+        die.ToggleSelected();
+        UpdateActiveRow();
+        UpdateButtons();
+        CheckForBonusRoll();
+        UpdateHighlightScoringDice();
+        CancelMessageAnimation();
+        MatchScoreboard.UpdateTurnScore(Turn.GetActiveTurnScore(GetSelectedDiceValues()));
+    }
+
+    /// <summary>A tap on a die in the open row puts it back.</summary>
+    private void OnBoardDiceClicked(GameDice boardDie)
+    {
+        if (ShownTrayDice.FirstOrDefault(die => die.IsSelected && die.DiceValue == boardDie.DiceValue) is { } die)
+        {
+            OnTrayDiceClicked(die);
+        }
+    }
+
+    /// <summary>Whoever has set all dice aside rolls six new ones.</summary>
+    private void CheckForBonusRoll()
+    {
+        var selected = GetSelectedDiceValues();
+        Zomper.GetScoresForDice(selected, out bool hasUnscorableDice);
+        if (selected.Count == Turn.Dice.Count && !hasUnscorableDice)
+        {
+            ButtonStateSwitch.SetState("roll-bonus");
+            ButtonContainer.SetActive(true);
+            PlayBonusRollOverlayText().WrapErrors();
+        }
+    }
+
+    /// <summary>The dice on the tray that belong to a combination.</summary>
+    private IEnumerable<GameDice> GetScoringDice()
+    {
+        var left = ShownTrayDice.ToList();
+        foreach (int face in Zomper.GetScoresForDice(Turn.Dice, out _).SelectMany(score => score.Dice))
+        {
+            if (left.Find(die => die.DiceValue == face) is { } die)
+            {
+                left.Remove(die);
+                yield return die;
+            }
+        }
+    }
+
+    private bool CheckAllScoringDiceSelected() => GetScoringDice().All(die => die.IsSelected);
+
+    private void HighlightScoringDice()
+    {
+        foreach (var die in GetScoringDice())
+        {
+            die.SetHighlighted(true, reroll: false);
+        }
+    }
+
+    private void WiggleScoringDice()
+    {
+        foreach (var die in GetScoringDice().Where(die => !die.IsSelected))
+        {
+            die.PlayWiggle();
+        }
+    }
+
+    /// <summary>Shakes the picked dice that belong to no combination.</summary>
+    private void WiggleInvalidRowDice()
+    {
+        var scoring = Zomper.GetScoresForDice(GetSelectedDiceValues(), out _).SelectMany(score => score.Dice).ToList();
+        foreach (var die in ActiveRow.GameDiceInstances.Where(die => die.SceneObject.ActiveSelf && !scoring.Remove(die.DiceValue)))
+        {
+            die.PlayWiggle();
+        }
+    }
+
+    /// <summary>Who does not know what to pick is shown after a while.</summary>
+    private void UpdateHighlightScoringDice()
+    {
+        CancelHighlightScoringDice();
+        if (!_isTutorialActive && !_isRolling && !_isReRolling && !ShownTrayDice.Any(die => die.IsSelected))
+        {
+            _waitThenHighlight = this.StartRoutine(BeginHighlightScoringDice());
+        }
+    }
+
+    private IEnumerator BeginHighlightScoringDice()
+    {
+        yield return Studio.Engine.Wait.Seconds(3);
+        _waitThenHighlight = null;
+        HighlightScoringDice();
+    }
+
+    private void CancelHighlightScoringDice()
+    {
+        _waitThenHighlight?.Stop();
+        _waitThenHighlight = null;
+    }
+}

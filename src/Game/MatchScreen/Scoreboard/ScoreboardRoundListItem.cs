@@ -1,0 +1,48 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One round on the scoreboard: what each side scored in it.</summary>
+public sealed class ScoreboardRoundListItem : Component
+{
+    public StateSwitch StateSwitch = null!;
+    public TextLabel RoundLabel = null!;
+    public TextLabel PlayerScore = null!;
+    public TextLabel OpponentScore = null!;
+    public SceneObject PlayerZomper = null!;
+    public SceneObject OpponentZomper = null!;
+    public RectTransform PlayerMarker = null!;
+    public RectTransform OpponentMarker = null!;
+
+    public Side PlayerInfo => new(PlayerScore, PlayerMarker, PlayerZomper);
+
+    public Side OpponentInfo => new(OpponentScore, OpponentMarker, OpponentZomper);
+
+    /// <summary>One player's half of the row.</summary>
+    /// <param name="ScoreLabel">His score of the round.</param>
+    /// <param name="ScoreMarker">Where flying points aim at.</param>
+    /// <param name="Zomper">Shown for a bust.</param>
+    public readonly record struct Side(TextLabel ScoreLabel, RectTransform ScoreMarker, SceneObject Zomper)
+    {
+        /// <summary>Shows a turn, or nothing when there was none.</summary>
+        public void Show(MatchGameStateTurn? turn)
+        {
+            ScoreLabel.Text = turn is { Score: not 0 } ? turn.Score.ToString(CultureInfo.CurrentCulture) : "";
+            Zomper.SetActive(turn is { Score: 0 });
+        }
+
+        /// <summary>The turn is still to come.</summary>
+        public void ShowWaiting()
+        {
+            ScoreLabel.Text = "…";
+            Zomper.SetActive(false);
+        }
+
+        public void ShowZomper()
+        {
+            ScoreLabel.Text = "";
+            Zomper.SetActive(true);
+        }
+    }
+}

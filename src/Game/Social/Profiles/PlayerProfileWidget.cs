@@ -1,0 +1,58 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A player's face with his name.</summary>
+public sealed class PlayerProfileWidget : Component
+{
+    public RoundAvatar? Avatar;
+    public TextLabel? NameLabel;
+
+    private int _showing;
+
+    public void SetupAsMe() => Setup(GameState.Player.Id);
+
+    /// <summary>Shows whom the player plays against.</summary>
+    public void SetupAsOpponent(string matchId)
+    {
+        var match = ServiceLocator.Zomper.GetMatch(matchId);
+        if (match?.LocalMatch is { OpponentName.Length: > 0 } local)
+        {
+            Show(local.OpponentName, local.OpponentIcon).WrapErrors();
+        }
+        else
+        {
+            Setup(match?.OpponentId ?? -1);
+        }
+    }
+
+    public void Setup(long playerId) => Load(playerId).WrapErrors();
+
+    private async Task Load(long playerId)
+    {
+        int showing = ++_showing;
+        var profiles = ServiceLocator.Social?.Profiles;
+        var profile = profiles?.GetCachedProfile(playerId);
+        if (profile is null && profiles is not null)
+        {
+            await profiles.LoadPlayerProfiles([playerId]);
+            profile = profiles.GetCachedProfile(playerId);
+        }
+
+        if (showing == _showing && !IsDestroyed)
+        {
+            await Show(PlayerProfile.GetDisplayName(profile), profile?.CannedAvatarIcon ?? "");
+        }
+    }
+
+    private async Task Show(string name, string icon)
+    {
+        NameLabel.SafeSetText(name);
+        if (Avatar is not null)
+        {
+            Avatar.Face.Sprite = null;
+            Avatar.Face.SceneObject.DestroyAllChildren();
+            await UIUtils.LoadCannedAvatarIcon(icon, Avatar.Face.SceneObject);
+        }
+    }
+}
