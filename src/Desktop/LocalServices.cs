@@ -4,17 +4,24 @@ using Studio.Game;
 namespace Studio.Desktop;
 
 /// <summary>The services that the game plays with: its own, in this process, unless it was given the address of others.</summary>
-internal sealed class LocalServices(StartOptions options) : IAsyncDisposable
+internal sealed class LocalServices : IAsyncDisposable
 {
-    private readonly Task<RunningBackend>? _own =
-        options.Server is null ? Task.Run(() => BackendApp.Start(Path.Combine(options.DataFolder, "services"))) : null;
+    private readonly StartOptions _options;
+    private readonly Task<RunningBackend>? _own;
+    private string? _copy;
+
+    public LocalServices(StartOptions options)
+    {
+        _options = options;
+        _own = options.Server is null ? Task.Run(() => BackendApp.Start(FindFolder(Path.Combine(options.DataFolder, "services")))) : null;
+    }
 
     /// <summary>Gives the game its services' address as soon as they answer.</summary>
     public void Serve(GameApp game)
     {
         if (_own is null)
         {
-            game.Settings = game.Settings with { ServiceAddress = options.Server! };
+            game.Settings = game.Settings with { ServiceAddress = _options.Server! };
         }
         else
         {
@@ -29,11 +36,40 @@ internal sealed class LocalServices(StartOptions options) : IAsyncDisposable
         {
             await started.Result.DisposeAsync();
         }
+
+        if (_copy is not null)
+        {
+            Directory.Delete(_copy, recursive: true);
+        }
     }
 
     private static async Task TakeAddress(GameApp game, Task<RunningBackend> start)
     {
         var services = await start;
         game.Settings = game.Settings with { ServiceAddress = services.Address };
+    }
+
+    /// <summary>Where nothing can be written the services work on a copy, so that the player can play, if only for now.</summary>
+    private string FindFolder(string folder)
+    {
+        string probe = Path.Combine(folder, "writable");
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.WriteAllBytes(probe, new byte[4096]);
+            File.Delete(probe);
+            return folder;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _copy = Directory.CreateTempSubdirectory("zomper-").FullName;
+            foreach (var file in new DirectoryInfo(folder) is { Exists: true } old ? old.EnumerateFiles() : [])
+            {
+                file.CopyTo(Path.Combine(_copy, file.Name));
+                File.SetAttributes(Path.Combine(_copy, file.Name), FileAttributes.Normal);
+            }
+
+            return _copy;
+        }
     }
 }

@@ -13,6 +13,12 @@ if (await KillTrial.Run(args))
     return;
 }
 
+// "start" opens the game in new processes and tells how long it takes.
+if (StartTrial.Run(args))
+{
+    return;
+}
+
 // "balance" plays ten thousand matches and compares them with docs/balance.md.
 if (args is ["balance"])
 {

@@ -16,8 +16,10 @@ public sealed partial class EngineApp
     /// <summary>For a while nothing has moved, come in or been answered.</summary>
     private bool IsResting => Clock.RealTime - _lastActivity > 0.5 && Tweens.Count == 0;
 
+    public double FramesPerSecond { get; set; } = 60;
+
     /// <summary>Runs frames until the window closes.</summary>
-    public void Run(double framesPerSecond = 60)
+    public void Run()
     {
         double last = MachineTime.Seconds;
         while (!IsQuitting)
@@ -28,7 +30,7 @@ public sealed partial class EngineApp
             Frame(step);
             last = now;
             bool isResting = IsResting;
-            double rest = now + (isResting ? RestingStep : 1 / framesPerSecond) - MachineTime.Seconds;
+            double rest = now + (isResting ? RestingStep : 1 / FramesPerSecond) - MachineTime.Seconds;
             if (rest > 0.001)
             {
                 if (isResting)

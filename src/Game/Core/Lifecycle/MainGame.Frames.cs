@@ -7,6 +7,7 @@ public sealed partial class MainGame
 {
     protected override void Update()
     {
+        _fpsTracker.Update();
         if (App.Input.Take(Key.Escape))
         {
             GoBack();

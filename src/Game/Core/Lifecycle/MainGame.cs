@@ -19,6 +19,7 @@ public sealed partial class MainGame : Component
     public PanicPopup? NewVersionPopup;
     public PanicPopup SessionPanicPopup = null!;
 
+    private readonly FPSTracker _fpsTracker = new();
     private double _startTime = -1;
 
     /// <summary>The running game's; without a screen one that only remembers a panic.</summary>
@@ -30,8 +31,13 @@ public sealed partial class MainGame : Component
     /// <summary>Opens the game's scene, which starts the game.</summary>
     public static MainGame Open()
     {
-        SceneBindings.Create();
-        return EngineApp.Current.Layouts.Create<MainGame>(Layout);
+        var scene = SceneBindings.Create();
+        var game = EngineApp.Current.Layouts.Create<MainGame>(Layout);
+
+        // Dialogs come during the load too, above its screen.
+        game.LoadingScreen.SceneObject.SetParent(scene.UI.Root);
+        game.LoadingScreen.SceneObject.SiblingIndex = scene.UI.DialogCanvas.Parent!.SiblingIndex;
+        return game;
     }
 
     public void GoToStore() => App.Host.OpenUrl(GameConstants.AndroidAppUrl);
@@ -58,11 +64,14 @@ public sealed partial class MainGame : Component
         Trace.Log("Session Start");
         LocaleUtils.FixCultureInfoBugs();
         GameState.ApplicationStartTime = App.Clock.UtcNow;
+        App.HostEventReceived += HandleHostEvent;
         BeginLoad().WrapErrors();
     }
 
     protected override void OnDestroy()
     {
+        App.HostEventReceived -= HandleHostEvent;
+
         // The game itself may have ended already.
         if (GameApp.CurrentOrNull is not null)
         {
@@ -70,11 +79,14 @@ public sealed partial class MainGame : Component
         }
     }
 
+    /// <summary>Steps begin one per frame, so frames come as fast as they can until the game stands.</summary>
     private async Task BeginLoad()
     {
+        App.FramesPerSecond = 1000;
         bool successful = await LoadingScreen.BeginLoad(isFakeLoad: false);
         _log.Info($"Load sequence completed - successful? {successful}");
         GameState.LoadComplete = true;
+        App.FramesPerSecond = 60;
         ExecutorJustCompleted = successful;
     }
 

@@ -70,6 +70,12 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
             return null;
         }
 
+        if (result.ErrorCode == UserAccountErrorCodes.AccountDeleted)
+        {
+            TellAccountDeleted(accounts).WrapErrors();
+            return null;
+        }
+
         if (result.ErrorCode != 0)
         {
             OnFailed($"An error occurred connecting you to your account, please try again soon. Error code {result.ErrorCode}", PanicSolution.Restart);
@@ -86,6 +92,18 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
             result.ResultCode == IdentifyUserResultCode.ErrorOccurred ? $"Failed to identify user {result.ErrorCode}" : "Failed to make it through login flow",
             PanicSolution.Restart);
         return null;
+    }
+
+    /// <summary>The start waits behind the message, after which the device begins with a new player.</summary>
+    private static async Task TellAccountDeleted(UserAccountManager accounts)
+    {
+        await AlertDialog.Display(
+            Loc.alize(LocalizationSheet.System, "account_deleted_header"),
+            Loc.alize(LocalizationSheet.System, "account_deleted_body"),
+            Loc.alize(LocalizationSheet.System, "account_deleted_button"),
+            systemLayer: true);
+        accounts.DangerFlushLocalIdentity();
+        MainGame.Instance.Restart();
     }
 
     /// <summary>Switches that the services set for one player, to find out what is wrong.</summary>

@@ -22,6 +22,7 @@ public sealed class LogPlayerStateDependencyAction : BaseDependencyAction
         if (isNewDay)
         {
             CountDay(player);
+            LogDAUCommand.Create(day).Enqueue().WrapErrors();
         }
 
         ServiceLocator.RemoteConfiguration.OnPlayerLoaded();

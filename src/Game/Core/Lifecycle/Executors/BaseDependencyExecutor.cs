@@ -1,0 +1,132 @@
+namespace Studio.Game;
+
+/// <summary>What the executors share: the queue, who may begin, and how a run ends. The first failure wins.</summary>
+public abstract class BaseDependencyExecutor : IDependencyExecutor
+{
+    private readonly List<BaseDependencyAction> _queue = [];
+    private readonly HashSet<Type> _completed = [];
+    private readonly List<BaseDependencyAction> _actionsInProgress = [];
+    private DependencyExecutionResults? _resultInProgress;
+    private Action<BaseDependencyAction, DependencyExecutionResults>? _progressCallback;
+    private bool _allCompleted;
+
+    protected abstract Logger Log { get; }
+
+    /// <summary>The steps that have begun and not yet ended, in that order.</summary>
+    protected IReadOnlyList<BaseDependencyAction> ActionsInProgress => _actionsInProgress;
+
+    protected IReadOnlyList<BaseDependencyAction> Queue => _queue;
+
+    /// <summary>Whether another step may begin beside those that run.</summary>
+    protected virtual bool CanStartMore => true;
+
+    public void AddDependency(BaseDependencyAction action)
+    {
+        action.Executor = this;
+        _queue.Add(action);
+    }
+
+    public Task<DependencyExecutionResults> Execute(Action<BaseDependencyAction, DependencyExecutionResults>? progressCallback)
+    {
+        _progressCallback = progressCallback;
+        _resultInProgress = new DependencyExecutionResults { TasksRequested = _queue.Count };
+        return _resultInProgress.Promise.Task;
+    }
+
+    public void Update()
+    {
+        if (_resultInProgress is null || _allCompleted)
+        {
+            return;
+        }
+
+        double now = GameApp.Current.Clock.RealTime;
+        if (_actionsInProgress.Find(action => now - action.StartedAt > TimeOut(action)) is { } late)
+        {
+            OnFailed(
+                late,
+                late.GetDescription() + " timed out",
+                BaseDependencyAction.DefaultErrorHeaderKey,
+                BaseDependencyAction.DefaultErrorBodyKey,
+                PanicSolution.Restart);
+        }
+        else if (CanStartMore)
+        {
+            StartNext();
+        }
+    }
+
+    public virtual void OnCompleted(BaseDependencyAction action)
+    {
+        var result = _resultInProgress!;
+        _actionsInProgress.Remove(action);
+        action.CompleteTime = GameApp.Current.Clock.UtcNow;
+        result.SuccessfulActions.Add(action);
+        _completed.Add(action.GetType());
+        Report(action);
+        if (_queue.Count == 0 && _actionsInProgress.Count == 0 && !_allCompleted)
+        {
+            _allCompleted = true;
+            result.End();
+        }
+    }
+
+    public void OnFailed(BaseDependencyAction action, string message, string header, string body, PanicSolution solution)
+    {
+        ReportFailure(action, message);
+        Stats.Count(StatsAction.load_step_failed, (StatsProp.action, action.GetType().FullName), (StatsProp.message, message));
+        if (!_allCompleted)
+        {
+            _allCompleted = true;
+            _resultInProgress!.Fail(action, message, header, body, solution);
+        }
+    }
+
+    protected virtual double TimeOut(BaseDependencyAction action) => action.TimeOutSeconds;
+
+    /// <summary>Runs a step's work; the step itself reports its end.</summary>
+    protected abstract Task Begin(BaseDependencyAction action);
+
+    protected void Start(BaseDependencyAction action)
+    {
+        _queue.Remove(action);
+        _actionsInProgress.Add(action);
+        _progressCallback?.Invoke(action, _resultInProgress!);
+        action.StartedAt = GameApp.Current.Clock.RealTime;
+        action.StartTime = GameApp.Current.Clock.UtcNow;
+        Begin(action).WrapErrors();
+    }
+
+    /// <summary>Tells the log, the trace and the statistics how long a step took.</summary>
+    protected virtual void Report(BaseDependencyAction action)
+    {
+        string name = action.GetType().FullName!;
+        double milliseconds = (action.CompleteTime - action.StartTime).TotalMilliseconds;
+        Log.Info($"{name} completed after {milliseconds} ms {_resultInProgress!.PercentageComplete}");
+        Trace.Log($"Init Complete - {name} Took {milliseconds} ms ");
+        Stats.Count(StatsAction.load_step_complete, (StatsProp.action, name));
+    }
+
+    /// <summary>Tells the log and the trace why a step failed.</summary>
+    protected virtual void ReportFailure(BaseDependencyAction action, string message)
+    {
+        Log.Error($"{action.GetType().FullName} Failed {message}");
+        Trace.Log($"Init FAILED - {action.GetType().FullName} - {message}");
+    }
+
+    private void StartNext()
+    {
+        if (_queue.Find(action => action.GetDependencies()?.TrueForAll(_completed.Contains) != false) is { } next)
+        {
+            Start(next);
+        }
+        else if (_actionsInProgress.Count == 0)
+        {
+            const string Message = "Failed to find a new action to execute";
+            _allCompleted = true;
+            _resultInProgress!.Fail(
+                null, Message, BaseDependencyAction.DefaultErrorHeaderKey, BaseDependencyAction.DefaultErrorBodyKey, PanicSolution.Restart);
+            throw new InvalidOperationException(Message + ", likely an error with wiring of actions");
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace Studio.Game;
+
+/// <summary>Looks like a start, but the steps do nothing and each takes a moment. It lasts until <see cref="EndFakeLoad"/> when it has none.</summary>
+public sealed class FakeDependencyExecutor : BaseDependencyExecutor
+{
+    private static readonly Logger _log = Logger.For<FakeDependencyExecutor>();
+    private int _fakeMillisPerTask = 50;
+
+    protected override Logger Log => _log;
+
+    public override void OnCompleted(BaseDependencyAction action)
+    {
+        if (ActionsInProgress.Contains(action))
+        {
+            base.OnCompleted(action);
+        }
+    }
+
+    /// <summary>Lets all steps end at once, after a while.</summary>
+    public async Task EndFakeLoad(int delayMillis)
+    {
+        await GameApp.Current.Waits.Milliseconds(delayMillis);
+        _fakeMillisPerTask = 0;
+        foreach (var action in ActionsInProgress.ToList())
+        {
+            action.OnComplete();
+        }
+
+        foreach (var action in Queue.ToList())
+        {
+            Start(action);
+        }
+    }
+
+    protected override double TimeOut(BaseDependencyAction action) => double.PositiveInfinity;
+
+    protected override async Task Begin(BaseDependencyAction action)
+    {
+        await GameApp.Current.Waits.Milliseconds(_fakeMillisPerTask);
+        OnCompleted(action);
+    }
+
+    protected override void Report(BaseDependencyAction action)
+    {
+    }
+
+    protected override void ReportFailure(BaseDependencyAction action, string message)
+    {
+    }
+}

@@ -1,0 +1,101 @@
+namespace Studio.Game.Tests;
+
+public sealed class DependencyExecutorTest : IDisposable
+{
+    private readonly GameApp _app = new();
+    private readonly List<string> _begun = [];
+    private readonly ParallelDependencyExecutor _executor = new();
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public async Task OneStepBeginsPerFrameAndOnlyAfterThoseItWaitsFor()
+    {
+        var (a, b, c) = (new A(), new B(), new C());
+        var results = Run(a, b, c);
+        _executor.Update();
+        Assert.Equal(["A"], _begun);
+        _executor.Update();
+        _executor.Update();
+        Assert.Equal(["A", "C"], _begun);
+        a.OnComplete();
+        _executor.Update();
+        Assert.Equal(["A", "C", "B"], _begun);
+        c.OnComplete();
+        b.OnComplete();
+        Assert.True((await results).ExecutionSucceeded);
+        Assert.Equal([a, c, b], (await results).SuccessfulActions);
+    }
+
+    [Theory]
+    [InlineData(30, false)]
+    [InlineData(30.1, true)]
+    public async Task AStepThatTakesTooLongFailsTheStart(double seconds, bool fails)
+    {
+        var results = Run(new A(), new Patient());
+        _executor.Update();
+        _executor.Update();
+        _app.Clock.SetUtcNow(_app.Clock.UtcNow.AddYears(1));
+        _app.Advance(seconds);
+        _executor.Update();
+        Assert.Equal(fails, results.IsCompleted);
+        Assert.True(!fails || (await results).FailureMessage == "A_name timed out");
+    }
+
+    [Fact]
+    public async Task TheFirstFailureCountsWhateverComesAfterIt()
+    {
+        var (a, c) = (new A(), new C());
+        var results = Run(a, c);
+        _executor.Update();
+        _executor.Update();
+        c.OnFailed("first", PanicSolution.Update);
+        a.OnFailed("second", PanicSolution.Restart);
+        a.OnComplete();
+        var result = await results;
+        Assert.Equal((false, "first", PanicSolution.Update), (result.ExecutionSucceeded, result.FailureMessage, result.FailurePanicSolution));
+    }
+
+    [Fact]
+    public async Task AStepThatThrowsFailsAndOneThatCanNeverBeginIsAMistake()
+    {
+        var results = Run(new Thrower());
+        _executor.Update();
+        Assert.Equal("no dice", (await results).FailureMessage);
+
+        var wired = new ParallelDependencyExecutor();
+        wired.AddDependency(new B());
+        var failure = wired.Execute(null);
+        Assert.Throws<InvalidOperationException>(wired.Update);
+        Assert.False((await failure).ExecutionSucceeded);
+    }
+
+    private Task<DependencyExecutionResults> Run(params BaseDependencyAction[] steps)
+    {
+        foreach (var step in steps)
+        {
+            _executor.AddDependency(step);
+        }
+
+        return _executor.Execute((step, _) => _begun.Add(step.GetType().Name));
+    }
+
+    private class A : BaseDependencyAction;
+
+    private sealed class B : BaseDependencyAction
+    {
+        public override List<Type> GetDependencies() => [typeof(A)];
+    }
+
+    private sealed class C : BaseDependencyAction;
+
+    private sealed class Patient : BaseDependencyAction
+    {
+        public override int TimeOutSeconds => Unlimited;
+    }
+
+    private sealed class Thrower : BaseDependencyAction
+    {
+        public override Task Execute() => throw new InvalidOperationException("no dice");
+    }
+}
