@@ -16,6 +16,9 @@ public sealed class Panel : Graphic
     /// <summary>The part of the width that is there, from the left: the filled part of a bar.</summary>
     [field: TemplateField] public float Fill { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
+    /// <summary>The bar fills from the bottom up instead.</summary>
+    [field: TemplateField] public bool FillsUp { get; set => Change(ref field, value); }
+
     protected internal override float Overhang => Style.Overhang;
 
     protected internal override void Draw(in DrawContext context)
@@ -29,12 +32,27 @@ public sealed class Panel : Graphic
             }
 
             // A bar keeps its round ends however little it holds.
-            size.Width = MathF.Max(size.Width * Fill, MathF.Min(size.Height, Style.Radius * 2));
+            if (FillsUp)
+            {
+                size.Height = MathF.Max(size.Height * Fill, MathF.Min(size.Width, Style.Radius * 2));
+            }
+            else
+            {
+                size.Width = MathF.Max(size.Width * Fill, MathF.Min(size.Height, Style.Radius * 2));
+            }
         }
 
         if (size.Width <= 0 || size.Height <= 0)
         {
             return;
+        }
+
+        // What fills up stands on the ground.
+        bool isLower = size.Height < context.Size.Height;
+        if (isLower)
+        {
+            context.Canvas.Save();
+            context.Canvas.Translate(0, context.Size.Height - size.Height);
         }
 
         // What grows or shrinks has another size each time.
@@ -48,6 +66,11 @@ public sealed class Panel : Graphic
         if (isGrowing || Fill < 1 || Pressed != 0 || IsLit || context.Canvas.Context is not null || !_painter.PaintKept(context.Canvas, context.PixelsPerUnit, context.Alpha * Alpha))
         {
             _painter.Paint(context.Canvas, Pressed, context.Alpha * Alpha, IsLit);
+        }
+
+        if (isLower)
+        {
+            context.Canvas.Restore();
         }
     }
 

@@ -9,6 +9,12 @@ public sealed class ProgressBar : Engine.ProgressBar
     /// <summary>The least that a bar with anything in it shows, in canvas units.</summary>
     public float MinProgressBarWidth;
 
+    /// <inheritdoc cref="MinProgressBarWidth"/>
+    public float MinProgressBarHeight;
+
+    /// <summary>The bar fills from the bottom up.</summary>
+    public bool FillVertically;
+
     private readonly Dictionary<string, string> _subs = [];
     private int _curSetValue;
     private int _curSetTotal;
@@ -43,6 +49,8 @@ public sealed class ProgressBar : Engine.ProgressBar
 
     public float GetProgressBarWidth(float percentage) => MathF.Max(MinProgressBarWidth, Math.Clamp(percentage, 0, 1) * Transform.Width);
 
+    public float GetProgressBarHeight(float percentage) => MathF.Max(MinProgressBarHeight, Math.Clamp(percentage, 0, 1) * Transform.Height);
+
     /// <summary>Takes over a value without showing it.</summary>
     public void SetValue(int value) => _curSetValue = value;
 
@@ -67,8 +75,17 @@ public sealed class ProgressBar : Engine.ProgressBar
         }
     }
 
+    protected override void Awake()
+    {
+        Bar.FillsUp = FillVertically;
+        base.Awake();
+    }
+
     private float PartOf(int value) => _curSetTotal == 0 ? 0 : value / (float)_curSetTotal;
 
+    /// <summary>The part to show: a bar that holds anything is never less than its minimum.</summary>
     private float WithMinimum(float percentage) =>
-        percentage > 0 && MinProgressBarWidth > 0 && Transform.Width > 0 ? GetProgressBarWidth(percentage) / Transform.Width : percentage;
+        percentage <= 0 || Transform.Width <= 0 || Transform.Height <= 0 ? percentage
+        : FillVertically ? GetProgressBarHeight(percentage) / Transform.Height
+        : GetProgressBarWidth(percentage) / Transform.Width;
 }

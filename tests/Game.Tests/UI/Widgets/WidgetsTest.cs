@@ -6,12 +6,14 @@ public sealed class WidgetsTest : IDisposable
 {
     private readonly PlayerScreen _screen = new(PlayerScreen.Resource("e_dice", 7));
 
-    [Fact]
-    public void A_bar_shows_at_least_a_stub_and_nothing_at_zero()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_bar_shows_at_least_a_stub_and_nothing_at_zero(bool isVertical)
     {
         var bar = _screen.Make<ProgressBar>();
-        bar.Transform.SetSize(new(300, 40));
-        bar.MinProgressBarWidth = 30;
+        bar.Transform.SetSize(isVertical ? new(40, 300) : new(300, 40));
+        (bar.FillVertically, bar.MinProgressBarWidth, bar.MinProgressBarHeight) = (isVertical, 30, 30);
         foreach (var (value, part, text) in new[] { (0, 0f, "0/5000"), (10, 0.1f, "10/5000"), (2500, 0.5f, "2500/5000"), (9000, 1f, "9000/5000") })
         {
             _screen.Do(() => bar.Setup(value, 5000));
