@@ -5,6 +5,13 @@ public sealed partial class MainScene : BaseScene
 {
     private static readonly Logger _log = Logger.For<MainScene>();
 
+    /// <summary>What players open soon; made ready beside the running game, it opens without a hitch.</summary>
+    private static readonly string[] OpenedFirst =
+    [
+        "UI/Dialogs/ConfirmDialog", "UI/Dialogs/AlertDialog", "UI/SceneElements/LoadingScreen",
+        "UI/Sample/Dialog", "UI/Sample/List", "UI/Sample/Offer", "UI/Sample/Reward", "UI/Sample/FullScreen",
+    ];
+
     /// <summary>Ends with true when the first screen is chosen.</summary>
     public override async Task<bool> Setup(BaseSceneArguments? arguments)
     {
@@ -33,6 +40,11 @@ public sealed partial class MainScene : BaseScene
     public override Task<bool> OnDisplayed()
     {
         Subscribe();
+        if (!App.Host.IsHeadless)
+        {
+            App.WarmUp(OpenedFirst).WrapErrors();
+        }
+
         return Task.FromResult(true);
     }
 
