@@ -27,4 +27,12 @@ public static class DialogScenes
     public static void Loading() => SampleGame.OverLobby(() => LoadingScreen.Display());
 
     public static void AdBreak() => SampleGame.OverLobby(() => AdBreakLoadingScreen.Display());
+
+    /// <summary>All below a dialog of the system is blurred.</summary>
+    public static void AboveABlur() => SampleGame.OverLobby(() =>
+    {
+        AlertDialog.Display("Below", "This one is blurred too.");
+        ServiceLocator.UI.BlurAll();
+        AlertDialog.Display("Hello", "All eyes on this one.", systemLayer: true);
+    });
 }

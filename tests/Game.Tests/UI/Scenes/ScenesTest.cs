@@ -124,6 +124,20 @@ public sealed class ScenesTest : IDisposable
         Assert.True(_game.Engine.IsQuitting);
     }
 
+    [Fact]
+    public void WhatWasBlurredComesBackToItsPlace()
+    {
+        var root = _game.UI.Root;
+        string[] before = [.. root.Subtree().Select(node => node.Path)];
+        _game.Game.Do(_game.UI.BlurAll);
+        Assert.True(_game.UI.BackgroundCanvas.GetComponent<Blur>()!.Enabled);
+        _game.Run(0.5);
+        _game.Game.Do(_game.UI.UnBlurAll);
+        _game.Run(0.5);
+        Assert.Equal(before, root.Subtree().Select(node => node.Path));
+        Assert.False(_game.UI.BackgroundCanvas.GetComponent<Blur>()!.Enabled);
+    }
+
     private TestScreen Screen(string id) => (TestScreen)_scene.GetSubScreenViewInfo(id)!.ScreenView!;
 
     private void Show(string id)
