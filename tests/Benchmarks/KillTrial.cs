@@ -103,10 +103,13 @@ public static class KillTrial
         app.Settings = app.Settings with { ServiceAddress = services.Address };
         app.Clock.SetUtcNow(DateTimeOffset.UtcNow.AddDays(days));
         Studio.Game.Environment.Load("version=" + Version);
-        ServiceLocator.Bootstrap();
+        ServiceLocator.ViewEvents = new ViewEventBus();
+        ServiceLocator.Requests = new HttpRequestManager(app.Web);
+        ServiceLocator.Time = new TimeManager();
+        ServiceLocator.SimulationManager = new LocalSimulationManager();
         var content = new ContentSet();
         content.GenerateIndex();
-        ServiceLocator.GlobalEntityTemplateManager.InitFromContentLibrary(content);
+        (ServiceLocator.GlobalEntityTemplateManager = new EntityTemplateManager()).InitFromContentLibrary(content);
         var accounts = ServiceLocator.UserAccountManager = new();
         accounts.Init("{}", Version, GameConstants.AppId);
         var player = (await accounts.Identify(GameConstants.AppId, autoCreateAnonAccount: true)).ActiveGameAccount!;
