@@ -33,6 +33,11 @@ public sealed class SuggestedMatchManager
         {
             _suggestedMatches.Add(new(bots[i], stats[i], backgrounds[i % Backgrounds]));
         }
+
+        if (IsFeatureUnlocked)
+        {
+            ServiceLocator.Social.Profiles.LoadPlayerProfiles(bots.Take(count)).WrapErrors();
+        }
     }
 
     /// <summary>Fills a list with as many suggestions as the player has matches too few.</summary>

@@ -9,7 +9,11 @@ public sealed class BotManager(SocialManager social)
 
     public int BotCount => BotPlayerIds.Count;
 
-    public void Init(InitSocialResult result) => BotPlayerIds = result.Bots;
+    public void Init(InitSocialResult result)
+    {
+        BotPlayerIds = result.Bots;
+        ServiceLocator.SuggestedMatchManager?.Init();
+    }
 
     public bool IsBot(long playerId) => BotPlayerIds.Contains(playerId);
 

@@ -1,0 +1,48 @@
+namespace Studio.Game.Tests;
+
+public sealed class TurnClockTest : IDisposable
+{
+    private readonly ShippedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public async Task The_clock_runs_with_the_turn_and_forgives_a_long_sleep()
+    {
+        var handler = await Start(30);
+        Assert.Equal(35, handler.GetTurnTimeRemaining());
+
+        _game.Wait(TimeSpan.FromHours(1));
+        Assert.Equal(33.9f, handler.GetTurnTimeRemaining(), 0.01f);
+        handler.PauseTurn();
+        _game.Wait(TimeSpan.FromSeconds(5));
+        handler.ResumeTurn();
+        int tenths = 0;
+        for (; !handler.CheckPlayerTurnOver() && tenths < 1000; tenths++)
+        {
+            _game.Wait(TimeSpan.FromSeconds(0.1));
+        }
+
+        Assert.InRange(tenths, 338, 342);
+        Assert.Equal(0, handler.PlayerTurnState.TimeRemaining);
+    }
+
+    [Fact]
+    public async Task Without_a_clock_no_turn_ends_by_itself()
+    {
+        var handler = await Start(0);
+        _game.Wait(TimeSpan.FromHours(1));
+        Assert.False(handler.CheckPlayerTurnOver());
+    }
+
+    /// <param name="seconds">The time for a turn; 0 for no clock. Five more are given.</param>
+    private async Task<ZomperMatchHandler> Start(int seconds)
+    {
+        var tuning = _game.MatchTuning("classic");
+        (tuning.DisableTimer, tuning.PlayerTurnTime) = (seconds == 0, seconds);
+        var handler = (await SensiblePlayer.StartMatch()).Handler;
+        await handler.SetTurnStatus(PlayerTurnStatus.StartTurn);
+        await handler.StartTurn(5);
+        return handler;
+    }
+}
