@@ -5,7 +5,11 @@ public sealed class PlayingTest : IDisposable
 {
     private readonly ShippedGame _game = new();
 
-    public PlayingTest() => ServiceLocator.Matches = new GameMatchManager();
+    public PlayingTest()
+    {
+        ServiceLocator.Matches = new GameMatchManager();
+        ServiceLocator.UI = new UIManager();
+    }
 
     public void Dispose() => _game.Dispose();
 
@@ -32,5 +36,26 @@ public sealed class PlayingTest : IDisposable
 
         Assert.Null(await ServiceLocator.Zomper.ConcedeMatch(ServiceLocator.Zomper.GetMatch("first")!, isEarlyConcede: true, cancelled: true, timedout: false));
         Assert.DoesNotContain("first", _game.Player.LocalMatches.Keys);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_started_game_leads_into_a_match_with_a_bot_who_has_a_name_with_and_without_a_connection(bool isOnline)
+    {
+        using var started = new StartedGame();
+        started.Start();
+        started.IsOnline = isOnline;
+        bool? isOpen = null;
+        started.Game.Do(async () => isOpen = await ServiceLocator.Zomper.BeginPlayNewMatch("home"));
+        started.WaitUntil(() => isOpen is not null);
+        Assert.True(isOpen);
+        started.Game.Do(() =>
+        {
+            var match = Assert.Single(GameState.Player.LocalMatches.Values).ToMatch();
+            Assert.Contains(match.OpponentId, ServiceLocator.Social.Bots.BotPlayerIds);
+            Assert.True(match.OpponentProfile is not null || !isOnline);
+            Assert.Null(LoadingScreen.Instance);
+        });
     }
 }
