@@ -62,10 +62,7 @@ public static class StartTrial
         using var process = Process.Start(info)!;
         string[] lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         process.WaitForExit();
-        if (what[0] == "game")
-        {
-            Console.WriteLine(string.Join("  ", lines));
-        }
+        Console.WriteLine(string.Join("  ", lines));
 
         return [double.Parse(lines[^1], CultureInfo.InvariantCulture)];
     }
@@ -96,6 +93,7 @@ public static class StartTrial
         MainGame.Open();
         engine.Ticked += () =>
         {
+            game.Log.Level = LogLevel.Info;
             if (ServiceLocator.UI is { } ui && ui.SceneCanvas.Children.Count > 0)
             {
                 engine.Waits.EndOfFrame().ContinueWith(_ => engine.Quit(), TaskScheduler.FromCurrentSynchronizationContext());
@@ -107,7 +105,11 @@ public static class StartTrial
         services.Result.DisposeAsync().AsTask().Wait();
     }
 
-    /// <summary>Milliseconds since the process began.</summary>
-    private static void PrintAge() =>
-        Console.WriteLine((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds.ToString("F0", CultureInfo.InvariantCulture));
+    /// <summary>The processor's time since the process began, then the milliseconds on the clock.</summary>
+    private static void PrintAge()
+    {
+        using var process = Process.GetCurrentProcess();
+        Console.WriteLine($"(processor {process.TotalProcessorTime.TotalMilliseconds:F0} ms)");
+        Console.WriteLine((DateTime.Now - process.StartTime).TotalMilliseconds.ToString("F0", CultureInfo.InvariantCulture));
+    }
 }

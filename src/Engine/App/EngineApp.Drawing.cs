@@ -63,6 +63,13 @@ public sealed partial class EngineApp
     /// <summary>Shows the scene if it looks different; false if it does not.</summary>
     private bool Present()
     {
+        if (_skipsDrawing)
+        {
+            Host.EndFrame(changed: false);
+            return false;
+        }
+
+        double start = MachineTime.Seconds;
         bool isNew = Host.PixelSize != _drawnSize;
         if (isNew)
         {
@@ -91,6 +98,7 @@ public sealed partial class EngineApp
         }
 
         Host.EndFrame(changed);
+        _nextDrawing = MachineTime.Seconds + 3 * (MachineTime.Seconds - start);
         return changed;
     }
 

@@ -11,12 +11,19 @@ public sealed partial class EngineApp
     /// <summary>How often a still screen looks for something to do; a touch or key wakes it at once.</summary>
     private const double RestingStep = 0.04;
 
+    private const double FramesPerSecond = 60;
+
     private double _lastActivity;
+    private bool _skipsDrawing;
+    private double _nextDrawing;
 
     /// <summary>For a while nothing has moved, come in or been answered.</summary>
     private bool IsResting => Clock.RealTime - _lastActivity > 0.5 && Tweens.Count == 0;
 
-    public double FramesPerSecond { get; set; } = 60;
+    /// <summary>
+    /// While work goes on from frame to frame, as at a start: frames come without a rest, and drawing takes a quarter of the time.
+    /// </summary>
+    public bool IsBusy { get; set; }
 
     /// <summary>Runs frames until the window closes.</summary>
     public void Run()
@@ -25,12 +32,13 @@ public sealed partial class EngineApp
         while (!IsQuitting)
         {
             double now = MachineTime.Seconds;
+            _skipsDrawing = IsBusy && now < _nextDrawing;
             double step = Math.Min(now - last, LongestStep);
             Clock.Skip(now - last - step);
             Frame(step);
             last = now;
-            bool isResting = IsResting;
-            double rest = now + (isResting ? RestingStep : 1 / FramesPerSecond) - MachineTime.Seconds;
+            bool isResting = IsResting && !IsBusy;
+            double rest = now + (isResting ? RestingStep : IsBusy ? 0.001 : 1 / FramesPerSecond) - MachineTime.Seconds;
             if (rest > 0.001)
             {
                 if (isResting)

@@ -5,9 +5,17 @@ namespace Studio.Game;
 /// <summary>What happens every frame.</summary>
 public sealed partial class MainGame
 {
+    private const double BusySeconds = 5;
+
     protected override void Update()
     {
         _fpsTracker.Update();
+        if (App.Clock.RealTime - _startTime > BusySeconds)
+        {
+            // The start waits for somebody: a service or the player.
+            App.IsBusy = false;
+        }
+
         if (App.Input.Take(Key.Escape))
         {
             GoBack();

@@ -82,11 +82,11 @@ public sealed partial class MainGame : Component
     /// <summary>Steps begin one per frame, so frames come as fast as they can until the game stands.</summary>
     private async Task BeginLoad()
     {
-        App.FramesPerSecond = 1000;
+        App.IsBusy = true;
         bool successful = await LoadingScreen.BeginLoad(isFakeLoad: false);
         _log.Info($"Load sequence completed - successful? {successful}");
         GameState.LoadComplete = true;
-        App.FramesPerSecond = 60;
+        App.IsBusy = false;
         ExecutorJustCompleted = successful;
     }
 
