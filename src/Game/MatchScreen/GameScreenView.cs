@@ -38,7 +38,7 @@ public sealed partial class GameScreenView : ScreenView
     public static Task Show(string matchId, bool simulateLookingForOpponent)
     {
         string back = _eventMatches.Contains(matchId) ? "" : MainScene.LobbyScreenViewId;
-        return ServiceLocator.UI.ActiveScene?.BeginShowScreenAsync(
+        return ServiceLocator.UI?.ActiveScene?.BeginShowScreenAsync(
             MainScene.GameScreenViewId, new Args(matchId, simulateLookingForOpponent), immediate: false, back: false, TransitionType.Swipe, back) ?? Task.CompletedTask;
     }
 
