@@ -8,7 +8,14 @@ public sealed class DataFolder
     public DataFolder(IConfiguration configuration)
     {
         _path = Path.GetFullPath(configuration["DataFolder"] ?? "backend-data");
-        Directory.CreateDirectory(_path);
+        try
+        {
+            Directory.CreateDirectory(_path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Each service finds out for itself what it can't keep, and answers all the same.
+        }
     }
 
     public string File(string name) => Path.Combine(_path, name);

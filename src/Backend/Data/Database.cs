@@ -2,14 +2,37 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>The file that the services keep their records in.</summary>
-public sealed class Database(DataFolder folder)
+/// <summary>
+/// The file that the services keep their records in. On a disk that takes nothing they go on with a copy in memory: what is new is
+/// lost when they end, but a game can start and play.
+/// </summary>
+public sealed class Database : IDisposable
 {
-    private readonly string _connectionString = new SqliteConnectionStringBuilder
+    /// <summary>Room for some saves. A full disk shows when the services start, not when the first player signs in.</summary>
+    private const int _reservedBytes = 256 << 10;
+
+    private readonly string _connectionString;
+    private readonly SqliteConnection? _memory;
+
+    public Database(DataFolder folder, ILogger<Database> log)
     {
-        DataSource = folder.File("services.db"),
-        DefaultTimeout = 10,
-    }.ToString();
+        string path = folder.File("services.db");
+        _connectionString = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = 10 }.ToString();
+        try
+        {
+            Prepare("CREATE TABLE IF NOT EXISTS reserve (id INTEGER PRIMARY KEY, room BLOB NOT NULL)");
+            Change(connection => connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", _reservedBytes)));
+        }
+        catch (SqliteException e)
+        {
+            log.LogError("The services keep nothing: {Reason}", e.Message);
+            _connectionString = $"Data Source=file:{Guid.NewGuid()}?mode=memory&cache=shared";
+
+            // The copy lives as long as one connection is open.
+            _memory = Open();
+            Copy(path, _memory, log);
+        }
+    }
 
     /// <summary>Opens a connection for one piece of work.</summary>
     public SqliteConnection Open()
@@ -42,5 +65,26 @@ public sealed class Database(DataFolder folder)
         using var connection = Open();
         connection.Run("PRAGMA journal_mode = WAL");
         connection.Run(tables);
+    }
+
+    public void Dispose() => _memory?.Dispose();
+
+    private static void Copy(string path, SqliteConnection memory, ILogger log)
+    {
+        if (!File.Exists(path))
+        {
+            return;
+        }
+
+        try
+        {
+            using var file = new SqliteConnection($"Data Source=file:{Uri.EscapeDataString(path)}?immutable=1;Mode=ReadOnly;Pooling=False");
+            file.Open();
+            file.BackupDatabase(memory);
+        }
+        catch (SqliteException e)
+        {
+            log.LogError("The records can't be read either: {Reason}", e.Message);
+        }
     }
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
@@ -18,12 +17,19 @@ internal sealed class Reports(DataFolder folder, TimeProvider time)
         string path = folder.File(kind + ".jsonl");
         lock (_lock)
         {
-            if (new FileInfo(path) is { Exists: true, Length: > _maxFileBytes })
+            try
             {
-                File.Move(path, folder.File(kind + ".old.jsonl"), overwrite: true);
-            }
+                if (new FileInfo(path) is { Exists: true, Length: > _maxFileBytes })
+                {
+                    File.Move(path, folder.File(kind + ".old.jsonl"), overwrite: true);
+                }
 
-            File.AppendAllText(path, report.ToJsonString() + "\n", Encoding.UTF8);
+                File.AppendAllText(path, report.ToJsonString() + "\n");
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // A full disk is told by what must be kept.
+            }
         }
     }
 }

@@ -53,6 +53,20 @@ public sealed class Vault
         }
 
         byte[] key = RandomNumberGenerator.GetBytes(_keyBytes);
+        try
+        {
+            Keep(path, key);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // On such a disk nothing that it opens is kept either.
+        }
+
+        return key;
+    }
+
+    private static void Keep(string path, byte[] key)
+    {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
         {
@@ -68,6 +82,5 @@ public sealed class Vault
         }
 
         File.Move(next, path, overwrite: true);
-        return key;
     }
 }

@@ -1,11 +1,32 @@
 namespace Studio.Game;
 
-/// <summary>Keeps the player's public profile up to date. Without the social service there is none.</summary>
+/// <summary>Keeps what others see of the player up to date.</summary>
 public sealed class GameProfileManager
 {
+    private const double _syncFrequencySeconds = 300;
+    private double _lastSync = double.NegativeInfinity;
+
     /// <summary>Sends what others see of the player; unless forced, not more often than every five minutes.</summary>
-    public Task<bool> UpdateProfileMeta(bool force) => Task.FromResult(false);
+    public async Task<bool> UpdateProfileMeta(bool force)
+    {
+        double now = GameApp.Current.Clock.RealTime;
+        if (!force && now - _lastSync <= _syncFrequencySeconds)
+        {
+            return true;
+        }
+
+        if (GameState.Player is not { } player || ServiceLocator.Social?.Profiles is not { Me: { } me } profiles)
+        {
+            return false;
+        }
+
+        _lastSync = now;
+        var (meta, level) = GetMetaAndLevel();
+        me.ParseIfNecessary(meta);
+        return await profiles.UpdatePlayerMeta(meta, level, player.GetValueModifiedByEngagement(1, KnownETs.FeatureHighScoreEvent, "eng_bucket"));
+    }
 
     /// <summary>What others may know of the player, as text, and the player's level.</summary>
-    public (string Meta, int Level) GetMetaAndLevel() => ("", 0);
+    public (string Meta, int Level) GetMetaAndLevel() =>
+        (Json.Write(GameState.Player.GenerateMetadata(GameTime.Now)), GameState.Player.PlayerLevel);
 }
