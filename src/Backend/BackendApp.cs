@@ -43,6 +43,7 @@ public static class BackendApp
     {
         // The program's own folder, not the one it was started in, holds its settings.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
+        builder.WebHost.UseKestrelHttpsConfiguration();
         builder.Services
             .AddSingleton(time)
             .AddSingleton<DataFolder>()

@@ -9,11 +9,19 @@ namespace Studio.Desktop;
 /// <param name="Link">Starts with the game's own scheme; empty for none.</param>
 internal sealed record StartOptions(string DataFolder, string? Server, string Link)
 {
-    public static StartOptions Parse(string[] args) => new(
-        Path.GetFullPath(Value(args, "--data") ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zomper")),
-        Value(args, "--server")?.TrimEnd('/'),
-        args.FirstOrDefault(arg => arg.StartsWith(AppLinks.Scheme, StringComparison.OrdinalIgnoreCase)) ?? "");
+    public static StartOptions Parse(string[] args)
+    {
+        string folder = Value(args, "--data") ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zomper");
+        string? server = Value(args, "--server")?.TrimEnd('/');
+        return new(
+            Path.GetFullPath(server is null ? folder : Path.Combine(folder, "servers", FolderName(server))),
+            server,
+            args.FirstOrDefault(arg => arg.StartsWith(AppLinks.Scheme, StringComparison.OrdinalIgnoreCase)) ?? "");
+    }
+
+    /// <summary>Each server knows other players, so the game keeps them apart.</summary>
+    private static string FolderName(string server) => string.Join('_', server.Split([':', '/', .. Path.GetInvalidFileNameChars()], StringSplitOptions.RemoveEmptyEntries));
 
     private static string? Value(string[] args, string name)
     {

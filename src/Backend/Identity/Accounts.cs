@@ -129,7 +129,7 @@ internal sealed class Accounts
         long playerId = connection.ReadNumber(
             "SELECT player_id FROM game_accounts WHERE account_id = $account AND app_id = $app", ("$account", accountId), ("$app", appId))!.Value;
         var credentials = connection.ReadAll(
-            row => new CredentialView(row.GetInt64(0), _vault.Decrypt(_devicePurpose, (byte[])row[1]), (CredentialType)row.GetInt32(2)),
+            row => new CredentialView(row.GetInt64(0), _vault.Decrypt(_devicePurpose, (byte[])row[1]) ?? "", (CredentialType)row.GetInt32(2)),
             "SELECT credential_id, key, type FROM credentials WHERE account_id = $account ORDER BY credential_id",
             ("$account", accountId));
         string overrides = connection.ReadOne(

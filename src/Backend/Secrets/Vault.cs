@@ -35,12 +35,20 @@ public sealed class Vault
         return result;
     }
 
-    public string Decrypt(string purpose, ReadOnlySpan<byte> bytes)
+    /// <summary>Gives null for what another secret has enciphered.</summary>
+    public string? Decrypt(string purpose, ReadOnlySpan<byte> bytes)
     {
         byte[] plain = new byte[bytes.Length - _nonceBytes - _tagBytes];
         using var cipher = new AesGcm(Key(purpose), _tagBytes);
-        cipher.Decrypt(bytes[.._nonceBytes], bytes[(_nonceBytes + _tagBytes)..], bytes.Slice(_nonceBytes, _tagBytes), plain);
-        return Encoding.UTF8.GetString(plain);
+        try
+        {
+            cipher.Decrypt(bytes[.._nonceBytes], bytes[(_nonceBytes + _tagBytes)..], bytes.Slice(_nonceBytes, _tagBytes), plain);
+            return Encoding.UTF8.GetString(plain);
+        }
+        catch (AuthenticationTagMismatchException)
+        {
+            return null;
+        }
     }
 
     private byte[] Key(string purpose) => HKDF.DeriveKey(HashAlgorithmName.SHA256, _secret, _keyBytes, info: Encoding.UTF8.GetBytes(purpose));

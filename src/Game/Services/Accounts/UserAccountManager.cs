@@ -54,7 +54,7 @@ public sealed partial class UserAccountManager
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // The player can play all the same; the next start still finds the identity that was kept before.
-            _log.Error($"The device can't keep who plays: {e.Message}");
+            DiskTrouble.Report(e);
             return false;
         }
     }
