@@ -51,7 +51,7 @@ internal sealed class PasswordResets
             zomper://account?AppAction=ConfirmResetPassword&token={token}&hash={check}
 
             If it wasn't you, there is nothing to do: your password stays as it is.
-            """);
+            """.ReplaceLineEndings("\r\n"));
         using var mail = new SmtpClient(_host);
         if (_host is null)
         {

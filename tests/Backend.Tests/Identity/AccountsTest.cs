@@ -156,7 +156,8 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     {
         string mail = Directory.EnumerateFiles(Path.Combine(backend.DataFolder, "mail")).Select(File.ReadAllText).Single(text => text.Contains(email));
         string text = mail[(mail.IndexOf("\r\n\r\n", StringComparison.Ordinal) + 4)..].Replace("=\r\n", "").Replace("=3D", "=");
-        var arguments = text[text.IndexOf("AppAction", StringComparison.Ordinal)..].Split('\r')[0].Split('&').Select(part => part.Split('=')).ToDictionary(part => part[0], part => part[1]);
+        var arguments = LinkActivation.Parse(text[text.IndexOf(AppLinks.Scheme, StringComparison.Ordinal)..].Split('\r')[0]).Arguments;
+        Assert.Equal("ConfirmResetPassword", arguments["AppAction"]);
         return (arguments["token"], arguments["hash"]);
     }
 }
