@@ -1,4 +1,5 @@
 using System.Net.Mail;
+using System.Net.Mime;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
@@ -51,7 +52,10 @@ internal sealed class PasswordResets
             zomper://account?AppAction=ConfirmResetPassword&token={token}&hash={check}
 
             If it wasn't you, there is nothing to do: your password stays as it is.
-            """.ReplaceLineEndings("\r\n"));
+            """.ReplaceLineEndings("\r\n"))
+        {
+            BodyTransferEncoding = TransferEncoding.SevenBit,
+        };
         using var mail = new SmtpClient(_host);
         if (_host is null)
         {

@@ -155,8 +155,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     private (string Token, string Hash) ReadLink(string email)
     {
         string mail = Directory.EnumerateFiles(Path.Combine(backend.DataFolder, "mail")).Select(File.ReadAllText).Single(text => text.Contains(email));
-        string text = mail[(mail.IndexOf("\r\n\r\n", StringComparison.Ordinal) + 4)..].Replace("=\r\n", "").Replace("=3D", "=");
-        var arguments = LinkActivation.Parse(text[text.IndexOf(AppLinks.Scheme, StringComparison.Ordinal)..].Split('\r')[0]).Arguments;
+        var arguments = LinkActivation.Parse(mail[mail.IndexOf(AppLinks.Scheme, StringComparison.Ordinal)..].Split('\r')[0]).Arguments;
         Assert.Equal("ConfirmResetPassword", arguments["AppAction"]);
         return (arguments["token"], arguments["hash"]);
     }
