@@ -7,6 +7,14 @@ internal sealed class PlayerPayload(Environment environment)
 {
     private readonly CryptUtil? _crypt = environment.SaveAsJSON ? new CryptUtil(environment.NextTurnSessionId) : null;
 
+    /// <summary>Writes and reads a record that nobody plays, so that the code is ready when the player's comes.</summary>
+    public static void WarmUp(Environment environment)
+    {
+        var payload = new PlayerPayload(environment);
+        var player = new Player { Id = 1, Subscriptions = new SubscriptionState(), PlayerHistory = new PlayerHistory() };
+        payload.Read(ByteString.CopyFrom(payload.Write(player)));
+    }
+
     public byte[] Write(Player player) => _crypt is null ? player.ToByteArray() : _crypt.Encrypt(ToJson(player));
 
     /// <summary>Fails in one way or another when the bytes are damaged.</summary>

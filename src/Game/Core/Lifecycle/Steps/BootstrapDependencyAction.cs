@@ -10,6 +10,8 @@ public sealed class BootstrapDependencyAction : BaseDependencyAction
         LoggingConfigurationManager.EarlyConfigure();
         Environment.Load();
         LoggingConfigurationManager.ConfigureLogging();
+        var environment = Environment.Current;
+        Task.Run(() => PlayerPayload.WarmUp(environment)).WrapErrors();
         ServiceLocator.BugSnag = new BugSnagManager();
         ServiceLocator.BugSnag.Init();
         ServiceLocator.Bootstrap();
