@@ -1,0 +1,145 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Tells how a match ended, hands its rewards over, and leads to the next match or home.</summary>
+public sealed partial class MatchEndSequence : SequenceBehaviour
+{
+    public SceneObject Container = null!;
+    public ClipPlayer ShowAnimation = null!;
+    public StateSwitch OutcomeStateSwitch = null!;
+    public TextLabel LostHeaderLabel = null!;
+    public ResourceWidget GemsWidget = null!;
+
+    public PlayerProfileWidget PlayerProfile = null!;
+    public TextLabel PlayerScoreLabel = null!;
+    public Chip PlayerWins = null!;
+    public PlayerProfileWidget OpponentProfile = null!;
+    public TextLabel OpponentScoreLabel = null!;
+    public Chip OpponentWins = null!;
+
+    public CanvasGroup RewardsContainer = null!;
+    public List<RewardLineItem> RewardItems = [];
+    public MatchEndLevel Level = null!;
+
+    public CanvasGroup ButtonsContainer = null!;
+    public StateSwitch ButtonStateSwitch = null!;
+    public TextLabel NextGameBadgeLabel = null!;
+    public SceneObject RematchButton = null!;
+
+    private MatchEndSummary _summary = null!;
+    private TaskCompletionSource<bool>? _claimRewardsPromise;
+
+    private Match Match => ServiceLocator.Zomper.GetMatch(_summary.matchId)!;
+
+    public override void Init() => GemsWidget.Init(KnownETs.Coins);
+
+    public void Show(MatchEndSummary summary, Action finished)
+    {
+        base.Show(finished);
+        _summary = summary;
+        _claimRewardsPromise = new TaskCompletionSource<bool>();
+        Container.SetActive(true);
+        SetupOutcome();
+        SetupPlayers();
+        SetupRewards();
+        SetupButtons();
+        this.StartRoutine(Present());
+    }
+
+    public override void ResetUI()
+    {
+        Container.SetActive(false);
+        SetVisibility(RewardsContainer, false);
+        SetVisibility(ButtonsContainer, false);
+    }
+
+    public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy;
+
+    private void SetupOutcome()
+    {
+        OutcomeStateSwitch.SetState(_summary.outcome switch
+        {
+            MatchEndSummary.Outcome.Won => "win",
+            MatchEndSummary.Outcome.Draw => "draw",
+            _ => "lose",
+        });
+        LostHeaderLabel.Text = Loc.alize(Match.TimedOut ? "timedout_by_you_header" : Match.Conceded ? "concede_by_you_header" : "lose_header");
+    }
+
+    private void SetupPlayers()
+    {
+        var state = Match.DeserializedGameState!;
+        var stats = GameState.Player.PlayerStats;
+        PlayerProfile.SetupAsMe();
+        OpponentProfile.SetupAsOpponent(_summary.matchId);
+        CountUp(PlayerScoreLabel, state.MyPlayer!.Score);
+        CountUp(OpponentScoreLabel, state.OpponentPlayer!.Score);
+        ShowWins(PlayerWins, stats?.OpponentWins.GetValueOrDefault(Match.OpponentId) ?? 0);
+        ShowWins(OpponentWins, stats?.OpponentLosses.GetValueOrDefault(Match.OpponentId) ?? 0);
+    }
+
+    private static void CountUp(TextLabel label, int score)
+    {
+        label.KillTweens();
+        label.Text = "0";
+        label.CountTo(0, score, 0.8f, Format).Delay(0.5f).Ease(Ease.OutCubic);
+    }
+
+    private static void ShowWins(Chip chip, int wins) => chip.Text = Format(wins);
+
+    /// <summary>What the coin counter is about to receive is not in it yet.</summary>
+    private void SetupRewards()
+    {
+        GemsWidget.SetToCurrentValue();
+        for (int i = 0; i < RewardItems.Count; i++)
+        {
+            var grant = _summary.grants is { } grants && i < grants.Count ? grants[i] : null;
+            RewardItems[i].Render(grant);
+            if (grant is { GrantSubjectId: KnownETs.Coins })
+            {
+                GemsWidget.SetAmount(GemsWidget.CurrentRenderedAmount - grant.GrantAmount);
+            }
+        }
+
+        Level.Setup(_summary.grants?.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount) ?? 0);
+    }
+
+    private void SetupButtons()
+    {
+        bool isWaiting = ServiceLocator.Zomper.HasPlayerTurnMatch(out var matches);
+        ButtonStateSwitch.SetState(isWaiting ? "next" : "new");
+        NextGameBadgeLabel.Text = Format(matches.Count);
+        RematchButton.SetActive(Match.IsClassicMatch);
+    }
+
+    /// <summary>Shows one thing after the other, and waits for the player to take the rewards.</summary>
+    private IEnumerator Present()
+    {
+        yield return ShowAnimation.Play("show");
+        if (_summary.HasGrants)
+        {
+            yield return Appear(RewardsContainer);
+            yield return _claimRewardsPromise!.Task;
+            yield return ClaimRewards();
+            yield return FadeAsync(RewardsContainer, fadeIn: false, 0.2f, setActive: true);
+        }
+
+        yield return Appear(ButtonsContainer);
+    }
+
+    /// <summary>Pops something up that answers to touches from its first moment on.</summary>
+    private static Tween Appear(CanvasGroup group)
+    {
+        SetVisibility(group, true);
+        group.Alpha = 0;
+        group.FadeTo(1, 0.2f);
+        group.Transform.LocalScale = new Vector3(0.7f);
+        return group.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
+    }
+
+    private static string Format(long number) => number.ToString("N0", CultureInfo.CurrentCulture);
+}

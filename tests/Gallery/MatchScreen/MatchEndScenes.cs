@@ -1,0 +1,39 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+public static class MatchEndScenes
+{
+    /// <summary>The rewards wait to be taken.</summary>
+    public static Task Won() => Open(5150, 4300);
+
+    public static Task Lost() => Open(3200, 5050);
+
+    public static Task Draw() => Open(5000, 5000);
+
+    /// <summary>The rewards are taken, and the ways on stand there.</summary>
+    public static async Task LevelUp()
+    {
+        var player = GameState.Player;
+        player.LevelState[LevelManager.PlayerLevelConfig] = new LevelState { LevelIndex = 1, XpInLevel = 45 };
+        await Open(5150, 4300);
+        await Touch.Click("CollectButton");
+        await Touch.Wait(3);
+    }
+
+    public static Task LongNames() => Open(12_350, 11_900, "Maximiliane-Alexandra");
+
+    private static async Task Open(int playerScore, int opponentScore, string opponent = "Mia")
+    {
+        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", opponent, 0, "classic"))!;
+        await MatchLocalSubmitTurnCommand.Create(id, playerScore, botSubmit: false, []).Enqueue();
+        await MatchLocalSubmitTurnCommand.Create(id, opponentScore, botSubmit: true, []).Enqueue();
+        var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);
+        screen.Init(null!, "Game");
+        await screen.Setup(new GameScreenView.Args(id, false));
+        screen.OnShowing(back: false);
+        screen.OnShown(back: false);
+        await Touch.Wait(3);
+    }
+}
