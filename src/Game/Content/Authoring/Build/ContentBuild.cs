@@ -18,10 +18,12 @@ public static class ContentBuild
             ServiceLocator.Requests = new HttpRequestManager(new ContentIdService(ids));
             var texts = new ContentTexts(Path.Combine(contentFolder, "Texts"));
             problems.AddRange(texts.Problems);
+            var words = new ContentWords(Path.Combine(contentFolder, "Letrix"), ContentPublisher.GetResources(outputFolder));
             var content = await EntityTemplateCompiler.Compile(contentFolder, problems);
             if (content != null)
             {
                 problems.AddRange(ContentLinter.Run(content, texts));
+                problems.AddRange(words.Check(content));
             }
 
             if (isTableClosed)
@@ -41,7 +43,7 @@ public static class ContentBuild
                 ids.Save();
             }
 
-            new ContentPublisher(outputFolder).Publish(content.Library, texts);
+            new ContentPublisher(outputFolder).Publish(content.Library, texts, words.Files);
             tell($"Compiled {content.Library.EntityTemplates.Count} templates and the texts in {string.Join(", ", texts.Locales.Select(set => set.Locale))}");
         }
         catch (ContentException e)

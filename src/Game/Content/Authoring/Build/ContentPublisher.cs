@@ -7,8 +7,8 @@ using Studio.Services.Manifest;
 namespace Studio.Game;
 
 /// <summary>
-/// Writes compiled content as the game finds it: the files of the content network in its folder "Network", the English texts that the
-/// app carries itself in its folder "Resources".
+/// Writes compiled content as the game finds it: the files of the content network in its folder "Network", the English texts and the
+/// words that the app carries itself in its folder "Resources".
 /// </summary>
 public sealed class ContentPublisher(string folder)
 {
@@ -19,10 +19,12 @@ public sealed class ContentPublisher(string folder)
 
     private string Network => Path.Combine(folder, "Network");
 
-    private string Resources => Path.Combine(folder, "Resources");
+    private string Resources => GetResources(folder);
+
+    public static string GetResources(string folder) => Path.Combine(folder, "Resources");
 
     /// <summary>Replaces what was published before. A game that runs meanwhile always finds whole files.</summary>
-    public void Publish(ContentSet library, ContentTexts texts)
+    public void Publish(ContentSet library, ContentTexts texts, IReadOnlyDictionary<string, byte[]> words)
     {
         string assets = Path.Combine(Network, "Assets", GameConstants.EnvName, Platform);
         string version = VersionOf(WithoutTime(library).ToByteArray());
@@ -44,6 +46,11 @@ public sealed class ContentPublisher(string folder)
         foreach (var sheet in Enum.GetValues<LocalizationSheet>())
         {
             Write(Encoding.UTF8.GetBytes(texts.Bake(sheet)), Resources, "Localization", $"{sheet}.txt");
+        }
+
+        foreach (var (file, contents) in words)
+        {
+            Write(contents, Resources, Path.Combine(file.Split('/')));
         }
 
         DeleteOld();

@@ -1,0 +1,41 @@
+namespace Studio.Game;
+
+/// <summary>
+/// The words of the word game: Words/LOCALE.txt.gz has all of a language, Guesses/LOCALE/LIST.txt those that a board gives to guess.
+/// The game finds them as dictionaries and in the folder LetrixFiles.
+/// </summary>
+public sealed class ContentWords
+{
+    private readonly List<GuessWords> _guesses = [];
+
+    /// <param name="resources">Where the last build left its files, to keep what has not changed.</param>
+    public ContentWords(string folder, string resources)
+    {
+        var dictionaries = GetFiles(Path.Combine(folder, "Words"), "*.txt.gz").AsParallel().Select(path =>
+        {
+            string file = DAWGManager.GetFileName(Path.GetFileName(path).Split('.')[0]);
+            string old = Path.Combine(resources, file);
+            return (file, new WordListFile(path).MakeDictionary(File.Exists(old) ? File.ReadAllBytes(old) : []));
+        });
+        foreach (var (file, contents) in dictionaries)
+        {
+            Files[file] = contents;
+        }
+
+        foreach (string path in GetFiles(Path.Combine(folder, "Guesses"), "*.txt"))
+        {
+            string locale = Path.GetFileName(Path.GetDirectoryName(path)!);
+            Files[$"LetrixFiles/{locale}/{Path.GetFileName(path)}"] = File.ReadAllBytes(path);
+            _guesses.Add(new GuessWords(path, locale));
+        }
+    }
+
+    /// <summary>What the app carries, by the path among its resources.</summary>
+    public Dictionary<string, byte[]> Files { get; } = [];
+
+    public IEnumerable<ContentProblem> Check(AuthoredContent content) =>
+        _guesses.SelectMany(guesses => guesses.Check(content, Files.GetValueOrDefault(DAWGManager.GetFileName(guesses.Locale), [])));
+
+    private static string[] GetFiles(string folder, string pattern) =>
+        Directory.Exists(folder) ? [.. Directory.GetFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)] : [];
+}

@@ -1,0 +1,38 @@
+namespace Studio.Game;
+
+/// <summary>
+/// The words that players guess, a line each. Each player's place in a list is kept, so lists only grow at their end.
+/// </summary>
+public sealed class GuessWords(string path, string locale)
+{
+    private const string Rule = "Words";
+
+    public string Locale => locale;
+
+    /// <summary>Finds words that couldn't be guessed on the boards with this list.</summary>
+    public IEnumerable<ContentProblem> Check(AuthoredContent content, byte[] dictionary)
+    {
+        if (dictionary.Length == 0 || DAWGManager.GetWordLocale(locale) != locale)
+        {
+            return [new ContentProblem(path, 1, Rule, $"There is no dictionary for {locale}")];
+        }
+
+        string[] words = File.ReadAllLines(path);
+        string name = Path.GetFileNameWithoutExtension(path);
+        int length = content.Templates.Select(template => template.Components?.LetrixGameBoard).FirstOrDefault(board => board?.WordFile == name)?.WordLen
+            ?? words.FirstOrDefault("").Length;
+        string letters = LetrixKeyboardLetters.Get(locale).Replace("[", "").Replace("]", "");
+        var valid = Dawg<bool>.Load(new MemoryStream(dictionary));
+        var seen = new HashSet<string>();
+        return
+            from line in Enumerable.Range(0, words.Length)
+            let word = words[line]
+            let mistake = word.Length != length ? $"has not {length} letters"
+                : !word.All(letters.Contains) ? "can't be typed on the keyboard of its language"
+                : !valid[word] ? "is not in the dictionary"
+                : !seen.Add(word) ? "stands here twice"
+                : null
+            where mistake != null
+            select new ContentProblem(path, line + 1, Rule, $"'{word}' {mistake}");
+    }
+}

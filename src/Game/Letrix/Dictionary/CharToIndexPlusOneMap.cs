@@ -1,0 +1,22 @@
+namespace Studio.Game;
+
+/// <summary>Finds the place of a letter in the alphabet of a graph.</summary>
+public static class CharToIndexPlusOneMap
+{
+    /// <summary>A row from the first letter to the last; 0 for what is no letter of the alphabet.</summary>
+    public static ushort[] Get(char[] uniqueChars)
+    {
+        if (uniqueChars.Length == 0)
+        {
+            return [];
+        }
+
+        ushort[] map = new ushort[uniqueChars[^1] - uniqueChars[0] + 1];
+        for (int i = 0; i < uniqueChars.Length; i++)
+        {
+            map[uniqueChars[i] - uniqueChars[0]] = (ushort)(i + 1);
+        }
+
+        return map;
+    }
+}

@@ -1,0 +1,102 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Writes word graphs. A file tells its layout by its first numbers: the signature and the version. Edges refer to their letters by
+/// the place in the alphabet.
+/// </summary>
+public static class Serializer
+{
+    public const int Signature = 0;
+    public const int MatrixVersion = 1;
+    public const int YaleVersion = 2;
+
+    /// <summary>The compact layout: nodes with a payload first, then those without.</summary>
+    public static void SaveAsYaleDawg<TPayload>(Node<TPayload> root, BinaryWriter writer, Action<BinaryWriter, TPayload> writePayload)
+    {
+        writer.Write(YaleVersion);
+        Node<TPayload>[] nodes = [.. root.GetAllDistinctNodes().OrderBy(node => !node.HasPayload)];
+        var nodeIndex = WriteHeader(writer, root, nodes);
+        writer.WriteArray([.. nodes.TakeWhile(node => node.HasPayload)], (to, node) => writePayload(to, node.Payload!));
+        WriteCharsAndChildren(writer, nodes, nodeIndex);
+    }
+
+    /// <summary>The layout for tables: of the nodes with a payload, and of those without, the ones with edges come first.</summary>
+    public static void SaveAsMatrixDawg<TPayload>(Node<TPayload> root, BinaryWriter writer, Action<BinaryWriter, TPayload> writePayload)
+    {
+        writer.Write(MatrixVersion);
+        Node<TPayload>[] nodes = [.. root.GetAllDistinctNodes().OrderBy(node => !node.HasPayload).ThenBy(node => !node.HasChildren)];
+        var nodeIndex = WriteHeader(writer, root, nodes);
+        writer.WriteArray([.. nodes.TakeWhile(node => node.HasPayload)], (to, node) => writePayload(to, node.Payload!));
+        char[] allChars = GetAllChars(nodes);
+        writer.WriteArray(allChars);
+        foreach (bool hasPayload in (ReadOnlySpan<bool>)[true, false])
+        {
+            writer.WriteArray([.. nodes.Where(node => node.HasPayload == hasPayload && node.HasChildren)], (to, node) => WriteChildren(to, node, nodeIndex, allChars));
+        }
+    }
+
+    /// <summary>The layout for a list of payloads by word: nodes with the longest lists first, and the payloads place by place.</summary>
+    public static void SaveAsMultiDawg<TPayload>(BinaryWriter writer, Node<IReadOnlyList<TPayload>> root, Action<BinaryWriter, TPayload> writePayload)
+    {
+        Node<IReadOnlyList<TPayload>>[] nodes = [.. root.GetAllDistinctNodes().OrderByDescending(node => node.Payload?.Count ?? 0)];
+        var nodeIndex = WriteHeader(writer, root, nodes);
+        int longest = nodes[0].Payload?.Count ?? 0;
+        writer.Write(longest);
+        for (int i = 0; i < longest; i++)
+        {
+            writer.WriteArray([.. nodes.TakeWhile(node => node.Payload?.Count > i)], (to, node) => writePayload(to, node.Payload![i]));
+        }
+
+        WriteCharsAndChildren(writer, nodes, nodeIndex);
+    }
+
+    /// <summary>Writes a number that takes one byte when it can have no more than 256 values.</summary>
+    public static void WriteInt(BinaryWriter writer, int value, int numPossibleValues)
+    {
+        if (numPossibleValues <= 256)
+        {
+            writer.Write((byte)value);
+        }
+        else
+        {
+            writer.Write((ushort)value);
+        }
+    }
+
+    private static Dictionary<Node<TPayload>, int> WriteHeader<TPayload>(BinaryWriter writer, Node<TPayload> root, Node<TPayload>[] nodes)
+    {
+        var nodeIndex = new Dictionary<Node<TPayload>, int>(nodes.Length);
+        foreach (var node in nodes)
+        {
+            nodeIndex.Add(node, nodeIndex.Count);
+        }
+
+        writer.Write(nodes.Length);
+        writer.Write(nodeIndex[root]);
+        return nodeIndex;
+    }
+
+    private static void WriteCharsAndChildren<TPayload>(BinaryWriter writer, Node<TPayload>[] nodes, Dictionary<Node<TPayload>, int> nodeIndex)
+    {
+        char[] allChars = GetAllChars(nodes);
+        writer.WriteArray(allChars);
+        writer.Write(nodes.Sum(node => node.Children.Count));
+        foreach (var node in nodes)
+        {
+            WriteChildren(writer, node, nodeIndex, allChars);
+        }
+    }
+
+    private static void WriteChildren<TPayload>(BinaryWriter writer, Node<TPayload> node, Dictionary<Node<TPayload>, int> nodeIndex, char[] allChars)
+    {
+        WriteInt(writer, node.Children.Count, allChars.Length + 1);
+        foreach (var (letter, child) in node.SortedChildren)
+        {
+            WriteInt(writer, Array.BinarySearch(allChars, letter), allChars.Length);
+            writer.Write(nodeIndex[child]);
+        }
+    }
+
+    private static char[] GetAllChars<TPayload>(Node<TPayload>[] nodes) =>
+        [.. nodes.SelectMany(node => node.Children).Select(child => child.Letter).Distinct().Order()];
+}

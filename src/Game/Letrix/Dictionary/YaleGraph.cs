@@ -1,0 +1,143 @@
+using System.Text;
+
+namespace Studio.Game;
+
+/// <summary>A word graph in a few flat rows, without an object for each node. -1 stands for no node.</summary>
+public sealed class YaleGraph(YaleChild[] children, int[] firstChildForNode, ushort[] charToIndexPlusOne, int rootNodeIndex, char[] indexToChar)
+{
+    private readonly char _firstChar = indexToChar.FirstOrDefault();
+
+    public int RootNodeIndex => rootNodeIndex;
+
+    public int NodeCount => firstChildForNode.Length - 1;
+
+    public bool IsLeaf(int node) => firstChildForNode[node] == firstChildForNode[node + 1];
+
+    /// <summary>The place of a node's edge, or a negative number when it has none of this letter.</summary>
+    public int GetChildIndex(int node, char letter)
+    {
+        int place = letter - _firstChar;
+        int index = (uint)place < (uint)charToIndexPlusOne.Length ? charToIndexPlusOne[place] - 1 : -1;
+        if (index < 0)
+        {
+            return -1;
+        }
+
+        int low = firstChildForNode[node];
+        int high = firstChildForNode[node + 1] - 1;
+        while (low <= high)
+        {
+            int middle = (low + high) >>> 1;
+            int found = children[middle].CharIndex;
+            if (found == index)
+            {
+                return middle;
+            }
+
+            if (found < index)
+            {
+                low = middle + 1;
+            }
+            else
+            {
+                high = middle - 1;
+            }
+        }
+
+        return ~low;
+    }
+
+    /// <summary>The node that a whole word leads to.</summary>
+    public int Find(ReadOnlySpan<char> word) => Find(word, rootNodeIndex);
+
+    public int Find(ReadOnlySpan<char> word, int node)
+    {
+        for (int i = 0; i < word.Length && node >= 0; i++)
+        {
+            int edge = GetChildIndex(node, word[i]);
+            node = edge < 0 ? -1 : children[edge].Index;
+        }
+
+        return node;
+    }
+
+    /// <summary>The root, and the node after each letter; ends with -1 where the word leaves the graph.</summary>
+    public IEnumerable<int> GetPath(IEnumerable<char> word)
+    {
+        int node = rootNodeIndex;
+        yield return node;
+        if (node < 0)
+        {
+            yield break;
+        }
+
+        foreach (char letter in word)
+        {
+            int edge = GetChildIndex(node, letter);
+            node = edge < 0 ? -1 : children[edge].Index;
+            yield return node;
+            if (node < 0)
+            {
+                yield break;
+            }
+        }
+    }
+
+    /// <summary>A node and all below it, in the order of the alphabet. The text follows: it holds the letters of the node that is given.</summary>
+    public IEnumerable<int> MatchPrefix(StringBuilder sb, int node)
+    {
+        if (node < 0)
+        {
+            yield break;
+        }
+
+        yield return node;
+        var open = new Stack<(int Next, int End)>();
+        open.Push((firstChildForNode[node], firstChildForNode[node + 1]));
+        while (open.TryPop(out var edges))
+        {
+            if (edges.Next < edges.End)
+            {
+                var child = children[edges.Next];
+                open.Push((edges.Next + 1, edges.End));
+                open.Push((firstChildForNode[child.Index], firstChildForNode[child.Index + 1]));
+                sb.Append(indexToChar[child.CharIndex]);
+                yield return child.Index;
+            }
+            else if (open.Count > 0)
+            {
+                sb.Length--;
+            }
+        }
+    }
+
+    /// <summary>All rows of letters that begin a stored word, with one of the given letters at each place.</summary>
+    public IEnumerable<(string Word, int Node)> MatchTree(IEnumerable<IEnumerable<char>> tree) =>
+        rootNodeIndex < 0 ? [] : MatchTree([.. tree], 0, new StringBuilder(), rootNodeIndex);
+
+    private IEnumerable<(string Word, int Node)> MatchTree(IEnumerable<char>[] tree, int place, StringBuilder sb, int node)
+    {
+        if (place == tree.Length)
+        {
+            yield return (sb.ToString(), node);
+            yield break;
+        }
+
+        foreach (char letter in tree[place])
+        {
+            int edge = GetChildIndex(node, letter);
+            if (edge < 0)
+            {
+                continue;
+            }
+
+            sb.Append(letter);
+            foreach (var match in MatchTree(tree, place + 1, sb, children[edge].Index))
+            {
+                yield return match;
+            }
+
+            sb.Length--;
+        }
+    }
+}

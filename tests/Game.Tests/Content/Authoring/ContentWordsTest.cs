@@ -1,0 +1,52 @@
+using System.IO.Compression;
+
+namespace Studio.Game.Tests;
+
+public sealed class ContentWordsTest : IDisposable
+{
+    private readonly ContentProject _project = new();
+
+    public void Dispose() => _project.Dispose();
+
+    [Fact]
+    public async Task TheAppCarriesDictionariesAndWordsToGuess()
+    {
+        WriteList("es", "niñez", "nuevo");
+        _project.Write("Letrix/Guesses/es/easy.txt", "niñez\nnuevo\n");
+        Assert.Empty(await _project.Build());
+
+        string dictionary = Path.Combine(_project.Output, "Resources", "Dictionaries", "dawg-es.bin");
+        Assert.Equal(["niñez", "nuevo"], Dawg<bool>.Load(File.OpenRead(dictionary)).Select(match => match.Word));
+        Assert.Equal(["niñez", "nuevo"], File.ReadAllLines(Path.Combine(_project.Output, "Resources", "LetrixFiles", "es", "easy.txt")));
+
+        WriteList("es", "niñez", "nuevo", "queso");
+        Assert.Empty(await _project.Build());
+        Assert.Equal(["niñez", "nuevo", "queso"], Dawg<bool>.Load(File.OpenRead(dictionary)).Select(match => match.Word));
+    }
+
+    [Fact]
+    public async Task AWordThatCantBeGuessedIsNamedWithItsLine()
+    {
+        WriteList("en-US", "apple", "apples", "lemon", "señor");
+        _project.Write("Letrix/Guesses/en-US/easy.txt", "apple\napples\nlemno\nseñor\nlemon\napple")
+            .Write("Letrix/Guesses/it/easy.txt", "pizza");
+        string file = Path.Combine("Letrix", "Guesses", "en-US", "easy.txt");
+        Assert.Equal(
+            [
+                $"{file}(2): Words: 'apples' has not 5 letters",
+                $"{file}(3): Words: 'lemno' is not in the dictionary",
+                $"{file}(4): Words: 'señor' can't be typed on the keyboard of its language",
+                $"{file}(6): Words: 'apple' stands here twice",
+                $"{file.Replace("en-US", "it")}(1): Words: There is no dictionary for it",
+            ],
+            await _project.Build());
+    }
+
+    private void WriteList(string locale, params string[] words)
+    {
+        string path = Path.Combine(_project.Folder, "Letrix", "Words", locale + ".txt.gz");
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var writer = new StreamWriter(new GZipStream(File.Create(path), CompressionLevel.Fastest));
+        writer.Write(string.Join('\n', words));
+    }
+}
