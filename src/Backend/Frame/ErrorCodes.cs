@@ -15,4 +15,7 @@ internal static class ErrorCodes
     public const int UnknownEmail = 1108;
     public const int AccountNotFound = 1112;
     public const int AccountDeleted = 1114;
+    public const int NameTooShort = 9001;
+    public const int NameNotAllowed = 9002;
+    public const int NameTooLong = 9005;
 }

@@ -57,6 +57,9 @@ internal sealed class Profiles
     public void UpdateMeta(Profile profile) => Write(
         "UPDATE profiles SET level = $level, meta = $meta, progression_score = $score, last_seen = $now WHERE player_id = $player", profile);
 
+    public void Rename(Profile profile) => Write(
+        "UPDATE profiles SET screen_name = $name, avatar_url = $avatar, has_custom_name = 1 WHERE player_id = $player", profile);
+
     private void Write(string sql, Profile profile) => _database.Change(connection => connection.Run(
         sql,
         ("$player", profile.PlayerId), ("$name", profile.ScreenName), ("$avatar", profile.AvatarUrl), ("$level", profile.Level),

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Studio.Backend;
 
 /// <summary>Brings players together: so far it tells a game that starts who the player is and who else is there.</summary>
-internal sealed class SocialService(IConfiguration configuration, Sessions sessions, Profiles profiles, Bots bots) : IJsonService
+internal sealed partial class SocialService(IConfiguration configuration, Sessions sessions, Profiles profiles, Bots bots) : IJsonService
 {
     private const int _maxMetaLength = 16 << 10;
     private const int _maxProfiles = 500;
@@ -17,6 +17,7 @@ internal sealed class SocialService(IConfiguration configuration, Sessions sessi
         {
             "Init" => Init(playerId, call),
             "UpdateMeta" => UpdateMeta(playerId, call),
+            "UpdateScreenName" => UpdateScreenName(playerId, call),
             "ResolveProfiles" => new() { ["Results"] = ResolveProfiles(call.Numbers("PlayerIds").Distinct().Take(_maxProfiles), call) },
             _ => throw new RefusedException(ErrorCodes.UnreadableRequest),
         };

@@ -5,11 +5,12 @@ namespace Studio.Backend;
 
 /// <summary>The authored rules of the social service.</summary>
 /// <param name="Avatars">The faces that players choose from, by the names of their pictures.</param>
+/// <param name="RefusedWords">A name with a word that begins with one of these is refused.</param>
 /// <param name="MatchLimit">So many matches can a player have at once.</param>
 /// <param name="ExpirySeconds">After this time without a move a match ends.</param>
 /// <param name="ExpiryReminders">When the player to move is reminded, in seconds after the last move.</param>
 /// <param name="Formats">The rules of each kind of match, as games read them.</param>
-internal sealed record SocialSettings(string[] Avatars, int MatchLimit, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
+internal sealed record SocialSettings(string[] Avatars, string[] RefusedWords, int MatchLimit, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
 {
     public static SocialSettings Read(IConfiguration configuration) =>
         JsonSerializer.Deserialize<SocialSettings>(ServiceData.Read(configuration, "social.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!;

@@ -18,6 +18,7 @@ public sealed class PictureBoundary : Component
     private SKPointI _origin;
     private Vector2 _phase;
     private float _density;
+    private Vector2 _size;
 
     /// <summary>True when the kept picture no longer shows the objects as they are.</summary>
     public bool IsStale { get; set; } = true;
@@ -31,6 +32,8 @@ public sealed class PictureBoundary : Component
     internal bool DrawTo(SceneRenderer renderer, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float alpha, float pixelsPerUnit)
     {
         float scale = MathF.Max(new Vector2(toDevice.M11, toDevice.M12).Length(), new Vector2(toDevice.M21, toDevice.M22).Length());
+        // A rect that fills its parent gets another size without a change of its own.
+        IsStale |= size != _size;
         if (IsStale && IsOutOfSight(renderer, canvas, toDevice, size))
         {
             return true;
@@ -86,6 +89,7 @@ public sealed class PictureBoundary : Component
 
         IsStale = false;
         _density = density;
+        _size = size;
         if (bounds.IsEmpty)
         {
             return true;

@@ -45,6 +45,24 @@ public class PictureBoundaryTest
         Assert.Equal(SKColors.Green, host.PixelAt(540, 960));
     }
 
+    [Fact]
+    public void A_card_that_fills_a_growing_box_grows_with_it()
+    {
+        var host = new HeadlessHost();
+        using var app = new EngineApp(host);
+        var box = new SceneObject("box");
+        box.Transform.SetSize(new Vector2(400, 200));
+        var card = new SceneObject("card");
+        card.SetParent(box);
+        card.Transform.Stretch();
+        card.AddComponent(new Panel { Style = new SurfaceStyle { Face = [SKColors.Green] } });
+        card.AddComponent<PictureBoundary>();
+        app.Frame();
+        box.Transform.SetSize(new Vector2(400, 600));
+        app.Frame();
+        Assert.Equal(SKColors.Green, host.PixelAt(540, 960 + 280));
+    }
+
     private static PictureBoundary Card()
     {
         var card = new SceneObject("card");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Studio.Backend;
 using Studio.Engine;
 
@@ -9,12 +10,18 @@ internal sealed class StartedGame : IDisposable
     private readonly Connection _connection = new();
     private readonly string _folder = Directory.CreateTempSubdirectory("start-").FullName;
     private readonly RunningBackend _services;
+    private readonly bool _isGuest;
 
-    public StartedGame()
+    /// <param name="other">A game on another device, whose services this one uses too.</param>
+    public StartedGame(StartedGame? other = null)
     {
-        _services = Task.Run(() => BackendApp.Start(Path.Combine(_folder, "services"))).GetAwaiter().GetResult();
+        _isGuest = other is not null;
+        _services = other?._services ?? Task.Run(() => BackendApp.Start(ServicesFolder)).GetAwaiter().GetResult();
         Open();
     }
+
+    /// <summary>Where the services keep their data, and the mails that they would send.</summary>
+    public string ServicesFolder => Path.Combine(_folder, "services");
 
     public HeadlessHost Host { get; private set; } = null!;
 
@@ -40,7 +47,7 @@ internal sealed class StartedGame : IDisposable
     public void WaitForLoad() => WaitUntil(() => GameState.LoadComplete);
 
     /// <summary>Runs frames in real time, since the services answer in theirs.</summary>
-    public void WaitUntil(Func<bool> condition, double maxSeconds = 60)
+    public void WaitUntil(Func<bool> condition, double maxSeconds = 60, string what = "It did not happen")
     {
         for (double end = Engine.Clock.RealTime + maxSeconds; !condition() && Engine.Clock.RealTime < end;)
         {
@@ -48,7 +55,29 @@ internal sealed class StartedGame : IDisposable
             Thread.Sleep(1);
         }
 
-        Assert.True(condition(), $"It did not happen within {maxSeconds} s. {string.Join('\n', Log)}");
+        Assert.True(condition(), $"{what} within {maxSeconds} s. {string.Join('\n', Log)}");
+    }
+
+    /// <summary>Waits until a finger can reach the middle of a part of that name, and touches it no sooner than a person would.</summary>
+    public void Tap(string id)
+    {
+        var place = Vector2.Zero;
+        WaitUntil(() => Game.Do(() => CanReach(id, out place)), 20, $"'{id}' can't be reached");
+        Game.Advance(0.5);
+        WaitUntil(() => Game.Do(() => CanReach(id, out place)), 20, $"'{id}' can't be reached");
+        var (scale, origin) = Engine.View;
+        var pixel = new Vector2(origin.X + place.X * scale, origin.Y - place.Y * scale);
+        Host.Post(new HostEvent(HostEventKind.PointerDown, 1, pixel));
+        Host.Post(new HostEvent(HostEventKind.PointerUp, 1, pixel));
+        Game.Advance(0.05);
+    }
+
+    /// <summary>Types into the field of that name.</summary>
+    public void Type(string id, string text)
+    {
+        Tap(id);
+        Host.PostText(text);
+        Game.Advance(0.05);
     }
 
     /// <summary>Ends the program and opens it again on the same device.</summary>
@@ -61,8 +90,26 @@ internal sealed class StartedGame : IDisposable
     public void Dispose()
     {
         Close();
-        Task.Run(async () => await _services.DisposeAsync()).GetAwaiter().GetResult();
+        if (!_isGuest)
+        {
+            Task.Run(async () => await _services.DisposeAsync()).GetAwaiter().GetResult();
+        }
+
         Directory.Delete(_folder, recursive: true);
+    }
+
+    private bool CanReach(string id, out Vector2 place)
+    {
+        var part = Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).LastOrDefault(node => node.Name == id && node.ActiveInHierarchy);
+        var corners = part?.Transform.WorldCorners();
+        place = corners is null ? default : new Vector2(corners[0].X + corners[2].X, corners[0].Y + corners[2].Y) / 2;
+        var touched = part is null ? null : Engine.Input.ObjectAt(place);
+        while (touched is not null && touched != part)
+        {
+            touched = touched.Parent;
+        }
+
+        return touched is not null;
     }
 
     private void Open()

@@ -97,6 +97,13 @@ public sealed class DeepLinkManager
         _log.Error("Starting the reset password flow from a deep link");
         GameState.ResetPasswordToken = token;
         GameState.ResetPasswordHash = hash;
-        GameState.GoToResetPassword = true;
+        if (GameState.LoadComplete)
+        {
+            MainScene.ShowPasswordReset(token, hash);
+        }
+        else
+        {
+            GameState.GoToResetPassword = true;
+        }
     }
 }

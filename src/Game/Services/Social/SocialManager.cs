@@ -81,6 +81,36 @@ public sealed class SocialManager
         return result;
     }
 
+    /// <summary>Gives the player another name and, unless it is empty, another face: a picture's name behind "Avatar:", or an address.</summary>
+    public async Task<UpdateScreenNameResult> UpdateScreenName(string newScreenName, string profileIcon)
+    {
+        string face = profileIcon.Length > 0 ? profileIcon : Profiles.Me?.AvatarUrl ?? "";
+        Stats.Count(
+            StatsAction.profile_updated,
+            (StatsProp.name, newScreenName), (StatsProp.photo, face.StartsWith(PlayerProfile.CannedAvatar, StringComparison.Ordinal) ? face : "custom"));
+        var command = new ServiceCommand<UpdateScreenNameResult>("UpdateScreenName")
+        {
+            Arguments = new() { ["NewScreenName"] = newScreenName },
+            Read = (result, json) =>
+            {
+                result.Me = PlayerProfile.Parse(json.SafeGetDict("CurrentPlayer"));
+                RequireProfile(result, result.Me);
+            },
+        };
+        if (profileIcon.Length > 0)
+        {
+            command.Arguments["AvatarUrl"] = profileIcon;
+        }
+
+        var result = await PostCommand(command);
+        if (result.Successful)
+        {
+            Profiles.UpdateMyProfile(result.Me!);
+        }
+
+        return result;
+    }
+
     public Task<TReply> PostCommand<TReply>(ServiceCommand<TReply> command) where TReply : ServiceReply, new() => _client.Post(command);
 
     /// <summary>The work of each frame.</summary>
@@ -88,17 +118,22 @@ public sealed class SocialManager
     {
     }
 
-    /// <summary>Only a player with a profile has entered, whatever else the answer says.</summary>
     private static void Read(InitSocialResult result, Dictionary<string, object?> json)
     {
         result.RawResponse = json;
         result.Me = PlayerProfile.Parse(json.SafeGetDict("CurrentPlayer"));
         result.Friends = [.. (json.SafeGetList("Friends") ?? []).Select(friend => PlayerProfile.Parse(friend as Dictionary<string, object?>)).OfType<PlayerProfile>()];
         result.Bots = json.SafeGetPidList("Bots") ?? [];
-        if (result.Me is not { IsValid: true })
+        RequireProfile(result, result.Me);
+    }
+
+    /// <summary>Without the player's profile an answer is none, whatever else it says.</summary>
+    private static void RequireProfile(ServiceReply reply, PlayerProfile? me)
+    {
+        if (me is not { IsValid: true })
         {
-            result.ErrorCode = result.Successful ? SocialErrorCodes.FailedToRetrievePlayerProfile : result.ErrorCode;
-            result.Successful = false;
+            reply.ErrorCode = reply.Successful ? SocialErrorCodes.FailedToRetrievePlayerProfile : reply.ErrorCode;
+            reply.Successful = false;
         }
     }
 }

@@ -1,8 +1,28 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
-/// <summary>Where players sign up, log in and choose passwords. It has no layout yet, so the main scene doesn't list it.</summary>
-public sealed class CreateAccountScreenView : ScreenView
+/// <summary>
+/// The first screen of a new player, and where accounts are made, opened and named. It shows one panel at a time: a guest needs two
+/// taps to play.
+/// </summary>
+public sealed partial class CreateAccountScreenView : ScreenView, IAvatarOptionCallback
 {
+    private static readonly Logger _log = Logger.For<CreateAccountScreenView>();
+
+    public SceneObject BackButton = null!;
+
+    /// <summary>The panels, in the order of <see cref="Container"/>.</summary>
+    public List<SceneObject> Panels = [];
+
+    /// <summary>In seconds.</summary>
+    public float ContainerFadeDuration = 0.25f;
+
+    private readonly List<SceneObject> _containerBackStack = [];
+    private Args _args = new(Container.Account, CanExit: false);
+    private SceneObject? _activeContainer;
+    private Task _flow = Task.CompletedTask;
+
     /// <summary>The panels of the screen.</summary>
     public enum Container
     {
@@ -13,6 +33,162 @@ public sealed class CreateAccountScreenView : ScreenView
         Login,
         ForgotPassword,
         ChangePassword,
+    }
+
+    public override async Task Setup(object? args)
+    {
+        await base.Setup(args);
+        _args = args as Args ?? new(Container.Account, CanExit: false);
+        _containerBackStack.Clear();
+        _activeContainer = null;
+        foreach (var panel in Panels)
+        {
+            panel.GetOrAddComponent<CanvasGroup>().Alpha = 0;
+            panel.SetActive(false);
+        }
+
+        SetError(SignInErrorText);
+        SetError(SignInPassErrorText);
+        ShowLanguages();
+        switch (_args.Container)
+        {
+            case Container.CreateProfile:
+                ShowCreateProfile(canGoBack: false);
+                break;
+            case Container.ChangePassword:
+                ShowChangePassword();
+                break;
+            default:
+                ShowContainer(_args.Container, animate: false);
+                break;
+        }
+    }
+
+    /// <summary>Leads to the panel before, and from the first one out of the screen where that is allowed.</summary>
+    public override void Back()
+    {
+        if (AvatarPopup.ActiveSelf || ForgotPasswordEmailSentPrompt.ActiveSelf)
+        {
+            AvatarPopup.SetActive(false);
+            ForgotPasswordEmailSentPrompt.SetActive(false);
+        }
+        else if (_containerBackStack.Count > 0)
+        {
+            var panel = _containerBackStack[^1];
+            _containerBackStack.RemoveAt(_containerBackStack.Count - 1);
+            ShowContainer(panel, animate: true, canGoBack: false);
+        }
+        else if (_args.CanExit)
+        {
+            base.Back();
+        }
+        else if (_activeContainer == Panels[(int)Container.ChangePassword])
+        {
+            LeaveChangePassword();
+        }
+    }
+
+    private void ShowContainer(Container container, bool animate = true, bool canGoBack = true) =>
+        ShowContainer(Panels[(int)container], animate, canGoBack);
+
+    private void ShowContainer(SceneObject panel, bool animate, bool canGoBack)
+    {
+        if (panel == _activeContainer)
+        {
+            return;
+        }
+
+        if (_activeContainer is { } left)
+        {
+            Fade(left, false, animate).WrapErrors();
+            if (canGoBack)
+            {
+                _containerBackStack.Add(left);
+            }
+        }
+
+        _activeContainer = panel;
+        Fade(panel, true, animate).WrapErrors();
+        BackButton.SetActive(_containerBackStack.Count > 0 || _args.CanExit || panel == Panels[(int)Container.ChangePassword]);
+    }
+
+    /// <summary>A panel that has faded away is switched off, so that the Tab key finds none of its fields.</summary>
+    private async Task Fade(SceneObject panel, bool shows, bool animate)
+    {
+        var group = panel.GetOrAddComponent<CanvasGroup>();
+        group.IsInteractable = group.BlocksTouches = shows;
+        if (shows)
+        {
+            panel.SetActive(true);
+        }
+
+        if (animate)
+        {
+            await group.FadeTo(shows ? 1 : 0, ContainerFadeDuration).Ease(Ease.OutCubic).Ended;
+        }
+        else
+        {
+            group.Alpha = shows ? 1 : 0;
+        }
+
+        if (!IsDestroyed && panel != _activeContainer)
+        {
+            panel.SetActive(false);
+        }
+    }
+
+    private void OnSignUpClicked() => ShowContainer(Container.SignUp);
+
+    private void OnContinueAsGuestClicked() => ShowCreateProfile(canGoBack: true);
+
+    /// <summary>The player has an account now, whichever. Who has not learnt the game plays the match that teaches it.</summary>
+    private async Task FinishedAccountCreation()
+    {
+        FinalizeAccountSetupCommand.Create().Enqueue().WrapErrors();
+        if (GameState.Player.GetFlag("main_tutorial", 0) != 0 || !await ServiceLocator.Zomper.BeginPlayFtueMatch())
+        {
+            ShowScreen(MainScene.LobbyScreenViewId, immediate: true);
+        }
+    }
+
+    /// <summary>The account has a way in now: the player chooses a name, and can't go back.</summary>
+    private async Task NameNewAccount()
+    {
+        await FinalizeAccountSetupCommand.Create().Enqueue();
+        _containerBackStack.Clear();
+        ShowCreateProfile(canGoBack: false);
+    }
+
+    /// <summary>Enter and the button of a panel start the same thing; it runs once at a time.</summary>
+    private Task RunOnce(Func<Task> flow) => _flow.IsCompleted ? _flow = flow() : _flow;
+
+    /// <summary>Covers the screen while a service works.</summary>
+    private static async Task<T> WithLoadingScreen<T>(string titleKey, Func<Task<T>> call)
+    {
+        await LoadingScreen.Display(Loc.alize(titleKey));
+        try
+        {
+            return await call();
+        }
+        finally
+        {
+            await LoadingScreen.Hide();
+        }
+    }
+
+    /// <summary>Says what is wrong, in the line below a field; without a key the line goes.</summary>
+    private static void SetError(Label label, string key = "")
+    {
+        label.Text = key.Length > 0 ? Loc.alize(key) : "";
+        label.SceneObject.Parent!.SetActive(key.Length > 0);
+    }
+
+    /// <summary>True when an address can be sent; else the player reads why not.</summary>
+    private static bool CheckEmail(string email, Label error, string keyPrefix)
+    {
+        string key = email.Length == 0 ? "_email_missing" : email.IsValidEmail() ? "" : "_email_invalid";
+        SetError(error, key.Length > 0 ? keyPrefix + key : "");
+        return key.Length == 0;
     }
 
     /// <param name="Container">The panel to open with.</param>

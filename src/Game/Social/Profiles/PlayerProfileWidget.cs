@@ -26,6 +26,13 @@ public sealed class PlayerProfileWidget : Component
         }
     }
 
+    /// <summary>Shows one of the game's own faces in place of the player's, until the next setup.</summary>
+    public void SetProfilePicture(string icon)
+    {
+        _showing++;
+        ShowFace(icon).WrapErrors();
+    }
+
     public void Setup(long playerId) => Load(playerId).WrapErrors();
 
     private async Task Load(long playerId)
@@ -48,6 +55,11 @@ public sealed class PlayerProfileWidget : Component
     private async Task Show(string name, string icon)
     {
         NameLabel.SafeSetText(name);
+        await ShowFace(icon);
+    }
+
+    private async Task ShowFace(string icon)
+    {
         if (Avatar is not null)
         {
             Avatar.Face.Sprite = null;

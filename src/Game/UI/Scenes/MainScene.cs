@@ -16,14 +16,15 @@ public sealed partial class MainScene : BaseScene
     public override async Task<bool> Setup(BaseSceneArguments? arguments)
     {
         await base.Setup(arguments);
-        if (await NeedsAccount())
+        if (GameState.GoToResetPassword)
         {
-            ShowAccountScreen(FirstAccountPanel(), "", "");
-        }
-        else if (GameState.GoToResetPassword && CanShow(CreateAccountViewId))
-        {
+            // On a new device, too: the link leads to the account that the player has.
             ShowAccountScreen(CreateAccountScreenView.Container.ChangePassword, GameState.ResetPasswordToken, GameState.ResetPasswordHash);
             GameState.GoToResetPassword = false;
+        }
+        else if (await NeedsAccount())
+        {
+            ShowAccountScreen(FirstAccountPanel(), "", "");
         }
         else if (FindMatchToResume() is { } match)
         {
@@ -106,7 +107,7 @@ public sealed partial class MainScene : BaseScene
             return false;
         }
 
-        return CanShow(CreateAccountViewId);
+        return true;
     }
 
     private static CreateAccountScreenView.Container FirstAccountPanel()

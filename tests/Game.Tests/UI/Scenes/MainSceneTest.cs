@@ -14,7 +14,7 @@ public sealed class MainSceneTest : IDisposable
     [InlineData(true, false, "Lobby", null)]
     [InlineData(false, false, "CreateAccount", Container.Account)]
     [InlineData(true, true, "CreateAccount", Container.ChangePassword)]
-    [InlineData(false, true, "CreateAccount", Container.Account)]
+    [InlineData(false, true, "CreateAccount", Container.ChangePassword)]
     public void WhoNeedsAnAccountOrANewPasswordSeesThatFirst(bool hasAccount, bool hasLink, string expected, Container? panel)
     {
         GameState.Player = new Player { HasSetupAccount = hasAccount };
@@ -27,15 +27,14 @@ public sealed class MainSceneTest : IDisposable
             node.SetParent(scene.SceneObject);
             return node.AddComponent<AccountScreen>();
         });
-        scene.ScreenViews.Add(new ScreenViewInfo { Id = MainScene.CreateAccountViewId, ScreenView = accounts });
+        scene.GetSubScreenViewInfo(MainScene.CreateAccountViewId)!.ScreenView = accounts;
 
         _game.Open(() => scene.Setup(null));
 
         Assert.Equal(expected, scene.GetActiveScreenView()?.Id);
         Assert.Equal(panel, accounts.Args?.Container);
         Assert.Equal(panel == Container.ChangePassword ? "token" : panel is null ? null : "", accounts.Args?.Token);
-        // A link that could not be followed waits for the next time.
-        Assert.Equal(hasLink && !hasAccount, GameState.GoToResetPassword);
+        Assert.False(GameState.GoToResetPassword);
     }
 
     private sealed class AccountScreen : ScreenView

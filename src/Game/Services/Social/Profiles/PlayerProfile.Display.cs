@@ -6,7 +6,8 @@ namespace Studio.Game;
 /// <summary>How a profile is shown.</summary>
 public sealed partial class PlayerProfile
 {
-    private const string _cannedAvatar = "Avatar:";
+    /// <summary>Begins the address of a face that is one of the game's own; the name of its picture follows.</summary>
+    public const string CannedAvatar = "Avatar:";
 
     public string ScreenNameWithoutSuffix => ScreenName[..SuffixStart];
 
@@ -23,7 +24,7 @@ public sealed partial class PlayerProfile
     public bool CanUseUploadedProfilePicture =>
         ProfilePictureTimestamp > 0 && (IsMe || GameState.Player?.ProfilePicturesReported.Contains(PlayerId) != true);
 
-    public bool IsUsingCannedAvatar => AvatarUrl.Contains(_cannedAvatar, StringComparison.Ordinal);
+    public bool IsUsingCannedAvatar => AvatarUrl.Contains(CannedAvatar, StringComparison.Ordinal);
 
     /// <summary>The name of the avatar's picture; nothing for an avatar that isn't one of the game's own.</summary>
     public string CannedAvatarIcon => IsUsingCannedAvatar ? AvatarUrl.Split(':')[1].Trim() : "";

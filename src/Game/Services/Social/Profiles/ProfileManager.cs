@@ -19,12 +19,18 @@ public sealed class ProfileManager(SocialManager social)
     public void Init(InitSocialResult result)
     {
         Me = result.Me;
+        if (Me is not null)
+        {
+            Add(Me);
+        }
+
         AvailableProfileImages.AddRange((result.RawResponse.SafeGetList("AvatarOptions") ?? []).OfType<string>().Where(name => name.Length > 0));
     }
 
     public void UpdateMyProfile(PlayerProfile profile)
     {
         Me = profile;
+        Add(profile);
         OnMyProfileUpdated?.Invoke(profile);
     }
 

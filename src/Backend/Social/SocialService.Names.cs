@@ -1,0 +1,53 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+namespace Studio.Backend;
+
+/// <summary>Gives players the names and faces that they choose. A tag behind the name tells players of one name apart.</summary>
+internal sealed partial class SocialService
+{
+    private const int _minNameLength = 3;
+    private const int _maxNameLength = 30;
+
+    private JsonObject UpdateScreenName(long playerId, ServiceCall call)
+    {
+        var profile = profiles.Find(playerId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
+        string face = call.Text("AvatarUrl");
+        if (face.Length > 0 && face != profile.AvatarUrl && !_settings.Avatars.Any(avatar => Profile.CannedAvatar(avatar) == face))
+        {
+            throw new RefusedException(ErrorCodes.UnreadableRequest);
+        }
+
+        profile = profile with
+        {
+            ScreenName = $"{CheckName(call.Text("NewScreenName"))}#{playerId}",
+            AvatarUrl = face.Length > 0 ? face : profile.AvatarUrl,
+            HasCustomName = true,
+        };
+        profiles.Rename(profile);
+        return new() { ["CurrentPlayer"] = profile.ToJson(call.Number("AppId")) };
+    }
+
+    /// <summary>Others see the name: it has no signs that change how the text around it looks.</summary>
+    private string CheckName(string name)
+    {
+        name = Unseemly().Replace(name, "").Trim();
+        return name.Length switch
+        {
+            < _minNameLength => throw new RefusedException(ErrorCodes.NameTooShort),
+            > _maxNameLength => throw new RefusedException(ErrorCodes.NameTooLong),
+            _ when Words().Matches(name.Normalize(NormalizationForm.FormKC)).Any(IsRefused) => throw new RefusedException(ErrorCodes.NameNotAllowed),
+            _ => name,
+        };
+    }
+
+    private bool IsRefused(Match word) => _settings.RefusedWords.Any(refused => word.Value.StartsWith(refused, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Control signs, those that turn the direction of a text, and the brackets of its markup.</summary>
+    [GeneratedRegex(@"[\p{Cc}\u200E\u200F\u202A-\u202E\u2066-\u2069\u2028\u2029<>]")]
+    private static partial Regex Unseemly();
+
+    [GeneratedRegex(@"\p{L}+")]
+    private static partial Regex Words();
+}

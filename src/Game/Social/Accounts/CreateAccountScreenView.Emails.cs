@@ -1,0 +1,92 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The panels that make and open accounts by an address.</summary>
+public sealed partial class CreateAccountScreenView
+{
+    public InputField CreateEmailInputField = null!;
+    public Label CreateEmailErrorText = null!;
+
+    public InputField SignInEmailInputField = null!;
+    public InputField SignInPasswordInputField = null!;
+    public Label SignInErrorText = null!;
+    public Label SignInPassErrorText = null!;
+
+    private void OnCreateWithEmailClicked()
+    {
+        CreateEmailInputField.Text = "";
+        SetError(CreateEmailErrorText);
+        ShowContainer(Container.CreateEmail);
+        CreateEmailInputField.TakeFocus();
+    }
+
+    private Task OnCreateEmailSubmitClicked() => RunOnce(CreateEmailSubmit);
+
+    private async Task CreateEmailSubmit()
+    {
+        string email = CreateEmailInputField.Text.Trim();
+        if (!CheckEmail(email, CreateEmailErrorText, "create_account"))
+        {
+            return;
+        }
+
+        var reply = await WithLoadingScreen("creating_account_loading_title", () => ServiceLocator.UserAccountManager.AttachEmail(email, ""));
+        if (reply.Successful)
+        {
+            await NameNewAccount();
+        }
+        else
+        {
+            SetError(CreateEmailErrorText, reply.ErrorCode == UserAccountErrorCodes.DuplicateEmailError
+                ? "create_account_email_in_use"
+                : "create_account_email_unknown_error");
+        }
+    }
+
+    private void OnSignInClicked()
+    {
+        SignInEmailInputField.Text = SignInPasswordInputField.Text = "";
+        SetError(SignInErrorText);
+        SetError(SignInPassErrorText);
+        ShowContainer(Container.Login);
+        SignInEmailInputField.TakeFocus();
+    }
+
+    /// <summary>Enter in the address goes on to the password.</summary>
+    private void OnSignInEmailSubmitted() => SignInPasswordInputField.TakeFocus();
+
+    private Task OnSignInSubmitClicked() => RunOnce(BeginSignIn);
+
+    private async Task BeginSignIn()
+    {
+        SetError(SignInPassErrorText);
+        string email = SignInEmailInputField.Text.Trim();
+        string password = SignInPasswordInputField.Text.Trim();
+        if (!CheckEmail(email, SignInErrorText, "login"))
+        {
+            return;
+        }
+
+        if (password.Length == 0)
+        {
+            SetError(SignInPassErrorText, "login_password_missing");
+            return;
+        }
+
+        var reply = await WithLoadingScreen("login_loading_title", () => ServiceLocator.UserAccountManager.LoginToUserAccount(email, password));
+        if (!reply.Successful)
+        {
+            SetError(SignInErrorText, reply.ErrorCode == UserAccountErrorCodes.UnknownEmail ? "login_unknown_email" : "login_unknown_error");
+        }
+        else if (reply.DidSwitchAccounts)
+        {
+            MainGame.Instance.Restart();
+        }
+        else
+        {
+            _log.Error("The player has signed in to the account that plays already");
+            await FinishedAccountCreation();
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Where a new player changes the language, before anything has to be read.</summary>
+public sealed partial class CreateAccountScreenView
+{
+    public SceneObject LanguageContainer = null!;
+    public DropDown LanguageDropdown = null!;
+
+    private int _currentSelectedLanguage;
+
+    private void ShowLanguages()
+    {
+        bool isShown = Feature.IsUnlocked(KnownETs.FeatureLocalization);
+        LanguageContainer.SetActive(isShown);
+        if (isShown)
+        {
+            var locales = ServiceLocator.LocalizationManager.GetSupportedLocales();
+            _currentSelectedLanguage = Math.Max(0, locales.IndexOf(ServiceLocator.Preferences.Locale));
+            LanguageDropdown.Options = locales.ConvertAll(LocaleUtils.GetLocaleNameInNativeLanguage);
+            LanguageDropdown.Index = _currentSelectedLanguage;
+        }
+    }
+
+    private Task OnLanguageChanged() => LanguageDropdown.Index == _currentSelectedLanguage ? Task.CompletedTask : RunOnce(BeginChangeLanguage);
+
+    private async Task BeginChangeLanguage()
+    {
+        int selected = LanguageDropdown.Index;
+        var names = LanguageDropdown.Options;
+        bool isSure = await ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Neutral,
+            Loc.alize("createaccountview_alert_change_langauge_header"),
+            Loc.alize("createaccountview_alert_change_langauge_body", "language_from", names[_currentSelectedLanguage], "language_to", names[selected]),
+            Loc.alize("confirm_set_locale_confirm"));
+        if (!isSure)
+        {
+            LanguageDropdown.Index = _currentSelectedLanguage;
+            return;
+        }
+
+        string locale = ServiceLocator.LocalizationManager.GetSupportedLocales()[selected];
+        _log.Info($"The language changes to {locale}");
+        ServiceLocator.Preferences.Locale = locale;
+        ServiceLocator.SimulationManager.ForceSave();
+        await ServiceLocator.LocalizationManager.Init();
+        MainGame.Instance.Restart();
+    }
+}

@@ -1,0 +1,105 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The panels for players without a password: one asks for a link by mail, the other is where the link leads.</summary>
+public sealed partial class CreateAccountScreenView
+{
+    private const int MinPasswordLength = 6;
+
+    public InputField ForgotPasswordEmailInputField = null!;
+    public Label ForgotPasswordErrorText = null!;
+    public SceneObject ForgotPasswordEmailSentPrompt = null!;
+
+    public InputField ChangePasswordNewInputField = null!;
+    public InputField ChangePasswordConfirmInputField = null!;
+    public Label ChangePasswordErrorText = null!;
+
+    private void OnForgotPasswordClicked()
+    {
+        ForgotPasswordEmailSentPrompt.SetActive(false);
+        SetError(ForgotPasswordErrorText);
+        if (SignInEmailInputField.Text.Trim() is { Length: > 0 } email)
+        {
+            ForgotPasswordEmailInputField.Text = email;
+        }
+
+        ShowContainer(Container.ForgotPassword);
+        ForgotPasswordEmailInputField.TakeFocus();
+    }
+
+    private Task OnForgotPasswordSubmitClicked() => RunOnce(BeginForgotPasswordSubmit);
+
+    /// <summary>The answer is always the same: nobody learns here who has an account.</summary>
+    private async Task BeginForgotPasswordSubmit()
+    {
+        string email = ForgotPasswordEmailInputField.Text.Trim();
+        if (CheckEmail(email, ForgotPasswordErrorText, "forget_password"))
+        {
+            await WithLoadingScreen("forget_password_loading_title", () => ServiceLocator.UserAccountManager.SendEmailRecovery(email));
+            ForgotPasswordEmailSentPrompt.SetActive(true);
+        }
+    }
+
+    private void OnForgotPasswordEmailSentOkClicked() => ForgotPasswordEmailSentPrompt.SetActive(false);
+
+    private void ShowChangePassword()
+    {
+        ChangePasswordNewInputField.Text = ChangePasswordConfirmInputField.Text = "";
+        SetError(ChangePasswordErrorText);
+        ShowContainer(Container.ChangePassword, canGoBack: false);
+    }
+
+    /// <summary>A link can be too old: the player goes on without it.</summary>
+    private void LeaveChangePassword()
+    {
+        if (GameState.Player.HasSetupAccount)
+        {
+            ShowScreen(MainScene.LobbyScreenViewId, immediate: true);
+        }
+        else
+        {
+            ShowContainer(Container.Account, canGoBack: false);
+        }
+    }
+
+    private void OnNewPasswordSubmitted() => ChangePasswordConfirmInputField.TakeFocus();
+
+    private Task OnChangePasswordSubmitClicked() => RunOnce(BeginChangePasswordSubmit);
+
+    private async Task BeginChangePasswordSubmit()
+    {
+        string password = ChangePasswordNewInputField.Text.Trim();
+        string problem = FindProblem(password, ChangePasswordConfirmInputField.Text.Trim());
+        SetError(ChangePasswordErrorText, problem);
+        if (problem.Length > 0)
+        {
+            return;
+        }
+
+        var reply = await WithLoadingScreen(
+            "set_password_loading_title", () => ServiceLocator.UserAccountManager.ChangePasswordWithToken(_args.Token, _args.Hash, password));
+        if (!reply.Successful)
+        {
+            SetError(ChangePasswordErrorText, "password_set_unknown_failure");
+            return;
+        }
+
+        await AlertDialog.Display(Loc.alize("password_updated_title"), Loc.alize("password_updated_body"));
+        if (reply.DidSwitchAccounts)
+        {
+            MainGame.Instance.Restart();
+        }
+        else
+        {
+            await FinishedAccountCreation();
+        }
+    }
+
+    private static string FindProblem(string password, string confirmation) =>
+        password.Length == 0 ? "password_set_missing"
+        : password.Length < MinPasswordLength ? "password_set_length_too_short"
+        : password.Contains("password", StringComparison.Ordinal) ? "password_set_invalid_word"
+        : password != confirmation ? "password_set_confirm_mismatch"
+        : "";
+}

@@ -1,0 +1,44 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A face in a grid of such.</summary>
+public sealed class AvatarOptionCell : GridCellItem
+{
+    public SceneObject ImageContainer = null!;
+    public SceneObject SelectedState = null!;
+
+    /// <summary>Invites to upload a picture.</summary>
+    public SceneObject SetCustomState = null!;
+
+    public AvatarOptionCellData Option => (AvatarOptionCellData)Data!;
+
+    public override void OnNewDataReceived()
+    {
+        SelectedState.SetActive(Option.Handler.IsSelected(this));
+        SetCustomState.SetActive(Option.Type == AvatarOptionCellData.OptionType.CustomSet);
+        ShowPicture(Option).WrapErrors();
+    }
+
+    public void Select() => SelectedState.SetActive(true);
+
+    public void Deselect() => SelectedState.SetActive(false);
+
+    private void OnClick() => Option.Handler.OnPlayerProfileSelected(this);
+
+    private async Task ShowPicture(AvatarOptionCellData option)
+    {
+        ImageContainer.DestroyAllChildren();
+        var picture = await (option.Type switch
+        {
+            AvatarOptionCellData.OptionType.Canned => UIUtils.LoadCannedAvatarIcon(option.Option, ImageContainer),
+            AvatarOptionCellData.OptionType.CustomSet => Task.FromResult<SceneObject?>(null),
+            _ => UIUtils.LoadPlayerProfileIcon(ServiceLocator.Social.Profiles.Me!, ImageContainer),
+        });
+        if (option != Data)
+        {
+            // The cell shows another face by now.
+            picture.Live()?.Destroy();
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Studio.Game;
+
+/// <summary>A face to choose.</summary>
+/// <param name="option">The picture's name or address.</param>
+/// <param name="type">Where the picture comes from.</param>
+/// <param name="handler">The screen that the choice belongs to.</param>
+public sealed class AvatarOptionCellData(string option, AvatarOptionCellData.OptionType type, IAvatarOptionCallback handler) : GridCellData
+{
+    public string Option => option;
+
+    public OptionType Type => type;
+
+    public IAvatarOptionCallback Handler => handler;
+
+    /// <summary>Where a picture comes from.</summary>
+    public enum OptionType
+    {
+        /// <summary>One of the game's own.</summary>
+        Canned,
+
+        /// <summary>An address.</summary>
+        Url,
+
+        /// <summary>The picture that the player has uploaded.</summary>
+        Custom,
+
+        /// <summary>None yet: the player can upload one.</summary>
+        CustomSet,
+    }
+}

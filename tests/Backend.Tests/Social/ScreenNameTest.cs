@@ -1,0 +1,39 @@
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBackend>
+{
+    [Theory]
+    [InlineData("Ana", 0, "Ana")]
+    [InlineData("  Ana <size=400>\n", 0, "Ana size=400")]
+    [InlineData("<<A>>", SocialErrorCodes.ScreennameTooShort, null)]
+    [InlineData("This name is longer than thirty", SocialErrorCodes.ScreennameTooLong, null)]
+    [InlineData("Big SHITHEAD", SocialErrorCodes.ScreennameProfane, null)]
+    [InlineData("Yasushita", 0, "Yasushita")]
+    public async Task OthersSeeTheNameThatAPlayerChooses(string name, int code, string? seen)
+    {
+        using var ana = new TestGame(backend.Address);
+        await ana.Identify();
+        await ana.EnterSocial();
+        var old = ana.Social.Profiles.Me!;
+        var result = await ana.Do(() => ana.Social.UpdateScreenName(name, "Avatar:owl"));
+        Assert.Equal((code == 0, code), (result.Successful, result.ErrorCode));
+
+        using var ben = new TestGame(backend.Address);
+        await ben.Identify();
+        await ben.EnterSocial();
+        var profile = (await ben.Do(() => ben.Social.Profiles.LoadPlayerProfiles([old.PlayerId])))[old.PlayerId];
+        Assert.Equal((seen ?? old.ScreenNameWithoutSuffix, code == 0 ? "owl" : old.CannedAvatarIcon), (profile.ScreenNameWithoutSuffix, profile.CannedAvatarIcon));
+        Assert.Equal(profile.ScreenName, ana.Social.Profiles.Me!.ScreenName);
+    }
+
+    [Fact]
+    public async Task AFaceThatTheGameDoesNotOfferIsRefused()
+    {
+        using var ana = new TestGame(backend.Address);
+        await ana.Identify();
+        await ana.EnterSocial();
+        Assert.False((await ana.Do(() => ana.Social.UpdateScreenName("Ana", "https://example.com/tracker.png"))).Successful);
+    }
+}

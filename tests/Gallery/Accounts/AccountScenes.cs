@@ -1,0 +1,84 @@
+using Studio.Engine;
+using Studio.Game;
+using static Studio.Game.CreateAccountScreenView;
+
+namespace Studio.Gallery;
+
+/// <summary>The panels of the account screen, and what they say when something is wrong. No service answers here.</summary>
+public static class AccountScenes
+{
+    public static Task First() => Show(Container.Account);
+
+    public static Task SignUp() => Show(Container.SignUp);
+
+    public static Task Profile() => Show(Container.CreateProfile);
+
+    public static Task ProfileFaces() => Show(Container.CreateProfile, "EditAvatarButton, 0.3");
+
+    public static async Task ProfileNameTooShort()
+    {
+        await Show(Container.CreateProfile, "ScreenNameInputField, 0.3");
+        await Touch.Type("Jo");
+        await Touch.Play("SubmitButton, 0.3");
+    }
+
+    public static Task Email() => Show(Container.CreateEmail);
+
+    public static async Task EmailInvalid()
+    {
+        await Show(Container.CreateEmail, "CreateEmailInputField");
+        await Touch.Type("ana@home");
+        await Touch.Play("CreateEmailSubmitButton, 0.3");
+    }
+
+    public static Task SignIn() => Show(Container.Login);
+
+    public static Task SignInEmailMissing() => Show(Container.Login, "SignInSubmitButton, 0.3");
+
+    public static async Task SignInPasswordMissing()
+    {
+        await Show(Container.Login, "SignInEmailInputField");
+        await Touch.Type("ana@example.com");
+        await Touch.Play("SignInSubmitButton, 0.3");
+    }
+
+    public static Task Forgot() => Show(Container.ForgotPassword);
+
+    public static async Task ForgotSent()
+    {
+        await Show(Container.ForgotPassword);
+        Screen().ForgotPasswordEmailSentPrompt.SetActive(true);
+    }
+
+    public static Task NewPassword() => Show(Container.ChangePassword);
+
+    public static async Task NewPasswordsDiffer()
+    {
+        await Show(Container.ChangePassword, "ChangePasswordNewInputField");
+        await Touch.Type("sunflower");
+        await Touch.Play("ChangePasswordSubmitButton, 0.3");
+    }
+
+    private static async Task Show(Container container, string steps = "")
+    {
+        ServiceLocator.Social = new SocialManager();
+        ServiceLocator.Social.Profiles.Init(new InitSocialResult
+        {
+            Me = new PlayerProfile { PlayerId = GameState.Player.Id, ScreenName = "Player#4711", AvatarUrl = "Avatar:fox" },
+            RawResponse = new()
+            {
+                ["AvatarOptions"] = new List<object?>
+                {
+                    "fox", "cat-face", "dog-face", "panda", "bear", "koala", "lion", "tiger-face", "rabbit-face", "hamster", "frog", "owl",
+                    "penguin", "unicorn", "alien", "robot", "ghost", "ninja", "astronaut", "prince", "princess", "woman", "man", "girl-light",
+                },
+            },
+        });
+        var screen = EngineApp.Current.Layouts.Create<CreateAccountScreenView>("UI/Accounts/CreateAccountScreenView", ServiceLocator.UI.SceneCanvas);
+        await screen.Setup(new Args(container, CanExit: container != Container.Account));
+        await Touch.Wait(0.5);
+        await Touch.Play(steps);
+    }
+
+    private static CreateAccountScreenView Screen() => ServiceLocator.UI.SceneCanvas.GetComponentInChildren<CreateAccountScreenView>()!;
+}

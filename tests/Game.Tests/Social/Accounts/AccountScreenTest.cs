@@ -1,0 +1,77 @@
+using System.Text.RegularExpressions;
+
+namespace Studio.Game.Tests;
+
+/// <summary>What a new player does first, in the whole game.</summary>
+public sealed partial class AccountScreenTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_stranger_plays_after_two_taps_and_is_not_asked_again()
+    {
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView);
+        Assert.Equal([], _game.Errors);
+
+        _game.Reopen();
+        _game.Start();
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not (null or CreateAccountScreenView));
+    }
+
+    [Fact]
+    public void An_address_reaches_the_same_player_from_another_device()
+    {
+        _game.Start();
+        _game.Tap("SignUpButton");
+        _game.Tap("CreateWithEmailButton");
+        _game.Type("CreateEmailInputField", "ana@example.com");
+        _game.Tap("CreateEmailSubmitButton");
+        _game.Tap("EditAvatarButton");
+        _game.Tap("SaveAvatarButton");
+        _game.Type("ScreenNameInputField", "Ana");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView);
+        long player = GameState.Player.Id;
+        string face = ServiceLocator.Social.Profiles.Me!.AvatarUrl;
+        Assert.Equal([], _game.Errors);
+        var simulation = (LocalSimulationManager)ServiceLocator.SimulationManager;
+        simulation.ForceSave();
+        _game.WaitUntil(() => simulation.RemoteSave.IsCompleted);
+
+        using var second = new StartedGame(_game);
+        second.Start();
+        Assert.NotEqual(player, GameState.Player.Id);
+        second.Tap("SignInButton");
+        second.Type("SignInEmailInputField", "ana@example.com");
+        second.Type("SignInPasswordInputField", "sunflower");
+        second.Tap("SignInSubmitButton");
+        second.WaitUntil(() => Screen().SignInErrorText.Text.Length > 0);
+        Assert.Equal(Loc.alize("login_unknown_error"), Screen().SignInErrorText.Text);
+
+        // She never had a password: a mail helps.
+        second.Tap("ForgotPasswordButton");
+        second.Tap("ForgotPasswordSubmitButton");
+        second.Tap("EmailSentOkButton");
+        string mail = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(_game.ServicesFolder, "mail"))));
+        second.Game.Do(() => GameApp.Current.Services.Own<AppLinks>().Open(Link().Match(mail).Value));
+        second.Type("ChangePasswordNewInputField", "sunflower");
+        second.Type("ChangePasswordConfirmInputField", "sunflower");
+        second.Tap("ChangePasswordSubmitButton");
+        second.Tap("OkButton");
+        second.WaitUntil(() => GameState.LoadComplete && GameState.Player?.Id == player);
+        Assert.Equal(("Ana", face), (ServiceLocator.Social.Profiles.Me!.ScreenNameWithoutSuffix, ServiceLocator.Social.Profiles.Me.AvatarUrl));
+        Assert.True(GameState.Player.HasSetupAccount);
+        // These two are told as errors, so that the services hear of them.
+        Assert.Equal(["Starting the reset password flow from a deep link", "Restarting game"], second.Errors);
+    }
+
+    private static CreateAccountScreenView Screen() => (CreateAccountScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!;
+
+    [GeneratedRegex(@"zomper://\S+")]
+    private static partial Regex Link();
+}
