@@ -1,16 +1,76 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 // A roll without a scoring die.
 public sealed partial class GameScreenView
 {
+    public ZomperPanel ZomperPanel = null!;
+
+    private bool _isZomperAnimPlaying;
+
     private async Task HandleZomper()
     {
-        await FeedbackOverlay.Play("ZOMPER!", "Buzzer");
-        if (_matchHandler is not null)
+        var handler = _matchHandler!;
+        int points = Turn.GetActiveTurnScore(GetSelectedDiceValues());
+        await PlayZomperOverlay();
+        if (_matchHandler != handler)
+        {
+            return;
+        }
+
+        int cups = handler.GetCurrentLeagueCupsRewarded(Turn.Boards);
+        bool undo = await ZomperPanel.Ask(points, cups, IsMainTutorialActive, () => handler.MatchTuning.GetUndoPrice(points, Turn.UndoCount).Cost);
+        if (_matchHandler != handler)
+        {
+            // The screen was left: the same question waits there when the player comes back.
+            return;
+        }
+
+        ZomperPanel.Close();
+        if (!undo)
         {
             SubmitTurn();
+            return;
         }
+
+        await HandleUndo();
+        TryProgressTutorial("undo");
     }
 
-    private Task ShowOpponentsZomper() => FeedbackOverlay.Play("ZOMPER!", "Buzzer");
+    private async Task ShowOpponentsZomper()
+    {
+        await PlayZomperOverlay();
+        ZomperPanel.Live()?.Close();
+    }
+
+    private async Task PlayZomperOverlay()
+    {
+        _isZomperAnimPlaying = true;
+        await ZomperPanel.Play();
+        _isZomperAnimPlaying = false;
+    }
+
+    /// <summary>The dice lie again as before the roll, with those picked that were.</summary>
+    private async Task HandleUndo()
+    {
+        var handler = _matchHandler;
+        await MatchPlayerTurnUndoLastRollCommand.Create(MatchId).Enqueue();
+        if (_matchHandler != handler)
+        {
+            return;
+        }
+
+        SetupTrayDice();
+        SetupActiveBoard();
+        HandleAfterRoll();
+        MatchScoreboard.UpdateTurnScore(Turn.GetActiveTurnScore(null));
+        foreach (int face in Turn.LastSelectedDice.ToList())
+        {
+            if (ShownTrayDice.FirstOrDefault(die => !die.IsSelected && die.DiceValue == face) is { } die)
+            {
+                ToggleDiceSelected(die);
+            }
+        }
+    }
 }

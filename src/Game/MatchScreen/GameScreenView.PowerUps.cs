@@ -1,12 +1,178 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
+// What helps during a turn: some of the dice are rolled again.
 public sealed partial class GameScreenView
 {
-    private bool _isReRolling => false;
+    private const string PowerUpSource = "match_power_up";
+    private const float PaleAlpha = 0.35f;
 
-    private void SetupPowerUpButtons() { }
+    public PowerUpButton ReRollPowerUpButton = null!;
 
-    private void SetPowerUpButtonsVisibility(bool areVisible) { }
+    /// <summary>What is said while dice are chosen.</summary>
+    public StateSwitch ReRollStateSwitch = null!;
 
-    private void PickForReRoll(GameDice die) { }
+    public CanvasGroup ReRollConfirmButton = null!;
+
+    private TaskCompletionSource<bool>? _reRollPromise;
+    private bool _isReRolling;
+
+    private void SetupPowerUpButtons() => ReRollPowerUpButton.Setup(KnownETs.ResourceReRollPowerUp, OnPowerUpActivated);
+
+    private void SetPowerUpButtonsVisibility(bool areVisible) =>
+        ReRollPowerUpButton.SceneObject.SetActive(areVisible && Feature.IsUnlocked(KnownETs.FeatureReRollPowerUp));
+
+    private void OnPowerUpActivated(int resourceEtid) => BeginActivatePowerUp(resourceEtid).WrapErrors();
+
+    private async Task BeginActivatePowerUp(int resourceEtid)
+    {
+        if (_isReRolling || _isRolling || _isSubmitting || !IsTutorialWaitingFor("reroll-activate"))
+        {
+            return;
+        }
+
+        // Whoever is just being taught gets it in any case, or the tutorial would have no end.
+        if (!await CheckPowerUpCost(resourceEtid, spend: false) && !IsReRollTutorialActive)
+        {
+            OpenShop();
+            return;
+        }
+
+        if (resourceEtid == KnownETs.ResourceReRollPowerUp && !_isReRolling)
+        {
+            HandleReRollPowerUp().WrapErrors();
+        }
+
+        Stats.Count(StatsAction.powerup_used, (StatsProp.entity_template_name, ET.GetName(resourceEtid)));
+    }
+
+    /// <summary>Whether the player can pay for one use; an owned one goes before gems.</summary>
+    private static async Task<bool> CheckPowerUpCost(int resourceEtid, bool spend)
+    {
+        var player = GameState.Player;
+        var now = GameTime.Now;
+        bool isOwned = player.GetResourceValue(resourceEtid, now, includeExpiring: true) > 0;
+        int price = player.GetPremiumPrice(resourceEtid, 1, now);
+        if (!isOwned && player.GetResourceValue(KnownETs.Coins, now, includeExpiring: true) < price)
+        {
+            return false;
+        }
+
+        if (spend)
+        {
+            await (isOwned
+                ? GrantResourceCommand.Create(resourceEtid, -1, PowerUpSource, null)
+                : GrantResourceCommand.Create(KnownETs.Coins, -price, PowerUpSource, null)).Enqueue();
+        }
+
+        return true;
+    }
+
+    private async Task HandleReRollPowerUp()
+    {
+        var handler = _matchHandler;
+        _isReRolling = true;
+        CancelHighlightScoringDice();
+        CancelMessageAnimation();
+        HideSuperScore();
+        ReRollPowerUpButton.SceneObject.SetActive(false);
+        ReRollStateSwitch.SetState("active");
+        ButtonStateSwitch.SetState("reroll");
+        var dice = ShownTrayDice.ToList();
+        var highlighted = dice.Where(die => die.IsHighlighted).ToList();
+        foreach (var die in dice)
+        {
+            die.SetHighlighted(false, reroll: false);
+            die.RenderSelected(false);
+        }
+
+        UpdateReRollConfirmButton();
+        TryProgressTutorial("reroll-activate");
+        _reRollPromise = new TaskCompletionSource<bool>();
+        bool isConfirmed = await _reRollPromise.Task;
+        _reRollPromise = null;
+        if (_matchHandler != handler)
+        {
+            return;
+        }
+
+        ReRollStateSwitch.SetState("");
+        if (isConfirmed)
+        {
+            await ReRoll(dice);
+        }
+        else
+        {
+            foreach (var die in dice)
+            {
+                die.SetHighlighted(highlighted.Contains(die), reroll: false);
+                die.RenderSelected(die.IsSelected);
+            }
+        }
+
+        if (_matchHandler != handler)
+        {
+            return;
+        }
+
+        _isRolling = _isReRolling = false;
+        if (isConfirmed)
+        {
+            HandleAfterRoll();
+        }
+        else
+        {
+            UpdateButtons();
+            CheckForBonusRoll();
+            UpdateHighlightScoringDice();
+        }
+    }
+
+    private async Task ReRoll(List<GameDice> dice)
+    {
+        var handler = _matchHandler;
+        _isRolling = true;
+        bool isTutorial = IsReRollTutorialActive;
+        var picked = Enumerable.Range(0, dice.Count).Where(i => dice[i].IsHighlighted).ToList();
+        TryProgressTutorial("reroll-confirm");
+        await CheckPowerUpCost(KnownETs.ResourceReRollPowerUp, spend: true);
+        await MatchPlayerTurnReRollPowerUpCommand.Create(MatchId, picked, isTutorial).Enqueue();
+        if (_matchHandler == handler)
+        {
+            SetupActiveBoard();
+            SetupTrayDice();
+            MatchScoreboard.UpdateTurnScore(Turn.GetActiveTurnScore(null));
+            await Task.WhenAll(picked.Select((place, i) => DoDiceRollAnimation(_trayGameDice[place], i * DiceGap)));
+        }
+    }
+
+    private void PickForReRoll(GameDice die)
+    {
+        die.SetHighlighted(!die.IsHighlighted, reroll: true);
+        UpdateReRollConfirmButton();
+    }
+
+    private void UpdateReRollConfirmButton()
+    {
+        bool isPicked = ShownTrayDice.Any(die => die.IsHighlighted);
+        ReRollConfirmButton.IsInteractable = isPicked;
+        ReRollConfirmButton.Alpha = isPicked ? 1 : PaleAlpha;
+    }
+
+    private void OnReRollConfirmClicked()
+    {
+        if (ShownTrayDice.Any(die => die.IsHighlighted) && IsTutorialWaitingFor("reroll-confirm"))
+        {
+            _reRollPromise?.TrySetResult(true);
+        }
+    }
+
+    private void OnReRollCancelClicked()
+    {
+        if (!IsReRollTutorialActive)
+        {
+            _reRollPromise?.TrySetResult(false);
+        }
+    }
 }

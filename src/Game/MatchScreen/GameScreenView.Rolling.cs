@@ -7,6 +7,7 @@ namespace Studio.Game;
 public sealed partial class GameScreenView
 {
     private const float HalfFlight = 0.3f;
+    private const float DiceGap = 0.05f;
 
     public SceneObject DiceRollContainer = null!;
     public RectTransform DiceRollStartMarker = null!;
@@ -107,7 +108,7 @@ public sealed partial class GameScreenView
     private Task DoRollAnimation()
     {
         SetupTrayDice();
-        return Task.WhenAll(ShownTrayDice.Select((die, i) => DoDiceRollAnimation(die, i * 0.05f)));
+        return Task.WhenAll(ShownTrayDice.Select((die, i) => DoDiceRollAnimation(die, i * DiceGap)));
     }
 
     /// <summary>A die flies in a bow from below the table's edge to its place, and lands on its face.</summary>
@@ -157,6 +158,7 @@ public sealed partial class GameScreenView
         if (scores.Count == 0)
         {
             HandleZomper().WrapErrors();
+            TryStartTutorial();
             return;
         }
 

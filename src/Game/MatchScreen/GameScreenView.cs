@@ -17,6 +17,10 @@ public sealed partial class GameScreenView : ScreenView
     public TextLabel GoalLabel = null!;
     public SceneObject ButtonContainer = null!;
     public StateSwitch ButtonStateSwitch = null!;
+    public SceneObject RollFirstButton = null!;
+    public SceneObject RollButton = null!;
+    public SceneObject RollBonusButton = null!;
+    public SceneObject SubmitButton = null!;
 
     private Args? _args;
     private ZomperMatchHandler? _matchHandler;
@@ -48,6 +52,8 @@ public sealed partial class GameScreenView : ScreenView
         MatchScoreboard.Init();
         MatchScoreboard.CollectScoreContainer = CollectScoreLabelRect.SceneObject;
         CoinWidget.Init(KnownETs.Coins);
+        TutorialContainer.Tapped = ProgressTutorial;
+        TutorialContainer.Skipped = OnSkipTutorial;
         InitSequences();
     }
 
@@ -77,6 +83,10 @@ public sealed partial class GameScreenView : ScreenView
         this.StopRoutines();
         _matchHandler?.PauseTurn();
         _matchHandler = null;
+        EndTutorial();
+        ZomperPanel.Live()?.Close();
+        _reRollPromise?.TrySetResult(false);
+        SettingsOverlay.Live()?.Close();
     }
 
     public override void OnShowing(bool back)
@@ -125,7 +135,7 @@ public sealed partial class GameScreenView : ScreenView
 
     private void ResetUI()
     {
-        _isRolling = _isSubmitting = false;
+        _isRolling = _isSubmitting = _isReRolling = _isZomperAnimPlaying = false;
         ResetSequences();
         ClearTrayDice();
         ClearBoard();

@@ -11,6 +11,8 @@ public sealed class OverlayText : Component
     public RectTransform Burst = null!;
     public TextLabel Label = null!;
 
+    public bool IsShown => SceneObject.ActiveSelf;
+
     /// <summary>Ends when the word has gone.</summary>
     public async Task Play(string text, string clip = "FeedbackOverlay")
     {

@@ -22,10 +22,55 @@ public static class MatchScenes
         await Touch.Wait(0.5);
     }
 
-    private static async Task Open(PlayerTurnStatus status, Action<PlayerTurnState>? prepare = null)
+    /// <summary>Nothing on the tray scores: the turn's points are lost, or the throw is taken back.</summary>
+    public static async Task Bust()
+    {
+        await Open(PlayerTurnStatus.TurnStarted, turn =>
+        {
+            turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1 } });
+            turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 5, 5 } });
+            turn.Dice.Add([2, 3, 4]);
+        });
+        await Touch.Wait(1.5);
+    }
+
+    /// <summary>The dice of the tutorial, of which two are chosen to be rolled again.</summary>
+    public static async Task ReRoll()
+    {
+        GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 20 };
+        GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+        await Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([5, 2, 5, 5, 5, 3]));
+        await Touch.Wait(2);
+        await Touch.Click("ReRollPowerUpButton");
+        await Touch.Click("DiceTrayCells");
+    }
+
+    public static async Task Settings()
+    {
+        await Open(PlayerTurnStatus.StartTurn);
+        await Touch.Click("SettingsButton");
+    }
+
+    public static async Task GoalHelp()
+    {
+        await Open(PlayerTurnStatus.StartTurn);
+        await Touch.Click("GoalHelpButton");
+    }
+
+    public static Task TutorialStart() => Open(PlayerTurnStatus.StartTurn, mode: "ftue");
+
+    public static Task TutorialRoll()
+    {
+        GameState.Player.Flags[MatchTutorials.MainFlag] = 4;
+        return Open(PlayerTurnStatus.StartTurn, mode: "ftue");
+    }
+
+    public static Task TutorialPick() => Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([2, 3, 5, 3, 6, 4]), "ftue");
+
+    private static async Task Open(PlayerTurnStatus status, Action<PlayerTurnState>? prepare = null, string mode = "classic")
     {
         var zomper = ServiceLocator.Zomper;
-        string id = (await zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+        string id = (await zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, mode))!;
         var turn = zomper.GetPlayerTurnState(id, GameState.Player);
         turn.Status = status;
         prepare?.Invoke(turn);

@@ -1,0 +1,76 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Music, sounds and vibration, changed without leaving the table.</summary>
+public sealed class GameSettingsOverlay : Component
+{
+    public RectTransform Box = null!;
+    public StateSwitch MusicSwitch = null!;
+    public StateSwitch SfxSwitch = null!;
+    public StateSwitch HapticsSwitch = null!;
+
+    private TaskCompletionSource? _closePromise;
+
+    private static PlayerPreferencesManager Preferences => ServiceLocator.Preferences;
+
+    /// <summary>Ends when the player closes it.</summary>
+    public Task Show()
+    {
+        if (_closePromise is null)
+        {
+            _closePromise = new TaskCompletionSource();
+            SceneObject.SetActive(true);
+            Box.LocalScale = new System.Numerics.Vector3(0.7f);
+            Box.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+            Refresh();
+        }
+
+        return _closePromise.Task;
+    }
+
+    public void Close()
+    {
+        SceneObject.SetActive(false);
+        _closePromise?.TrySetResult();
+        _closePromise = null;
+    }
+
+    private static string OnOrOff(bool isOn) => isOn ? "on" : "off";
+
+    private void Refresh()
+    {
+        MusicSwitch.SetState(OnOrOff(Preferences.MusicVolume > 0));
+        SfxSwitch.SetState(OnOrOff(Preferences.SoundVolume > 0));
+        HapticsSwitch.SetState(OnOrOff(Preferences.HapticsEnabled));
+    }
+
+    private void OnMusicToggled()
+    {
+        Preferences.MusicVolume = Preferences.MusicVolume > 0 ? 0 : 1;
+        Refresh();
+    }
+
+    private void OnSfxToggled()
+    {
+        Preferences.SoundVolume = Preferences.SoundVolume > 0 ? 0 : 1;
+        Refresh();
+    }
+
+    /// <summary>The device shakes both times: only while it is allowed to.</summary>
+    private void OnHapticsToggled()
+    {
+        if (Preferences.HapticsEnabled)
+        {
+            ServiceLocator.Haptics.PlayExpression(HapticsExpression.NotificationFailure);
+            Preferences.HapticsEnabled = false;
+        }
+        else
+        {
+            Preferences.HapticsEnabled = true;
+            ServiceLocator.Haptics.PlayExpression(HapticsExpression.NotificationSuccess);
+        }
+
+        Refresh();
+    }
+}

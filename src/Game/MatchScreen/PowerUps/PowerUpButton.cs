@@ -1,0 +1,78 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Uses a power-up. It shows how many the player has, or what one costs.</summary>
+public sealed class PowerUpButton : Component
+{
+    public StateSwitch CostStateSwitch = null!;
+    public List<TextLabel> FreeLabel = [];
+    public TextLabel CostLabel = null!;
+    public TextLabel LimitedTimeLabel = null!;
+
+    [TemplateField] private int _resourceEtid;
+    [TemplateField] private Action<int>? _onActivatePowerUp;
+    private DateTime? _expiresAt;
+    private Player? _player;
+
+    /// <param name="resourceEtid">The power-up.</param>
+    /// <param name="onActivatePowerUp">Told the power-up when it is tapped.</param>
+    public void Setup(int resourceEtid, Action<int> onActivatePowerUp)
+    {
+        (_resourceEtid, _onActivatePowerUp) = (resourceEtid, onActivatePowerUp);
+        Follow();
+    }
+
+    public void Refresh()
+    {
+        var player = GameState.Player;
+        int owned = player.GetResourceValue(_resourceEtid, GameTime.Now, includeExpiring: true);
+        int expiring = player.GetExpiringResourceValue(_resourceEtid, GameTime.Now, out var firstExpiration, out _);
+        _expiresAt = owned > 0 && expiring > 0 ? firstExpiration : null;
+        CostStateSwitch.SetState(owned < 1 ? "cost" : expiring > 0 ? "limited" : "free");
+        CostLabel.Text = player.GetPremiumPrice(_resourceEtid, 1, GameTime.Now).ToString(CultureInfo.CurrentCulture);
+        FreeLabel.SafeSetText(Loc.alize("power_up_free", "num", owned.ToString(CultureInfo.CurrentCulture)));
+        ShowTimeLeft();
+    }
+
+    protected override void OnEnable()
+    {
+        if (_resourceEtid != 0)
+        {
+            Follow();
+        }
+    }
+
+    protected override void OnDisable() => _player?.Unsubscribe(ResourceChangedModelEvent.Case, OnResourceChanged);
+
+    protected override void Update()
+    {
+        if (_expiresAt is { } end && GameTime.Now >= end)
+        {
+            Refresh();
+        }
+
+        ShowTimeLeft();
+    }
+
+    private void Follow()
+    {
+        OnDisable();
+        _player = GameState.Player;
+        _player.Subscribe(ResourceChangedModelEvent.Case, OnResourceChanged);
+        Refresh();
+    }
+
+    private void ShowTimeLeft()
+    {
+        if (_expiresAt is { } end)
+        {
+            LimitedTimeLabel.Text = StringUtils.FormatTime(end - GameTime.Now, 2);
+        }
+    }
+
+    private void OnResourceChanged(ModelEvent evt) => Refresh();
+
+    private void OnClicked() => _onActivatePowerUp?.Invoke(_resourceEtid);
+}
