@@ -17,6 +17,8 @@ internal sealed class SensiblePlayer(string matchId)
     {
         string matchId = (await ServiceLocator.Zomper.CreateLocalMatch(type, id, 0, -1, "", "", 0, mode))!;
         await MatchPlayerTurnAcceptCommand.Create(matchId).Enqueue();
+        // The lesson about re-rolls brings dice of its own, once.
+        GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
         return new SensiblePlayer(matchId);
     }
 
