@@ -1,8 +1,120 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
-/// <summary>The screen that the player comes home to. So far it shows the sample lobby.</summary>
-public sealed class LobbyScreenView : ScreenView
+/// <summary>The screen that the player comes home to: a tab bar and what its tabs show.</summary>
+public sealed partial class LobbyScreenView : ScreenView
 {
-    /// <summary>Nothing lies behind the lobby: the back key asks whether to quit.</summary>
-    public override bool OnEscapePressed() => false;
+    public TabContainer TabContainer = null!;
+
+    /// <summary>The bar itself. With only one tab there is nothing to choose, and its room is free.</summary>
+    public SceneObject TabBar = null!;
+
+    public TabButton HomeTabButton = null!;
+    public TabButton? CosmeticsTabButton;
+    public TabButton? ShopTabButton;
+    public TabButton? AchievementsTabButton;
+    public TabButton? LeaguesTabButton;
+    public TabButton? EventsTabButton;
+    public TabButton? AlbumTabButton;
+    public TabButton? RewardedTabButton;
+
+    /// <summary>The tabs that are there only while their feature is open.</summary>
+    private (TabButton? Button, int Feature)[] GatedTabs =>
+    [
+        (CosmeticsTabButton, KnownETs.FeatureCosmetics),
+        (AchievementsTabButton, KnownETs.FeatureAchievements),
+        (LeaguesTabButton, KnownETs.FeatureLeagues),
+        (EventsTabButton, KnownETs.FeatureEvents),
+        (AlbumTabButton, KnownETs.FeatureAlbum),
+        (RewardedTabButton, KnownETs.FeatureRewardedApp),
+    ];
+
+    /// <summary>Names the tab that the lobby opens when it is next shown.</summary>
+    public static void SetAutoOpenTab(string tabName) => GameApp.Current.Services.Own<NextTab>().Name = tabName;
+
+    public override void Init(BaseScene scene, string id)
+    {
+        base.Init(scene, id);
+        foreach (var (button, feature) in GatedTabs)
+        {
+            button?.SetFeature(feature);
+        }
+    }
+
+    public override void OnShowing(bool back)
+    {
+        base.OnShowing(back);
+        ShowTabs();
+        TabContainer.Init();
+        var next = GameApp.Current.Services.Own<NextTab>();
+        switch (next.Name)
+        {
+            case "events":
+                EventsTabButton?.OnClicked();
+                break;
+            case "achievements":
+                AchievementsTabButton?.OnClicked();
+                break;
+            case "shop":
+                ShopTabButton?.OnClicked();
+                break;
+            case "cosmetics":
+                CosmeticsTabButton?.OnClicked();
+                break;
+            case "rewarded":
+                RewardedTabButton?.OnClicked();
+                break;
+            default:
+                OnHomeButtonClicked();
+                break;
+        }
+
+        next.Name = null;
+    }
+
+    /// <summary>Each time the lobby is there, at most one thing speaks to the player by itself.</summary>
+    public override void OnShown(bool back)
+    {
+        base.OnShown(back);
+        if (ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.LobbyScreenContext))
+        {
+            Stats.Count(StatsAction.ftue_view_main_lobby);
+        }
+        else
+        {
+            TabContainer.ActiveTab?.Contents?.PromptInterstitial().WrapErrors();
+        }
+    }
+
+    public void OnHomeButtonClicked() => HomeTabButton.OnClicked();
+
+    /// <summary>The back key leads to the home tab first. From there it asks whether to quit.</summary>
+    public override bool OnEscapePressed()
+    {
+        if (TabContainer.ActiveTab == HomeTabButton)
+        {
+            return false;
+        }
+
+        OnHomeButtonClicked();
+        return true;
+    }
+
+    private void ShowTabs()
+    {
+        foreach (var (button, feature) in GatedTabs)
+        {
+            button.SafeSetActive(Feature.IsUnlocked(feature));
+        }
+
+        // The leagues take the shop's place in the bar.
+        ShopTabButton.SafeSetActive(!Feature.IsUnlocked(KnownETs.FeatureLeagues));
+        TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
+    }
+
+    private sealed class NextTab
+    {
+        public string? Name { get; set; }
+    }
 }

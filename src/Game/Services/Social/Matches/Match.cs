@@ -22,6 +22,9 @@ public sealed partial class Match
 
     public List<long> Players { get; } = [];
 
+    /// <summary>The player who began the match.</summary>
+    public long CreatedBy { get; set; }
+
     /// <summary>Whose turn it is.</summary>
     public long ActivePlayer { get; set; }
 

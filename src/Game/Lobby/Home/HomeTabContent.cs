@@ -1,0 +1,84 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The tab that the player comes home to: who they are, their matches, and the way into a new one.</summary>
+public sealed class HomeTabContent : BaseHomeTabContent
+{
+    /// <summary>The least height of the stage in which it looks like something.</summary>
+    private const float SmallestStage = 330;
+
+    public List<PlayerProfileWidget> ProfileWidget = [];
+    public PlayerLevelWidget LevelWidget = null!;
+    public ResourceWidget CoinWidget = null!;
+    public LobbyScrollerView LobbyScrollerView = null!;
+
+    /// <summary>Fills the room that the matches leave free.</summary>
+    public SceneObject Stage = null!;
+
+    public override void Init(TabButton button)
+    {
+        base.Init(button);
+        LobbyScrollerView.Reloaded -= FitStage;
+        LobbyScrollerView.Reloaded += FitStage;
+    }
+
+    public override void Display()
+    {
+        // The rows are measured where they stand.
+        SceneObject.SetActive(true);
+        Render();
+        base.Display();
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { HomeTabShown = new() });
+    }
+
+    public override void Subscribe()
+    {
+        base.Subscribe();
+        LevelUpModelEvent.Subscribe(GameState.Player, OnLevelUp);
+    }
+
+    public override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        LevelUpModelEvent.Unsubscribe(GameState.Player, OnLevelUp);
+    }
+
+    private void Render()
+    {
+        ProfileWidget.ForEach(widget => widget.SetupAsMe());
+        LevelWidget.Render();
+        CoinWidget.Init(KnownETs.Coins);
+        LobbyScrollerView.Refresh();
+    }
+
+    private void OnLevelUp(ModelEvent evt) => LevelWidget.Render();
+
+    /// <summary>Few matches lie at the bottom, near the thumb; many take the stage's place.</summary>
+    private void FitStage()
+    {
+        var list = LobbyScrollerView.Transform;
+        float room = list.SceneObject.Parent!.Transform.Height;
+        float wanted = LobbyScrollerView.ContentHeight;
+        bool hasStage = room - wanted >= SmallestStage;
+        list.OffsetMax = list.OffsetMax with { Y = hasStage ? wanted - room : 0 };
+        Stage.SetActive(hasStage);
+        Stage.Transform.OffsetMin = Stage.Transform.OffsetMin with { Y = wanted };
+    }
+
+    private async Task OnNewBotGameClicked()
+    {
+        var scripts = ServiceLocator.UXScripts;
+        if (scripts.ActiveScript?.EntityTemplateId == KnownETs.FtueLobbyNewGame)
+        {
+            Stats.Count(StatsAction.ftue_tap_new_match);
+        }
+
+        await ServiceLocator.Zomper.BeginPlayNewMatch("lobby");
+        // Whoever has found the button needs no more help, wherever the match was made.
+        if (scripts.ActiveScript?.EntityTemplateId == KnownETs.FtueLobbyNewGame)
+        {
+            scripts.ForceCompleteCurrentScript();
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The player's level, and how far the next one is.</summary>
+public sealed class PlayerLevelWidget : Component
+{
+    public TextLabel Level = null!;
+    public ProgressBar Progress = null!;
+
+    public void Render()
+    {
+        var player = GameState.Player;
+        Level.Text = player.PlayerLevel.ToString("N0", CultureInfo.CurrentCulture);
+        int next = ServiceLocator.LevelManager.GetNextLevelTheshold(player, GameTime.Now, LevelManager.PlayerLevelConfig);
+        int xp = player.LevelState.GetValueOrDefault(LevelManager.PlayerLevelConfig)?.XpInLevel ?? 0;
+        Progress.SceneObject.SetActive(next > 0);
+        if (next > 0)
+        {
+            Progress.Value = (float)xp / next;
+            Progress.Label!.Text = string.Create(CultureInfo.CurrentCulture, $"{xp:N0} / {next:N0}");
+        }
+    }
+}

@@ -1,0 +1,8 @@
+namespace Studio.Game;
+
+/// <summary>A headline among the matches.</summary>
+public sealed class LobbyHeaderCellData : BaseScrollerCellData
+{
+    /// <summary>In the player's language.</summary>
+    public string text = "";
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+using static Studio.Game.LobbyMatchCellData;
+
+namespace Studio.Game;
+
+// How a match stands, in a few words.
+public sealed partial class LobbyMatchCellView
+{
+    private string Describe(MatchGameState? state)
+    {
+        var match = Match;
+        int mine = state?.MyPlayer?.Score ?? 0;
+        int theirs = state?.OpponentPlayer?.Score ?? 0;
+        return data!.status switch
+        {
+            Status.Completed => DescribeEnd(mine, theirs),
+            Status.PlayerCanPlay when match.Conceded => DescribeEnd(mine, theirs),
+            // The end is shown at the table.
+            Status.PlayerCanPlay when match.Status == Match.MatchStatus_Complete => Loc.alize("match_desc_see_end"),
+            Status.PlayerCanPlay when !LobbyScrollerView.HasAcceptedMatch(match) => "",
+            Status.PlayerCanPlay when state?.GetNumTurnsForPlayer(GameState.Player.Id) > 0
+                && state.GetPlayersLastTurn(match.OpponentId, state.Turns.Count % 2) is { } turn =>
+                Loc.alize("match_desc_player_turn_score_only", "score", Points(turn.Score)),
+            Status.PlayerCanPlay => Loc.alize("match_desc_play"),
+            _ => state?.GetPlayersLastTurn(GameState.Player.Id, 0) is { } turn
+                ? Loc.alize("match_desc_opponent_turn", "score", Points(turn.Score), "name", MyName())
+                : Loc.alize("match_desc_opponent_turn_first", "name", match.OpponentDisplayName),
+        };
+    }
+
+    private string DescribeEnd(int mine, int theirs)
+    {
+        string name = Match.OpponentDisplayName;
+        if (Match.TimedOut || Match.Conceded)
+        {
+            string who = Match.ConcededBy == GameState.Player.Id ? "player" : "opponent";
+            return Loc.alize($"match_desc_{who}_{(Match.TimedOut ? "timed_out" : "conceded")}", "name", name);
+        }
+
+        return mine == theirs
+            ? Loc.alize("match_desc_draw")
+            : Loc.alize(mine > theirs ? "match_desc_player_won" : "match_desc_opponent_won", "name", name, "player_score", Points(mine), "opponent_score", Points(theirs));
+    }
+
+    private static string MyName() => Studio.Game.PlayerProfile.GetDisplayName(ServiceLocator.Social?.Profiles.Me);
+
+    private static string Points(int score) => score.ToString("N0", CultureInfo.CurrentCulture);
+}

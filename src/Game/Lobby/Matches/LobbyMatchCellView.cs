@@ -1,0 +1,90 @@
+using System.Globalization;
+using Studio.Engine;
+using static Studio.Game.LobbyMatchCellData;
+
+namespace Studio.Game;
+
+/// <summary>A match in the lobby's list: against whom, how it stands, whose turn it is and since when.</summary>
+public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatchCellData>
+{
+    public StateSwitch MainStateSwitch = null!;
+    public PlayerProfileWidget PlayerProfile = null!;
+    public TextLabel DescriptionLabel = null!;
+    public TextLabel ScoreLabel = null!;
+    public SceneObject WinsContainer = null!;
+    public TextLabel WinsText = null!;
+    public TextLabel TimeText = null!;
+
+    private double _lastTick;
+
+    private Match Match => data!.match;
+
+    public override void Setup(BaseScrollerCellData? cellData)
+    {
+        base.Setup(cellData);
+        if (data is null)
+        {
+            return;
+        }
+
+        var state = Match.DeserializedGameState;
+        PlayerProfile.SetupAsOpponent(Match.UniqueId);
+        MainStateSwitch.SetState(data.status switch
+        {
+            Status.PlayerCanPlay => Match.Status == Match.MatchStatus_Complete ? "ended" : "player_turn",
+            Status.WaitingForOpponent => "opponent_turn",
+            _ => "completed",
+        });
+        DescriptionLabel.Text = Describe(state);
+        ScoreLabel.Text = string.Create(CultureInfo.CurrentCulture, $"{state?.MyPlayer?.Score ?? 0:N0} : {state?.OpponentPlayer?.Score ?? 0:N0}");
+        ShowWins();
+        ShowTime();
+    }
+
+    protected override void Update()
+    {
+        if (data is not null && App.Clock.RealTime - _lastTick >= 1)
+        {
+            ShowTime();
+        }
+    }
+
+    /// <summary>How often each has beaten the other.</summary>
+    private void ShowWins()
+    {
+        var stats = GameState.Player.PlayerStats;
+        int mine = stats?.OpponentWins.GetValueOrDefault(Match.OpponentId) ?? 0;
+        int theirs = stats?.OpponentLosses.GetValueOrDefault(Match.OpponentId) ?? 0;
+        WinsContainer.SetActive(mine + theirs > 0 && Match.OpponentId != -1);
+        WinsText.Text = string.Create(CultureInfo.CurrentCulture, $"{mine:N0} : {theirs:N0}");
+    }
+
+    private void ShowTime()
+    {
+        _lastTick = App.Clock.RealTime;
+        TimeText.Text = StringUtils.FormatAgo(Match.LastMoveOn);
+    }
+
+    private Task OnPlayClicked() => ServiceLocator.Zomper.BeginPlayMatch(Match.UniqueId, "lobby_row");
+
+    private Task OnRematch() => ServiceLocator.Zomper.BeginRematch(Match, "lobby_row");
+
+    private async Task OnConcedeClicked()
+    {
+        var (match, list) = (Match, data!.LobbyScrollerView);
+        bool isCancel = match.TurnCount < 2;
+        string key = isCancel ? "cancel_confirm_" : "concede_confirm_";
+        bool isSure = await ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Warning,
+            Loc.alize(LocalizationSheet.Embedded, key + "header"),
+            Loc.alize(LocalizationSheet.Embedded, key + "body"),
+            Loc.alize(LocalizationSheet.Embedded, key + "btn"),
+            isCancel ? Loc.alize(LocalizationSheet.Embedded, "no") : "");
+        if (isSure)
+        {
+            bool isEarly = !LobbyScrollerView.HasAcceptedMatch(match) || (match.IsBotMatch && isCancel);
+            await ServiceLocator.Zomper.ConcedeMatch(match, isEarly, isCancel, timedout: false);
+            list.Live()?.SetMatchesDirty();
+        }
+    }
+}

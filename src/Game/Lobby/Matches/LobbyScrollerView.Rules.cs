@@ -1,0 +1,64 @@
+namespace Studio.Game;
+
+// Which matches the list shows, and where.
+public sealed partial class LobbyScrollerView
+{
+    /// <summary>How long a finished match waits for the player to see its end.</summary>
+    private const double SecondsToSeeTheEnd = 86400;
+
+    /// <summary>Ordinary matches are listed, but for those that were called off.</summary>
+    public static bool ShouldShow(Match match) => match.IsClassicMatch && !(match.Status == Match.MatchStatus_Complete && match.TurnCount < 2);
+
+    /// <summary>The match is over and the player knows how it ended, or has had a day to look.</summary>
+    public static bool IsComplete(Match match) => GameState.Player.ResolvedMatches.Contains(match.UniqueId)
+        || (match.Status == Match.MatchStatus_Complete && GameTime.Now.ToUnixTime() - match.LastMoveOn > SecondsToSeeTheEnd);
+
+    public static bool IsPlayerTurn(Match match) => match.Status switch
+    {
+        Match.MatchStatus_Init => match.CreatedBy == GameState.Player.Id,
+        Match.MatchStatus_InProgress => match.ActivePlayer == GameState.Player.Id,
+        Match.MatchStatus_Complete => !IsComplete(match),
+        _ => false,
+    };
+
+    public static bool IsOpponentTurn(Match match) => !IsPlayerTurn(match) && !IsComplete(match);
+
+    public static bool HasAcceptedMatch(Match match) => GameState.Player.PlayerTurnStates.ContainsKey(match.UniqueId);
+
+    /// <summary>Matches that the player has joined come first, and of these the latest.</summary>
+    public static int CompareMatches(Match a, Match b) => HasAcceptedMatch(a) == HasAcceptedMatch(b)
+        ? b.LastMoveOn.CompareTo(a.LastMoveOn)
+        : HasAcceptedMatch(b).CompareTo(HasAcceptedMatch(a));
+
+    /// <summary>Sorts all matches of the player into those to play, those to wait for and those that are over.</summary>
+    public static void GetMatchLists(out List<Match> playerTurn, out List<Match> opponentTurn, out List<Match> completed, out HashSet<long> unknownOpponents)
+    {
+        (playerTurn, opponentTurn, completed, unknownOpponents) = ([], [], [], []);
+        List<Match> matches =
+        [
+            .. ServiceLocator.Social?.Matches.AllMatches.Values ?? Enumerable.Empty<Match>(),
+            .. GameState.Player.LocalMatches.Values.Select(local => local.ToMatch()),
+        ];
+        matches.Sort(CompareMatches);
+        foreach (var match in matches.Where(ShouldShow))
+        {
+            if (match.OpponentId != -1 && ServiceLocator.Social?.Profiles.HasPlayerProfileCached(match.OpponentId) == false)
+            {
+                unknownOpponents.Add(match.OpponentId);
+            }
+
+            if (IsPlayerTurn(match))
+            {
+                playerTurn.Add(match);
+            }
+            else if (IsComplete(match))
+            {
+                completed.Add(match);
+            }
+            else if (match.TurnCount > 0)
+            {
+                opponentTurn.Add(match);
+            }
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using Studio.Engine;
+using static Studio.Game.LobbyMatchCellData;
+
+namespace Studio.Game;
+
+/// <summary>The player's matches: first those that wait for the player, then those that wait for others, then the finished ones.</summary>
+public sealed partial class LobbyScrollerView : Component
+{
+    public LobbyHeaderCellView HeaderTemplate = null!;
+    public LobbyCompletedHeaderCellView CompletedHeaderTemplate = null!;
+    public LobbyMatchCellView MatchTemplate = null!;
+
+    private readonly List<BaseScrollerCellData> _cellDatas = [];
+    private bool _isReloading;
+
+    /// <summary>The rows have changed.</summary>
+    public event Action? Reloaded;
+
+    /// <summary>How high the list is with all its rows; 0 without any.</summary>
+    public float ContentHeight { get; private set; }
+
+    private RecyclingList Scroller => field ??= GetComponent<RecyclingList>()!;
+
+    /// <summary>Shows the matches as they are now.</summary>
+    public void Refresh() => ReloadData().WrapErrors();
+
+    /// <summary>Matches have changed. While nobody sees the list it waits until it is shown.</summary>
+    public void SetMatchesDirty()
+    {
+        if (IsActiveAndEnabled)
+        {
+            Refresh();
+        }
+    }
+
+    private async Task ReloadData()
+    {
+        GetMatchLists(out var playerTurn, out var opponentTurn, out var completed, out var unknownOpponents);
+        ShowRows(playerTurn, opponentTurn, completed);
+        if (unknownOpponents.Count > 0 && !_isReloading)
+        {
+            _isReloading = true;
+            try
+            {
+                await ServiceLocator.Social.Profiles.LoadPlayerProfiles([.. unknownOpponents]);
+            }
+            finally
+            {
+                _isReloading = false;
+            }
+
+            if (!IsDestroyed)
+            {
+                Scroller.RefreshViews();
+            }
+        }
+    }
+
+    private void ShowRows(List<Match> playerTurn, List<Match> opponentTurn, List<Match> completed)
+    {
+        _cellDatas.Clear();
+        AddMatches(playerTurn, Status.PlayerCanPlay);
+        if (opponentTurn.Count > 0)
+        {
+            _cellDatas.Add(new LobbyHeaderCellData { text = Loc.alize("lobby_header_opponent_turn") });
+            AddMatches(opponentTurn, Status.WaitingForOpponent);
+        }
+
+        if (completed.Count > 0)
+        {
+            _cellDatas.Add(new LobbyHeaderCellData { type = 1, text = Loc.alize("lobby_header_completed") });
+            AddMatches(completed, Status.Completed);
+        }
+
+        ContentHeight = _cellDatas.Count == 0
+            ? 0
+            : _cellDatas.Sum(cell => TemplateOf(cell).Transform.Height) + (_cellDatas.Count - 1) * Scroller.Spacing + Scroller.Padding.Top + Scroller.Padding.Bottom;
+        // The room is settled first, or the list would fill a view of the old size.
+        Reloaded?.Invoke();
+        Scroller.Show(_cellDatas, TemplateOf, (row, cell) => ((IScrollerCellView)row).Setup(cell));
+    }
+
+    private void AddMatches(List<Match> matches, Status status) =>
+        _cellDatas.AddRange(matches.Select(match => new LobbyMatchCellData { LobbyScrollerView = this, match = match, status = status }));
+
+    private RecyclingCell TemplateOf(BaseScrollerCellData cell) => cell switch
+    {
+        LobbyMatchCellData => MatchTemplate,
+        { type: 1 } => CompletedHeaderTemplate,
+        _ => HeaderTemplate,
+    };
+}

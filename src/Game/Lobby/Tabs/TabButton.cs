@@ -1,0 +1,86 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A button of a tab bar. One whose feature is locked only tells what opens it.</summary>
+public sealed class TabButton : Component
+{
+    private static readonly Logger _log = Logger.For<TabButton>();
+
+    /// <summary>Shown while this is the active tab.</summary>
+    public SceneObject? ActiveState;
+
+    /// <summary>Shown while another tab is active.</summary>
+    public SceneObject? InactiveState;
+
+    public SceneObject? BadgeContainer;
+    public TextLabel? BadgeText;
+
+    /// <summary>What shows the tab's name beside the label of its item.</summary>
+    public List<TextLabel?>? Labels;
+
+    /// <summary>What the button shows.</summary>
+    public TabContent? Contents;
+
+    /// <summary>The tab's key within its bar.</summary>
+    public string TabName = "";
+
+    /// <summary>Tells what opens a locked tab.</summary>
+    public Tooltip? Tooltip;
+
+    private int _featureEtid;
+
+    /// <summary>Takes every click, in place of what the button does.</summary>
+    public Action<TabButton>? ClickOverrideHandler { get; set; }
+
+    public TabContainer? Container { get; private set; }
+
+    public bool IsActive => Contents?.SceneObject.ActiveSelf == true;
+
+    public void Init(TabContainer container)
+    {
+        Container = container;
+        Contents?.Init(this);
+        Tooltip?.Hide();
+    }
+
+    public void SetFeature(int etid) => _featureEtid = etid;
+
+    public void SetLabel(string label)
+    {
+        Labels?.SafeSetText(label);
+        GetComponent<TabItem>()?.Label.SafeSetText(label);
+    }
+
+    /// <summary>Shows whether this is the active tab.</summary>
+    public void ShowActive(bool isActive)
+    {
+        ActiveState.SafeSetActive(isActive);
+        InactiveState.SafeSetActive(!isActive);
+        GetComponent<TabItem>()?.Choose(isActive);
+    }
+
+    public Task PopTooltip(string text) => Tooltip?.ShowAsync(text) ?? Task.CompletedTask;
+
+    /// <summary>Opens the tab. Code calls it, too, to open a tab as if it were tapped.</summary>
+    public void OnClicked()
+    {
+        if (ClickOverrideHandler is { } handler)
+        {
+            handler(this);
+        }
+        else if (IsActive)
+        {
+            // There is nothing to change.
+        }
+        else if (Tooltip is not null && _featureEtid > 0 && !Feature.IsUnlocked(_featureEtid))
+        {
+            PopTooltip(Loc.alize(GameState.Player.GetEntityTemplateById(_featureEtid)?.Components?.Feature?.LockedTooltipLoc)).WrapErrors();
+        }
+        else
+        {
+            _log.Info($"Setting {TabName} active");
+            Container?.SetTabActive(TabName);
+        }
+    }
+}

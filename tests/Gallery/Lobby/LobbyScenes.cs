@@ -1,0 +1,88 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+public static class LobbyScenes
+{
+    private static readonly (string Name, string Icon)[] Rivals =
+    [
+        ("Mia", "fox"), ("Captain Bartholomew the Third", "panda"), ("Leo", "man-dark"), ("Zoe", "woman-red-hair"), ("Kim", "unicorn"),
+        ("Robo", "robot"), ("Grandma Rolls", "old-woman"),
+    ];
+
+    public static Task NewPlayer() => Open();
+
+    public static async Task OneMatch()
+    {
+        await Match(0, [900, 650]);
+        await Open();
+    }
+
+    public static async Task SomeMatches()
+    {
+        await Match(0, [900, 650, 1200], minutes: 3);
+        await Match(1, [450, 300, 150, 2150], minutes: 75);
+        await Match(2, [1200, 4100, 3900, 300], minutes: 60 * 5, Ending.Seen);
+        await Open();
+    }
+
+    public static async Task ManyMatches()
+    {
+        await Match(0, [900, 650, 1200], minutes: 3);
+        await Match(1, [450, 300, 150, 2150], minutes: 75);
+        await Match(3, [4450, 300, 150, 2150], minutes: 90, Ending.Unseen);
+        await Match(4, [300], minutes: 180);
+        await Match(2, [1200, 4100, 3900, 300], minutes: 60 * 5, Ending.Seen);
+        await Match(5, [1200, 1100, 3900, 3300], minutes: 60 * 26, Ending.Seen);
+        await Match(6, [1200, 1100], minutes: 60 * 80, Ending.GivenUp);
+        await Open();
+    }
+
+    /// <summary>The tutorial points at the button for a new match.</summary>
+    public static async Task Tutorial()
+    {
+        ServiceLocator.UXScripts.Init();
+        (await Open()).OnShown(back: false);
+    }
+
+    private static async Task<LobbyScreenView> Open()
+    {
+        var lobby = EngineApp.Current.Layouts.Create<LobbyScreenView>("UI/Lobby/LobbyScreenView", ServiceLocator.UI.SceneCanvas);
+        lobby.Init(null!, MainScene.LobbyScreenViewId);
+        await lobby.Setup(null);
+        lobby.OnShowing(back: false);
+        return lobby;
+    }
+
+    /// <summary>Plays a match so far, turn by turn beginning with the player's.</summary>
+    private static async Task Match(int rival, int[] turns, int minutes = 1, Ending ending = Ending.None)
+    {
+        var player = GameState.Player;
+        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, Rivals[rival].Icon, Rivals[rival].Name, 0, "classic"))!;
+        var match = player.LocalMatches[id];
+        for (int i = 0; i < turns.Length; i++)
+        {
+            match.GameState.SubmitTurn(turns[i], botSubmit: i % 2 == 1, []);
+        }
+
+        match.TurnCount = turns.Length;
+        match.IsPlayerTurn = turns.Length % 2 == 0;
+        match.LastMoveOn -= minutes * 60;
+        match.Conceded = ending == Ending.GivenUp;
+        match.Status = ending == Ending.None ? match.Status : Studio.Game.Match.MatchStatus_Complete;
+        ServiceLocator.Zomper.GetPlayerTurnState(id, player);
+        if (ending is Ending.Seen or Ending.GivenUp)
+        {
+            player.ResolvedMatches.Add(id);
+        }
+    }
+
+    private enum Ending
+    {
+        None,
+        Unseen,
+        Seen,
+        GivenUp,
+    }
+}
