@@ -92,7 +92,7 @@ public sealed partial class LobbyScreenView : ScreenView
     /// <summary>The back key leads to the home tab first. From there it asks whether to quit.</summary>
     public override bool OnEscapePressed()
     {
-        if (TabContainer.ActiveTab == HomeTabButton)
+        if (TabContainer.ActiveTab is not { } tab || tab == HomeTabButton)
         {
             return false;
         }
