@@ -87,6 +87,13 @@ public sealed partial class LobbyScreenView : ScreenView
         }
     }
 
+    public override void OnHidding(bool back)
+    {
+        base.OnHidding(back);
+        // A match can also be opened by a link or a reminder.
+        HomeTabContent.EndNewGameTutorial();
+    }
+
     public void OnHomeButtonClicked() => HomeTabButton.OnClicked();
 
     /// <summary>The back key leads to the home tab first. From there it asks whether to quit.</summary>

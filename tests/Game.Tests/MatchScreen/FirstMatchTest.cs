@@ -20,7 +20,8 @@ public sealed class FirstMatchTest : IDisposable
     public void The_first_match_can_be_played_by_following_the_hand_also_when_it_is_left_at_every_step(bool isLeft)
     {
         _game.Start();
-        _game.Game.Do(() => ServiceLocator.Zomper.PlayFtueMatch().WrapErrors());
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
         _game.WaitUntil(() => Screen is { State: ScreenState.Shown });
         string id = GameState.Player.LocalMatches.Keys.Single();
         var left = new HashSet<int>();

@@ -66,19 +66,25 @@ public sealed class HomeTabContent : BaseHomeTabContent
         Stage.Transform.OffsetMin = Stage.Transform.OffsetMin with { Y = wanted };
     }
 
+    /// <summary>Ends the tutorial that points at the button for a new match: it must not cover what comes next.</summary>
+    public static void EndNewGameTutorial()
+    {
+        if (IsNewGameTutorialActive)
+        {
+            ServiceLocator.UXScripts.ForceCompleteCurrentScript();
+        }
+    }
+
+    private static bool IsNewGameTutorialActive => ServiceLocator.UXScripts.ActiveScript?.EntityTemplateId == KnownETs.FtueLobbyNewGame;
+
     private async Task OnNewBotGameClicked()
     {
-        var scripts = ServiceLocator.UXScripts;
-        if (scripts.ActiveScript?.EntityTemplateId == KnownETs.FtueLobbyNewGame)
+        if (IsNewGameTutorialActive)
         {
             Stats.Count(StatsAction.ftue_tap_new_match);
         }
 
         await ServiceLocator.Zomper.BeginPlayNewMatch("lobby");
-        // Whoever has found the button needs no more help, wherever the match was made.
-        if (scripts.ActiveScript?.EntityTemplateId == KnownETs.FtueLobbyNewGame)
-        {
-            scripts.ForceCompleteCurrentScript();
-        }
+        EndNewGameTutorial();
     }
 }
