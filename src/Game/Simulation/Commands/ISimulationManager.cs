@@ -13,6 +13,9 @@ public interface ISimulationManager
     /// <returns>The command's result after its batch. It is a failure at once when a panic has ended the simulation.</returns>
     Task<PlayerCommandResult> EnqueueCommand(PlayerCommand command);
 
+    /// <summary>Runs commands in one batch, where the simulation saves batch by batch.</summary>
+    Task<PlayerCommandResult[]> EnqueueTogether(IReadOnlyList<PlayerCommand> commands) => Task.WhenAll(commands.Select(EnqueueCommand));
+
     /// <summary>Replaces the player's record with a new one.</summary>
     Task<bool> Reset();
 

@@ -20,20 +20,9 @@ public sealed partial class LocalSimulationManager : ISimulationManager
 
     public LocalSimulationManager() => _runner = new(_log, () => _forceSave = true, () => _lastSave = double.NegativeInfinity);
 
-    public Task<PlayerCommandResult> EnqueueCommand(PlayerCommand command)
-    {
-        if (_panic.IsPanicked)
-        {
-            return SimulationPanic.Refuse();
-        }
+    public Task<PlayerCommandResult> EnqueueCommand(PlayerCommand command) => Enqueue([command])[0];
 
-        ServiceLocator.Time.Update();
-        var result = _queue.Add(command, _sessionId ?? CommandQueue.NewId());
-        Update();
-        ServiceLocator.ViewEvents.RaiseEvent(
-            new ViewEvent { CommandEnqueued = new() { CommandName = command.PlayerCommandInternalCase.ToString() } });
-        return result;
-    }
+    public Task<PlayerCommandResult[]> EnqueueTogether(IReadOnlyList<PlayerCommand> commands) => Task.WhenAll(Enqueue(commands));
 
     public void Update() => Update(0);
 
@@ -45,6 +34,25 @@ public sealed partial class LocalSimulationManager : ISimulationManager
 
     /// <summary>Ends the simulation without a word to the player.</summary>
     public void Stop() => _panic.Stop();
+
+    private List<Task<PlayerCommandResult>> Enqueue(IReadOnlyList<PlayerCommand> commands)
+    {
+        if (_panic.IsPanicked)
+        {
+            return [.. commands.Select(_ => SimulationPanic.Refuse())];
+        }
+
+        ServiceLocator.Time.Update();
+        var results = commands.Select(command => _queue.Add(command, _sessionId ?? CommandQueue.NewId())).ToList();
+        Update();
+        foreach (var command in commands)
+        {
+            ServiceLocator.ViewEvents.RaiseEvent(
+                new ViewEvent { CommandEnqueued = new() { CommandName = command.PlayerCommandInternalCase.ToString() } });
+        }
+
+        return results;
+    }
 
     private void Update(int depth)
     {

@@ -17,4 +17,9 @@ public sealed partial class PlayerCommand
     /// <summary>Hands the command to the simulation, which runs it in the next batch.</summary>
     /// <returns>The command's result, after its batch. After a panic it is a failure.</returns>
     public Task<PlayerCommandResult> Enqueue() => ServiceLocator.SimulationManager.EnqueueCommand(this);
+
+    /// <summary>Hands over commands that run in one batch, so that no save keeps some of them without the others.</summary>
+    /// <returns>Their results, in order.</returns>
+    public static Task<PlayerCommandResult[]> EnqueueTogether(params PlayerCommand[] commands) =>
+        ServiceLocator.SimulationManager.EnqueueTogether(commands);
 }

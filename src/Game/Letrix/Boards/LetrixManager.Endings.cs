@@ -1,0 +1,82 @@
+namespace Studio.Game;
+
+// What a word is worth when it is over.
+public sealed partial class LetrixManager
+{
+    private readonly HashSet<(int Board, int Key)> _endings = [];
+
+    /// <summary>The lobby has no leaderboard of the word game yet.</summary>
+    public bool IsLeaderboardVariant => false;
+
+    /// <summary>The points of a word that was found with so many guesses, from 1.</summary>
+    public int GetLeaderboardScoreForGuesses(int numGuesses)
+    {
+        var table = GetTuning(GameState.Player)!.LetrixLeaderboardScorePerGuess;
+        return table[Math.Min(numGuesses, table.Count) - 1];
+    }
+
+    /// <summary>Sends nothing and gives -1 while there is no leaderboard.</summary>
+    public Task<int> SubmitLeaderboardScore(int numGuesses) => Task.FromResult(-1);
+
+    /// <summary>
+    /// Ends a word: the streak, the statistics and the reward come in one step, so that a crash keeps all or nothing of it.
+    /// </summary>
+    /// <returns>What the player got for it, to be shown; nothing for a word that was over already.</returns>
+    public async Task<IList<Grant>> BoardFinished(LetrixActiveBoardWord activeWord, bool correctWord, bool isProgressionQuest)
+    {
+        var (board, key) = (activeWord.gameBoardEtid, activeWord.dateOffset);
+        if (!TryGetBoardWordState(activeWord, out var state) || state.Finished || !_endings.Add((board, key)))
+        {
+            return [];
+        }
+
+        try
+        {
+            var finish = LetrixBoardFinishedCommand.Create(board, key, correctWord);
+            if (isProgressionQuest)
+            {
+                await finish.Enqueue();
+                return [];
+            }
+
+            bool complete = IsComplete(state);
+            int guesses = complete ? state.Guesses.Count : 0;
+            if (complete)
+            {
+                await SubmitLeaderboardScore(guesses);
+            }
+
+            ServiceLocator.Time.Update();
+            int seconds = state.GetPlayTimeMs(GameTime.Now) / 1000;
+            var rewards = correctWord ? GameState.Player.Tuning.LetrixDailyWinRewards?.Grants ?? [] : [];
+            var end = PlayerCommand.EnqueueTogether(
+                finish,
+                LetrixLogBoardStatsCommand.Create(board, complete, guesses, seconds),
+                RewardGrantsCommand.Create(rewards, GrantContextType.LetrixDailyWin));
+            var score = ServiceLocator.Achievements?.TryScore(
+                AchievementScoreActionType.CompleteWordOfTheDay,
+                [new(AchievementScoreRequirementType.AttemptsUsed, state.Guesses.Count)],
+                1) ?? Task.CompletedTask;
+            var results = await end;
+            await score;
+            return results[^1].GenericGrantsCommandResult?.Grants ?? [];
+        }
+        finally
+        {
+            _endings.Remove((board, key));
+        }
+    }
+
+    /// <summary>Ends the words that were found when the app was closed before their end, and whose day is over.</summary>
+    private async Task FinishWonWords(int gameBoardEtid)
+    {
+        if (GameState.Player.LetrixBoardStates.TryGetValue(gameBoardEtid, out var board))
+        {
+            foreach (var word in board.BoardWordStates.Values.Where(word => !word.Finished && IsComplete(word)).ToList())
+            {
+                await BoardFinished(
+                    new() { gameBoardEtid = gameBoardEtid, word = word.Word, dateOffset = word.DateOffset }, correctWord: true, isProgressionQuest: false);
+            }
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Studio.Game;
+
+/// <summary>A word that makes room for the next one at a fixed time.</summary>
+public sealed class LetrixTimeLimitedWord : LetrixActiveBoardWord
+{
+    public DateTime startTime { get; init; }
+
+    public DateTime endTime { get; init; }
+}

@@ -1,0 +1,21 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Starts the clock of a word when the player opens it.</summary>
+public sealed partial class LetrixBoardEnterCommand : IPlayerCommand
+{
+    public static PlayerCommand Create(int gameBoardEtid, int key) =>
+        new() { LetrixBoardEnter = new() { GameBoardEtid = gameBoardEtid, Key = key } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
+        {
+            word.LastStartTime = Timestamp.FromDateTime(containingCommand.CommandTime);
+            word.IsTiming = true;
+            return null;
+        }, "no board state", "no board word state");
+    }
+}

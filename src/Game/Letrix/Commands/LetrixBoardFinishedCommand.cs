@@ -1,0 +1,56 @@
+namespace Studio.Game;
+
+/// <summary>Ends a word and moves the streak of daily words.</summary>
+public sealed partial class LetrixBoardFinishedCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<LetrixBoardFinishedCommand>();
+
+    public static PlayerCommand Create(int gameBoardEtid, int key, bool correctWord) =>
+        new() { LetrixBoardFinished = new() { GameBoardEtid = gameBoardEtid, Key = key, Correct = correctWord } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing BoardFinished command.");
+        var now = containingCommand.CommandTime;
+        return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
+        {
+            if (LetrixManager.GetTuning(player) is null)
+            {
+                return "no feature component";
+            }
+
+            if (player.GetEntityTemplateById(GameBoardEtid)?.Components?.LetrixGameBoard is not { } board)
+            {
+                return $"{GameBoardEtid} is not a game board";
+            }
+
+            word.Finished = true;
+            word.FinishedCorrectly = Correct;
+            word.StopTiming(now);
+            if (board.Random is null && LetrixManager.IsStreakOn(player, now))
+            {
+                MoveStreak(player, containingCommand);
+            }
+
+            return null;
+        }, "No board state for {0}", "No board word state for {0} key {1}");
+    }
+
+    private void MoveStreak(Player player, PlayerCommand command)
+    {
+        // A streak that was counted on the board alone goes on.
+        var streak = player.LetrixStreakState ??=
+            new() { CurrentStreak = player.LetrixBoardStates[GameBoardEtid].BoardStats?.WinStreak ?? 0 };
+        if (Correct)
+        {
+            streak.CurrentStreak++;
+            streak.StreakExpiresAfter = LetrixCommands.GetStreakEnd(command);
+        }
+        else
+        {
+            streak.PrevStreak = streak.CurrentStreak;
+            streak.CurrentStreak = 0;
+        }
+    }
+}

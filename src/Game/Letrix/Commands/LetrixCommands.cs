@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>What the commands of the word game share.</summary>
+internal static class LetrixCommands
+{
+    /// <summary>Changes a word that the player has begun, unless it isn't there or the change answers with an error.</summary>
+    public static Task<PlayerCommandResult> ChangeWord(
+        Player player,
+        PlayerCommand command,
+        int gameBoardEtid,
+        int key,
+        Func<LetrixBoardWordState, string?> change,
+        string noBoard = "No BoardState for {0}",
+        string noWord = "No BoardWordState for {0} Key {1}")
+    {
+        LetrixBoardWordState? word = null;
+        bool hasBoard = player.LetrixBoardStates.TryGetValue(gameBoardEtid, out var board);
+        string? error = board?.BoardWordStates.TryGetValue(key, out word) == true
+            ? change(word!)
+            : string.Format(CultureInfo.InvariantCulture, hasBoard ? noWord : noBoard, GetName(player, gameBoardEtid), key);
+        if (error is not null)
+        {
+            return Task.FromResult(PlayerCommandResult.Error(error));
+        }
+
+        Stamp(player, command);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+
+    public static string GetName(Player player, int etid) => player.EntityTemplateManager.GetEntityTemplateName(etid);
+
+    /// <summary>Remembers when the player last had to do with the game. Reminders end when that is long ago.</summary>
+    public static void Stamp(Player player, PlayerCommand command) =>
+        SetTimerCommand.SetTimeInternalLogic(player, LetrixManager.InteractTimer, (long)command.CommandTime.ToUnixTime());
+
+    /// <summary>The start of the day after tomorrow, on the player's clock.</summary>
+    public static Date GetStreakEnd(PlayerCommand command) => Date.FromDateTime(GetLocalTime(command).Date.AddDays(2), DateType.Local);
+
+    public static DateTime GetLocalTime(PlayerCommand command) =>
+        TimeZoneInfo.ConvertTimeFromUtc(command.CommandTime, GameApp.Current.Clock.LocalTimeZone);
+}

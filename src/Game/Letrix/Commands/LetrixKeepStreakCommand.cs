@@ -1,0 +1,57 @@
+namespace Studio.Game;
+
+/// <summary>Keeps or drops a streak that a lost word has broken.</summary>
+public sealed partial class LetrixKeepStreakCommand : IPlayerCommand, ICommandFinal
+{
+    /// <param name="accepted">False gives the streak up.</param>
+    /// <param name="coinCost">Zero when it is free or was paid by a video.</param>
+    public static PlayerCommand Create(bool accepted, int coinCost) =>
+        new() { LetrixKeepStreak = new() { Accepted = accepted, CoinCost = coinCost } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (player.LetrixStreakState is not { } streak)
+        {
+            return Fail("null streak state");
+        }
+
+        if (streak.StreakExpiresAfter is null)
+        {
+            return Fail("no prev streak expiry");
+        }
+
+        if (!Accepted)
+        {
+            streak.CurrentStreak = 0;
+            streak.PrevStreak = 0;
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        var now = containingCommand.CommandTime;
+        if (CoinCost > 0 && player.GetCoins(now) < CoinCost)
+        {
+            return Fail("not enough coins to keep streak");
+        }
+
+        bool hasLapsed = LetrixCommands.GetLocalTime(containingCommand) > streak.StreakExpiresAfter.ToDateTime();
+        bool isSecondStreak = hasLapsed && streak.CurrentStreak > 0;
+        if (!isSecondStreak && streak.PrevStreak <= 0)
+        {
+            return Fail("no previous streak to keep");
+        }
+
+        int kept = isSecondStreak ? Math.Max(streak.CurrentStreak, streak.PrevStreak) : streak.CurrentStreak + streak.PrevStreak;
+        if (CoinCost > 0 && kept > streak.CurrentStreak)
+        {
+            player.GrantResource(KnownETs.Coins, -CoinCost, now, new GrantContext(GrantContextType.LetrixKeepStreak));
+        }
+
+        streak.CurrentStreak = kept;
+        streak.PrevStreak = 0;
+        streak.StreakExpiresAfter = LetrixCommands.GetStreakEnd(containingCommand);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+
+    private static Task<PlayerCommandResult> Fail(string message) => Task.FromResult(PlayerCommandResult.Error(message));
+}

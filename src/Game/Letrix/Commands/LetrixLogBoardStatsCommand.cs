@@ -1,0 +1,55 @@
+namespace Studio.Game;
+
+/// <summary>Adds a word that is over to the statistics of its board and of all boards.</summary>
+public sealed partial class LetrixLogBoardStatsCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<LetrixLogBoardStatsCommand>();
+
+    public static PlayerCommand Create(int gameBoardEtid, bool completed, int numGuesses, int playTimeSeconds) =>
+        new() { LetrixLogBoardStats = new() { GameBoardEtid = gameBoardEtid, Completed = completed, NumGuesses = numGuesses, PlayTimeSeconds = playTimeSeconds } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing LogBoardStats command.");
+        if (!player.LetrixBoardStates.TryGetValue(GameBoardEtid, out var board))
+        {
+            return Task.FromResult(PlayerCommandResult.Error($"No board state for {LetrixCommands.GetName(player, GameBoardEtid)}"));
+        }
+
+        if (Completed && NumGuesses < 1)
+        {
+            return Task.FromResult(PlayerCommandResult.Error("A word was found without a guess"));
+        }
+
+        LetrixCommands.Stamp(player, containingCommand);
+        LogStats(player, board.BoardStats ??= new(), containingCommand.CommandTime);
+        LogStats(player, player.LetrixGlobalBoardStats ??= new(), containingCommand.CommandTime);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+
+    private void LogStats(Player player, LetrixBoardStats stats, DateTime time)
+    {
+        int? streak = LetrixManager.IsStreakOn(player, time) ? player.LetrixStreakState?.CurrentStreak : null;
+        stats.WordsPlayed++;
+        if (!Completed)
+        {
+            stats.WinStreak = streak ?? 0;
+            return;
+        }
+
+        stats.WordsCompleted++;
+        stats.WinStreak = streak ?? stats.WinStreak + 1;
+        stats.WinStreakBest = Math.Max(stats.WinStreak, stats.WinStreakBest);
+        while (stats.CompletedGuessCounts.Count < NumGuesses)
+        {
+            stats.CompletedGuessCounts.Add(0);
+        }
+
+        stats.CompletedGuessCounts[NumGuesses - 1]++;
+
+        // Words that weren't found count here too, with the average of the others.
+        stats.PlayTimeAvg = (int)((PlayTimeSeconds + ((long)stats.PlayTimeAvg * (stats.WordsPlayed - 1))) / stats.WordsPlayed);
+        stats.PlayTimeBest = stats.WordsCompleted == 1 ? PlayTimeSeconds : Math.Min(PlayTimeSeconds, stats.PlayTimeBest);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Studio.Game;
+
+/// <summary>Adds a guess to a word, for coins unless it is free.</summary>
+public sealed partial class LetrixPurchaseExtraGuessCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<LetrixPurchaseExtraGuessCommand>();
+
+    public static PlayerCommand Create(int gameBoardEtid, int key, bool isFree) =>
+        new() { LetrixPurchaseExtraGuess = new() { GameBoardEtid = gameBoardEtid, Key = key, IsFree = isFree } };
+
+    public static int GetExtraWordCost(Player player, LetrixActiveBoardWord activeWord) =>
+        GetExtraWordCost(player, activeWord.gameBoardEtid, activeWord.dateOffset);
+
+    /// <summary>The price of the next guess. It rises with each one bought for the word.</summary>
+    public static int GetExtraWordCost(Player player, int gameBoardEtid, int key)
+    {
+        LetrixBoardWordState? word = null;
+        if (player.LetrixBoardStates.TryGetValue(gameBoardEtid, out var board))
+        {
+            board.BoardWordStates.TryGetValue(key, out word);
+        }
+
+        var costs = player.GetEntityTemplateById(gameBoardEtid)!.Components.LetrixGameBoard.ExtraGuessCosts;
+        int increase = LetrixManager.GetVariant(player, GameTime.Now)?.CostIncrease ?? 0;
+        return costs[Math.Min(word?.ExtraGuesses ?? 0, costs.Count - 1)] + Math.Max(0, increase);
+    }
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing PurchaseExtraGuess command.");
+        var now = containingCommand.CommandTime;
+        return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
+        {
+            if (!IsFree)
+            {
+                int cost = GetExtraWordCost(player, GameBoardEtid, Key);
+                if (player.GetCoins(now) < cost)
+                {
+                    return "Not enough coins";
+                }
+
+                player.GrantResource(KnownETs.Coins, -cost, now, new GrantContext(GrantContextType.LetrixBuyGuess));
+            }
+
+            word.ExtraGuesses++;
+            return null;
+        });
+    }
+}

@@ -1,0 +1,23 @@
+namespace Studio.Game;
+
+/// <summary>Forgets a word so that a new one can be drawn.</summary>
+public sealed partial class LetrixRestartBoardCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<LetrixRestartBoardCommand>();
+
+    public static PlayerCommand Create(int gameBoardEtid, int key) =>
+        new() { LetrixRestartBoard = new() { GameBoardEtid = gameBoardEtid, Key = key } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing RestartBoard command.");
+        LetrixCommands.Stamp(player, containingCommand);
+        if (player.LetrixBoardStates.TryGetValue(GameBoardEtid, out var board))
+        {
+            board.BoardWordStates.Remove(Key);
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,21 @@
+namespace Studio.Game;
+
+/// <summary>Keeps what a power-up has told about a letter.</summary>
+public sealed partial class LetrixSetPowerUpLetterStateCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<LetrixSetPowerUpLetterStateCommand>();
+
+    public static PlayerCommand Create(int gameBoardEtid, int key, string letter, int state) =>
+        new() { LetrixSetPowerupLetterState = new() { GameBoardEtid = gameBoardEtid, Key = key, Letter = letter, State = state } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing SetPowerUpLetterState command.");
+        return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
+        {
+            word.PowerUpLetterStates[Letter] = State;
+            return null;
+        });
+    }
+}

@@ -1,0 +1,41 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Starts a word on a board.</summary>
+public sealed partial class LetrixStartBoardCommand : IPlayerCommand
+{
+    /// <param name="gameBoardEtid">The board.</param>
+    /// <param name="word">In lower case.</param>
+    /// <param name="key">The number of the board's period, or 0 on a random board.</param>
+    /// <param name="lastEasyIndex">The word's place in the easy list; -1 for a word of another list.</param>
+    public static PlayerCommand Create(int gameBoardEtid, string word, int key, int lastEasyIndex) =>
+        new() { LetrixStartBoard = new() { GameBoardEtid = gameBoardEtid, Word = word, Key = key, LastEasyIndex = lastEasyIndex } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (!player.LetrixBoardStates.TryGetValue(GameBoardEtid, out var board))
+        {
+            player.LetrixBoardStates[GameBoardEtid] = board = new();
+        }
+
+        if (!board.BoardWordStates.TryGetValue(Key, out var word))
+        {
+            board.BoardWordStates[Key] = word = new();
+        }
+
+        LetrixCommands.Stamp(player, containingCommand);
+        word.Word = Word;
+        word.DateOffset = Key;
+        word.Guesses.Clear();
+        word.StartTime = Timestamp.FromDateTime(containingCommand.CommandTime);
+        if (LastEasyIndex != -1)
+        {
+            player.LetrixSharedState ??= new() { HardIndex = -1 };
+            player.LetrixSharedState.EasyIndex = LastEasyIndex;
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

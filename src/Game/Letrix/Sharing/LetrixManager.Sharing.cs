@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+// What the player tells others about a word.
+public sealed partial class LetrixManager
+{
+    private static string ShareHostName => GameApp.Current.Settings.CompanyWebsiteUrl + "/App/";
+
+    /// <summary>The player's way to a word as coloured squares, with a line about it; nothing for a word that wasn't found.</summary>
+    public string GetShareString(LetrixActiveBoardWord activeWord, string shareSrc, bool html)
+    {
+        if (!TryGetBoardWordState(activeWord, out var state) || !IsComplete(state))
+        {
+            _log.Error("Cannot share");
+            return "";
+        }
+
+        var message = GetBoard(activeWord.gameBoardEtid)!.ShareMessage;
+        string link = string.Create(CultureInfo.InvariantCulture, $"{ShareHostName}{GameConstants.AppId}?src={Uri.EscapeDataString(shareSrc)}");
+        var values = new Dictionary<string, string>
+        {
+            ["guesses"] = state.Guesses.Count.ToString(CultureInfo.InvariantCulture),
+            ["clickUrl"] = html ? Loc.alize(message.Sheet, "share_link_html", "clickUrl", link) : link,
+            ["board"] = string.Concat(state.Guesses.Select(guess => "\n" + string.Concat(GetLetterStates(guess, activeWord.word).Select(GetSquare)))),
+        };
+        if (activeWord is LetrixTimeLimitedWord { startTime: var day })
+        {
+            values["date"] = day.ToString("d", GetDeviceCulture());
+        }
+
+        return Loc.alize(message.Sheet, message.Key + (state.Guesses.Count > 1 ? "_plural" : ""), values);
+    }
+
+    private static string GetSquare(LetrixLetterState state) => state switch
+    {
+        LetrixLetterState.Correct => "🟩",
+        LetrixLetterState.InWord => "🟨",
+        _ => "⬛",
+    };
+
+    /// <summary>How the device writes dates.</summary>
+    private static CultureInfo GetDeviceCulture()
+    {
+        try
+        {
+            return CultureInfo.CreateSpecificCulture(GameApp.Current.Device.Language);
+        }
+        catch (CultureNotFoundException)
+        {
+            return CultureInfo.InvariantCulture;
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using static Studio.Game.LetrixSubmitWordResult.State;
+
+namespace Studio.Game.Tests;
+
+public sealed class LetrixGuessesTest : IDisposable
+{
+    private readonly LetrixGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>2 stands for a letter in its place, 1 for one that is elsewhere.</summary>
+    [Theory]
+    [InlineData("apple", "apple", "22222")]
+    [InlineData("apple", "paper", "11210")]
+    [InlineData("apple", "ppppp", "02200")]
+    [InlineData("apple", "lapse", "11202")]
+    [InlineData("crane", "eerie", "00102")]
+    [InlineData("crane", "error", "12000")]
+    public void Each_letter_of_the_word_answers_one_letter_of_the_guess(string word, string guess, string states) =>
+        Assert.Equal(states, string.Concat(_game.Letrix.GetLetterStates(guess, word).Select(state => (int)state)));
+
+    [Theory]
+    [InlineData("crane", "brews", ValidGuess)]
+    [InlineData("crane", "bless", InvalidReuseLetter)]
+    [InlineData("rebus", "ruler", InvalidReuseLetter)]
+    [InlineData("rebus", "rebel", ValidGuess)]
+    public async Task A_strict_board_wants_all_that_was_found_again(string last, string next, LetrixSubmitWordResult.State answer)
+    {
+        var word = new LetrixActiveBoardWord { gameBoardEtid = _game.Board, word = "rebel", dateOffset = 7 };
+        var strict = new LetrixGameBoardComponent { Rules = new() { MustReuseLetters = true } };
+        await LetrixStartBoardCommand.Create(_game.Board, word.word, word.dateOffset, -1).Enqueue();
+        Assert.Equal(ValidGuess, await _game.Letrix.CheckBoardRules(strict, word, next));
+
+        await LetrixSubmitWordCommand.Create(_game.Board, last, word.dateOffset).Enqueue();
+        Assert.Equal(answer, await _game.Letrix.CheckBoardRules(strict, word, next));
+    }
+
+    [Fact]
+    public void Only_accepted_guesses_are_kept_and_none_follows_the_right_one()
+    {
+        string word = _game.Word.word;
+        Assert.Equal([Error, ValidGuess], new[] { "four", "CRUST" }.Select(_game.Guess));
+        Assert.Equal(CorrectWord, _game.Guess(word.ToUpperInvariant()));
+        Assert.Equal(NoMoreGuesses, _game.Guess("crust"));
+        Assert.Equal(["crust", word], _game.State.Guesses);
+        Assert.True(_game.Letrix.IsComplete(_game.Word));
+    }
+
+    [Fact]
+    public void A_bought_guess_costs_more_each_time_and_is_taken_once()
+    {
+        _game.Lose();
+        Assert.Equal(NoMoreGuesses, _game.Guess(_game.Word.word));
+
+        int gems = _game.Game.Gems;
+        Assert.Equal([10, 20, 40], Enumerable.Range(0, 3).Select(_ =>
+        {
+            int before = _game.Game.Gems;
+            LetrixPurchaseExtraGuessCommand.Create(_game.Board, _game.Word.dateOffset, isFree: false).Enqueue();
+            return before - _game.Game.Gems;
+        }));
+
+        _game.KillAndReopen();
+        Assert.Equal((3, gems - 70), (_game.Letrix.GetNumGuessesLeft(_game.Word), _game.Game.Gems));
+        Assert.Equal(CorrectWord, _game.Guess(_game.Word.word));
+    }
+}

@@ -1,0 +1,107 @@
+namespace Studio.Game.Tests;
+
+public sealed class LetrixWordsTest : IDisposable
+{
+    private static readonly TimeSpan _day = TimeSpan.FromDays(1);
+    private readonly LetrixGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Each_day_has_a_word_that_waits_as_it_was_left()
+    {
+        // The day after the last word the list begins again.
+        string[] words = [.. Enumerable.Range(0, 4).Select(_ =>
+        {
+            string word = _game.Word.word;
+            _game.Guess("crust");
+            _game.KillAndReopen();
+            Assert.Equal((word, "crust"), (_game.Word.word, Assert.Single(_game.State.Guesses)));
+            _game.Game.Wait(_day);
+            return word;
+        })];
+        Assert.Equal(words[0], words[3]);
+        Assert.Equal(["apple", "crane", "rebel"], words[..3].Order());
+        Assert.Empty(_game.Game.Log.Errors);
+    }
+
+    [Fact]
+    public async Task All_who_ask_at_once_get_the_same_word()
+    {
+        // A random board draws, and a second draw would change the word under the player.
+        var board = ET.Get(_game.Board)!.Components.LetrixGameBoard;
+        var type = board.TimeLimited;
+        board.Random = new();
+        var drawn = new HashSet<string>();
+        for (int i = 0; i < 20; i++)
+        {
+            // The word starts only when the running command is over.
+            Task<LetrixActiveBoardWord?>[] asked = [];
+            await TestCommand.Create(() => asked = [.. Enumerable.Range(0, 3).Select(_ => _game.Letrix.GetActiveWord(_game.Board))]).Enqueue();
+            var words = await Task.WhenAll(asked);
+            drawn.Add(Assert.Single(words.Select(word => word!.word).Append(_game.State.Word).Distinct()));
+            await _game.Letrix.RestartBoard(_game.Board, 0);
+        }
+
+        Assert.Equal(3, drawn.Count);
+        board.TimeLimited = type;
+    }
+
+    [Fact]
+    public void The_period_is_the_one_of_saved_words()
+    {
+        var board = ET.Get(_game.Board)!.Components.LetrixGameBoard;
+        var start = board.TimeLimited.StartDate;
+        int At(double seconds)
+        {
+            board.TimeLimited.StartDate = Date.FromDateTime(GameTime.Now.AddSeconds(-seconds), DateType.Utc);
+            return _game.Letrix.GetDateOffset(_game.Board);
+        }
+
+        Assert.Equal([-1, 0, 0, 1, 199, 200, 200], new double[] { -1, 0, 86399, 86400, 17279998, 17279999, 17280000 }.Select(At));
+        board.TimeLimited.StartDate = start;
+    }
+
+    [Fact]
+    public async Task A_word_that_is_played_past_its_day_counts_for_its_own_day()
+    {
+        var word = (LetrixTimeLimitedWord)_game.Word;
+        _game.Game.Wait(word.endTime - GameTime.Now);
+        Assert.NotEqual(word.dateOffset, _game.Word.dateOffset);
+
+        Assert.Equal(LetrixSubmitWordResult.State.CorrectWord, (await _game.Letrix.SubmitWord(_game.Board, word.word, word)).state);
+        Assert.NotEmpty(await _game.Letrix.BoardFinished(word, correctWord: true, isProgressionQuest: false));
+        Assert.True(_game.Letrix.TryGetBoardWordState(word, out var state) && state.FinishedCorrectly);
+        Assert.Empty(_game.State.Guesses);
+    }
+
+    [Fact]
+    public async Task A_language_without_words_plays_in_English_and_a_begun_word_keeps_its_language()
+    {
+        int english = _game.Board;
+        var word = _game.Word;
+        _game.Letrix.OverrideLocale = "it";
+        Assert.Equal(("en-US", english), (_game.Letrix.WordLocale, _game.Board));
+
+        _game.Letrix.OverrideLocale = "fr";
+        Assert.Contains(_game.Word.word, new[] { "pomme", "poire" });
+        Assert.Equal(("fr", "en-US"), (_game.Letrix.GetWordLocale(_game.Board), _game.Letrix.GetWordLocale(english)));
+        Assert.Equal(word.word, (await _game.Letrix.GetActiveWord(english))!.word);
+        Assert.Empty(_game.Game.Log.Errors);
+    }
+
+    [Fact]
+    public async Task The_second_board_comes_when_the_first_is_over()
+    {
+        Assert.Same(_game.Letrix.FirstBoard, await _game.Letrix.GetPlayableBoard());
+        await _game.Letrix.BoardFinished(_game.Word, correctWord: false, isProgressionQuest: false);
+        var second = await _game.Letrix.GetPlayableBoard();
+        Assert.Equal(KnownETs.LetrixGameBoardLocEasy02, second?.BoardLocEtid);
+
+        var word = await _game.Letrix.GetActiveWord(_game.Letrix.GetGameBoardEtid(second!.BoardLocEtid, "en-US"));
+        await _game.Letrix.BoardFinished(word!, correctWord: false, isProgressionQuest: false);
+        Assert.Null(await _game.Letrix.GetPlayableBoard());
+        _game.Game.Wait(_day);
+        Assert.Same(_game.Letrix.FirstBoard, await _game.Letrix.GetPlayableBoard());
+    }
+}
