@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO.Pipes;
 using System.Security.Cryptography;
 using System.Text;
@@ -7,6 +8,9 @@ namespace Studio.Desktop;
 /// <summary>Lets one game at a time use a data folder. A second one calls the first to the front.</summary>
 internal sealed class OneInstance : IDisposable
 {
+    /// <summary>A game that has been closed may still be saving.</summary>
+    private static readonly TimeSpan _longestEnd = TimeSpan.FromSeconds(15);
+
     private readonly FileStream? _lock;
     private readonly CancellationTokenSource _end = new();
 
@@ -20,33 +24,57 @@ internal sealed class OneInstance : IDisposable
     public event Action<string>? Called;
 
     /// <summary>Null when the game runs already; it has then been called to the front and given the link.</summary>
+    /// <exception cref="AlreadyOpenException">Another game holds the folder and can't be called.</exception>
     public static OneInstance? Take(string folder, string link)
     {
         string name = "zomper-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
-        try
+        for (var watch = Stopwatch.StartNew(); ; Thread.Sleep(50))
         {
-            Directory.CreateDirectory(folder);
-            return new OneInstance(new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), name);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // Either another game holds the file, or nobody can write here: then the game still plays.
-            return Call(name, link) ? null : new OneInstance(null, name);
+            try
+            {
+                Directory.CreateDirectory(folder);
+                return new OneInstance(new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), name);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                if (Call(name, link))
+                {
+                    return null;
+                }
+
+                if (!IsHeld(e))
+                {
+                    // Nobody can write here; the game still plays.
+                    return new OneInstance(null, name);
+                }
+
+                // Two games would overwrite each other's saves.
+                if (watch.Elapsed > _longestEnd)
+                {
+                    throw new AlreadyOpenException();
+                }
+            }
         }
     }
 
+    /// <summary>The game ends: who starts it now wants a new one.</summary>
+    public void StopListening() => _end.Cancel();
+
     public void Dispose()
     {
-        _end.Cancel();
+        StopListening();
         _lock?.Dispose();
     }
+
+    /// <summary>Another program has the file open: the codes of Windows, Linux and macOS.</summary>
+    private static bool IsHeld(Exception error) => error is IOException { HResult: unchecked((int)0x80070020) or 11 or 35 };
 
     private static bool Call(string name, string link)
     {
         try
         {
             using var pipe = new NamedPipeClientStream(".", name, PipeDirection.Out, PipeOptions.CurrentUserOnly);
-            pipe.Connect(1000);
+            pipe.Connect(300);
             pipe.Write(Encoding.UTF8.GetBytes(link));
             return true;
         }

@@ -26,6 +26,7 @@ try
             Follow(link);
         },
         null);
+    engine.Quitting += instance.StopListening;
     MainGame.Open();
     if (engine.Layouts.Problems is [var problem, ..])
     {
@@ -52,6 +53,12 @@ try
 catch (NoDisplayException e)
 {
     Console.Error.WriteLine(e.Message);
+    return 1;
+}
+catch (AlreadyOpenException e)
+{
+    Console.Error.WriteLine(e.Message);
+    MessageWindow.Show("Zomper can't start", e.Message);
     return 1;
 }
 catch (Exception e)

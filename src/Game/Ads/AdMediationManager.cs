@@ -22,6 +22,11 @@ public sealed class AdMediationManager
 
     public bool IsInterstitialReady() => false;
 
+    /// <summary>The player's experiments have come, which choose among adverts.</summary>
+    public void OnPlayerExperimentsLoaded()
+    {
+    }
+
     public void TearDown()
     {
     }

@@ -28,6 +28,21 @@ public sealed partial class AnalyticsManager
     {
     }
 
+    /// <summary>Tells that the player plays on another day.</summary>
+    public void LogDAU()
+    {
+    }
+
+    /// <summary>Tells how much the player has of each resource.</summary>
+    public void LogInventory()
+    {
+    }
+
+    /// <summary>Tells in which experiments the player takes part, and in which variant of each.</summary>
+    public void LogPellomarExperiments(IReadOnlyDictionary<string, int> assignments)
+    {
+    }
+
     public void Update()
     {
     }

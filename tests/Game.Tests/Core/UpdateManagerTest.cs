@@ -35,6 +35,22 @@ public class UpdateManagerTest
         Assert.Equal(1, leaver.Runs);
     }
 
+    [Fact]
+    public void One_that_fails_keeps_no_other_from_running()
+    {
+        using var app = new GameApp();
+        var broken = new Worker(1, () => throw new InvalidOperationException("broken"));
+        var sound = new Worker(1);
+        UpdateManager.Instance.Register(broken);
+        UpdateManager.Instance.Register(sound);
+
+        app.Advance(1.5);
+        app.Advance(0.5);
+        app.Advance(1);
+
+        Assert.Equal((2, 2), (broken.Runs, sound.Runs));
+    }
+
     private sealed class Worker(float period, Action? work = null) : IUpdateable
     {
         public int Runs { get; private set; }

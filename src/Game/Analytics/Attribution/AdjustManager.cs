@@ -32,4 +32,9 @@ public sealed partial class AdjustManager
     public void Init()
     {
     }
+
+    /// <summary>Tells the service the player's variant of the partner's experiment.</summary>
+    public void LogExperiments()
+    {
+    }
 }

@@ -17,6 +17,9 @@ public sealed class LogState
 
     public RemoteLogAppender? RemoteAppender { get; set; }
 
+    /// <summary>How many exceptions of the engine the trace has got.</summary>
+    public int TracedExceptions { get; set; }
+
     /// <summary>Where the recent lines may be uploaded to.</summary>
     public StorageUrl? FileUrl { get; set; }
 

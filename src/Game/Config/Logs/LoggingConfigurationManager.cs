@@ -3,6 +3,9 @@ namespace Studio.Game;
 /// <summary>Decides which log lines are written, and which of them leave the device.</summary>
 public static class LoggingConfigurationManager
 {
+    /// <summary>What fails every frame must not fill the trace.</summary>
+    private const int MaxTraceException = 5;
+
     private static LogState Values => GameApp.Current.State.Logs;
 
     /// <summary>Lets everything through until the environment is known.</summary>
@@ -62,6 +65,11 @@ public static class LoggingConfigurationManager
     {
         var type = error is not null ? LogType.Exception : severity switch { 0 => LogType.Log, 1 => LogType.Warning, _ => LogType.Error };
         GameApp.Current.Log.Device.Write(type, error is null ? text : $"{text}: {error.Message}", error is null ? "" : $"{error.StackTrace}\n");
+        if (error is not null && Values.TracedExceptions < MaxTraceException)
+        {
+            Values.TracedExceptions++;
+            Trace.Log($"Uncaught exception {text} {error}");
+        }
     }
 
     /// <summary>Takes each line of the game's loggers to the recent-log file, the device's log and, when asked for, the trace service.</summary>

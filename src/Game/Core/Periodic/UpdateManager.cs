@@ -3,6 +3,7 @@ namespace Studio.Game;
 /// <summary>Calls each registered object when more than its own period has passed since its last run ended.</summary>
 public sealed class UpdateManager
 {
+    private static readonly Logger _log = Logger.For<UpdateManager>();
     private readonly Dictionary<IUpdateable, double> _managedUpdateables = [];
     private readonly List<IUpdateable> _toUpdate = [];
 
@@ -16,7 +17,7 @@ public sealed class UpdateManager
 
     public void Deregister(IUpdateable updateable) => _managedUpdateables.Remove(updateable);
 
-    /// <summary>Runs what is due; the game calls it every frame. An error ends the pass, and the rest stays due.</summary>
+    /// <summary>Runs what is due; the game calls it every frame. An error keeps no other from running.</summary>
     public void Update()
     {
         double now = Now;
@@ -28,20 +29,23 @@ public sealed class UpdateManager
             }
         }
 
-        try
+        foreach (var updateable in _toUpdate.Where(_managedUpdateables.ContainsKey))
         {
-            foreach (var updateable in _toUpdate.Where(_managedUpdateables.ContainsKey))
+            try
             {
                 updateable.Update();
-                if (_managedUpdateables.ContainsKey(updateable))
-                {
-                    _managedUpdateables[updateable] = Now;
-                }
+            }
+            catch (Exception e)
+            {
+                _log.Error($"The update of {updateable.GetType().Name} failed: {e}");
+            }
+
+            if (_managedUpdateables.ContainsKey(updateable))
+            {
+                _managedUpdateables[updateable] = Now;
             }
         }
-        finally
-        {
-            _toUpdate.Clear();
-        }
+
+        _toUpdate.Clear();
     }
 }

@@ -78,5 +78,9 @@ public static partial class ServiceLocator
     }
 
     /// <summary>Levels may be tuned by the remote configuration, so they are set up again at their next use.</summary>
-    private static void OnRemoteConfigUpdated(ViewEvent evt) => LevelManager.TearDown();
+    private static void OnRemoteConfigUpdated(ViewEvent evt)
+    {
+        Ads?.OnPlayerExperimentsLoaded();
+        LevelManager.TearDown();
+    }
 }

@@ -131,7 +131,7 @@ public sealed partial class LocalSimulationManager : ISimulationManager
                 (StatsProp.command_name, command.Implementation.GetType().Name),
                 (StatsProp.message, message));
             _log.Error($"{nameof(PlayerCommand)} command failed - {message}");
-            _panic.Panic("Command Failed", message, message);
+            Panic($"Command failed: {message}");
         }
 
         return batchResult;

@@ -5,15 +5,13 @@ internal sealed class SimulationPanic
 {
     public bool IsPanicked { get; private set; }
 
-    public void Panic(string reason) => Panic("Oops", $"An error occurred, please restart {GameConstants.AppDisplayName}.", reason);
-
-    /// <summary>Asks the player to restart the app, unless the simulation has ended already.</summary>
-    public void Panic(string header, string body, string message)
+    /// <summary>Asks the player to restart the app, unless the simulation has ended already. The reason is for the log.</summary>
+    public void Panic(string reason)
     {
         if (!IsPanicked)
         {
             IsPanicked = true;
-            MainGame.Instance.Panic(header, body, message, PanicSolution.Restart);
+            MainGame.Instance.Panic("Oops", $"An error occurred, please restart {GameConstants.AppDisplayName}.", reason, PanicSolution.Restart);
         }
     }
 

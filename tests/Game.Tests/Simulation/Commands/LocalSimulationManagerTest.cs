@@ -100,7 +100,9 @@ public sealed class LocalSimulationManagerTest : IDisposable
         Assert.Equal(0, _device.Player.GetFlag("third", 0));
         Assert.Equal(3, told);
         Assert.Equal([StatsAction.command_failed], counted);
-        Assert.Equal(("Command Failed", "no such dice"), (MainGame.Instance.LastPanickHeader, MainGame.Instance.LastPanickBody));
+        Assert.Equal(
+            ("An error occurred, please restart Zomper.", "Command failed: no such dice"),
+            (MainGame.Instance.LastPanickBody, MainGame.Instance.LastPanickMessage));
         Assert.False((await SetFlagCommand.Create("later", 1).Enqueue()).Successful);
     }
 

@@ -21,11 +21,15 @@ public sealed class LogPlayerStateDependencyAction : BaseDependencyAction
         ServiceLocator.Achievements?.SetNewDay(isNewDay);
         if (isNewDay)
         {
+            ServiceLocator.Analytics.LogInventory();
             CountDay(player);
             LogDAUCommand.Create(day).Enqueue().WrapErrors();
+            ServiceLocator.Analytics.LogDAU();
         }
 
         ServiceLocator.RemoteConfiguration.OnPlayerLoaded();
+        ServiceLocator.Analytics.LogPellomarExperiments(ServiceLocator.RemoteConfiguration.AssignedExperiments);
+        ServiceLocator.Adjust.LogExperiments();
         if (ServiceLocator.Leagues is { } leagues)
         {
             await leagues.RegisterIfRequired();

@@ -8,6 +8,7 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
     internal const string NewVersionHeaderKey = "New Version";
     internal const string NewVersionBodyKey = "A new version is available, please update to continue!";
     private const string AppDownErrorHeaderKey = "Maintenance";
+    private const string AppDownBodyKey = "We are working on the game. Please try again later!";
     private const string GeoIpHeaderKey = "Oops!";
     private const string GeoIpBodyKey = "This application isn't available in your country just yet, please try again later!";
     private static readonly Logger _log = Logger.For<ServiceDiscoveryDependencyAction>();
@@ -40,7 +41,8 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
         Keep(results, configuration);
         if (configuration.AppDown)
         {
-            OnFailed(AppDownErrorHeaderKey, DefaultErrorBodyKey, configuration.AppDownMessage, PanicSolution.AppDown);
+            string message = configuration.AppDownMessage is { Length: > 0 } words ? words : AppDownBodyKey;
+            OnFailed(AppDownErrorHeaderKey, DefaultErrorBodyKey, message, PanicSolution.AppDown);
         }
         else if (results.IsGeoRestricted)
         {
