@@ -1,4 +1,4 @@
 namespace Studio.Desktop;
 
 /// <summary>Another game uses the data folder and does not answer.</summary>
-internal sealed class AlreadyOpenException() : Exception("The game is open already, but does not answer. Close it, then start it again.");
+internal sealed class AlreadyOpenException() : Exception("The game is open already, but does not answer.\nClose it, then start it again.");

@@ -13,10 +13,13 @@ public sealed class Database : IDisposable
 
     private readonly string _connectionString;
     private readonly SqliteConnection? _memory;
+    private readonly DatabaseBackup _backup;
 
     public Database(DataFolder folder, ILogger<Database> log)
     {
         string path = folder.File("services.db");
+        _backup = new DatabaseBackup(path, log);
+        _backup.RestoreIfNeeded();
         _connectionString = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = 10 }.ToString();
         try
         {
@@ -67,7 +70,17 @@ public sealed class Database : IDisposable
         connection.Run(tables);
     }
 
-    public void Dispose() => _memory?.Dispose();
+    public void Dispose()
+    {
+        if (_memory is null)
+        {
+            _backup.Save();
+        }
+        else
+        {
+            _memory.Dispose();
+        }
+    }
 
     private static void Copy(string path, SqliteConnection memory, ILogger log)
     {

@@ -30,4 +30,34 @@ public sealed class RestartTest : IDisposable
             Assert.True(await game.Do(() => game.Social.Profiles.UpdatePlayerMeta("{}", 2, 1)));
         }
     }
+
+    /// <summary>Cuts off what lies behind the first bytes and clears those in front of it.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(5000, 0)]
+    [InlineData(200_000, 100)]
+    [InlineData(int.MaxValue, 20_000)]
+    public async Task DamagedRecordsLoseNobody(int keptBytes, int clearedBytes)
+    {
+        string device = Path.Combine(_folder, "device");
+        string[] settings = ["--Logging:LogLevel:Default=None"];
+        await using (var services = await BackendApp.Start(_folder))
+        {
+            using var game = new TestGame(services.Address, device);
+            var saves = await game.OpenSaves();
+            Assert.True(await game.Do(() => saves.Save(TestGame.Blob, [1])));
+        }
+
+        string file = Path.Combine(_folder, "services.db");
+        byte[] bytes = File.ReadAllBytes(file);
+        bytes.AsSpan(0, clearedBytes).Clear();
+        File.WriteAllBytes(file, bytes[..Math.Min(keptBytes, bytes.Length)]);
+
+        await using (var services = await BackendApp.Start(_folder, settings: settings))
+        {
+            using var game = new TestGame(services.Address, device);
+            var saves = await game.OpenSaves();
+            Assert.Equal([1], (await game.Do(() => saves.Fetch(TestGame.Blob))).State!.PayLoad.ToByteArray());
+        }
+    }
 }

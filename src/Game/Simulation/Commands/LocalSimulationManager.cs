@@ -131,7 +131,7 @@ public sealed partial class LocalSimulationManager : ISimulationManager
                 (StatsProp.command_name, command.Implementation.GetType().Name),
                 (StatsProp.message, message));
             _log.Error($"{nameof(PlayerCommand)} command failed - {message}");
-            Panic($"Command failed: {message}");
+            Panic(message);
         }
 
         return batchResult;

@@ -121,7 +121,7 @@ public sealed class RemoteSimulationManager : ISimulationManager
         if (!batchResult.AllSuccessful)
         {
             string message = batchResult.Results[^1].ErrorMessage;
-            Panic($"Command failed: {message}");
+            Panic(message);
         }
 
         _activePlayer?.RaiseEventsNow(batchResult.Results.SelectMany(result => result.ModelEvents).ToList());

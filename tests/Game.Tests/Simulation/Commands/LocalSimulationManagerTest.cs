@@ -101,7 +101,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
         Assert.Equal(3, told);
         Assert.Equal([StatsAction.command_failed], counted);
         Assert.Equal(
-            ("An error occurred, please restart Zomper.", "Command failed: no such dice"),
+            ("An error occurred, please restart Zomper.", "no such dice"),
             (MainGame.Instance.LastPanickBody, MainGame.Instance.LastPanickMessage));
         Assert.False((await SetFlagCommand.Create("later", 1).Enqueue()).Successful);
     }
