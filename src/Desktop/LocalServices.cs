@@ -25,6 +25,7 @@ internal sealed class LocalServices : IAsyncDisposable
         }
         else
         {
+            game.HasOwnServices = true;
             game.ServicesStarted = TakeAddress(game, _own);
         }
     }

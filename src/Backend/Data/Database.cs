@@ -74,6 +74,12 @@ public sealed class Database : IDisposable
     {
         if (_memory is null)
         {
+            // The last one to leave writes everything into the one file.
+            using (var any = new SqliteConnection(_connectionString))
+            {
+                SqliteConnection.ClearPool(any);
+            }
+
             _backup.Save();
         }
         else

@@ -3,11 +3,13 @@ namespace Studio.Game.Tests;
 public class DiskTroubleTest
 {
     [Theory]
-    [InlineData("Disk full", "Your device is full. Free some space, or stay online to keep your progress.")]
-    [InlineData("Access denied", "The game can't save on this device. Stay online to keep your progress.")]
-    public void ThePlayerIsToldOnceAfterTheStart(string message, string expected)
+    [InlineData("Disk full", false, "Your device is full. Free some space, or stay online to keep your progress.")]
+    [InlineData("Access denied", false, "The game can't save on this device. Stay online to keep your progress.")]
+    [InlineData("Access denied", true, "The game can't save on this device. Your new progress is lost when you leave.")]
+    public void ThePlayerIsToldOnceAfterTheStart(string message, bool hasOwnServices, string expected)
     {
         using var game = new ScreenGame();
+        game.Game.HasOwnServices = hasOwnServices;
         game.Game.Do(() => DiskTrouble.Report(new IOException(message)));
         game.Run(5);
         Assert.Null(game.Top);

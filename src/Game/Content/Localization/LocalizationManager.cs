@@ -6,6 +6,8 @@ public partial class LocalizationManager : ILocalizationManager
     public const string PrimaryLocale = "en-US";
     private static readonly Logger _log = Logger.For<LocalizationManager>();
 
+    private readonly Dictionary<LocalizationSheet, IDictionary<string, string>> _ownSheets = [];
+
     public LocalizationConfiguration Configuration { get; private set; } = new();
 
     /// <summary>The downloaded package of one language, or null.</summary>
@@ -80,12 +82,17 @@ public partial class LocalizationManager : ILocalizationManager
         return lookup.Missing($"{lookup} in locale: {locale}");
     }
 
-    private static string LocalizeInSet(LocalizationSet set, Lookup lookup, out bool translated)
+    private string LocalizeInSet(LocalizationSet set, Lookup lookup, out bool translated)
     {
         translated = false;
         if (!set.Sheets.TryGetValue(lookup.Sheet.ToString(), out var sheet))
         {
-            return lookup.Missing($"in locSet {lookup} in locale: {set.Locale}");
+            return FindOwnText(lookup) ?? lookup.Missing($"in locSet {lookup} in locale: {set.Locale}");
+        }
+
+        if (!sheet.Phrases.ContainsKey(FormatKey(lookup.Key)) && FindOwnText(lookup) is { } own)
+        {
+            return own;
         }
 
         string text = LocalizeFromStrings(sheet.Phrases, lookup, out translated);
@@ -95,6 +102,23 @@ public partial class LocalizationManager : ILocalizationManager
         }
 
         return Loc.DEBUG_LOC && !GameConstants.IsReleaseBuild ? new string('*', text.Length) : text;
+    }
+
+    /// <summary>The app's own English of a text that a package lacks, as one of an earlier version does; null when there is none.</summary>
+    private string? FindOwnText(Lookup lookup)
+    {
+        if (lookup.IsSilent || lookup.Fallback != null)
+        {
+            return null;
+        }
+
+        if (!_ownSheets.TryGetValue(lookup.Sheet, out var phrases))
+        {
+            string name = lookup.Sheet.ToString();
+            _ownSheets[lookup.Sheet] = phrases = BakedSheet.Parse(name, GameApp.Current.ReadText($"Localization/{name}") ?? "").Phrases;
+        }
+
+        return phrases.TryGetValue(FormatKey(lookup.Key), out string? text) ? lookup.Fill(text) : null;
     }
 
     private static string LocalizeFromStrings(IDictionary<string, string> phrases, Lookup lookup, out bool translated)

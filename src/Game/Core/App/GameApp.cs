@@ -58,6 +58,9 @@ public sealed partial class GameApp : IDisposable
     /// <summary>Ends when the services that start beside the game can be asked. Others are there already.</summary>
     public Task ServicesStarted { get; set; } = Task.CompletedTask;
 
+    /// <summary>The services keep their records on this device too, so nothing outlives a disk that takes nothing.</summary>
+    public bool HasOwnServices { get; set; }
+
     /// <summary>Answers the game's requests in place of the network, for tests.</summary>
     public HttpMessageHandler? Web { get; set; }
 

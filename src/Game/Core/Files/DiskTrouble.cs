@@ -14,7 +14,8 @@ public sealed class DiskTrouble
         {
             _isKnown = true;
             _log.Error($"The device keeps nothing: {error.Message}");
-            Tell(error is IOException io && ExceptionUtils.IsHDFull(io) ? "disk_full" : "disk_not_writable").WrapErrors();
+            string key = error is IOException io && ExceptionUtils.IsHDFull(io) ? "disk_full" : "disk_not_writable";
+            Tell(GameApp.Current.HasOwnServices ? key + "_alone" : key).WrapErrors();
         }
     }
 

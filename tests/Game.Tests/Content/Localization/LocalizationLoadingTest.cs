@@ -34,6 +34,10 @@ public sealed class LocalizationLoadingTest : IDisposable
         await ServiceLocator.LocalizationManager.EarlyInit(_app.DataFolder);
         Assert.Equal("Play!", Loc.alize("play"));
         Assert.Equal([Path], _web.Asked);
+
+        // The package of an earlier version lacks what is new in this one.
+        Assert.Equal("No connection", Loc.alize(LocalizationSheet.System, "no_connection_header"));
+        Assert.False(Loc.HasKey(LocalizationSheet.System, "no_connection_header"));
     }
 
     [Fact]
