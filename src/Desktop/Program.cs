@@ -38,6 +38,11 @@ try
         throw new FileNotFoundException("The fonts are missing.");
     }
 
+    if (game.ReadText("Localization/System") is null)
+    {
+        throw new FileNotFoundException("The texts are missing.");
+    }
+
     engine.Run();
     game.FinishSaving();
     return 0;

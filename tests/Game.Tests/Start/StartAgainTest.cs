@@ -56,6 +56,40 @@ public sealed class StartAgainTest : IDisposable
         Assert.Equal(restarts, GameState.IsRestarting || !GameState.LoadComplete);
     }
 
+    [Theory]
+    [InlineData("Identity")]
+    [InlineData("Storage")]
+    [InlineData("Social")]
+    public void An_answer_to_a_start_that_was_given_up_changes_nothing(string service)
+    {
+        var answer = new TaskCompletionSource();
+        _game.Hold(service, answer.Task);
+        _game.Game.Do(MainGame.Open);
+        _game.WaitUntil(() => !_game.IsHolding(service));
+        _game.Game.Do(MainGame.Instance.Restart);
+        _game.WaitUntil(() => !GameState.IsRestarting);
+        _game.WaitForLoad();
+        Assert.False(MainGame.Instance.IsPanicked);
+        var player = GameState.Player;
+        var matches = ServiceLocator.Matches;
+        var storage = ServiceLocator.StorageManager;
+
+        answer.SetResult();
+        for (int i = 0; i < 50; i++)
+        {
+            _game.Game.Advance(0.02);
+            Thread.Sleep(10);
+        }
+
+        Assert.Same(player, GameState.Player);
+        Assert.Same(matches, ServiceLocator.Matches);
+        Assert.Same(storage, ServiceLocator.StorageManager);
+        long id = player.Id;
+        _game.Reopen();
+        _game.Start();
+        Assert.Equal(id, GameState.Player.Id);
+    }
+
     private void SetFlag(string name) => _game.Game.Do(() => SetFlagCommand.Create(name, 1).Enqueue().WrapErrors());
 
     private void Pause(bool paused)

@@ -37,6 +37,12 @@ internal sealed class StartedGame : IDisposable
     /// <summary>While it is false no service answers.</summary>
     public bool IsOnline { get => _connection.IsOnline; set => _connection.IsOnline = value; }
 
+    /// <summary>The next request to the service of that name gets its answer when the task ends.</summary>
+    public void Hold(string service, Task end) => _connection.Held = (service, end);
+
+    /// <summary>That request has not come yet.</summary>
+    public bool IsHolding(string service) => _connection.Held?.Service == service;
+
     /// <summary>Starts the game and waits until its load has ended, well or not.</summary>
     public void Start()
     {
@@ -136,7 +142,17 @@ internal sealed class StartedGame : IDisposable
     {
         public bool IsOnline { get; set; } = true;
 
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
-            IsOnline ? base.SendAsync(request, cancellationToken) : throw new HttpRequestException("Nobody answers");
+        public (string Service, Task End)? Held { get; set; }
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            if (Held is { } held && request.RequestUri!.AbsolutePath.Contains(held.Service, StringComparison.Ordinal))
+            {
+                Held = null;
+                await held.End;
+            }
+
+            return IsOnline ? await base.SendAsync(request, cancellationToken) : throw new HttpRequestException("Nobody answers");
+        }
     }
 }

@@ -23,6 +23,7 @@ public sealed partial class MainGame
         }
 
         App.Tweens.KillAll();
+        LoadingScreen.Live()?.Executor?.GiveUp();
         GameState.IsRestarting = true;
         ServiceLocator.SimulationManager?.Suspend();
         SessionManager.OnRestart();

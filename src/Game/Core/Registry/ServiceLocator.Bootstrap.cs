@@ -49,6 +49,7 @@ public static partial class ServiceLocator
     {
         Ads?.TearDown();
         Ads = null!;
+        UserAccountManager?.TearDown();
         LevelManager.TearDown();
         Sound?.TearDown();
         Compliance?.TearDown();

@@ -13,6 +13,7 @@ public sealed partial class UserAccountManager
     private string _experimentState = "";
     private string _appVersion = "";
     private long _appId;
+    private bool _isOver;
 
     /// <summary>Null until the player is identified.</summary>
     public UserAccount? ActiveAccount { get; private set; }
@@ -35,6 +36,12 @@ public sealed partial class UserAccountManager
     /// <summary>Makes an account the one that plays, also after the next start. An account without a session changes nothing.</summary>
     public bool UpdateActiveGameAccount(UserAccount user, GameAccount gameAccount)
     {
+        if (_isOver)
+        {
+            _log.Warn("An account came for a game that has started anew since");
+            return false;
+        }
+
         if (user.SessionToken.Length == 0)
         {
             _log.Error("Tried to update using an invalid session token");
@@ -58,6 +65,9 @@ public sealed partial class UserAccountManager
             return false;
         }
     }
+
+    /// <summary>The game starts anew. A late answer must not change who plays then.</summary>
+    public void TearDown() => _isOver = true;
 
     /// <summary>Forgets on this device who plays. The running game goes on until it restarts.</summary>
     public void DangerFlushLocalIdentity() => _localStorageDriver.DeleteLocalState();

@@ -18,6 +18,9 @@ public abstract class BaseDependencyAction
     /// <summary>How long the step may run.</summary>
     public virtual int TimeOutSeconds => 30;
 
+    /// <summary>An answer that comes so late must not reach the managers of the next start.</summary>
+    protected bool IsGivenUp => Executor?.HasEnded == true;
+
     /// <summary>When the step began, on the clock that nobody can set.</summary>
     internal double StartedAt { get; set; }
 

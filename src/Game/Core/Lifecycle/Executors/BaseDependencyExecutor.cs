@@ -10,6 +10,9 @@ public abstract class BaseDependencyExecutor : IDependencyExecutor
     private Action<BaseDependencyAction, DependencyExecutionResults>? _progressCallback;
     private bool _allCompleted;
 
+    /// <summary>The run is over, or the game starts anew. What still waits for an answer has nothing more to do then.</summary>
+    public bool HasEnded => _allCompleted;
+
     protected abstract Logger Log { get; }
 
     /// <summary>The steps that have begun and not yet ended, in that order.</summary>
@@ -32,6 +35,8 @@ public abstract class BaseDependencyExecutor : IDependencyExecutor
         _resultInProgress = new DependencyExecutionResults { TasksRequested = _queue.Count };
         return _resultInProgress.Promise.Task;
     }
+
+    public void GiveUp() => _allCompleted = true;
 
     public void Update()
     {

@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>Runs the steps of one start, each as soon as those it waits for have completed.</summary>
 public interface IDependencyExecutor
 {
+    bool HasEnded { get; }
+
     /// <summary>Queues a step; among steps that are ready the queue's order decides.</summary>
     void AddDependency(BaseDependencyAction action);
 
@@ -12,6 +14,9 @@ public interface IDependencyExecutor
     void OnCompleted(BaseDependencyAction action);
 
     void OnFailed(BaseDependencyAction action, string message, string header, string body, PanicSolution solution);
+
+    /// <summary>Ends the run without a result.</summary>
+    void GiveUp();
 
     /// <summary>Whoever holds the executor calls it every frame.</summary>
     void Update();

@@ -26,7 +26,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
         string version = environment.AppVersion.ToVersionString();
         var accounts = ServiceLocator.UserAccountManager = new UserAccountManager();
         accounts.Init(ServiceLocator.RemoteConfiguration.ConfigurationState(), version, GameConstants.AppId);
-        if (await Identify(accounts) is not { } identity)
+        if (await Identify(accounts) is not { } identity || IsGivenUp)
         {
             return;
         }
@@ -43,7 +43,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
         long id = identity.ActiveGameAccount!.GameAccountId;
         _log.Info($"User Account: {identity.ActiveAccount?.UserAccountId}, Game Account: {id}");
         ServiceLocator.Analytics.SetUserId(id);
-        if (await OpenStorage(accounts, version) && await LoadPlayer(id, version) is { } player)
+        if (await OpenStorage(accounts, version) && !IsGivenUp && await LoadPlayer(id, version) is { } player && !IsGivenUp)
         {
             ServiceLocator.Analytics.SetTokens(accounts.UserSessionToken, accounts.GameSessionToken);
             if (isNew)

@@ -22,6 +22,11 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
         await GameApp.Current.ServicesStarted;
         ServiceLocator.ProductCatalog = new ProductCatalogManager();
         var results = await ServiceLocator.ProductCatalog.Init(Environment.Current.AppId);
+        if (IsGivenUp)
+        {
+            return;
+        }
+
         if (!results.LoadedSuccessfully)
         {
             OnFailed(

@@ -14,6 +14,11 @@ public sealed class SocialInitDependencyAction : BaseDependencyAction
     {
         ServiceLocator.Social = new SocialManager();
         var result = await Connect(GameState.Player, ServiceLocator.UserAccountManager, Environment.Current);
+        if (IsGivenUp)
+        {
+            return;
+        }
+
         if (!result.Successful)
         {
             OnFailed("Failed to initialize social " + result.ErrorCode.ToString("N0", CultureInfo.CurrentCulture), PanicSolution.Restart);
