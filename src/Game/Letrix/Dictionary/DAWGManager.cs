@@ -42,7 +42,7 @@ public sealed class DAWGManager(AssetFolder? packagedData = null)
         Dawg<bool>? dawg = null;
         try
         {
-            dawg = Dawg<bool>.Load(new MemoryStream(File.ReadAllBytes(Path.Combine(_packagedData.Root, file))));
+            dawg = Dawg<bool>.Load(File.OpenRead(Path.Combine(_packagedData.Root, file)));
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {

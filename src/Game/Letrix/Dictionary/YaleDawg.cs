@@ -18,7 +18,7 @@ public sealed class YaleDawg<TPayload> : IDawg<TPayload>
         reader.Check(root >= -1 && root < nodeCount);
         _payloads = reader.ReadArray(readPayload);
         // Only nodes with a payload stand here: in a file with holes, words would be missing.
-        reader.Check(_payloads.Length <= nodeCount && !_payloads.Any(IsDefault));
+        reader.Check(_payloads.Length <= nodeCount && Array.IndexOf(_payloads, default) < 0);
         _indexToChar = reader.ReadAlphabet();
         (_firstChildForNode, _children) = YaleReader.ReadChildren(_indexToChar, nodeCount, reader);
         _graph = new YaleGraph(_children, _firstChildForNode, CharToIndexPlusOneMap.Get(_indexToChar), root, _indexToChar);
@@ -82,8 +82,6 @@ public sealed class YaleDawg<TPayload> : IDawg<TPayload>
 
         return (word.ToString(), payload);
     }
-
-    private static bool IsDefault(TPayload payload) => EqualityComparer<TPayload>.Default.Equals(payload, default);
 
     private TPayload? GetPayload(int node) => (uint)node < (uint)_payloads.Length ? _payloads[node] : default;
 

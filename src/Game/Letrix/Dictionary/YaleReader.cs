@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 
 namespace Studio.Game;
@@ -14,47 +15,59 @@ public static class YaleReader
         long bytes = ((long)nodeCount * SizeOfInt(letters + 1)) + ((long)totalChildCount * (SizeOfInt(letters) + sizeof(int)));
         reader.CheckCount(bytes, 1);
         reader.Check(bytes <= Array.MaxLength);
-        ReadOnlySpan<byte> data = reader.ReadBytes((int)bytes);
-        if (data.Length < bytes)
+        byte[] buffer = ArrayPool<byte>.Shared.Rent((int)bytes);
+        try
         {
-            throw new EndOfStreamException("The dictionary is cut short.");
+            var data = buffer.AsSpan(0, (int)bytes);
+            reader.BaseStream.ReadExactly(data);
+            int[] firstChildForNode = GC.AllocateUninitializedArray<int>(nodeCount + 1);
+            var children = GC.AllocateUninitializedArray<YaleChild>(totalChildCount);
+            reader.Check(TryRead(data, letters, firstChildForNode, children));
+            return (firstChildForNode, children);
         }
-
-        int[] firstChildForNode = new int[nodeCount + 1];
-        var children = new YaleChild[totalChildCount];
-        int next = 0;
-        for (int node = 0; node < nodeCount; node++)
+        finally
         {
-            firstChildForNode[node] = next;
-            int end = next + TakeInt(ref data, letters + 1);
-            reader.Check(end <= totalChildCount);
-            for (int last = -1; next < end; next++)
-            {
-                int letter = TakeInt(ref data, letters);
-                int child = BinaryPrimitives.ReadInt32LittleEndian(data);
-                data = data[sizeof(int)..];
-                reader.Check(letter > last && letter < letters && (uint)child < (uint)nodeCount);
-                children[next] = new YaleChild(child, (ushort)letter);
-                last = letter;
-            }
+            ArrayPool<byte>.Shared.Return(buffer);
         }
-
-        reader.Check(next == totalChildCount);
-        firstChildForNode[nodeCount] = next;
-        return (firstChildForNode, children);
     }
 
     /// <summary>A number that takes one byte when it can have no more than 256 values.</summary>
     public static ushort ReadInt(BinaryReader reader, int countOfPossibleValues) =>
         SizeOfInt(countOfPossibleValues) == 1 ? reader.ReadByte() : reader.ReadUInt16();
 
-    private static int SizeOfInt(int countOfPossibleValues) => countOfPossibleValues <= 256 ? 1 : 2;
-
-    private static int TakeInt(ref ReadOnlySpan<byte> data, int countOfPossibleValues)
+    /// <summary>False when a node has more edges than there are, its letters don't ascend, or an edge leads nowhere.</summary>
+    private static bool TryRead(ReadOnlySpan<byte> data, int letters, int[] firstChildForNode, YaleChild[] children)
     {
-        int size = SizeOfInt(countOfPossibleValues);
-        int value = size == 1 ? data[0] : BinaryPrimitives.ReadUInt16LittleEndian(data);
-        data = data[size..];
-        return value;
+        int countSize = SizeOfInt(letters + 1);
+        int letterSize = SizeOfInt(letters);
+        int nodeCount = firstChildForNode.Length - 1;
+        int next = 0;
+        int at = 0;
+        bool isSound = true;
+        for (int node = 0; node < nodeCount; node++)
+        {
+            firstChildForNode[node] = next;
+            int end = next + (countSize == 1 ? data[at] : BinaryPrimitives.ReadUInt16LittleEndian(data[at..]));
+            at += countSize;
+            if (end > children.Length)
+            {
+                return false;
+            }
+
+            for (int last = -1; next < end; next++)
+            {
+                int letter = letterSize == 1 ? data[at] : BinaryPrimitives.ReadUInt16LittleEndian(data[at..]);
+                int child = BinaryPrimitives.ReadInt32LittleEndian(data[(at + letterSize)..]);
+                at += letterSize + sizeof(int);
+                isSound &= letter > last & letter < letters & (uint)child < (uint)nodeCount;
+                children[next] = new YaleChild(child, (ushort)letter);
+                last = letter;
+            }
+        }
+
+        firstChildForNode[nodeCount] = next;
+        return isSound && next == children.Length;
     }
+
+    private static int SizeOfInt(int countOfPossibleValues) => countOfPossibleValues <= 256 ? 1 : 2;
 }

@@ -42,6 +42,19 @@ public sealed class ContentWordsTest : IDisposable
             await _project.Build());
     }
 
+    [Fact]
+    public async Task ABoardHasWordsOfItsLanguageAndLength()
+    {
+        WriteList("es", "queso", "torre");
+        _project.Write("Letrix/Guesses/es/easy.txt", "queso\ntorre\n")
+            .Add("e_board", "\"tags\": [\"LetrixGameBoard\"], \"components\": { \"letrix_game_board\": { \"word_file\": \"easy\", \"word_len\": 5 } }")
+            .Add("e_boards", "\"components\": { \"letrix_game_board_loc\": { \"items\": [\n{ \"locale\": \"es\", \"game_board_etid\": \"e_board\" },\n{ \"locale\": \"fr\", \"game_board_etid\": \"e_board\" }] } }");
+        Assert.Equal("e_boards.json(5): Words: There is no list of words fr/easy.txt", Assert.Single(await _project.Build()));
+
+        _project.Write("Letrix/Guesses/es/easy.txt", "torre\ntorres\n");
+        Assert.Contains($"{Path.Combine("Letrix", "Guesses", "es", "easy.txt")}(2): Words: 'torres' has not 5 letters", await _project.Build());
+    }
+
     private void WriteList(string locale, params string[] words)
     {
         string path = Path.Combine(_project.Folder, "Letrix", "Words", locale + ".txt.gz");

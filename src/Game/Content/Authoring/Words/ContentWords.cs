@@ -34,7 +34,16 @@ public sealed class ContentWords
     public Dictionary<string, byte[]> Files { get; } = [];
 
     public IEnumerable<ContentProblem> Check(AuthoredContent content) =>
-        _guesses.SelectMany(guesses => guesses.Check(content, Files.GetValueOrDefault(DAWGManager.GetFileName(guesses.Locale), [])));
+        _guesses.SelectMany(guesses => guesses.Check(content, Files.GetValueOrDefault(DAWGManager.GetFileName(guesses.Locale), []))).Concat(FindBoardsWithoutWords(content));
+
+    private IEnumerable<ContentProblem> FindBoardsWithoutWords(AuthoredContent content) =>
+        from boards in content.Templates
+        where boards.Components?.LetrixGameBoardLoc != null
+        from position in Enumerable.Range(0, boards.Components.LetrixGameBoardLoc.Items.Count)
+        let item = boards.Components.LetrixGameBoardLoc.Items[position]
+        let list = $"{item.Locale}/{content.Find(item.GameBoardEtid)?.Components?.LetrixGameBoard?.WordFile}.txt"
+        where !Files.ContainsKey("LetrixFiles/" + list)
+        select content.Problem(boards.EntityTemplateId, GuessWords.Rule, $"There is no list of words {list}", "components", "letrix_game_board_loc", "items", position);
 
     private static string[] GetFiles(string folder, string pattern) =>
         Directory.Exists(folder) ? [.. Directory.GetFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)] : [];

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// </summary>
 public sealed class GuessWords(string path, string locale)
 {
-    private const string Rule = "Words";
+    public const string Rule = "Words";
 
     public string Locale => locale;
 
