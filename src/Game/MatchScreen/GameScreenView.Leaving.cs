@@ -18,7 +18,7 @@ public sealed partial class GameScreenView
         {
             SettingsOverlay.Close();
         }
-        else
+        else if (!SequencesTakeEscape())
         {
             OnBackClicked();
         }

@@ -1,33 +1,62 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 // What is shown over the table: the opening, the waits, the end.
 public sealed partial class GameScreenView
 {
+    public MatchIntroSequence MatchIntroSequence = null!;
+    public PlayerWaitingSequence PlayerWaitingSequence = null!;
     public MatchEndSequence MatchEndSequence = null!;
 
-    private IEnumerable<SequenceBehaviour> Sequences => [MatchEndSequence];
+    /// <summary>Covers the table while the rules are large.</summary>
+    public CanvasGroup RulesMagnifier = null!;
 
-    private void InitSequences() => Each(sequence => sequence.Init());
+    private SequenceBehaviour[] Sequences => [MatchIntroSequence, PlayerWaitingSequence, MatchEndSequence];
 
-    private void CleanUpSequences() => Each(sequence => sequence.CleanUp());
-
-    private void ResetSequences() => Each(sequence => sequence.ResetUI());
-
-    private void Each(Action<SequenceBehaviour> action)
+    private void InitSequences()
     {
-        foreach (var sequence in Sequences)
+        PlayerWaitingSequence.OpponentProfileWidget = MatchScoreboard.OpponentProfile.SceneObject;
+        Rules.MagnifyContainer = RulesMagnifier;
+        Array.ForEach(Sequences, sequence => sequence.Init());
+    }
+
+    private void CleanUpSequences() => Array.ForEach(Sequences, sequence => sequence.CleanUp());
+
+    private void ResetSequences() => Array.ForEach(Sequences, sequence => sequence.ResetUI());
+
+    /// <summary>The back key puts the large rules away, and waits for the rewards of the end.</summary>
+    private bool SequencesTakeEscape()
+    {
+        if (RulesMagnifier.SceneObject.ActiveSelf)
         {
-            action(sequence);
+            Rules.ToggleMagnify();
+            return true;
         }
+
+        return MatchEndSequence.IsShowing && !MatchEndSequence.OnEscapeClicked();
     }
 
-    private Task BeginIntroSequence()
+    private void OnRulesCurtainClicked() => Rules.ToggleMagnify();
+
+    /// <summary>The first match, the solo ones and those of events begin at once.</summary>
+    private async Task BeginIntroSequence()
     {
-        ServiceLocator.Sound.PlayClip("MatchStart");
-        return StartTurn();
+        if (!_matchHandler!.GameMatch.IsClassicMatch)
+        {
+            await StartTurn();
+            return;
+        }
+
+        bool recapOpponentsTurn = _matchHandler.GameState.Turns.Count == 1 && GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) > 0;
+        MatchScoreboard.UpdateScoreboards(recapOpponentsTurn);
+        MatchIntroSequence.Show(MatchId, _args!.SimulateLookingForOpponent, () => BeginMatchIntroFinished(recapOpponentsTurn).WrapErrors());
     }
 
-    private Task WaitForOpponent() => App.Waits.Milliseconds(600);
+    private Task BeginMatchIntroFinished(bool recapOpponentsTurn) =>
+        recapOpponentsTurn ? BeginPlayerTurnEndSequence(fromSubmit: false) : StartTurn();
+
+    private Task WaitForOpponent() => PlayerWaitingSequence.ShowAsync(MatchId);
 
     private void ShowMatchEnd(MatchEndSummary summary) => MatchEndSequence.Show(summary, Back);
 }

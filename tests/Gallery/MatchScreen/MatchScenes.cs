@@ -67,7 +67,9 @@ public static class MatchScenes
 
     public static Task TutorialPick() => Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([2, 3, 5, 3, 6, 4]), "ftue");
 
-    private static async Task Open(PlayerTurnStatus status, Action<PlayerTurnState>? prepare = null, string mode = "classic")
+    /// <summary>Opens the table with a turn of that state.</summary>
+    internal static async Task<GameScreenView> Open(
+        PlayerTurnStatus status, Action<PlayerTurnState>? prepare = null, string mode = "classic", bool simulateLookingForOpponent = false)
     {
         var zomper = ServiceLocator.Zomper;
         string id = (await zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, mode))!;
@@ -76,8 +78,9 @@ public static class MatchScenes
         prepare?.Invoke(turn);
         var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);
         screen.Init(null!, "Game");
-        await screen.Setup(new GameScreenView.Args(id, false));
+        await screen.Setup(new GameScreenView.Args(id, simulateLookingForOpponent));
         screen.OnShowing(back: false);
         screen.OnShown(back: false);
+        return screen;
     }
 }

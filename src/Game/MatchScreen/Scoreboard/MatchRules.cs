@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>The table of what dice are worth, small beside the board; a tap magnifies it.</summary>
-public sealed class MatchRules : Component
+public sealed partial class MatchRules : Component
 {
     private static readonly (ZomperScoreType Type, int[] Faces)[] _rules =
     [
@@ -15,10 +15,17 @@ public sealed class MatchRules : Component
     ];
 
     public MatchRulesItem Template = null!;
+    public SceneObject MagnifiedBack = null!;
 
-    /// <summary>Fills the table once.</summary>
+    /// <summary>Fills the table once, and puts back what is still magnified.</summary>
     public void Setup()
     {
+        if (_isMagnified)
+        {
+            _isMagnified = false;
+            Shrink(animate: false).WrapErrors();
+        }
+
         if (Template.SceneObject.Parent!.Children.Count > 1)
         {
             return;
@@ -31,6 +38,4 @@ public sealed class MatchRules : Component
             item.GetComponent<MatchRulesItem>()!.Setup(faces, ServiceLocator.Zomper.GetPoints(type, faces[0]));
         }
     }
-
-    private void ToggleMagnify() { }
 }

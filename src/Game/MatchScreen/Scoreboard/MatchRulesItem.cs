@@ -7,7 +7,7 @@ namespace Studio.Game;
 /// <summary>One combination and its points.</summary>
 public sealed class MatchRulesItem : Component
 {
-    private const float DieSize = 36;
+    private const float DieSize = 34;
 
     public SceneObject Dice = null!;
     public TextLabel PointsLabel = null!;
@@ -15,13 +15,12 @@ public sealed class MatchRulesItem : Component
     public void Setup(int[] faces, int points)
     {
         PointsLabel.Text = points.ToString(CultureInfo.CurrentCulture);
-        // Many dice lie over each other.
-        Dice.GetComponent<Row>()!.Spacing = Math.Min(2, (Dice.Transform.Width - DieSize * faces.Length) / Math.Max(1, faces.Length - 1));
+        float size = Math.Min(DieSize, (Dice.Transform.Width / faces.Length) - Dice.GetComponent<Row>()!.Spacing);
         foreach (int face in faces)
         {
             var die = new SceneObject("Die");
             die.SetParent(Dice);
-            die.Transform.SetSize(new Vector2(DieSize));
+            die.Transform.SetSize(new Vector2(size));
             die.AddComponent<Picture>().Sprite = App.Sprites.Find($"icons/dice-{face}");
         }
     }

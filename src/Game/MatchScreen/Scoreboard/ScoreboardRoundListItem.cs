@@ -19,6 +19,25 @@ public sealed class ScoreboardRoundListItem : Component
 
     public Side OpponentInfo => new(OpponentScore, OpponentMarker, OpponentZomper);
 
+    /// <param name="row">The turns to show.</param>
+    /// <param name="distance">How many rounds from the current one: below 0 for those that are over.</param>
+    /// <param name="hasOpponent">Nobody is waited for where the player is alone.</param>
+    public void Show(ScoreboardRounds.Row row, int distance, bool hasOpponent)
+    {
+        StateSwitch.SetState(distance < 0 ? "prev" : distance == 0 ? "current" : "next");
+        PlayerInfo.Show(row.Player);
+        OpponentInfo.Show(row.Opponent);
+        if (distance == 0 && row.Player is null)
+        {
+            PlayerInfo.ShowWaiting();
+        }
+
+        if (distance == 0 && row.Opponent is null && hasOpponent)
+        {
+            OpponentInfo.ShowWaiting();
+        }
+    }
+
     /// <summary>One player's half of the row.</summary>
     /// <param name="ScoreLabel">His score of the round.</param>
     /// <param name="ScoreMarker">Where flying points aim at.</param>

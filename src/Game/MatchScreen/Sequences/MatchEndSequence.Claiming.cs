@@ -9,21 +9,28 @@ public sealed partial class MatchEndSequence
     /// <summary>Further taps change nothing.</summary>
     private void OnRewardsClaimClicked() => _claimRewardsPromise?.TrySetResult(true);
 
+    /// <summary>All that is counted on this panel flies at once; the rest has nothing to show here.</summary>
     private IEnumerator ClaimRewards()
     {
-        if (GetRewardItem(KnownETs.Coins) is { } coins)
-        {
-            yield return Doober.Spawn(coins.IconContainer!.Transform, GemsWidget.IconRt, autoPlay: true, KnownETs.Coins);
-            GemsWidget.TweenToCurrentValue(0.5f);
-        }
-
-        if (GetRewardItem(KnownETs.Xp) is { } experience)
-        {
-            yield return Doober.Spawn(experience.IconContainer!.Transform, Level.Badge, autoPlay: true, KnownETs.Xp);
-            yield return Level.Fill();
-        }
-
+        CollectButton.SetActive(false);
+        var coins = Fly(KnownETs.Coins, GemsWidget.IconRt);
+        var experience = Fly(KnownETs.Xp, Level.Badge);
+        yield return coins;
+        GemsWidget.TweenToCurrentValue(0.5f);
+        yield return experience;
+        yield return Level.Fill();
         yield return Wait.Seconds(0.3);
+    }
+
+    private Task Fly(int resourceEtid, RectTransform to)
+    {
+        if (GetRewardItem(resourceEtid) is not { } item)
+        {
+            return Task.CompletedTask;
+        }
+
+        item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
+        return Doober.Spawn(item.IconContainer!.Transform, to, autoPlay: true, resourceEtid);
     }
 
     /// <summary>The view of the first grant of a resource.</summary>

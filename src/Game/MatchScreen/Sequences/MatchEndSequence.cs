@@ -23,6 +23,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     public CanvasGroup RewardsContainer = null!;
     public List<RewardLineItem> RewardItems = [];
+    public SceneObject CollectButton = null!;
     public MatchEndLevel Level = null!;
 
     public CanvasGroup ButtonsContainer = null!;
@@ -47,6 +48,11 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetupPlayers();
         SetupRewards();
         SetupButtons();
+        if (summary.outcome != MatchEndSummary.Outcome.Won)
+        {
+            ServiceLocator.Sound.PlayClip(summary.outcome == MatchEndSummary.Outcome.Draw ? "MatchOver" : "MatchOverLost");
+        }
+
         this.StartRoutine(Present());
     }
 
@@ -99,12 +105,14 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         {
             var grant = _summary.grants is { } grants && i < grants.Count ? grants[i] : null;
             RewardItems[i].Render(grant);
+            RewardItems[i].SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = 1;
             if (grant is { GrantSubjectId: KnownETs.Coins })
             {
                 GemsWidget.SetAmount(GemsWidget.CurrentRenderedAmount - grant.GrantAmount);
             }
         }
 
+        CollectButton.SetActive(true);
         Level.Setup(_summary.grants?.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount) ?? 0);
     }
 

@@ -1,0 +1,82 @@
+using System.Collections;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Opens a match: who plays whom and, where that is open, who begins.</summary>
+public sealed partial class MatchIntroSequence : SequenceBehaviour
+{
+    private static readonly Logger _log = Logger.For<MatchIntroSequence>();
+
+    public CanvasGroup MatchStartContent = null!;
+
+    /// <summary>Unseen while the faces load.</summary>
+    public List<SceneObject> HideUntilAnimStarts = [];
+
+    public ClipPlayer MatchStartAnimation = null!;
+    public PlayerProfileWidget PlayerProfileWidget = null!;
+    public List<PlayerProfileWidget> OpponentProfileWidget = [];
+
+    /// <summary>Those who pass by while an opponent is looked for.</summary>
+    public List<PlayerProfileWidget> MatchStartRandomProfiles = [];
+
+    public SceneObject GoalContainer = null!;
+    public TextLabel GoalLabel = null!;
+
+    private static bool IsTurnOrderRolled => GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) == 1;
+
+    public void Show(string matchId, bool simulateLookingForOpponent, Action finished)
+    {
+        Show(finished);
+        var match = ServiceLocator.Zomper.GetMatch(matchId)!;
+        PlayerProfileWidget.SetupAsMe();
+        OpponentProfileWidget.ForEach(widget => widget.SetupAsOpponent(matchId));
+        GoalContainer.SetActive(IsTurnOrderRolled);
+        GoalLabel.Text = Loc.alize("match_goal", "goal", (match.GetMatchTuning()?.ScoreWinGoal ?? 0).ToString("N0", System.Globalization.CultureInfo.CurrentCulture));
+        this.StartRoutine(Present(match, simulateLookingForOpponent));
+    }
+
+    public override void ResetUI() => MatchStartContent.SceneObject.SetActive(false);
+
+    private IEnumerator Present(Match match, bool simulateLookingForOpponent)
+    {
+        SetVisibility(MatchStartContent, true);
+        HideUntilAnimStarts.SafeSetActive(false);
+        HideTurnOrder();
+        if (simulateLookingForOpponent)
+        {
+            FillRandomProfiles().WrapErrors();
+        }
+
+        yield return Wait.Seconds(0.5);
+        HideUntilAnimStarts.SafeSetActive(true);
+        ServiceLocator.Sound.PlayClip("MatchStart");
+        yield return MatchStartAnimation.Play(simulateLookingForOpponent ? "IntroMatchStartSlot" : "IntroMatchStartNew");
+        if (IsTurnOrderRolled)
+        {
+            yield return RollTurnOrder(match);
+        }
+
+        yield return Wait.Seconds(0.8);
+        yield return FadeAsync(MatchStartContent, fadeIn: false, 0.2f, setActive: true);
+        Hide();
+    }
+
+    /// <summary>Without enough bots to choose from, the faces stay those of the layout.</summary>
+    private async Task FillRandomProfiles()
+    {
+        if (ServiceLocator.Social is not { } social || social.Bots.BotCount < MatchStartRandomProfiles.Count)
+        {
+            _log.Info("There are too few bots to pass by");
+            return;
+        }
+
+        long[] ids = [.. social.Bots.BotPlayerIds];
+        GameApp.Current.Random.Shuffle(ids);
+        await social.Profiles.LoadPlayerProfiles([.. ids.Take(MatchStartRandomProfiles.Count)]);
+        foreach (var (widget, id) in MatchStartRandomProfiles.Zip(ids))
+        {
+            widget.Live()?.Setup(id);
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using System.Collections;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The opponent thinks about his turn: all but his face steps back. The way out of the match stays open.</summary>
+public sealed class PlayerWaitingSequence : SequenceBehaviour
+{
+    public CanvasGroup Container = null!;
+    public TextLabel WaitingText = null!;
+    public SceneObject OpponentThinking = null!;
+
+    private string _matchId = "";
+    private SceneObject? _opponentProfileWidgetCopy;
+
+    /// <summary>The face on the scoreboard that stays in the light.</summary>
+    public SceneObject OpponentProfileWidget { get; set; } = null!;
+
+    private Match? Match => ServiceLocator.Zomper.GetMatch(_matchId);
+
+    private bool HasOpponentPlayed => Match is not { } match || match.ActivePlayer == GameState.Player.Id || match.Status == Match.MatchStatus_Complete;
+
+    /// <summary>Ends when the opponent has played and the table is in the light again.</summary>
+    public async Task ShowAsync(string matchId)
+    {
+        CleanUp();
+        ResetUI();
+        _matchId = matchId;
+        await ShowAsync();
+        WaitingText.Text = Loc.alize("waiting_for", "name", Match?.OpponentDisplayName ?? "");
+        Container.SceneObject.SetActive(true);
+        _opponentProfileWidgetCopy = OpponentProfileWidget.Clone(OpponentProfileWidget.Parent);
+        _opponentProfileWidgetCopy.SetParent(Container.SceneObject, keepWorldPlace: true);
+        OpponentThinking.SetActive(true);
+        this.StartRoutine(WaitForTurn());
+        await WaitForPromise();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        ResetUI();
+    }
+
+    public override void ResetUI()
+    {
+        OpponentThinking.SetActive(false);
+        Container.SceneObject.SetActive(false);
+        _opponentProfileWidgetCopy.Live()?.Destroy();
+        _opponentProfileWidgetCopy = null;
+    }
+
+    public override bool OnEscapeClicked() => true;
+
+    /// <summary>The bots of this device have answered already; they only pretend to think.</summary>
+    private IEnumerator WaitForTurn()
+    {
+        bool isLocal = Match?.IsLocalMatch == true;
+        float fade = isLocal ? 0.2f : 0.35f;
+        yield return FadeAsync(Container, fadeIn: true, fade, setActive: true);
+        yield return Wait.Seconds(isLocal ? 0.6 : 3);
+        while (!HasOpponentPlayed)
+        {
+            yield return Wait.Seconds(0.5);
+        }
+
+        yield return FadeAsync(Container, fadeIn: false, fade, setActive: true);
+        Hide();
+    }
+}

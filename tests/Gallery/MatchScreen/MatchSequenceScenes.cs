@@ -1,0 +1,36 @@
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>What stands over the table before and between the turns.</summary>
+public static class MatchSequenceScenes
+{
+    /// <summary>The rules are magnified.</summary>
+    public static async Task Rules()
+    {
+        await MatchScenes.Rolled();
+        await Touch.Wait(0.3);
+        await Touch.Click("Rules");
+    }
+
+    public static Task Intro() => MatchScenes.Open(PlayerTurnStatus.Intro);
+
+    public static Task LookingForOpponent() => MatchScenes.Open(PlayerTurnStatus.Intro, simulateLookingForOpponent: true);
+
+    /// <summary>Dice decide who begins.</summary>
+    public static Task TurnOrder()
+    {
+        GameState.Player.InitializeExperiments();
+        GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.TurnOrder] = "1" });
+        return MatchScenes.Open(PlayerTurnStatus.Intro);
+    }
+
+    /// <summary>The player has handed his turn in.</summary>
+    public static async Task Waiting()
+    {
+        var screen = await MatchScenes.Open(PlayerTurnStatus.Intro);
+        screen.MatchIntroSequence.CleanUp();
+        screen.MatchIntroSequence.ResetUI();
+        await screen.PlayerWaitingSequence.ShowAsync(ServiceLocator.Zomper.GetMatch(GameState.Player.LocalMatches.Keys.First())!.UniqueId);
+    }
+}
