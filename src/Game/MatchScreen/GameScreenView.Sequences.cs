@@ -7,12 +7,14 @@ public sealed partial class GameScreenView
 {
     public MatchIntroSequence MatchIntroSequence = null!;
     public PlayerWaitingSequence PlayerWaitingSequence = null!;
+    public TurnOverSequence TurnOverSequence = null!;
+    public TimesUpSequence TimesUpSequence = null!;
     public MatchEndSequence MatchEndSequence = null!;
 
     /// <summary>Covers the table while the rules are large.</summary>
     public CanvasGroup RulesMagnifier = null!;
 
-    private SequenceBehaviour[] Sequences => [MatchIntroSequence, PlayerWaitingSequence, MatchEndSequence];
+    private SequenceBehaviour[] Sequences => [MatchIntroSequence, PlayerWaitingSequence, TurnOverSequence, TimesUpSequence, MatchEndSequence];
 
     private void InitSequences()
     {

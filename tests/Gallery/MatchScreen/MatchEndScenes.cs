@@ -15,17 +15,16 @@ public static class MatchEndScenes
     /// <summary>The rewards are taken, and the ways on stand there.</summary>
     public static async Task LevelUp()
     {
-        var player = GameState.Player;
-        player.LevelState[LevelManager.PlayerLevelConfig] = new LevelState { LevelIndex = 1, XpInLevel = 45 };
-        await Open(5150, 4300);
+        await Open(5150, 4300, state: new LevelState { LevelIndex = 1, SeenLevelIndex = 1, XpInLevel = 45 });
         await Touch.Click("CollectButton");
         await Touch.Wait(3);
     }
 
     public static Task LongNames() => Open(12_350, 11_900, "Maximiliane-Alexandra");
 
-    private static async Task Open(int playerScore, int opponentScore, string opponent = "Mia")
+    private static async Task Open(int playerScore, int opponentScore, string opponent = "Mia", LevelState? state = null)
     {
+        GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = state ?? new LevelState { LevelIndex = 18, SeenLevelIndex = 18, XpInLevel = 120 };
         string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", opponent, 0, "classic"))!;
         await MatchLocalSubmitTurnCommand.Create(id, playerScore, botSubmit: false, []).Enqueue();
         await MatchLocalSubmitTurnCommand.Create(id, opponentScore, botSubmit: true, []).Enqueue();

@@ -31,6 +31,21 @@ public static class MatchSequenceScenes
         var screen = await MatchScenes.Open(PlayerTurnStatus.Intro);
         screen.MatchIntroSequence.CleanUp();
         screen.MatchIntroSequence.ResetUI();
-        await screen.PlayerWaitingSequence.ShowAsync(ServiceLocator.Zomper.GetMatch(GameState.Player.LocalMatches.Keys.First())!.UniqueId);
+        await screen.PlayerWaitingSequence.ShowAsync(GameState.Player.LocalMatches.Keys.Single());
+    }
+
+    public static async Task TimesUp()
+    {
+        var screen = await MatchScenes.Open(PlayerTurnStatus.StartTurn);
+        await screen.TimesUpSequence.ShowAsync();
+    }
+
+    /// <summary>The opponent takes his time.</summary>
+    public static async Task TurnOver()
+    {
+        var screen = await MatchScenes.Open(PlayerTurnStatus.RoundOver);
+        screen.PlayerWaitingSequence.CleanUp();
+        screen.PlayerWaitingSequence.ResetUI();
+        screen.TurnOverSequence.Show(GameState.Player.LocalMatches.Keys.Single(), _ => { });
     }
 }

@@ -19,6 +19,11 @@ public sealed partial class MatchEndSequence
         GemsWidget.TweenToCurrentValue(0.5f);
         yield return experience;
         yield return Level.Fill();
+        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
+        {
+            yield return LevelUpDialog.Display(levelConfigEtid);
+        }
+
         yield return Wait.Seconds(0.3);
     }
 

@@ -55,7 +55,6 @@ internal static class CommandsToCome
         "ClaimLeagueRewardsCommand",
         "ScoreAchievementCommand",
         "ClaimAchievementTierRewardsCommand",
-        "AcknowledgeLevelUpCommand",
         "AchievementNotificationSeenCommand",
         "LogRewardedVideoSeenCommand",
         "ClearAchievementGroupCommand",
