@@ -20,6 +20,7 @@ public sealed partial class GameScreenView
 
     private void SetupTrayDice()
     {
+        EndFlights();
         for (int i = 0; i < DiceTrayCells.Count; i++)
         {
             if (i >= _trayGameDice.Count)
@@ -37,12 +38,14 @@ public sealed partial class GameScreenView
 
     private void ClearTrayDice()
     {
+        EndFlights();
         _trayGameDice.ForEach(die => die.Live()?.SceneObject.Destroy());
         _trayGameDice.Clear();
     }
 
     private void ClearBoard()
     {
+        EndFlights();
         GameBoardRows.ForEach(row => row.Clear());
         ClearBoardScoreIndicators();
     }
@@ -85,8 +88,11 @@ public sealed partial class GameScreenView
 
     private void ToggleDiceSelected(GameDice die)
     {
-        die.ToggleSelected();
-        UpdateActiveRow();
+        MoveDice(die, () =>
+        {
+            die.ToggleSelected();
+            UpdateActiveRow();
+        });
         UpdateButtons();
         CheckForBonusRoll();
         UpdateHighlightScoringDice();

@@ -22,6 +22,33 @@ public static class MatchScenes
         await Touch.Wait(0.5);
     }
 
+    /// <summary>Six dice fly, tumble and land.</summary>
+    public static async Task Rolling()
+    {
+        await Open(PlayerTurnStatus.StartTurn);
+        await Touch.Wait(0.2);
+        await Touch.Click("RollFirstButton");
+    }
+
+    /// <summary>The same with dice that have six sides.</summary>
+    public static Task Rolling3D()
+    {
+        GameState.Player.InitializeExperiments();
+        GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.Dice3D] = "1" });
+        return Rolling();
+    }
+
+    /// <summary>A picked die flies to its row, and those beside it make room.</summary>
+    public static async Task Picking()
+    {
+        await Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([4, 1, 4, 4, 5, 1]));
+        foreach (var die in EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<GameDice>()).Where(die => die.DiceValue != 4).Reverse().ToList())
+        {
+            ((IPointerClick)die).OnPointerClick(null!);
+            await Touch.Wait(0.5);
+        }
+    }
+
     /// <summary>Nothing on the tray scores: the turn's points are lost, or the throw is taken back.</summary>
     public static async Task Bust()
     {

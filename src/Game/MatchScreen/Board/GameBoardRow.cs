@@ -11,6 +11,8 @@ public sealed class GameBoardRow : Component
 
     public List<GameDice> GameDiceInstances { get; } = [];
 
+    public IEnumerable<GameDice> ShownDice => GameDiceInstances.TakeWhile(die => die.SceneObject.ActiveSelf);
+
     /// <summary>Shows some dice.</summary>
     /// <param name="dice">The faces, left to right.</param>
     /// <param name="points">What they are worth; null shows nothing.</param>

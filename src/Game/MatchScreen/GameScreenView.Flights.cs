@@ -1,0 +1,102 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// Picked dice fly to their row and back. They fly above the table, which keeps its picture meanwhile.
+public sealed partial class GameScreenView
+{
+    private const float FlightSeconds = 0.22f;
+
+    /// <summary>What flies, by the die that waits unseen for its arrival.</summary>
+    private readonly Dictionary<GameDice, GameDice> _flights = [];
+
+    /// <summary>Where a die is seen now: on its place, or on the way to it.</summary>
+    private DiePlace GetPlace(GameDice die)
+    {
+        var seen = _flights.GetValueOrDefault(die).Live() ?? die;
+        return new DiePlace(die.DiceValue, seen.Transform.Position, seen.Transform.Width * seen.Transform.LocalScale.X);
+    }
+
+    /// <summary>Changes what is picked, and lets each die fly from where it was to where it is then.</summary>
+    private void MoveDice(GameDice picked, Action change)
+    {
+        var places = ActiveRow.ShownDice.Select(GetPlace).ToList();
+        var tray = GetPlace(picked);
+        EndFlights();
+        change();
+        if (picked.IsSelected)
+        {
+            places.Add(tray);
+        }
+
+        foreach (var die in ActiveRow.ShownDice)
+        {
+            if (TakePlace(die.DiceValue) is { } from)
+            {
+                Fly(die, from);
+            }
+        }
+
+        if (!picked.IsSelected && TakePlace(picked.DiceValue) is { } home)
+        {
+            Fly(picked, home);
+        }
+
+        DiePlace? TakePlace(int face)
+        {
+            int i = places.FindIndex(place => place.Face == face);
+            DiePlace? place = i < 0 ? null : places[i];
+            if (i >= 0)
+            {
+                places.RemoveAt(i);
+            }
+
+            return place;
+        }
+    }
+
+    private void Fly(GameDice die, DiePlace from)
+    {
+        var target = die.Transform;
+        if (Vector3.DistanceSquared(target.Position, from.Position) < 1)
+        {
+            return;
+        }
+
+        var flyer = App.Layouts.Create<GameDice>("UI/MatchScreen/GameDice", DiceRollContainer);
+        flyer.Setup(die.DiceValue, null);
+        var body = flyer.Transform;
+        body.SetSize(target.Size);
+        body.Position = from.Position;
+        body.LocalScale = new Vector3(from.Size / target.Width);
+        die.InnerContainer.Alpha = 0;
+        _flights[die] = flyer;
+        new Sequence()
+            .Append(body.MoveWorldTo(target.Position, FlightSeconds).Ease(Ease.OutCubic))
+            .Join(body.ScaleTo(1, FlightSeconds).Ease(Ease.OutCubic))
+            .Append(() => EndFlight(die));
+    }
+
+    private void EndFlight(GameDice die)
+    {
+        if (_flights.Remove(die, out var flyer))
+        {
+            flyer.Live()?.SceneObject.Destroy();
+            if (die.Exists())
+            {
+                die.RenderSelected(die.IsSelected);
+            }
+        }
+    }
+
+    private void EndFlights()
+    {
+        foreach (var die in _flights.Keys.ToList())
+        {
+            EndFlight(die);
+        }
+    }
+
+    private readonly record struct DiePlace(int Face, Vector3 Position, float Size);
+}

@@ -1,0 +1,74 @@
+namespace Studio.Game.Tests;
+
+/// <summary>What players pay for during a turn: a bust taken back, and dice rolled again.</summary>
+public sealed class SecondChanceTest : IDisposable
+{
+    private readonly TableGame _game = new();
+
+    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
+
+    private IEnumerable<GameDice> Tray => _game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>());
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_bust_waits_for_its_answer_when_the_table_is_left_and_is_paid_for_once()
+    {
+        _game.Start();
+        var (id, turn) = _game.StartTurn(turn =>
+        {
+            turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1 } });
+            turn.LastDice.Add([5, 1, 2, 3, 4, 4]);
+            turn.LastSelectedDice.Add(1);
+            turn.Dice.Add([2, 3, 4, 6, 6]);
+        });
+        int gems = Gems;
+        _game.Open(id);
+        WaitForQuestion();
+        _game.Leave();
+        _game.Open(id);
+        WaitForQuestion();
+
+        var undo = _game.Table.ZomperPanel.CostLabel.SceneObject;
+        _game.Tap(undo, fingers: 2);
+        _game.Started.WaitUntil(() => !_game.Table.ZomperPanel.SceneObject.ActiveSelf && turn.UndoCount > 0);
+        _game.Started.Game.Advance(0.5);
+
+        Assert.Equal((10, 1), (gems - Gems, turn.UndoCount));
+        Assert.Equal([5, 1, 2, 3, 4, 4], Tray.Select(die => die.DiceValue));
+        Assert.Equal([1], Tray.Where(die => die.IsSelected).Select(die => die.DiceValue));
+        Assert.Empty(turn.ActiveBoardState.Rows);
+        Assert.Empty(_game.Started.Errors);
+    }
+
+    [Fact]
+    public void Chosen_dice_are_rolled_again_for_one_price_and_a_cancelled_choice_costs_nothing()
+    {
+        _game.Start();
+        var (id, turn) = _game.StartTurn(turn =>
+        {
+            GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 10 };
+            GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+            turn.Dice.Add([1, 2, 5, 3, 3, 4]);
+        });
+        int gems = Gems;
+        _game.Open(id);
+        _game.Tap(_game.Table.ReRollPowerUpButton.SceneObject);
+        _game.Tap(Tray.First().SceneObject);
+        _game.Started.Tap("ReRollCancelButton");
+        Assert.Equal((gems, "1 2 5 3 3 4"), (Gems, string.Join(' ', turn.Dice)));
+
+        _game.Tap(_game.Table.ReRollPowerUpButton.SceneObject);
+        _game.Tap(Tray.ElementAt(1).SceneObject);
+        _game.Tap(_game.Table.ReRollConfirmButton.SceneObject, fingers: 2);
+        _game.Started.Game.Advance(2);
+
+        Assert.Equal(15, gems - Gems);
+        Assert.NotEqual(2, turn.Dice[1]);
+        Assert.Equal([1, 5, 3, 3, 4], turn.Dice.Where((_, i) => i != 1));
+        Assert.Equal(turn.Dice, Tray.Select(die => die.DiceValue));
+        Assert.Empty(_game.Started.Errors);
+    }
+
+    private void WaitForQuestion() => _game.Started.WaitUntil(() => _game.Table.ZomperPanel.Box.SceneObject.ActiveInHierarchy);
+}
