@@ -83,8 +83,8 @@ public static class DrawingBenchmarks
     {
         host = new HeadlessHost(Window.Width, Window.Height);
         var app = new EngineApp(host);
-        app.Layouts.Types.Add(typeof(SampleLobby).Assembly);
-        app.Do(() => app.Layouts.Create("UI/Sample/Lobby"));
+        app.Layouts.Types.Add(typeof(MainGame).Assembly);
+        app.Do(() => app.Layouts.Create("UI/Lobby/LobbyScreenView"));
         app.RunFor(0.5);
         return app;
     }

@@ -80,8 +80,8 @@ public static class WaitingBenchmarks
     private static EngineApp Lobby()
     {
         var app = new EngineApp(new HeadlessHost());
-        app.Layouts.Types.Add(typeof(SampleLobby).Assembly);
-        app.Do(() => app.Layouts.Create("UI/Sample/Lobby"));
+        app.Layouts.Types.Add(typeof(MainGame).Assembly);
+        app.Do(() => app.Layouts.Create("UI/Lobby/LobbyScreenView"));
         app.Frame();
         return app;
     }

@@ -37,8 +37,17 @@ public sealed class SampleGame : IDisposable
     /// <summary>Puts the lobby on the screen and opens a dialog above it.</summary>
     public static void OverLobby(Action open)
     {
-        EngineApp.Current.Layouts.Create("UI/Sample/Lobby", ServiceLocator.UI.SceneCanvas);
+        OpenLobby();
         open();
+    }
+
+    /// <summary>Puts the lobby on the screen as the player finds it.</summary>
+    public static LobbyScreenView OpenLobby()
+    {
+        var lobby = EngineApp.Current.Layouts.Create<LobbyScreenView>("UI/Lobby/LobbyScreenView", ServiceLocator.UI.SceneCanvas);
+        lobby.Init(null!, MainScene.LobbyScreenViewId);
+        lobby.OnShowing(back: false);
+        return lobby;
     }
 
     public void Dispose()

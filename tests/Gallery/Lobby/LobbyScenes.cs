@@ -1,4 +1,3 @@
-using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -11,12 +10,12 @@ public static class LobbyScenes
         ("Robo", "robot"), ("Grandma Rolls", "old-woman"),
     ];
 
-    public static Task NewPlayer() => Open();
+    public static void NewPlayer() => SampleGame.OpenLobby();
 
     public static async Task OneMatch()
     {
         await Match(0, [900, 650]);
-        await Open();
+        SampleGame.OpenLobby();
     }
 
     public static async Task SomeMatches()
@@ -24,7 +23,7 @@ public static class LobbyScenes
         await Match(0, [900, 650, 1200], minutes: 3);
         await Match(1, [450, 300, 150, 2150], minutes: 75);
         await Match(2, [1200, 4100, 3900, 300], minutes: 60 * 5, Ending.Seen);
-        await Open();
+        SampleGame.OpenLobby();
     }
 
     public static async Task ManyMatches()
@@ -36,24 +35,13 @@ public static class LobbyScenes
         await Match(2, [1200, 4100, 3900, 300], minutes: 60 * 5, Ending.Seen);
         await Match(5, [1200, 1100, 3900, 3300], minutes: 60 * 26, Ending.Seen);
         await Match(6, [1200, 1100], minutes: 60 * 80, Ending.GivenUp);
-        await Open();
+        SampleGame.OpenLobby();
     }
 
     /// <summary>The tutorial points at the button for a new match.</summary>
-    public static async Task Tutorial()
-    {
-        ServiceLocator.UXScripts.Init();
-        (await Open()).OnShown(back: false);
-    }
+    public static void Tutorial() => SampleGame.OpenLobby().OnShown(back: false);
 
-    private static async Task<LobbyScreenView> Open()
-    {
-        var lobby = EngineApp.Current.Layouts.Create<LobbyScreenView>("UI/Lobby/LobbyScreenView", ServiceLocator.UI.SceneCanvas);
-        lobby.Init(null!, MainScene.LobbyScreenViewId);
-        await lobby.Setup(null);
-        lobby.OnShowing(back: false);
-        return lobby;
-    }
+    public static void Settings() => SampleGame.OverLobby(() => SettingsDialog.Display());
 
     /// <summary>Plays a match so far, turn by turn beginning with the player's.</summary>
     private static async Task Match(int rival, int[] turns, int minutes = 1, Ending ending = Ending.None)

@@ -22,7 +22,7 @@ public static class CubeScenes
     /// <summary>Six dice are thrown at once and show 1 to 6.</summary>
     public static void Throw()
     {
-        EngineApp.Current.Layouts.Create("UI/Sample/Lobby");
+        SampleGame.OpenLobby();
         for (int i = 0; i < 6; i++)
         {
             var die = Die(new Vector2(-420 + i * 160, -900), 140);

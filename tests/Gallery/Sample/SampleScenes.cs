@@ -1,13 +1,8 @@
-using Studio.Engine;
-using Studio.Game;
-
 namespace Studio.Gallery;
 
-/// <summary>The sample lobby, and each dialog frame with something in it.</summary>
+/// <summary>Each dialog frame with something in it.</summary>
 public static class SampleScenes
 {
-    public static SceneObject? Lobby() => EngineApp.Current.Layouts.Create("UI/Sample/Lobby");
-
     public static void SmallFrame() => Open("Dialog");
 
     public static void ListFrame() => Open("List");

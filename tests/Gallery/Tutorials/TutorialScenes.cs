@@ -4,21 +4,14 @@ namespace Studio.Gallery;
 
 public static class TutorialScenes
 {
-    /// <summary>The first look at the lobby: a hand shows where the game begins.</summary>
-    public static void LeadsToTheFirstGame() => SampleGame.OverLobby(() =>
-    {
-        Mark("PlayButton", "new_game");
-        ServiceLocator.UXScripts.BeginUXScript(GameState.Player.GetEntityTemplateById(KnownETs.FtueLobbyNewGame)!);
-    });
-
     /// <summary>A spotlight on one part, and a text to go on from.</summary>
     public static void Spotlight() => SampleGame.OverLobby(() =>
     {
-        Mark("Friends", "friends");
+        Mark("LevelWidget", "level");
         var script = GameState.Player.GetEntityTemplateById(KnownETs.FtueLobbyNewGame)!.Clone();
         var action = script.Components.Uxscript.States[0].Actions[0];
         action.ShowUnderlay = false;
-        action.HighlightElements[0] = new UXHighlightElement { Name = "friends", UseSpotlight = true };
+        action.HighlightElements[0] = new UXHighlightElement { Name = "level", UseSpotlight = true };
         action.TutorialOverlay.GestureType = "";
         action.TutorialOverlay.OverlayType = UxTutorialOverlayType.HalfBottomCenter;
         action.TutorialOverlay.ShowContinueButton = true;

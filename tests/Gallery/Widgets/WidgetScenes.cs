@@ -26,7 +26,7 @@ public static class WidgetScenes
     /// <summary>The lobby behind a blur, as below a full-screen dialog.</summary>
     public static SceneObject BlurredLobby()
     {
-        var lobby = EngineApp.Current.Layouts.Create("UI/Sample/Lobby")!;
+        var lobby = SampleGame.OpenLobby().SceneObject;
         lobby.AddComponent<Blur>();
         return lobby;
     }
@@ -34,7 +34,7 @@ public static class WidgetScenes
     /// <summary>The blur at its faintest visible strengths, where its copy changes size.</summary>
     public static SceneObject FaintBlur()
     {
-        var lobby = EngineApp.Current.Layouts.Create("UI/Sample/Lobby")!;
+        var lobby = SampleGame.OpenLobby().SceneObject;
         lobby.AddComponent<Blur>().Strength = 4;
         return lobby;
     }

@@ -9,34 +9,45 @@ public class RestlessFingersTest
     private const int Width = 108;
     private const int Height = 192;
 
+    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
+
+    private static bool IsDialogOpen => ServiceLocator.UI.CurrentlyDisplayedDialogs.Values.Any(dialog => dialog.Exists());
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void After_any_touches_the_lobby_comes_to_rest(int seed)
+    public void After_any_touches_the_way_home_is_open_and_the_lobby_comes_to_rest(int seed)
     {
-        using var game = new ScreenGame(seed);
-        var (app, host) = (game.Engine, game.Host);
-        game.Game.Do(() => app.Layouts.Create("UI/Sample/Lobby", game.UI.SceneCanvas));
-        Play(app, host, new Random(seed), frames: 1000);
-        app.RunFor(1);
-        for (int i = 0; i < 10 && game.Top is not null; i++)
+        using var game = new StartedGame();
+        game.Start();
+        game.Tap("GuestButton");
+        game.Tap("SubmitButton");
+        game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown });
+        game.Game.Do(() => Screen!.Back());
+        game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown });
+        Play(game, new Random(seed), frames: 1500);
+
+        game.Game.Advance(3);
+        for (int i = 0; i < 40 && (IsDialogOpen || Screen is not LobbyScreenView { State: ScreenState.Shown }); i++)
         {
-            game.PressBack();
-            app.RunFor(0.5);
+            game.Host.PostKey(Key.Escape);
+            game.Game.Advance(1);
         }
 
-        app.RunFor(4);
+        Assert.IsType<LobbyScreenView>(Screen);
+        game.Game.Do(HomeTabContent.EndNewGameTutorial);
+        game.Game.Advance(5);
         Assert.Empty(game.Errors);
-        Assert.Equal(["Lobby"], game.UI.Root.GetComponentsInChildren<Button>().Select(button => button.SceneObject.Path.Split('/')[4]).Distinct());
-        Assert.Equal((0, 0), (app.Tweens.Count, app.Input.TouchCount));
-        Assert.DoesNotContain(game.UI.Root.GetComponentsInChildren<Panel>(), panel => panel.Pressed != 0 || panel.IsLit);
-        int drawn = host.FramesDrawn;
-        app.RunFor(0.5);
-        Assert.Equal(drawn, host.FramesDrawn);
+        Assert.Equal(0, game.Engine.Input.TouchCount);
+        Assert.DoesNotContain(Screen!.SceneObject.GetComponentsInChildren<Panel>(), panel => panel.Pressed != 0 || panel.IsLit);
+        int drawn = game.Host.FramesDrawn;
+        game.Game.Advance(0.5);
+        Assert.Equal(drawn, game.Host.FramesDrawn);
     }
 
-    private static void Play(EngineApp app, HeadlessHost host, Random random, int frames)
+    private static void Play(StartedGame game, Random random, int frames)
     {
+        var host = game.Host;
         var fingers = new Vector2?[3];
         for (int i = 0; i < frames; i++)
         {
@@ -53,12 +64,13 @@ public class RestlessFingersTest
                     host.Post(new HostEvent(HostEventKind.PointerMove, id, place));
                     fingers[id] = fingers[id] is null ? null : place;
                     break;
-                case 5 when random.Next(8) == 0:
+                case 5 when random.Next(8) == 0 && (IsDialogOpen || Screen is not LobbyScreenView):
+                    // At home the key would ask whether to quit, and a finger might say yes.
                     host.PostKey(Key.Escape);
                     break;
             }
 
-            app.Frame(random.Next(20) == 0 ? 0.2 : 1 / 60.0);
+            game.Game.Advance(random.Next(20) == 0 ? 0.2 : 1 / 60.0);
         }
 
         for (int id = 0; id < fingers.Length; id++)

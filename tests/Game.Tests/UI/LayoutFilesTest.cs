@@ -19,6 +19,7 @@ public class LayoutFilesTest
         using var app = new EngineApp(new HeadlessHost(108, 192));
         app.Log.ToConsole = false;
         app.Layouts.Types.Add(typeof(EntityTemplate).Assembly);
+        app.Layouts.Types.Add(typeof(Gallery.SampleDialog).Assembly);
         var missing = new List<string>();
         app.Localize = key =>
         {

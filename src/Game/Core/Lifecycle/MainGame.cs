@@ -93,13 +93,6 @@ public sealed partial class MainGame : Component
     private async Task LoadHomeScene()
     {
         await GameState.Player.FreecashCheck();
-        if (App.Layouts.Exists("UI/SceneElements/MainScene/MainScene"))
-        {
-            await ServiceLocator.UI.LoadScene(UIManager.MainScene, null, doFade: true);
-            return;
-        }
-
-        _log.Info("The home scene is not built yet, so the sample lobby stands in for it");
-        App.Layouts.Create("UI/Sample/Lobby", ServiceLocator.UI.SceneCanvas);
+        await ServiceLocator.UI.LoadScene(UIManager.MainScene, null, doFade: true);
     }
 }

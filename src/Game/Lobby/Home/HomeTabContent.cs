@@ -8,6 +8,11 @@ public sealed class HomeTabContent : BaseHomeTabContent
     /// <summary>The least height of the stage in which it looks like something.</summary>
     private const float SmallestStage = 330;
 
+    /// <summary>The height from which the stage has room for the game's name, too.</summary>
+    private const float HighStage = 760;
+
+    private const float LogoHeight = 260;
+
     public List<PlayerProfileWidget> ProfileWidget = [];
     public PlayerLevelWidget LevelWidget = null!;
     public ResourceWidget CoinWidget = null!;
@@ -15,6 +20,11 @@ public sealed class HomeTabContent : BaseHomeTabContent
 
     /// <summary>Fills the room that the matches leave free.</summary>
     public SceneObject Stage = null!;
+
+    /// <summary>Stands on a high stage above the dice.</summary>
+    public SceneObject Logo = null!;
+
+    public RectTransform Dice = null!;
 
     public override void Init(TabButton button)
     {
@@ -64,7 +74,12 @@ public sealed class HomeTabContent : BaseHomeTabContent
         list.OffsetMax = list.OffsetMax with { Y = hasStage ? wanted - room : 0 };
         Stage.SetActive(hasStage);
         Stage.Transform.OffsetMin = Stage.Transform.OffsetMin with { Y = wanted };
+        bool hasLogo = room - wanted >= HighStage;
+        Logo.SetActive(hasLogo);
+        Dice.OffsetMax = Dice.OffsetMax with { Y = hasLogo ? -LogoHeight : 0 };
     }
+
+    private Task OnSettingsClicked() => SettingsDialog.Display();
 
     /// <summary>Ends the tutorial that points at the button for a new match: it must not cover what comes next.</summary>
     public static void EndNewGameTutorial()

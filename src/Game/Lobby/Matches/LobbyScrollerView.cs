@@ -6,6 +6,9 @@ namespace Studio.Game;
 /// <summary>The player's matches: first those that wait for the player, then those that wait for others, then the finished ones.</summary>
 public sealed partial class LobbyScrollerView : Component
 {
+    /// <summary>Invites whoever has no match at all.</summary>
+    public EmptyScrollerCellView NoActiveMatchesTemplate = null!;
+
     public LobbyHeaderCellView HeaderTemplate = null!;
     public LobbyCompletedHeaderCellView CompletedHeaderTemplate = null!;
     public LobbyMatchCellView MatchTemplate = null!;
@@ -16,7 +19,7 @@ public sealed partial class LobbyScrollerView : Component
     /// <summary>The rows have changed.</summary>
     public event Action? Reloaded;
 
-    /// <summary>How high the list is with all its rows; 0 without any.</summary>
+    /// <summary>How high the list is with all its rows.</summary>
     public float ContentHeight { get; private set; }
 
     private RecyclingList Scroller => field ??= GetComponent<RecyclingList>()!;
@@ -72,9 +75,12 @@ public sealed partial class LobbyScrollerView : Component
             AddMatches(completed, Status.Completed);
         }
 
-        ContentHeight = _cellDatas.Count == 0
-            ? 0
-            : _cellDatas.Sum(cell => TemplateOf(cell).Transform.Height) + (_cellDatas.Count - 1) * Scroller.Spacing + Scroller.Padding.Top + Scroller.Padding.Bottom;
+        if (_cellDatas.Count == 0)
+        {
+            _cellDatas.Add(new BaseScrollerCellData());
+        }
+
+        ContentHeight = _cellDatas.Sum(cell => TemplateOf(cell).Transform.Height) + (_cellDatas.Count - 1) * Scroller.Spacing + Scroller.Padding.Top + Scroller.Padding.Bottom;
         // The room is settled first, or the list would fill a view of the old size.
         Reloaded?.Invoke();
         Scroller.Show(_cellDatas, TemplateOf, (row, cell) => ((IScrollerCellView)row).Setup(cell));
@@ -86,7 +92,8 @@ public sealed partial class LobbyScrollerView : Component
     private RecyclingCell TemplateOf(BaseScrollerCellData cell) => cell switch
     {
         LobbyMatchCellData => MatchTemplate,
-        { type: 1 } => CompletedHeaderTemplate,
-        _ => HeaderTemplate,
+        LobbyHeaderCellData { type: 1 } => CompletedHeaderTemplate,
+        LobbyHeaderCellData => HeaderTemplate,
+        _ => NoActiveMatchesTemplate,
     };
 }

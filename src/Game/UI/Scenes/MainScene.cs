@@ -8,8 +8,8 @@ public sealed partial class MainScene : BaseScene
     /// <summary>What players open soon; made ready beside the running game, it opens without a hitch.</summary>
     private static readonly string[] OpenedFirst =
     [
-        "UI/Dialogs/ConfirmDialog", "UI/Dialogs/AlertDialog", "UI/SceneElements/LoadingScreen",
-        "UI/Sample/Dialog", "UI/Sample/List", "UI/Sample/Offer", "UI/Sample/Reward", "UI/Sample/FullScreen",
+        "UI/MatchScreen/GameScreenView", "UI/Lobby/LobbyScreenView", "UI/SceneElements/LoadingScreen",
+        "UI/Dialogs/ConfirmDialog", "UI/Dialogs/AlertDialog", "UI/Dialogs/SettingsDialog",
     ];
 
     /// <summary>Ends with true when the first screen is chosen.</summary>

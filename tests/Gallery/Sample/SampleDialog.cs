@@ -1,4 +1,6 @@
-namespace Studio.Game;
+using Studio.Game;
+
+namespace Studio.Gallery;
 
 /// <summary>Shows a frame that the game's dialogs stand in.</summary>
 public sealed class SampleDialog : BaseDialog<SampleDialogParams>

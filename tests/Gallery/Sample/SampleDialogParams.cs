@@ -1,4 +1,6 @@
-namespace Studio.Game;
+using Studio.Game;
+
+namespace Studio.Gallery;
 
 /// <summary>The answer is true when the player took the gift.</summary>
 public sealed class SampleDialogParams : BaseDialogParams<bool>

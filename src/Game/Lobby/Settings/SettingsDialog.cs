@@ -1,0 +1,103 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Music, sounds and vibration, who the player is, and the way to support.</summary>
+public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
+{
+    /// <summary>While a finger moves the sound's slider, a click tells how loud it is, in seconds.</summary>
+    private const double SoundClipRepeatTime = 0.3;
+
+    public PlayerProfileWidget MyProfile = null!;
+    public TextLabel ScoreText = null!;
+    public Slider MusicSlider = null!;
+    public Slider SoundFxSlider = null!;
+    public Picture MusicIcon = null!;
+    public Picture SoundIcon = null!;
+    public StateSwitch HapticsSwitch = null!;
+    public TextLabel PlayerIdLabel = null!;
+    public TextLabel AppVersionLabel = null!;
+
+    private float _restoreMusicVolume = 1;
+    private float _restoreSFXVolume = 1;
+    private double _lastClipTime = double.MinValue;
+
+    private static PlayerPreferencesManager Preferences => ServiceLocator.Preferences;
+
+    /// <summary>Ends when the dialog has closed.</summary>
+    public static Task<bool> Display() => new SettingsDialogParams().Open();
+
+    protected override void Show()
+    {
+        Trace.Log("Opened Settings Dialog");
+        var player = GameState.Player;
+        MyProfile.SetupAsMe();
+        ScoreText.Text = Loc.alize("level_label", "levelNum", player.PlayerLevel.ToString("N0", CultureInfo.CurrentCulture));
+        PlayerIdLabel.Text = Loc.alize("settings_player_id", "id", player.Id.ToString(CultureInfo.InvariantCulture));
+        AppVersionLabel.Text = Loc.alize("settings_version", "version", Environment.Current.AppVersion.ToVersionString());
+        MusicSlider.Value = Preferences.MusicVolume;
+        SoundFxSlider.Value = Preferences.SoundVolume;
+        ShowState();
+    }
+
+    protected override void BeforeClose()
+    {
+        Preferences.Save();
+        Parameters.Result = true;
+    }
+
+    private void OnMusicSliderChanged(float volume)
+    {
+        Preferences.MusicVolume = volume;
+        ShowState();
+    }
+
+    private void OnSoundSliderChanged(float volume)
+    {
+        Preferences.SoundVolume = volume;
+        ShowState();
+        if (App.Input.TouchCount > 0 && App.Clock.RealTime - _lastClipTime > SoundClipRepeatTime)
+        {
+            _lastClipTime = App.Clock.RealTime;
+            ServiceLocator.Sound.PlayClip(GameButton.ClickSound);
+        }
+    }
+
+    private void OnMusicIconClicked() => Mute(MusicSlider, ref _restoreMusicVolume);
+
+    private void OnSoundIconClicked() => Mute(SoundFxSlider, ref _restoreSFXVolume);
+
+    /// <summary>The device shakes both times: only while it is allowed to.</summary>
+    private void OnHapticsClicked()
+    {
+        bool isOn = !Preferences.HapticsEnabled;
+        Preferences.HapticsEnabled = true;
+        ServiceLocator.Haptics.PlayExpression(isOn ? HapticsExpression.NotificationSuccess : HapticsExpression.NotificationFailure);
+        Preferences.HapticsEnabled = isOn;
+        ShowState();
+    }
+
+    private Task OnSupportClicked() => SupportEmail.Prompt("");
+
+    /// <summary>Silence, or what there was before it.</summary>
+    private static void Mute(Slider slider, ref float restore)
+    {
+        if (slider.Value > 0)
+        {
+            restore = slider.Value;
+            slider.Value = 0;
+        }
+        else
+        {
+            slider.Value = restore;
+        }
+    }
+
+    private void ShowState()
+    {
+        MusicIcon.IsGrey = Preferences.MusicVolume <= 0;
+        SoundIcon.SafeSetSprite(Preferences.SoundVolume > 0 ? "icons/speaker-high-volume" : "icons/muted-speaker");
+        HapticsSwitch.SetState(Preferences.HapticsEnabled ? "on" : "off");
+    }
+}
