@@ -19,6 +19,12 @@ if (StartTrial.Run(args))
     return;
 }
 
+// "stranger" plays the game from its first start like somebody who has never seen it, and takes pictures.
+if (StrangerTrial.Run(args))
+{
+    return;
+}
+
 // "balance" plays ten thousand matches and compares them with docs/balance.md.
 if (args is ["balance"])
 {

@@ -128,6 +128,9 @@ public sealed partial class GameApp : IDisposable
         if (Engine is not null)
         {
             Engine.Ticked -= Tick;
+
+            // What is still on the screen says good-bye to the game while it is there.
+            Do(Engine.Scene.Clear);
         }
 
         Preferences.Save();

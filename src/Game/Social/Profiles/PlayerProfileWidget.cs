@@ -8,6 +8,9 @@ public sealed class PlayerProfileWidget : Component
     public RoundAvatar? Avatar;
     public TextLabel? NameLabel;
 
+    /// <summary>The one who teaches the game plays the first match, too.</summary>
+    private const string PracticeBotIcon = "fox";
+
     private int _showing;
 
     public void SetupAsMe() => Setup(GameState.Player.Id);
@@ -16,7 +19,11 @@ public sealed class PlayerProfileWidget : Component
     public void SetupAsOpponent(string matchId)
     {
         var match = ServiceLocator.Zomper.GetMatch(matchId);
-        if (match?.LocalMatch is { OpponentName.Length: > 0 } local)
+        if (match?.LocalMatch?.LocalMatchType == LocalMatchType.Practice)
+        {
+            Show(Loc.alize("practice_bot_name"), PracticeBotIcon).WrapErrors();
+        }
+        else if (match?.LocalMatch is { OpponentName.Length: > 0 } local)
         {
             Show(local.OpponentName, local.OpponentIcon).WrapErrors();
         }

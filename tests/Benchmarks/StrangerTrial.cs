@@ -1,0 +1,197 @@
+using System.Globalization;
+using System.Numerics;
+using Studio.Backend;
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Benchmarks;
+
+/// <summary>
+/// "stranger FOLDER": plays the whole game from its first start as somebody who has never seen it: dice that score are picked, else
+/// the most striking button is pressed, else a tap in the middle may help. After each match the game is closed and started again.
+/// Pictures of each step go to the folder; errors in the log, and a moment at which nothing helps, are told at the end.
+/// </summary>
+public sealed class StrangerTrial : IDisposable
+{
+    private const int Matches = 3;
+
+    /// <summary>In seconds of the game.</summary>
+    private const double Patience = 40;
+
+    private static readonly Vector2 Middle = new(0, 0);
+
+    private readonly string _data = Directory.CreateTempSubdirectory("stranger-").FullName;
+    private readonly string _pictures;
+    private readonly List<string> _problems = [];
+    private readonly RunningBackend _services;
+    private HeadlessHost _host = null!;
+    private EngineApp _engine = null!;
+    private GameApp _game = null!;
+    private int _steps;
+
+    private StrangerTrial(string pictures)
+    {
+        _pictures = pictures;
+        _services = Task.Run(() => BackendApp.Start(Path.Combine(_data, "services"))).Result;
+    }
+
+    private string Screen => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView()?.Id ?? "";
+
+    /// <summary>False when the command line asks for something else.</summary>
+    public static bool Run(string[] args)
+    {
+        if (args is not ["stranger", .. var rest])
+        {
+            return false;
+        }
+
+        using var trial = new StrangerTrial(rest.FirstOrDefault() ?? "stranger");
+        for (int match = 1; match <= Matches && trial._problems.Count == 0; match++)
+        {
+            trial.Open();
+            trial.PlayMatch();
+            trial.Close();
+        }
+
+        trial._problems.ForEach(Console.WriteLine);
+        Console.WriteLine($"{trial._steps} steps, {trial._problems.Count} problems");
+        System.Environment.ExitCode = trial._problems.Count == 0 ? 0 : 1;
+        return true;
+    }
+
+    public void Dispose()
+    {
+        Task.Run(async () => await _services.DisposeAsync()).Wait();
+        Directory.Delete(_data, recursive: true);
+    }
+
+    private void Open()
+    {
+        _host = new HeadlessHost(540, 960);
+        _engine = new EngineApp(_host);
+        _engine.Layouts.Types.Add(typeof(MainGame).Assembly);
+        _game = new GameApp(_engine, Path.Combine(_data, "game"));
+        _game.Settings = _game.Settings with { ServiceAddress = _services.Address };
+        _game.Log.Appenders += (logger, level, message) =>
+        {
+            if (level >= LogLevel.Error)
+            {
+                _problems.Add($"Step {_steps}: {logger.Name}: {message}");
+            }
+        };
+        _game.Do(MainGame.Open);
+    }
+
+    private void Close()
+    {
+        _game.Do(_engine.Quit);
+        _game.FinishSaving();
+        _game.Dispose();
+        _engine.Dispose();
+    }
+
+    /// <summary>From the start to the moment when the lobby stands again after a match.</summary>
+    private void PlayMatch()
+    {
+        bool hasPlayed = false;
+        double lastChange = 0;
+        string last = "";
+        while (!(hasPlayed && Screen == MainScene.LobbyScreenViewId && FindButton() is not null))
+        {
+            hasPlayed |= Screen == MainScene.GameScreenViewIdDefault;
+            Wait(0.7);
+            var (name, place) = _game.Do(Choose);
+            string now = $"{Screen} {name} {place}";
+            lastChange = now == last ? lastChange : _engine.Clock.Time;
+            last = now;
+            Show(name);
+            if (_engine.Clock.Time - lastChange > Patience)
+            {
+                _problems.Add($"Step {_steps}: nothing helps on {Screen}, not even {name}");
+                return;
+            }
+
+            Tap(place);
+        }
+
+        Wait(3);
+        Show("home");
+    }
+
+    /// <summary>Services answer in real time.</summary>
+    private void Wait(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 1 / 60.0)
+        {
+            _game.Advance(1 / 60.0);
+            Thread.Sleep(1);
+        }
+    }
+
+    private void Tap(Vector2 place)
+    {
+        var (scale, origin) = _engine.View;
+        _host.PostClick(origin.X + place.X * scale, origin.Y - place.Y * scale);
+        Wait(0.1);
+    }
+
+    private void Show(string name) =>
+        _host.SavePng(Path.Combine(_pictures, string.Create(CultureInfo.InvariantCulture, $"{++_steps:D3} {Screen} {name}.png")));
+
+    private (string Name, Vector2 Place) Choose()
+    {
+        float tray = _engine.Scene.Roots.SelectMany(root => root.Subtree(false)).FirstOrDefault(thing => thing.Name == "Tray")?.Transform.Position.Y ?? 0;
+        var dice = Reachable<GameDice>().Where(die => die.Thing is { IsSelected: false } && MathF.Abs(die.Place.Y - tray) < 150).ToList();
+        var scoring = dice.Count == 0 ? [] : ServiceLocator.Zomper.GetScoresForDice(dice.Select(die => die.Thing.DiceValue), out _).SelectMany(score => score.Dice).ToList();
+
+        // The tutorial allows one after the other, and its hand points there.
+        bool isLed = _engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<MatchTutorialLayer>()).Any(layer => layer.Hand.SceneObject.ActiveInHierarchy);
+        if (dice.Find(die => die.Thing.IsClickable && (isLed || scoring.Contains(die.Thing.DiceValue))) is { Thing: not null } wanted)
+        {
+            return ($"die {wanted.Thing.DiceValue}", wanted.Place);
+        }
+
+        // With few dice left it is wiser to bank.
+        return FindButton(dice.Count is > 0 and <= 3 ? "SubmitButton" : "") ?? ("middle", Middle);
+    }
+
+    /// <summary>The button that catches the eye: coloured and large, yellow before all others.</summary>
+    private (string Name, Vector2 Place)? FindButton(string preferred = "")
+    {
+        var buttons = _game.Do(() => Reachable<Button>().Where(button => button.Thing is { IsInteractable: true, IsBusy: false }).ToList());
+        var best = buttons.Find(button => button.Thing.SceneObject.Name == preferred);
+        best = best.Thing is null ? buttons.Where(button => Attraction(button.Thing) > 0).OrderByDescending(button => Attraction(button.Thing)).FirstOrDefault() : best;
+        return best.Thing is null ? null : (best.Thing.SceneObject.Name, best.Place);
+    }
+
+    private static float Attraction(Button button)
+    {
+        if (button.GetComponent<Panel>()?.Style is not { Gloss: true, Face: [var color, ..] })
+        {
+            return 0;
+        }
+
+        color.ToHsv(out float hue, out float saturation, out _);
+        var size = button.Transform.Size;
+        return saturation < 30 || size.X * size.Y < 15_000 ? 0 : size.X * size.Y * (hue is > 40 and < 65 ? 4 : 1);
+    }
+
+    private IEnumerable<(T Thing, Vector2 Place)> Reachable<T>() where T : Component
+    {
+        foreach (var thing in _engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<T>()))
+        {
+            var corners = thing.Transform.WorldCorners();
+            var place = new Vector2(corners[0].X + corners[2].X, corners[0].Y + corners[2].Y) / 2;
+            var touched = _engine.Input.ObjectAt(place);
+            while (touched is not null && touched != thing.SceneObject)
+            {
+                touched = touched.Parent;
+            }
+
+            if (touched is not null)
+            {
+                yield return (thing, place);
+            }
+        }
+    }
+}
