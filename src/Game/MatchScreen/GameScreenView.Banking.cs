@@ -6,7 +6,7 @@ public sealed partial class GameScreenView
     private void OnSubmitClicked()
     {
         CancelMessageAnimation();
-        if (_isSubmitting || _isRolling || _matchHandler is null || !IsTutorialWaitingFor("submit"))
+        if (IsBusy || _matchHandler is null || !IsTutorialWaitingFor("submit"))
         {
             return;
         }
@@ -24,6 +24,7 @@ public sealed partial class GameScreenView
 
     private async Task Bank()
     {
+        var handler = _matchHandler;
         _isSubmitting = true;
         TryProgressTutorial("submit");
         HideSuperScore();
@@ -32,9 +33,14 @@ public sealed partial class GameScreenView
         await AnimatePlayerCollectScore();
         MatchScoreboard.UpdateTurnScore(0);
         await PlayFeedbackOverlayText("");
+        if (_matchHandler != handler)
+        {
+            return;
+        }
+
         _isSubmitting = false;
         await WaitForTutorialBeforeSubmit();
-        if (_matchHandler is not null)
+        if (_matchHandler == handler)
         {
             SubmitTurn();
         }
@@ -52,6 +58,7 @@ public sealed partial class GameScreenView
 
     private async Task BeginSubmitTurn(int debugTurnScore, int debugOpponentScore)
     {
+        _isSubmitting = true;
         var selected = GetSelectedDiceValues();
         int score = Zomper.GetScoresForDice(Turn.Dice, out _).Count > 0 ? Turn.GetActiveTurnScore(selected) : 0;
         var boards = Turn.Boards.Select(board => board.Clone()).ToList();
@@ -74,6 +81,7 @@ public sealed partial class GameScreenView
             await LoadingScreen.Hide();
         }
 
+        _isSubmitting = false;
         if (result != 0)
         {
             await OfferToSubmitAgain(result);

@@ -28,7 +28,7 @@ public sealed partial class GameScreenView
 
     private void OnBackClicked()
     {
-        if (!ServiceLocator.UXScripts.IsScriptActive && !_isTutorialActive && !_isRolling && !_isReRolling && !_isSubmitting)
+        if (!ServiceLocator.UXScripts.IsScriptActive && !_isTutorialActive && !IsBusy)
         {
             HandleBackInMatch().WrapErrors();
         }

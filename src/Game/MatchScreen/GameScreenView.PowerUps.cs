@@ -27,7 +27,7 @@ public sealed partial class GameScreenView
 
     private async Task BeginActivatePowerUp(int resourceEtid)
     {
-        if (_isReRolling || _isRolling || _isSubmitting || !IsTutorialWaitingFor("reroll-activate"))
+        if (IsBusy || !IsTutorialWaitingFor("reroll-activate"))
         {
             return;
         }

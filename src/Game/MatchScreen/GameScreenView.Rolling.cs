@@ -33,7 +33,7 @@ public sealed partial class GameScreenView
     private void OnRollClicked()
     {
         CancelMessageAnimation();
-        if (_isRolling || _matchHandler is null || !IsTutorialWaitingFor("roll"))
+        if (IsBusy || _matchHandler is null || !IsTutorialWaitingFor("roll"))
         {
             return;
         }
@@ -63,14 +63,15 @@ public sealed partial class GameScreenView
 
     private async Task DoRoll()
     {
+        var handler = _matchHandler;
         _isRolling = true;
         HideSuperScore();
         CancelHighlightScoringDice();
         TryProgressTutorial("roll");
         await (Turn.Status == PlayerTurnStatus.StartTurn ? BeginFirstRoll() : BeginRoll());
-        _isRolling = false;
-        if (_matchHandler is not null)
+        if (_matchHandler == handler)
         {
+            _isRolling = false;
             SetupActiveBoard();
             HandleAfterRoll();
         }

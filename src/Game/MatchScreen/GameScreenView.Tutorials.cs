@@ -128,7 +128,9 @@ public sealed partial class GameScreenView
         var promise = _continueTutorialPromise = new TaskCompletionSource();
         _continueTutorialTag = step.Tag;
         string text = step.IsSilent ? "" : Loc.alize($"{_tutorialFlag}_{number}");
-        TutorialContainer.Say(text, isTap: step.Tag.Length == 0, isDimmed: step.Tag.Length == 0 || step.Button.Length > 0, isLow: ZomperPanel.SceneObject.ActiveSelf);
+        // The panel of a bust has darkened the table already.
+        bool isBust = ZomperPanel.SceneObject.ActiveSelf;
+        TutorialContainer.Say(text, isTap: step.Tag.Length == 0, isDimmed: !isBust && step.Dice is null && !step.IsSilent, isLow: isBust);
         if (step.Dice is { } dice)
         {
             await TutorialSelectDice(dice, handler);

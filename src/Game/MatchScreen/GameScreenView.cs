@@ -30,6 +30,9 @@ public sealed partial class GameScreenView : ScreenView
     /// <summary>Matches that are left for good, not for the lobby.</summary>
     private static readonly string[] _eventMatches = ["duel_journey", "ranking_challenge", "play_offs", "solo_challenge"];
 
+    /// <summary>A second tap, even in the same frame, does not begin anything else.</summary>
+    private bool IsBusy => _isRolling || _isReRolling || _isSubmitting;
+
     private string MatchId => _args?.MatchId ?? "";
 
     private PlayerTurnState Turn => _matchHandler!.PlayerTurnState;
@@ -131,6 +134,23 @@ public sealed partial class GameScreenView : ScreenView
         base.OnHidding(back);
         CancelHighlightScoringDice();
         CancelMessageAnimation();
+    }
+
+    protected override void OnEnable() => App.PauseChanged += OnPauseChanged;
+
+    protected override void OnDisable() => App.PauseChanged -= OnPauseChanged;
+
+    /// <summary>The turn's clock stands still while the game is in the background.</summary>
+    private void OnPauseChanged(bool isPaused)
+    {
+        if (isPaused)
+        {
+            _matchHandler?.PauseTurn();
+        }
+        else if (!_isTutorialActive)
+        {
+            _matchHandler?.ResumeTurn();
+        }
     }
 
     private void ResetUI()

@@ -92,6 +92,20 @@ public static class MatchScenes
         return Open(PlayerTurnStatus.StartTurn, mode: "ftue");
     }
 
+    /// <summary>The bust of the tutorial, which costs nothing to take back.</summary>
+    public static async Task TutorialBust()
+    {
+        await Open(PlayerTurnStatus.TurnStarted, mode: "ftue", prepare: turn =>
+        {
+            GameState.Player.LocalMatches.Values.Last().GameState.Turns.Add(new MatchGameStateTurn { PlayerId = GameState.Player.Id, Score = 450 });
+            turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1, 2, 3, 4, 5, 6 } });
+            turn.Boards.Add(new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 1, 5 } } } });
+            turn.Dice.Add([2, 3, 4, 6]);
+        });
+        await Touch.Wait(2);
+        await Touch.Click("TapCatcher");
+    }
+
     public static Task TutorialPick() => Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([2, 3, 5, 3, 6, 4]), "ftue");
 
     /// <summary>Opens the table with a turn of that state.</summary>
