@@ -8,6 +8,9 @@ public sealed partial class MatchRules
 {
     private const float MagnifiedScale = 2.4f;
 
+    /// <summary>In its own units the copy is wider than the table beside the board, so that six dice have room.</summary>
+    private const float ExtraWidth = 104;
+
     private MatchRules? _rulesCopy;
     private bool _isMagnified;
     private bool _isAnimating;
@@ -45,7 +48,12 @@ public sealed partial class MatchRules
         _rulesCopy = copy.GetComponent<MatchRules>()!;
         _rulesCopy.ToggleHandler = ToggleMagnify;
         _rulesCopy.MagnifiedBack.SetActive(true);
-        SceneObject.SetActive(false);
+        copy.Transform.SetSize(new Vector2(copy.Transform.Width + ExtraWidth, copy.Transform.Height));
+        foreach (var item in copy.GetComponentsInChildren<MatchRulesItem>())
+        {
+            item.Widen(ExtraWidth);
+        }
+
         await Move(copy.Transform, MagnifyContainer.Transform.Position, MagnifiedScale, 0.35f);
         _isAnimating = false;
     }
@@ -61,7 +69,6 @@ public sealed partial class MatchRules
 
         _rulesCopy.Live()?.SceneObject.Destroy();
         _rulesCopy = null;
-        this.Live()?.SceneObject.SetActive(true);
         MagnifyContainer.SafeSetActive(false);
         _isAnimating = false;
     }

@@ -15,13 +15,26 @@ public sealed class MatchRulesItem : Component
     public void Setup(int[] faces, int points)
     {
         PointsLabel.Text = points.ToString(CultureInfo.CurrentCulture);
-        float size = Math.Min(DieSize, (Dice.Transform.Width / faces.Length) - Dice.GetComponent<Row>()!.Spacing);
         foreach (int face in faces)
         {
             var die = new SceneObject("Die");
             die.SetParent(Dice);
-            die.Transform.SetSize(new Vector2(size));
             die.AddComponent<Picture>().Sprite = App.Sprites.Find($"icons/dice-{face}");
+        }
+
+        Widen(0);
+    }
+
+    /// <summary>Gives the dice more room to the right, which they take as far as they need it.</summary>
+    public void Widen(float extra)
+    {
+        var room = Dice.Transform;
+        room.SetSize(new Vector2(room.Width + extra, room.Height));
+        room.AnchoredPosition += new Vector2(extra * room.Pivot.X, 0);
+        float size = Math.Min(DieSize, (room.Width / Dice.Children.Count) - Dice.GetComponent<Row>()!.Spacing);
+        foreach (var die in Dice.Children)
+        {
+            die.Transform.SetSize(new Vector2(size));
         }
     }
 }
