@@ -23,6 +23,9 @@ public static class Touch
         await Wait(0.1);
     }
 
+    /// <summary>Puts a finger on the middle of a part and leaves it there.</summary>
+    public static async Task Hold(string id) => Post(HostEventKind.PointerDown, await Find(id));
+
     /// <summary>Drags from the middle of a part by so many units, up and to the right.</summary>
     public static async Task Drag(string id, float x, float y, float seconds = DragSeconds)
     {

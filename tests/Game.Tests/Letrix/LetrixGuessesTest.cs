@@ -64,4 +64,32 @@ public sealed class LetrixGuessesTest : IDisposable
         Assert.Equal((3, gems - 70), (_game.Letrix.GetNumGuessesLeft(_game.Word), _game.Game.Gems));
         Assert.Equal(CorrectWord, _game.Guess(_game.Word.word));
     }
+
+    /// <summary>The French keyboard has "e" twice, which must not make a letter of the word look absent.</summary>
+    [Theory]
+    [InlineData(KnownETs.LetrixPowerupRemove, 2)]
+    [InlineData(KnownETs.LetrixPowerupHighlight, 1)]
+    [InlineData(KnownETs.LetrixPowerupShow, 1)]
+    public async Task Help_tells_the_truth_and_is_paid_with_what_it_tells(int powerUp, int count)
+    {
+        var word = _game.Word;
+        _game.Guess("crust");
+        _game.Player.Wallet[powerUp] = 1;
+        int gems = _game.Game.Gems;
+        string[] keys = [.. "eeéazertyuiopqsdfghjklmwxcvbn".Select(letter => letter.ToString())];
+        var known = new Dictionary<string, LetrixLetterState>();
+        var first = await _game.Letrix.UsePowerUp(powerUp, word, keys, known);
+        Assert.Equal((count, gems, 0), (first.Count, _game.Game.Gems, _game.Game.Have(powerUp)));
+
+        first.ForEach(hint => known[hint.Letter] = hint.State);
+        int price = _game.Letrix.GetPowerupCost(powerUp);
+        var second = await _game.Letrix.UsePowerUp(powerUp, word, keys, known);
+        _game.KillAndReopen();
+        Assert.Equal(gems - price, _game.Game.Gems);
+        Assert.Equal(2 * count, _game.State.ShownLetters.Count + _game.State.PowerUpLetterStates.Count);
+        Assert.All(first.Concat(second), hint => Assert.Equal(hint.State != LetrixLetterState.NotUsed, word.word.Contains(hint.Letter)));
+
+        _game.Player.Wallet[KnownETs.Coins] = price - 1;
+        Assert.Empty(await _game.Letrix.UsePowerUp(powerUp, word, keys, known));
+    }
 }

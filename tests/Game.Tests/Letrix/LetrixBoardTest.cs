@@ -1,0 +1,71 @@
+namespace Studio.Game.Tests;
+
+public sealed class LetrixBoardTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Letters go past those that are locked, in both directions; "&lt;" deletes.</summary>
+    [Theory]
+    [InlineData("", "abcdef", "abcde")]
+    [InlineData("", "ab<<<x", "x")]
+    [InlineData("2", "abc", "abmc")]
+    [InlineData("2", "abc<<", "am")]
+    [InlineData("4", "abcdx<", "abcn")]
+    [InlineData("01234", "x<", "lemon")]
+    public void Typing_fills_the_free_places(string locked, string keys, string row)
+    {
+        var board = Open(out _);
+        foreach (char place in locked)
+        {
+            board.SetLetterLocked(place - '0', animate: false).WrapErrors();
+        }
+
+        foreach (char key in keys)
+        {
+            _game.Game.Do(() =>
+            {
+                if (key == '<')
+                {
+                    board.RemoveLetter();
+                }
+                else
+                {
+                    board.SetLetter(key.ToString());
+                }
+            });
+        }
+
+        Assert.Equal(row, board.GetWord());
+        Assert.Equal(row.Length == 5, board.CanSubmitWord);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>A key that offers accents types its own letter when it is just tapped.</summary>
+    [Fact]
+    public void Keys_type_what_they_say()
+    {
+        var board = Open(out var keyboard);
+        keyboard.Init(board.SetLetter, board.RemoveLetter, null);
+        _game.Run(0.1);
+        foreach (string key in new[] { "KeyE", "KeyT", "KeyE", "DeleteKey", "KeyA" })
+        {
+            _game.Tap(keyboard.SceneObject.Find(key)!);
+            _game.Run(0.1);
+        }
+
+        Assert.Equal("eta", board.GetWord());
+        Assert.Empty(_game.Errors);
+    }
+
+    private LetrixGameBoard Open(out LetrixGameKeyboard keyboard)
+    {
+        var root = _game.Game.Do(() => _game.Engine.Layouts.Create("UI/Sample/Letrix")!);
+        var board = root.GetComponentInChildren<LetrixGameBoard>()!;
+        keyboard = root.GetComponentInChildren<LetrixGameKeyboard>()!;
+        _game.Game.Do(() => board.Setup(new() { WordLen = 5, Guesses = 6 }, new() { word = "lemon" }));
+        _game.Run(0.1);
+        return board;
+    }
+}
