@@ -31,7 +31,7 @@ public sealed partial class GameScreenView : ScreenView
     private static readonly string[] _eventMatches = ["duel_journey", "ranking_challenge", "play_offs", "solo_challenge"];
 
     /// <summary>A second tap, even in the same frame, does not begin anything else.</summary>
-    private bool IsBusy => _isRolling || _isReRolling || _isSubmitting;
+    public bool IsBusy => _isRolling || _isReRolling || _isSubmitting;
 
     private string MatchId => _args?.MatchId ?? "";
 
