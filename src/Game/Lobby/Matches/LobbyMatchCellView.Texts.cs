@@ -28,6 +28,10 @@ public sealed partial class LobbyMatchCellView
         };
     }
 
+    private bool HasWon(MatchGameState? state) => Match.Conceded || Match.TimedOut
+        ? Match.ConcededBy != GameState.Player.Id
+        : state?.MyPlayer?.Score > state?.OpponentPlayer?.Score;
+
     private string DescribeEnd(int mine, int theirs)
     {
         string name = Match.OpponentDisplayName;

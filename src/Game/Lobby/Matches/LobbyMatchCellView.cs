@@ -10,6 +10,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     public StateSwitch MainStateSwitch = null!;
     public PlayerProfileWidget PlayerProfile = null!;
     public TextLabel DescriptionLabel = null!;
+    public Panel ScoreChip = null!;
     public TextLabel ScoreLabel = null!;
     public SceneObject WinsContainer = null!;
     public TextLabel WinsText = null!;
@@ -37,6 +38,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
         });
         DescriptionLabel.Text = Describe(state);
         ScoreLabel.Text = string.Create(CultureInfo.CurrentCulture, $"{state?.MyPlayer?.Score ?? 0:N0} : {state?.OpponentPlayer?.Score ?? 0:N0}");
+        ScoreChip.Style = App.Styles.Get<SurfaceStyle>(data.status == Status.Completed && HasWon(state) ? "chip-green" : "chip-light");
         ShowWins();
         ShowTime();
     }

@@ -1,0 +1,72 @@
+using static Studio.Game.Match;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Where the lobby lists a match, if at all.</summary>
+public sealed class MatchListTest : IDisposable
+{
+    private const int Day = 86400;
+
+    private readonly PlayerGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(MatchStatus_InProgress, true, 0, 0, false, "play")]
+    [InlineData(MatchStatus_InProgress, false, 1, 0, false, "wait")]
+    [InlineData(MatchStatus_InProgress, false, 0, 0, false, "")]
+    [InlineData(MatchStatus_Complete, false, 1, 0, false, "")]
+    [InlineData(MatchStatus_Complete, false, 8, Day, false, "play")]
+    [InlineData(MatchStatus_Complete, false, 8, Day + 1, false, "finished")]
+    [InlineData(MatchStatus_Complete, true, 8, 0, true, "finished")]
+    public void A_match_stands_where_the_player_looks_for_it(string status, bool isPlayerTurn, int turns, int secondsAgo, bool hasSeenEnd, string expected)
+    {
+        Add("match", secondsAgo, match => (match.Status, match.IsPlayerTurn, match.TurnCount) = (status, isPlayerTurn, turns));
+        if (hasSeenEnd)
+        {
+            _game.Player.ResolvedMatches.Add("match");
+        }
+
+        LobbyScrollerView.GetMatchLists(out var play, out var wait, out var finished, out _);
+
+        Assert.Equal(expected, (play.Count, wait.Count, finished.Count) switch
+        {
+            (1, 0, 0) => "play",
+            (0, 1, 0) => "wait",
+            (0, 0, 1) => "finished",
+            (0, 0, 0) => "",
+            _ => "twice",
+        });
+    }
+
+    [Fact]
+    public void Matches_that_the_player_has_joined_come_first_and_the_latest_of_them()
+    {
+        Add("new", 0);
+        Add("old", 50);
+        Add("recent", 10);
+        Add("tutorial", 0, match => match.LocalMatchType = LocalMatchType.Practice);
+        _game.Player.PlayerTurnStates["old"] = new();
+        _game.Player.PlayerTurnStates["recent"] = new();
+
+        LobbyScrollerView.GetMatchLists(out var play, out _, out _, out _);
+
+        Assert.Equal(["recent", "old", "new"], play.Select(match => match.UniqueId));
+    }
+
+    private void Add(string id, int secondsAgo, Action<LocalMatch>? change = null)
+    {
+        var match = new LocalMatch
+        {
+            UniqueId = id,
+            LocalMatchType = LocalMatchType.Bot,
+            Status = MatchStatus_InProgress,
+            IsPlayerTurn = true,
+            OpponentId = -1,
+            LastMoveOn = LocalMatch.Now - secondsAgo,
+            GameState = new() { Players = { new MatchGamePlayer { PlayerId = _game.Player.Id }, new MatchGamePlayer { PlayerId = -1 } } },
+        };
+        change?.Invoke(match);
+        _game.Player.LocalMatches[id] = match;
+    }
+}
