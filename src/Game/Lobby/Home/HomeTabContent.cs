@@ -26,6 +26,8 @@ public sealed class HomeTabContent : BaseHomeTabContent
 
     public RectTransform Dice = null!;
 
+    private Player? _player;
+
     public override void Init(TabButton button)
     {
         base.Init(button);
@@ -45,13 +47,18 @@ public sealed class HomeTabContent : BaseHomeTabContent
     public override void Subscribe()
     {
         base.Subscribe();
-        LevelUpModelEvent.Subscribe(GameState.Player, OnLevelUp);
+        _player = GameState.Player;
+        LevelUpModelEvent.Subscribe(_player, OnLevelUp);
     }
 
     public override void Unsubscribe()
     {
         base.Unsubscribe();
-        LevelUpModelEvent.Unsubscribe(GameState.Player, OnLevelUp);
+        if (_player is not null)
+        {
+            LevelUpModelEvent.Unsubscribe(_player, OnLevelUp);
+            _player = null;
+        }
     }
 
     private void Render()
