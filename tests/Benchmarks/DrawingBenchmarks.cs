@@ -55,6 +55,31 @@ public static class DrawingBenchmarks
         Bench.Within("Six dice fly over the lobby: one frame", () => app.Frame(), 1 / 60.0, 121);
     }
 
+    /// <summary>As in a throw: the dice lie in the layer that the table has for it.</summary>
+    public static void SixDiceOverTheTable()
+    {
+        using var app = Open("UI/MatchScreen/GameScreenView", out _);
+        Bench.Within("The table at rest: one frame", () => app.Frame(), 0.0001, 301);
+        app.Do(() =>
+        {
+            var air = app.Scene.Roots.SelectMany(root => root.Subtree()).First(part => part.Name == "DiceRollContainer");
+            for (int i = 0; i < 6; i++)
+            {
+                var die = new SceneObject("Die");
+                die.SetParent(air);
+                die.Transform.SizeDelta = new(180);
+                var cube = (Cube)die.AddComponent(new Cube { Faces = [.. Enumerable.Range(1, 6).Select(side => app.Sprites.Find($"icons/dice-{side}")!)] });
+                cube.RollTo(i + 1, 10, rounds: 20, height: 0);
+                die.Transform.AnchoredPosition = new(-400 + i * 160, -600);
+                die.Transform.MoveYTo(300, 0.6f + i * 0.05f).Loop(LoopKind.Yoyo);
+            }
+
+            return true;
+        });
+        app.Frame();
+        Bench.Within("Six dice fly over the table: one frame", () => app.Frame(), 1 / 60.0, 121);
+    }
+
     public static void AWheelInADialog()
     {
         using var app = Lobby(out _);
@@ -79,12 +104,14 @@ public static class DrawingBenchmarks
         Bench.Within("A dialog of 30 lines from its layout", () => app.Do(() => app.Layouts.Create("UI/Sample/Dialog"))!.Destroy(), 0.002, 101);
     }
 
-    private static EngineApp Lobby(out HeadlessHost host)
+    private static EngineApp Lobby(out HeadlessHost host) => Open("UI/Lobby/LobbyScreenView", out host);
+
+    private static EngineApp Open(string layout, out HeadlessHost host)
     {
         host = new HeadlessHost(Window.Width, Window.Height);
         var app = new EngineApp(host);
         app.Layouts.Types.Add(typeof(MainGame).Assembly);
-        app.Do(() => app.Layouts.Create("UI/Lobby/LobbyScreenView"));
+        app.Do(() => app.Layouts.Create(layout));
         app.RunFor(0.5);
         return app;
     }
