@@ -29,6 +29,14 @@ public class HomeRoadTest
         game.WaitUntil(() => Screen() is GameScreenView { State: ScreenState.Shown });
 
         Assert.Equal(2, GameState.Player.LocalMatches.Count);
+        game.Game.Do(() => Screen()!.Back());
+        game.WaitUntil(() => Screen() is LobbyScreenView { State: ScreenState.Shown });
+
+        // What has only just begun can be called off, and leaves no trace.
+        game.Tap("ConcedeButton");
+        game.Tap("RedButton");
+        game.WaitUntil(() => !Screen()!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().Any());
+        Assert.DoesNotContain(GameState.Player.LocalMatches.Values, match => match.LocalMatchType == LocalMatchType.Bot);
         Assert.Empty(game.Errors);
     }
 
