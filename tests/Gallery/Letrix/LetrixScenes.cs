@@ -5,6 +5,30 @@ namespace Studio.Gallery;
 
 public static class LetrixScenes
 {
+    /// <summary>A guess has been made, a letter is known by a power-up, and the next guess is refused.</summary>
+    public static async Task Game()
+    {
+        await OpenScreen("");
+        await Touch.Type("crane");
+        await Touch.Click("EnterKey");
+        await Touch.Wait(2);
+        await Touch.Click("HighlightButton");
+        await Touch.Type("xxxxx");
+        await Touch.Click("EnterKey");
+        await Touch.Wait(0.3);
+    }
+
+    /// <summary>The widest keyboard.</summary>
+    public static Task GameInGerman() => OpenScreen("de");
+
+    public static async Task GameWon()
+    {
+        var word = await OpenScreen("");
+        await Touch.Type(word.word);
+        await Touch.Click("EnterKey");
+        await Touch.Wait(3.5);
+    }
+
     /// <summary>Two guesses have been judged, the third is being typed, and one letter was shown.</summary>
     public static async Task Board()
     {
@@ -49,5 +73,18 @@ public static class LetrixScenes
         await board.SetLetterLocked(4, animate: false);
         await board.DoIntroAnimation(0);
         return board;
+    }
+
+    private static async Task<LetrixActiveBoardWord> OpenScreen(string locale)
+    {
+        ServiceLocator.DawgManager = new DAWGManager();
+        var letrix = ServiceLocator.LetrixManager = new LetrixManager { OverrideLocale = locale };
+        var screen = EngineApp.Current.Layouts.Create<LetrixGameScreen>("UI/Letrix/LetrixGameScreen", ServiceLocator.UI.SceneCanvas);
+        screen.Init(null!, MainScene.LetrixGameViewId);
+        await screen.Setup(new LetrixGameScreen.Args { gameBoardEtid = letrix.EasyBoardEtid });
+        screen.OnShowing(back: false);
+        screen.OnShown(back: false);
+        await Touch.Wait(1);
+        return (await letrix.GetActiveWord(letrix.EasyBoardEtid))!;
     }
 }

@@ -1,0 +1,53 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The word of the day in the whole game, by taps.</summary>
+public sealed class LetrixScreenTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    private static LetrixGameScreen? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LetrixGameScreen;
+
+    private static LetrixManager Letrix => ServiceLocator.LetrixManager;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_word_is_left_half_way_and_found_later()
+    {
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView { State: ScreenState.Shown });
+
+        Open();
+        Guess("crust");
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        _game.Tap("BackButton");
+        _game.WaitUntil(() => Screen is null);
+
+        Open();
+        Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var state));
+        Guess(state.Word);
+        _game.WaitUntil(() => state.Finished);
+        Assert.True(state.FinishedCorrectly);
+        Assert.Equal(["crust", state.Word], state.Guesses);
+        Assert.Empty(_game.Errors);
+    }
+
+    private void Open()
+    {
+        _game.Game.Do(() => Letrix.BeginLetrixGame(Letrix.EasyBoardEtid, "test", "", isProgressionQuest: false).WrapErrors());
+        _game.WaitUntil(() => Screen is { State: ScreenState.Shown, GameBoard.InputDisabled: false });
+        _game.Game.Advance(1);
+    }
+
+    private void Guess(string word)
+    {
+        foreach (char letter in word)
+        {
+            _game.Tap("Key" + char.ToUpperInvariant(letter));
+        }
+
+        _game.Tap("EnterKey");
+    }
+}
