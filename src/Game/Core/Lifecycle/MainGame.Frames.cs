@@ -32,6 +32,7 @@ public sealed partial class MainGame
             return;
         }
 
+        ServiceLocator.LevelData?.Update();
         LoggingConfigurationManager.Update();
         if (ExecutorJustCompleted)
         {
