@@ -29,6 +29,9 @@ public sealed class StrangerTrial : IDisposable
     private GameApp _game = null!;
     private int _steps;
 
+    /// <summary>Three of a kind score only when all are picked.</summary>
+    private int _lastDie;
+
     private StrangerTrial(string pictures)
     {
         _pictures = pictures;
@@ -146,20 +149,23 @@ public sealed class StrangerTrial : IDisposable
 
         // The tutorial allows one after the other, and its hand points there.
         bool isLed = _engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<MatchTutorialLayer>()).Any(layer => layer.Hand.SceneObject.ActiveInHierarchy);
-        if (dice.Find(die => die.Thing.IsClickable && (isLed || scoring.Contains(die.Thing.DiceValue))) is { Thing: not null } wanted)
+        if (dice.Find(die => die.Thing.IsClickable && (isLed || die.Thing.IsHighlighted || die.Thing.DiceValue == _lastDie || scoring.Contains(die.Thing.DiceValue))) is { Thing: not null } wanted)
         {
+            _lastDie = wanted.Thing.DiceValue;
             return ($"die {wanted.Thing.DiceValue}", wanted.Place);
         }
 
+        _lastDie = 0;
+
         // With few dice left it is wiser to bank.
-        return FindButton(dice.Count is > 0 and <= 3 ? "SubmitButton" : "") ?? ("middle", Middle);
+        return FindButton("HomeButton", dice.Count is > 0 and <= 3 ? "SubmitButton" : "") ?? ("middle", Middle);
     }
 
     /// <summary>The button that catches the eye: coloured and large, yellow before all others.</summary>
-    private (string Name, Vector2 Place)? FindButton(string preferred = "")
+    private (string Name, Vector2 Place)? FindButton(params string[] preferred)
     {
         var buttons = _game.Do(() => Reachable<Button>().Where(button => button.Thing is { IsInteractable: true, IsBusy: false }).ToList());
-        var best = buttons.Find(button => button.Thing.SceneObject.Name == preferred);
+        var best = buttons.Find(button => preferred.Contains(button.Thing.SceneObject.Name));
         best = best.Thing is null ? buttons.Where(button => Attraction(button.Thing) > 0).OrderByDescending(button => Attraction(button.Thing)).FirstOrDefault() : best;
         return best.Thing is null ? null : (best.Thing.SceneObject.Name, best.Place);
     }
