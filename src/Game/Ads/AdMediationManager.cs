@@ -27,6 +27,12 @@ public sealed class AdMediationManager
     {
     }
 
+    /// <summary>Offers that only a video pays for are hidden without one.</summary>
+    public bool IsRewardedVideoAvailable() => false;
+
+    /// <summary>A video that pays well enough for a large reward.</summary>
+    public bool IsHighCPMRewardedAdSlotReady() => false;
+
     public void TearDown()
     {
     }

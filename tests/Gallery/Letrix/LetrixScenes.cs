@@ -5,86 +5,139 @@ namespace Studio.Gallery;
 
 public static class LetrixScenes
 {
-    /// <summary>A guess has been made, a letter is known by a power-up, and the next guess is refused.</summary>
-    public static async Task Game()
+    public static Task Empty() => Play();
+
+    public static async Task Typing()
     {
-        await OpenScreen("");
-        await Touch.Type("crane");
-        await Touch.Click("EnterKey");
-        await Touch.Wait(2);
-        await Touch.Click("HighlightButton");
-        await Touch.Type("xxxxx");
-        await Touch.Click("EnterKey");
-        await Touch.Wait(0.3);
+        await Play("crate", "moist");
+        await Touch.Type("pla");
     }
 
-    /// <summary>The widest keyboard.</summary>
-    public static Task GameInGerman() => OpenScreen("de");
-
-    public static async Task GameWon()
+    /// <summary>The keyboard has the letters of the language, and the refused word shakes.</summary>
+    public static async Task Refused()
     {
-        var word = await OpenScreen("");
-        await Touch.Type(word.word);
+        await PlayIn("de", "katze", "größe");
+        await Touch.Type("xyäöü");
         await Touch.Click("EnterKey");
-        await Touch.Wait(3.5);
+        await Touch.Wait(0.1);
     }
 
-    /// <summary>Two guesses have been judged, the third is being typed, and one letter was shown.</summary>
-    public static async Task Board()
+    /// <summary>A held key offers its other letters.</summary>
+    public static async Task OtherLetters()
     {
-        var board = await Open(6);
-        board.SetLetter("m");
-        board.SetLetter("a");
-        await Touch.Wait(0.5);
-    }
-
-    /// <summary>A finger holds a key that offers accents, over keys that tell what is known.</summary>
-    public static async Task Keyboard()
-    {
-        await Open(6);
-        var keyboard = EngineApp.Current.Scene.Roots.Select(root => root.GetComponentInChildren<LetrixGameKeyboard>()).First(found => found is not null)!;
-        keyboard.Init(null, null, null);
-        keyboard.UpdateLetterStates(new Dictionary<string, LetrixLetterState> { ["m"] = LetrixLetterState.Correct, ["e"] = LetrixLetterState.InWord, ["y"] = LetrixLetterState.NotUsed, ["é"] = LetrixLetterState.Correct });
-        keyboard.SetEnterEnabled(true);
-        await Touch.Wait(0.2);
+        await PlayIn("fr", "poire");
         await Touch.Hold("KeyE");
     }
 
-    /// <summary>The board is won after one more guess was bought: its first row has been scrolled away.</summary>
     public static async Task Found()
     {
-        var board = await Open(2);
-        board.AddExtraGuess(animateIn: true);
+        await Play("crate", "moist");
+        await Touch.Type(Word);
+        await Touch.Click("EnterKey");
+        await Touch.Wait(4);
+    }
+
+    public static async Task FoundChest()
+    {
+        await Found();
+        await Touch.Wait(4);
+    }
+
+    public static async Task OneMoreGuess()
+    {
+        await Play("crate", "moist", "hound", "lumpy", "vivid");
+        await Touch.Type("fjord");
+        await Touch.Click("EnterKey");
+        await Touch.Wait(2.5);
+    }
+
+    /// <summary>A bought row has made the board longer.</summary>
+    public static async Task ExtraRow()
+    {
+        await OneMoreGuess();
+        await Touch.Click("CoinsButton");
         await Touch.Wait(1);
-        board.SetWord("lemon", new LetrixManager().GetLetterStates("lemon", "lemon"), isCorrect: true, lockInCorrectLetters: false, animate: true).WrapErrors();
-        await Touch.Wait(1.9);
+        await Touch.Type("sp");
     }
 
-    private static async Task<LetrixGameBoard> Open(int guesses)
+    public static async Task Statistics()
     {
-        var root = EngineApp.Current.Layouts.Create("UI/Sample/Letrix")!;
-        var board = root.GetComponentInChildren<LetrixGameBoard>()!;
-        board.Setup(new() { WordLen = 5, Guesses = guesses }, new() { word = "lemon" });
-        foreach (string guess in new[] { "money", "melon" })
+        await Prepare("en-US", "crate", "moist", "");
+        var board = GameState.Player.LetrixBoardStates[Board];
+        board.BoardWordStates.Values.First().Finished = true;
+        board.BoardWordStates.Values.First().PlayTimeMs = 184_000;
+        board.BoardStats = new LetrixBoardStats { WordsPlayed = 42, WordsCompleted = 38, WinStreak = 7, WinStreakBest = 12, PlayTimeBest = 48, CompletedGuessCounts = { 1, 4, 11, 13, 6, 2, 1 } };
+        SampleGame.OverLobby(() => LetrixBoardStatsDialog.Display(Board, Active).WrapErrors());
+        await Touch.Wait(1.5);
+    }
+
+    public static async Task Lost()
+    {
+        await Prepare("en-US", "crate");
+        SampleGame.OverLobby(() => LetrixGameOverDialog.Display(Board, Active!).WrapErrors());
+    }
+
+    public static async Task KeepPlaying()
+    {
+        await Prepare("en-US");
+        SampleGame.OverLobby(() => LetrixGameKeepPlayingDialog.Display(Board, Active!, completedPrevWord: true, coinCost: 0, requiresVideo: false).WrapErrors());
+    }
+
+    public static async Task Streak()
+    {
+        await Prepare("en-US");
+        GameState.Player.LetrixStreakState = new LetrixStreakState { PrevStreak = 7 };
+        SampleGame.OverLobby(() => LetrixStreakDialog.Display().WrapErrors());
+    }
+
+    public static async Task Share()
+    {
+        await Prepare("en-US", "crate", "moist", "hound", "");
+        SampleGame.OverLobby(() => LetrixShareDialog.Display(Active!).WrapErrors());
+    }
+
+    public static async Task Rules()
+    {
+        await Prepare("en-US");
+        SampleGame.OverLobby(LetrixTutorialDialog.Display);
+    }
+
+    public static async Task Announcement()
+    {
+        await Prepare("en-US");
+        SampleGame.OverLobby(LetrixNewFeatureDialog.Display);
+    }
+
+    private static LetrixManager Letrix => ServiceLocator.LetrixManager;
+
+    private static int Board => Letrix.EasyBoardEtid;
+
+    private static LetrixActiveBoardWord? Active => Letrix.GetActiveWord(Board).Result;
+
+    private static string Word => Active!.word;
+
+    /// <summary>Starts the word of the day, with guesses so far.</summary>
+    private static async Task Prepare(string locale, params string[] guesses)
+    {
+        ServiceLocator.Ads = new AdMediationManager();
+        (ServiceLocator.LetrixManager = new LetrixManager { OverrideLocale = locale }).Init();
+        var word = (await Letrix.GetActiveWord(Board))!;
+        foreach (string guess in guesses)
         {
-            await board.SetWord(guess, new LetrixManager().GetLetterStates(guess, "lemon"), false, false, animate: false);
+            await LetrixSubmitWordCommand.Create(Board, guess.Length > 0 ? guess : word.word, word.dateOffset).Enqueue();
         }
-
-        await board.SetLetterLocked(4, animate: false);
-        await board.DoIntroAnimation(0);
-        return board;
     }
 
-    private static async Task<LetrixActiveBoardWord> OpenScreen(string locale)
+    private static Task Play(params string[] guesses) => PlayIn("en-US", guesses);
+
+    private static async Task PlayIn(string locale, params string[] guesses)
     {
-        ServiceLocator.DawgManager = new DAWGManager();
-        var letrix = ServiceLocator.LetrixManager = new LetrixManager { OverrideLocale = locale };
+        await Prepare(locale, guesses);
         var screen = EngineApp.Current.Layouts.Create<LetrixGameScreen>("UI/Letrix/LetrixGameScreen", ServiceLocator.UI.SceneCanvas);
         screen.Init(null!, MainScene.LetrixGameViewId);
-        await screen.Setup(new LetrixGameScreen.Args { gameBoardEtid = letrix.EasyBoardEtid });
+        await screen.Setup(new LetrixGameScreen.Args { gameBoardEtid = Board });
         screen.OnShowing(back: false);
         screen.OnShown(back: false);
-        await Touch.Wait(1);
-        return (await letrix.GetActiveWord(letrix.EasyBoardEtid))!;
+        await Touch.Wait(1.2);
     }
 }

@@ -1,55 +1,93 @@
+using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
 
-// Help that is bought on the board.
+// Help that gems buy.
 public sealed partial class LetrixGameScreen
 {
-    public SceneObject PowerupBar = null!;
+    private const string PowerUpSource = "letrix_powerup";
+    private const string VideoSource = "waiting_rv";
+
     public TextLabel PowerupRemoveLetterCost = null!;
     public TextLabel PowerupHighlightLetterCost = null!;
     public TextLabel PowerupRevealLetterCost = null!;
+    public TextLabel PowerupRvGem = null!;
+    public Button PowerupRVButton = null!;
 
     private void RefreshPowerupBar()
     {
-        PowerupBar.SetActive(true);
-        PowerupRemoveLetterCost.Text = Format(Letrix.GetPowerupCost(KnownETs.LetrixPowerupRemove));
-        PowerupHighlightLetterCost.Text = Format(Letrix.GetPowerupCost(KnownETs.LetrixPowerupHighlight));
-        PowerupRevealLetterCost.Text = Format(Letrix.GetPowerupCost(KnownETs.LetrixPowerupShow));
+        PowerupRemoveLetterCost.Text = GetPrice(KnownETs.LetrixPowerupRemove);
+        PowerupHighlightLetterCost.Text = GetPrice(KnownETs.LetrixPowerupHighlight);
+        PowerupRevealLetterCost.Text = GetPrice(KnownETs.LetrixPowerupShow);
+        PowerupRVButton.SceneObject.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable() && !ServiceLocator.Zomper.IsGemRvCapped());
+        PowerupRvGem.Text = "×" + GameState.Player.Tuning.WaitingRvGemAmount.ToString("N0", CultureInfo.CurrentCulture);
     }
 
-    private Task OnLetrixRemoveClicked() => Alone(() => ActivePowerUp(KnownETs.LetrixPowerupRemove));
+    private static string GetPrice(int etid) => Letrix.GetPowerupCost(etid).ToString("N0", CultureInfo.CurrentCulture);
 
-    private Task OnLetrixHighlightClicked() => Alone(() => ActivePowerUp(KnownETs.LetrixPowerupHighlight));
+    private Task OnLetrixRemoveClicked() => ActivePowerUp(KnownETs.LetrixPowerupRemove);
 
-    private Task OnLetrixCorrectClicked() => Alone(() => ActivePowerUp(KnownETs.LetrixPowerupShow));
+    private Task OnLetrixHighlightClicked() => ActivePowerUp(KnownETs.LetrixPowerupHighlight);
 
-    private async Task ActivePowerUp(int resourceEtid)
+    private Task OnLetrixCorrectClicked() => ActivePowerUp(KnownETs.LetrixPowerupShow);
+
+    private async Task ActivePowerUp(int etid)
     {
-        if (!CanType || _activeWord is not { } word || Letrix.GetPossibleHints(resourceEtid, word, Keyboard.AllLetters, _keyboardLetterStates).Count == 0)
+        if (InputDisabled || GameBoard.InputDisabled || WordState is not { Finished: false }
+            || Letrix.GetPossibleHints(etid, _activeWord, Keyboard.AllLetters, _keyboardLetterStates).Count == 0)
         {
             return;
         }
 
-        if (!Letrix.CanPayPowerUp(resourceEtid))
+        InputDisabled = true;
+        try
         {
-            await ShopDialog.Display(ShoppingContext.Coins, "letrix_powerup");
-            return;
+            if (Letrix.CanPayPowerUp(etid))
+            {
+                await ShowHints(await WhileHere(Letrix.UsePowerUp(etid, _activeWord, Keyboard.AllLetters, _keyboardLetterStates)));
+            }
+            else
+            {
+                await ShopDialog.Display(ShoppingContext.Coins, PowerUpSource);
+            }
         }
+        finally
+        {
+            InputDisabled = false;
+        }
+    }
 
-        foreach (var hint in await Letrix.UsePowerUp(resourceEtid, word, Keyboard.AllLetters, _keyboardLetterStates))
+    private async Task ShowHints(List<LetrixHint> hints)
+    {
+        ServiceLocator.Sound.PlayClip("StarAppear");
+        foreach (var hint in hints)
         {
             if (hint.Index >= 0)
             {
-                await GameBoard.SetLetterLocked(hint.Index, animate: true);
+                await WhileHere(GameBoard.SetLetterLocked(hint.Index, animate: true));
             }
 
-            UpdateKeyboardLetterStates(hint.Letter, [hint.State]);
+            RaiseLetterState(hint.Letter, hint.State);
+            Keyboard.PlayTyped(hint.Letter);
         }
 
-        if (GameBoard.AreAllLettersLockedIn)
+        Keyboard.UpdateLetterStates(_keyboardLetterStates);
+        Keyboard.SetEnterEnabled(GameBoard.CanSubmitWord);
+        if (GameBoard.AreAllLettersLockedIn())
         {
             await SubmitWord();
+        }
+    }
+
+    /// <summary>Gives gems for a video.</summary>
+    private async Task OnRvClicked()
+    {
+        if (await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is { ShouldReward: true })
+        {
+            int gems = GameState.Player.Tuning.WaitingRvGemAmount;
+            await GrantResourceCommand.Create(KnownETs.PremiumCurrency, gems, VideoSource, null).Enqueue();
+            await FlyUpText.Play(KnownETs.PremiumCurrency, gems, 0, system: false);
         }
     }
 }

@@ -1,30 +1,25 @@
+using SkiaSharp;
 using Studio.Engine;
 
 namespace Studio.Game;
 
-// Letters, guesses and what comes of them. The computer's own keyboard types, too.
+// Letters come from the keyboard on the screen and from that of the desktop.
 public sealed partial class LetrixGameScreen : IFocusable
 {
     private const float ScrollSeconds = 0.35f;
 
-    public CanvasGroup InvalidWordMessage = null!;
-    public CanvasGroup InvalidReuseMessage = null!;
+    private bool _isTyping;
 
-    private bool CanType => _activeWord is not null && State == ScreenState.Shown && Keyboard.SceneObject.GetComponent<CanvasGroup>()?.IsInteractable != false;
+    void IFocusable.OnFocus() => App.Host.StartTextInput(SKRect.Empty);
 
-    void IFocusable.OnFocus()
-    {
-    }
-
-    void IFocusable.OnBlur()
-    {
-    }
+    void IFocusable.OnBlur() => App.Host.StopTextInput();
 
     void IFocusable.OnText(string text)
     {
-        foreach (string letter in text.ToLowerInvariant().Select(character => character.ToString()).Where(Keyboard.AllLetters.Contains))
+        foreach (string letter in text.ToLowerInvariant().Select(c => c.ToString()).Where(Keyboard.AllLetters.Contains))
         {
             OnKeyLetter(letter);
+            Keyboard.PlayTyped(letter);
         }
     }
 
@@ -36,40 +31,55 @@ public sealed partial class LetrixGameScreen : IFocusable
                 OnKeyDelete();
                 return true;
             case Key.Enter:
-                OnKeyEnter();
+                OnKeyEnter().WrapErrors();
                 return true;
             default:
                 return false;
         }
     }
 
-    private void OnKeyLetter(string letter) => Type(() => GameBoard.SetLetter(letter));
+    private void StartTyping() => _isTyping = true;
 
-    private void OnKeyDelete() => Type(GameBoard.RemoveLetter);
-
-    private void Type(Action change)
+    private void StopTyping()
     {
-        if (CanType)
+        _isTyping = false;
+        if (ReferenceEquals(App.Input.Focus, this))
+        {
+            App.Input.SetFocus(null);
+        }
+    }
+
+    /// <summary>The desktop's keyboard is the screen's while nothing covers it.</summary>
+    private void KeepTyping()
+    {
+        bool isCovered = PurchaseGuessPopup.IsOpen || ServiceLocator.UI.IsDialogOpen;
+        if (_isTyping && !isCovered && App.Input.Focus is null)
         {
             App.Input.SetFocus(this);
-            GameBoard.ScrollToBottom(ScrollSeconds, checkAlreadyOnBottom: true);
-            ServiceLocator.Sound.PlayClip("KeyPress");
-            change();
-            Keyboard.SetEnterEnabled(GameBoard.CanSubmitWord);
         }
-    }
-
-    private void OnKeyEnter()
-    {
-        if (CanType)
+        else if (isCovered && ReferenceEquals(App.Input.Focus, this))
         {
-            ServiceLocator.Sound.PlayClip("KeyPress");
-            Alone(SubmitWord).WrapErrors();
+            App.Input.SetFocus(null);
         }
     }
 
-    /// <summary>Runs a guess or a power-up, unless another one runs.</summary>
-    private async Task Alone(Func<Task> step)
+    private void OnKeyLetter(string letter)
+    {
+        GameBoard.ScrollToBottom(ScrollSeconds, checkAlreadyOnBottom: true);
+        ServiceLocator.Sound.PlayClip("KeyPress");
+        GameBoard.SetLetter(letter);
+        Keyboard.SetEnterEnabled(GameBoard.CanSubmitWord);
+    }
+
+    private void OnKeyDelete()
+    {
+        GameBoard.ScrollToBottom(ScrollSeconds, checkAlreadyOnBottom: true);
+        ServiceLocator.Sound.PlayClip("KeyPress");
+        GameBoard.RemoveLetter();
+        Keyboard.SetEnterEnabled(GameBoard.CanSubmitWord);
+    }
+
+    private async Task OnKeyEnter()
     {
         if (InputDisabled)
         {
@@ -79,45 +89,12 @@ public sealed partial class LetrixGameScreen : IFocusable
         InputDisabled = true;
         try
         {
-            await step();
+            ServiceLocator.Sound.PlayClip("KeyPress");
+            await SubmitWord();
         }
         finally
         {
             InputDisabled = false;
         }
-    }
-
-    private async Task SubmitWord()
-    {
-        if (GameBoard.CanSubmitWord && GameBoard.GetWord() is { Length: > 0 } typed && _activeWord is { } word)
-        {
-            GameBoard.ScrollToBottom(ScrollSeconds, checkAlreadyOnBottom: true);
-            var result = await Letrix.SubmitWord(word.gameBoardEtid, typed, word);
-            switch (result.state)
-            {
-                case LetrixSubmitWordResult.State.InvalidWord:
-                    await Refuse(InvalidWordMessage);
-                    break;
-                case LetrixSubmitWordResult.State.InvalidReuseLetter:
-                    await Refuse(InvalidReuseMessage);
-                    break;
-                case LetrixSubmitWordResult.State.ValidGuess or LetrixSubmitWordResult.State.CorrectWord:
-                    UpdateKeyboardLetterStates(result.word, result.letterStates);
-                    bool isCorrect = result.state == LetrixSubmitWordResult.State.CorrectWord;
-                    await GameBoard.SetWord(result.word, result.letterStates, isCorrect, _gameBoardComp.Rules.MustReuseLetters, animate: true);
-                    await EndIfOver();
-                    break;
-            }
-        }
-
-        Keyboard.SetEnterEnabled(GameBoard.CanSubmitWord);
-    }
-
-    private async Task Refuse(CanvasGroup message)
-    {
-        message.KillTweens();
-        message.Alpha = 1;
-        await GameBoard.PlayInvalidWordAnimation();
-        message.FadeTo(0, 0.5f).Delay(1);
     }
 }

@@ -1,63 +1,72 @@
-using System.Globalization;
-using Studio.Engine;
-
 namespace Studio.Game;
 
-// Opening a board, with what was done on it before.
 public sealed partial class LetrixGameScreen
 {
     private static readonly Logger _log = Logger.For<LetrixGameScreen>();
 
     public ResourceWidget CoinWidget = null!;
-    public TextLabel TimerText = null!;
     public LetrixGameBoard GameBoard = null!;
+
+    /// <summary>One for each language that has words.</summary>
     public List<LetrixGameKeyboard> Keyboards = [];
+    public LetrixPurchaseGuessPopup PurchaseGuessPopup = null!;
+    public LetrixCelebrationOverlay CelebrationOverlay = null!;
 
     private readonly Dictionary<string, LetrixLetterState> _keyboardLetterStates = [];
+    private CancellationTokenSource _visit = new();
+    private Task _displayed = Task.CompletedTask;
     private Args? _args;
     private LetrixGameBoardComponent _gameBoardComp = new();
-    private LetrixActiveBoardWord? _activeWord;
-    private bool _updateTimer;
+    private LetrixActiveBoardWord _activeWord = new();
+    private bool _isLeaving;
 
-    /// <summary>A guess or a power-up is under way.</summary>
+    /// <summary>A guess or a power-up is on its way.</summary>
     public bool InputDisabled { get; private set; }
 
     private static LetrixManager Letrix => ServiceLocator.LetrixManager;
 
-    private string Locale => Letrix.GetWordLocale(_args?.gameBoardEtid ?? 0);
+    /// <summary>A word is typed in its own language, also when the player has changed theirs meanwhile.</summary>
+    private LetrixGameKeyboard Keyboard =>
+        Keyboards.Find(keyboard => keyboard.Locale == Letrix.GetWordLocale(_activeWord.gameBoardEtid)) ?? Keyboards[0];
 
-    private LetrixGameKeyboard Keyboard => Keyboards.Find(keyboard => keyboard.Locale == Locale) ?? Keyboards[0];
+    private bool MustReuseLetters => _gameBoardComp.Rules?.MustReuseLetters == true;
+
+    private bool IsQuest => _args?.isProgressionQuest == true;
+
+    private LetrixBoardWordState? WordState => Letrix.TryGetBoardWordState(_activeWord, out var state) ? state : null;
 
     public override async Task Setup(object? args)
     {
         await base.Setup(args);
         _args = args as Args;
-        _activeWord = null;
-        _keyboardLetterStates.Clear();
-        if (_args is not { gameBoardEtid: not 0 and var etid } || ET.Get(etid)?.Components?.LetrixGameBoard is not { } board)
+        if (_args is not { gameBoardEtid: not 0 and var board })
         {
             _log.Error("No game board etid");
             return;
         }
 
-        _gameBoardComp = board;
-        if (board.Random is not null && Letrix.IsFinished(etid))
+        _gameBoardComp = ET.Get(board)!.Components.LetrixGameBoard;
+        if (_gameBoardComp.Random is not null && Letrix.IsFinished(board))
         {
-            await Letrix.RestartBoard(etid, 0);
+            await Letrix.RestartBoard(board, 0);
         }
 
-        _activeWord = await Letrix.GetActiveWord(etid);
-        if (_activeWord is not { IsValid: true })
+        _activeWord = await Letrix.GetActiveWord(board) ?? new();
+        if (!_activeWord.IsValid)
         {
             _log.Error("Todays word is not valid!");
         }
+
+        _keyboardLetterStates.Clear();
     }
 
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
-        InputDisabled = false;
-        OnDisplayed().WrapErrors();
+        _visit = new();
+        _isLeaving = false;
+        _displayed = OnDisplayed();
+        _displayed.WrapErrors();
     }
 
     public override void OnShown(bool back)
@@ -69,55 +78,61 @@ public sealed partial class LetrixGameScreen
     public override void OnHidding(bool back)
     {
         base.OnHidding(back);
+        _visit.Cancel();
         _updateTimer = false;
-        App.Input.SetFocus(null);
+        StopTyping();
     }
 
-    protected override void Update()
+    public override bool OnEscapePressed()
     {
-        if (_activeWord is not null && Letrix.TryGetBoardWordState(_activeWord, out var state))
+        if (InputDisabled && !PurchaseGuessPopup.IsOpen)
         {
-            int milliseconds = _updateTimer ? state.GetPlayTimeMs(GameTime.Now) : state.PlayTimeMs;
-            TimerText.Text = StringUtils.FormatTimeDigitalTwoParts(TimeSpan.FromMilliseconds(milliseconds));
+            return true;
         }
+
+        if (PurchaseGuessPopup.IsOpen)
+        {
+            PurchaseGuessPopup.OnEscapePressed();
+        }
+        else
+        {
+            OnBackClicked().WrapErrors();
+        }
+
+        return true;
     }
 
-    /// <summary>Time counts only while the player looks at the word.</summary>
-    protected override void OnAppPause(bool paused)
-    {
-        if (_updateTimer && _activeWord is { } word)
-        {
-            (paused
-                ? LetrixBoardExitCommand.Create(word.gameBoardEtid, word.dateOffset)
-                : LetrixBoardEnterCommand.Create(word.gameBoardEtid, word.dateOffset)).Enqueue().WrapErrors();
-        }
-    }
-
-    protected override void OnAppQuit() => OnAppPause(true);
-
-    /// <summary>Puts everything as the player left it.</summary>
+    /// <summary>Fills board and keyboard with what the player has done so far.</summary>
     private async Task OnDisplayed()
     {
+        InputDisabled = false;
+        PurchaseGuessPopup.Hide();
+        CelebrationOverlay.Clear();
+        InvalidWordMessage.Alpha = InvalidReuseMessage.Alpha = 0;
         CoinWidget.Init(KnownETs.Coins);
-        Keyboards.ForEach(keyboard => keyboard.SceneObject.SetActive(keyboard == Keyboard));
-        Keyboard.Init(OnKeyLetter, OnKeyDelete, OnKeyEnter);
-        Keyboard.SetInputDisabled(false);
-        Keyboard.ResetLetterStates();
-        Keyboard.SetEnterEnabled(false);
+        var shown = Keyboard;
+        Keyboards.ForEach(keyboard => keyboard.SceneObject.SetActive(keyboard == shown));
+        shown.Init(OnKeyLetter, OnKeyDelete, () => OnKeyEnter().WrapErrors());
+        shown.SetInputDisabled(false);
+        shown.SetEnterEnabled(false);
+        shown.ResetLetterStates();
+        GameBoard.Setup(_gameBoardComp, _activeWord);
         RefreshPowerupBar();
-        EndMessage.KillTweens();
-        EndMessage.Alpha = 0;
-        if (_activeWord is not { } word)
+        if (WordState is { } state)
         {
-            return;
-        }
+            await ShowGuesses(state);
+            foreach (var (letter, found) in state.PowerUpLetterStates)
+            {
+                RaiseLetterState(letter, (LetrixLetterState)found);
+            }
 
-        GameBoard.Setup(_gameBoardComp, word);
-        if (!Letrix.TryGetBoardWordState(word, out var state))
-        {
-            return;
+            shown.UpdateLetterStates(_keyboardLetterStates);
         }
+    }
 
+    private async Task ShowGuesses(LetrixBoardWordState state)
+    {
+        bool isComplete = Letrix.IsComplete(state);
         for (int i = 0; i < _gameBoardComp.Guesses + state.ExtraGuesses; i++)
         {
             if (i >= _gameBoardComp.Guesses)
@@ -127,55 +142,77 @@ public sealed partial class LetrixGameScreen
 
             if (i < state.Guesses.Count)
             {
-                var states = Letrix.GetLetterStates(state.Guesses[i], word.word);
-                bool isCorrect = state.Guesses[i] == word.word;
-                await GameBoard.SetWord(state.Guesses[i], states, isCorrect, _gameBoardComp.Rules.MustReuseLetters, animate: false);
-                UpdateKeyboardLetterStates(state.Guesses[i], states);
+                string guess = state.Guesses[i];
+                var found = Letrix.GetLetterStates(guess, _activeWord.word);
+                await GameBoard.SetWord(guess, found, isComplete && i == state.Guesses.Count - 1, MustReuseLetters, animate: false);
+                RaiseLetterStates(guess, found);
+                continue;
             }
-            else
-            {
-                foreach (var shown in state.ShownLetters.Where(shown => shown.GuessIndex == i))
-                {
-                    await GameBoard.SetLetterLocked(shown.LetterIndex, animate: false);
-                    UpdateKeyboardLetterStates(word.word[shown.LetterIndex].ToString(), [LetrixLetterState.Correct]);
-                }
-            }
-        }
 
-        foreach (var (letter, known) in state.PowerUpLetterStates)
-        {
-            UpdateKeyboardLetterStates(letter, [(LetrixLetterState)known]);
+            foreach (var letter in state.ShownLetters.Where(letter => letter.GuessIndex == i))
+            {
+                await GameBoard.SetLetterLocked(letter.LetterIndex, animate: false);
+                RaiseLetterState(_activeWord.word[letter.LetterIndex].ToString(), LetrixLetterState.Correct);
+            }
         }
     }
 
+    /// <summary>Lets the player begin, or shows the end of a word that is over.</summary>
     private async Task OnPostDisplayed()
     {
-        if (_activeWord is not { } word)
+        await _displayed;
+        await WhileHere(GameBoard.DoIntroAnimation(0.1f));
+        if (!_activeWord.IsValid)
         {
             return;
         }
 
-        App.Input.SetFocus(this);
-        await GameBoard.DoIntroAnimation(0.1f);
-        await LetrixBoardEnterCommand.Create(word.gameBoardEtid, word.dateOffset).Enqueue();
-        _updateTimer = State == ScreenState.Shown;
-        await EndIfOver();
+        await OfferStreak();
+        await WhileHere(LetrixBoardEnterCommand.Create(_activeWord.gameBoardEtid, _activeWord.dateOffset).Enqueue());
+        _updateTimer = true;
+        if (Letrix.IsComplete(_activeWord))
+        {
+            await GameOver(wordCorrect: true);
+        }
+        else if (Letrix.GetNumGuessesLeft(_activeWord) <= 0)
+        {
+            await GameOver(wordCorrect: false);
+        }
+        else
+        {
+            StartTyping();
+        }
     }
 
-    /// <summary>Keeps the best that is known about each letter, and colours the keys by it.</summary>
-    private void UpdateKeyboardLetterStates(string word, List<LetrixLetterState> states)
+    private void OnHelpClicked() => LetrixTutorialDialog.Display();
+
+    private Task OnBackClicked() => DoBackButtonAsync(complete: false);
+
+    private async Task DoBackButtonAsync(bool complete)
     {
-        for (int i = 0; i < states.Count; i++)
+        if (_isLeaving)
         {
-            string letter = word[i].ToString();
-            if (!_keyboardLetterStates.TryGetValue(letter, out var known) || known < states[i])
-            {
-                _keyboardLetterStates[letter] = states[i];
-            }
+            return;
         }
 
-        Keyboard.UpdateLetterStates(_keyboardLetterStates);
+        _isLeaving = true;
+        if (!complete)
+        {
+            CountExit("not_finished");
+        }
+
+        await LetrixBoardExitCommand.Create(_activeWord.gameBoardEtid, _activeWord.dateOffset).Enqueue();
+        await BackAsync(immediate: false, TransitionType.Swipe);
     }
 
-    private static string Format(int amount) => amount.ToString("N0", CultureInfo.CurrentCulture);
+    private void CountExit(string result) => Stats.Count(
+        StatsAction.letrix_exit,
+        (StatsProp.result, result),
+        (StatsProp.attempts, (WordState?.Guesses.Count ?? 0).ToString(System.Globalization.CultureInfo.InvariantCulture)));
+
+    /// <summary>Waits for a task as long as the player is here; the method that waits goes no further when they have left.</summary>
+    private Task<T> WhileHere<T>(Task<T> task) => task.WaitAsync(_visit.Token);
+
+    /// <inheritdoc cref="WhileHere{T}"/>
+    private Task WhileHere(Task task) => task.WaitAsync(_visit.Token);
 }

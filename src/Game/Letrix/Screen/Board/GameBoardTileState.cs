@@ -1,12 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>One place of the board: its tile and what stands on it.</summary>
-public sealed class GameBoardTileState
+/// <summary>One place of the board: its tile, and what stands there.</summary>
+public sealed class GameBoardTileState(LetrixGameBoardTile tileInstance)
 {
-    public required LetrixGameBoardTile tileInstance { get; init; }
+    public LetrixGameBoardTile TileInstance { get; } = tileInstance;
 
-    public string letter { get; set; } = "";
+    /// <summary>In lower case; empty for none.</summary>
+    public string Letter { get; set; } = "";
 
-    /// <summary>The word's own letter stands here, and typing passes it over.</summary>
-    public bool lockedIn { get; set; }
+    /// <summary>Holds the right letter for good: typing passes it over.</summary>
+    public bool LockedIn { get; set; }
 }

@@ -1,48 +1,47 @@
-using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A tile with one letter, which turns over, hops and shakes.</summary>
+/// <summary>One letter of the word game. It flips to show what a guess has found, hops when the word is right and shakes when it is refused.</summary>
 public sealed class LetrixGameBoardTile : Component
 {
-    private const float FlipSeconds = 0.36f;
-    private const float FlipDelay = 0.2f;
-    private const float HopSeconds = 0.6f;
-    private const float HopDelay = 0.08f;
-    private const float HopHeight = 70;
-    private const float ShakeSeconds = 0.4f;
-    private const float ShakeWidth = 14;
-    private const float InvalidFadeSeconds = 0.3f;
-
+    /// <summary>What moves, so that the tile keeps its place.</summary>
     public RectTransform Container = null!;
-    public Label LetterText = null!;
+    public TextLabel LetterText = null!;
     public SceneObject NormalState = null!;
     public SceneObject HighlightedState = null!;
     public SceneObject CorrectState = null!;
     public SceneObject InWordState = null!;
     public SceneObject NotUsedState = null!;
+
+    /// <summary>Flashes over a word that is refused.</summary>
     public CanvasGroup InvalidState = null!;
 
-    private SceneObject? _animationContainer;
+    public float SlScale = 0.28f;
+    public float SlDuration = 0.24f;
+    public float LrDuration = 0.34f;
+    public float LrDelay = 0.22f;
+    public float WcDuration = 0.62f;
+    public float WcDelay = 0.09f;
+    public float WcUpOffset = 48;
+    public float WcDownOffset = -12;
+    public float IwDuration = 0.4f;
+    public float IwFadeDuration = 0.25f;
+    public float IwOffset = 16;
 
-    public CanvasGroup CG => SceneObject.GetOrAddComponent<CanvasGroup>();
+    public CanvasGroup CG => field ??= SceneObject.GetOrAddComponent<CanvasGroup>();
 
     public bool IsCorrectState => CorrectState.ActiveSelf;
-
-    private SceneObject[] States => [NormalState, HighlightedState, CorrectState, InWordState, NotUsedState];
-
-    /// <param name="animationContainer">The layer on which the tile moves, above its neighbours.</param>
-    public void Init(SceneObject animationContainer) => _animationContainer = animationContainer;
 
     public void SetLetter(string letter) => LetterText.Text = letter.ToUpperInvariant();
 
     public void SetTileState(TileState state)
     {
-        for (int i = 0; i < States.Length; i++)
-        {
-            States[i].SetActive(i == (int)state);
-        }
+        NormalState.SetActive(state == TileState.Normal);
+        HighlightedState.SetActive(state == TileState.Highlighted);
+        CorrectState.SetActive(state == TileState.Correct);
+        InWordState.SetActive(state == TileState.InWord);
+        NotUsedState.SetActive(state == TileState.NotUsed);
     }
 
     public void FadeIn(float duration, float delay) => Fade(0, 1, duration, delay);
@@ -52,25 +51,23 @@ public sealed class LetrixGameBoardTile : Component
     public void PlayLetterSetAnim()
     {
         LetterText.Transform.KillTweens();
-        LetterText.Transform.LocalScale = Vector3.One;
-        LetterText.Transform.PunchScale(0.25f, 0.25f, 4);
+        LetterText.Transform.SafeSetScale(1);
+        LetterText.Transform.PunchScale(SlScale, SlDuration, 1, 0);
     }
 
-    /// <summary>Turns the tile over to its new look.</summary>
-    /// <param name="delayIndex">How many tiles turn before this one.</param>
-    /// <param name="state">The look on its other side.</param>
-    public Task PlayLetterRevealAnim(int delayIndex, TileState state) => OnTop(delayIndex * FlipDelay, async () =>
-    {
-        await Container.ScaleXTo(0, FlipSeconds / 2).Ease(Ease.Linear).Ended;
-        if (!IsDestroyed)
+    /// <summary>Turns the tile over to its new state, after those before it in the row.</summary>
+    public Task PlayLetterRevealAnim(int delayIndex, TileState state) => new Sequence()
+        .Wait(LrDelay * delayIndex)
+        .Append(Container.ScaleXTo(0, LrDuration / 2).Ease(Ease.InSine))
+        .Append(() =>
         {
             SetTileState(state);
             PlayLetterRevealSound(state);
-            await Container.ScaleXTo(1, FlipSeconds / 2).Ease(Ease.Linear).Ended;
-        }
-    });
+        })
+        .Append(Container.ScaleXTo(1, LrDuration / 2).Ease(Ease.OutSine))
+        .Ended;
 
-    public static void PlayLetterRevealSound(TileState state)
+    public void PlayLetterRevealSound(TileState state)
     {
         string? clip = state switch
         {
@@ -85,63 +82,31 @@ public sealed class LetrixGameBoardTile : Component
         }
     }
 
-    /// <summary>Hops in the wave over a word that was found.</summary>
-    public Task PlayWordCorrectAnim(int delayIndex) => OnTop(delayIndex * HopDelay, () =>
-    {
-        float y = Container.AnchoredPosition.Y;
-        return new Sequence()
-            .Append(Container.MoveYTo(y + HopHeight, 0.3f * HopSeconds).Ease(Ease.InOutQuad))
-            .Append(Container.MoveYTo(y - HopHeight / 6, 0.4f * HopSeconds).Ease(Ease.InOutQuad))
-            .Append(Container.MoveYTo(y, 0.3f * HopSeconds).Ease(Ease.InOutQuad))
-            .Ended;
-    });
+    public Task PlayWordCorrectAnim(int delayIndex) => new Sequence()
+        .Wait(WcDelay * delayIndex)
+        .Append(Container.MoveYTo(WcUpOffset, 0.3f * WcDuration).Ease(Ease.InOutQuad))
+        .Append(Container.MoveYTo(WcDownOffset, 0.4f * WcDuration).Ease(Ease.InOutQuad))
+        .Append(Container.MoveYTo(0, 0.3f * WcDuration).Ease(Ease.InOutQuad))
+        .Ended;
 
-    /// <summary>Shakes its head at a word that was refused.</summary>
     public Task PlayInvalidAnim()
     {
         InvalidState.KillTweens();
         Container.KillTweens();
         InvalidState.Alpha = 1;
-        Container.AnchoredPosition = Vector2.Zero;
         return new Sequence()
-            .Append(Container.MoveXTo(ShakeWidth, 0.2f * ShakeSeconds).Ease(Ease.InOutQuad))
-            .Append(Container.MoveXTo(-ShakeWidth, 0.3f * ShakeSeconds).Ease(Ease.InOutQuad))
-            .Append(Container.MoveXTo(ShakeWidth, 0.3f * ShakeSeconds).Ease(Ease.InOutQuad))
-            .Append(Container.MoveXTo(0, 0.2f * ShakeSeconds).Ease(Ease.InOutQuad))
-            .Append(InvalidState.FadeTo(0, InvalidFadeSeconds).Ease(Ease.InOutQuad))
+            .Append(Container.MoveXTo(IwOffset, 0.2f * IwDuration).Ease(Ease.InOutQuad))
+            .Append(Container.MoveXTo(-IwOffset, 0.3f * IwDuration).Ease(Ease.InOutQuad))
+            .Append(Container.MoveXTo(IwOffset, 0.3f * IwDuration).Ease(Ease.InOutQuad))
+            .Append(Container.MoveXTo(0, 0.2f * IwDuration).Ease(Ease.InOutQuad))
+            .Append(InvalidState.FadeTo(0, IwFadeDuration).Ease(Ease.InOutQuad))
             .Ended;
-    }
-
-    /// <summary>A tile that goes while it moves takes its face along.</summary>
-    protected override void OnDestroy()
-    {
-        if (Container.SceneObject is { IsDestroyed: false } face)
-        {
-            face.Destroy();
-        }
     }
 
     private void Fade(float from, float to, float duration, float delay)
     {
         CG.KillTweens();
         CG.Alpha = from;
-        CG.FadeTo(to, duration).Delay(Math.Max(0, delay));
-    }
-
-    private async Task OnTop(float delay, Func<Task> motion)
-    {
-        await GameApp.Current.Waits.Seconds(delay);
-        if (IsDestroyed)
-        {
-            return;
-        }
-
-        Container.SceneObject.SetParent(_animationContainer ?? SceneObject, keepWorldPlace: true);
-        await motion();
-        if (!IsDestroyed)
-        {
-            Container.SceneObject.SetParent(SceneObject, keepWorldPlace: true);
-            Container.AnchoredPosition = Vector2.Zero;
-        }
+        CG.FadeTo(to, duration).Delay(delay);
     }
 }

@@ -1,12 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>The look of a tile of the word game.</summary>
+/// <summary>How a tile of the word game looks.</summary>
 public enum TileState
 {
     Normal,
 
     /// <summary>The next letter goes here.</summary>
     Highlighted,
+
     Correct,
     InWord,
     NotUsed,

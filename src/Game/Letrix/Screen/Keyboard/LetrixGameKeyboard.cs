@@ -2,44 +2,53 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The keyboard of one language below the board, with its keys for deleting and for handing in the word.</summary>
+/// <summary>The keyboard of one language. Its keys are as large as its longest row allows.</summary>
 public sealed class LetrixGameKeyboard : LetrixKeyboard
 {
-    private const float Spacing = 8;
+    private const float LargestKey = 110;
 
-    /// <summary>The language of its words.</summary>
-    public string Locale = DAWGManager.EnglishLocale;
+    /// <summary>The language of the words that it types.</summary>
+    public string Locale = "en-US";
 
-    /// <summary>How many letter keys each row has.</summary>
-    public List<int> RowLengths = [10, 9, 7];
+    /// <summary>How many letters stand in each row.</summary>
+    public int[] RowLengths = [10, 9, 7];
 
-    public List<SceneObject> Rows = [];
+    /// <summary>The rows; the last one has the special keys at its ends.</summary>
+    public List<Row> Rows = [];
+
     public LetrixKeyboardButton KeyTemplate = null!;
-    public StateSwitch EnterState = null!;
+    public SurfaceStyle EnterKeyNormalStyle = new();
+    public SurfaceStyle EnterKeyActiveStyle = new();
 
-    /// <summary>Off, it takes no touches.</summary>
+    private Panel EnterKeyBkg => EnterKey.GetComponent<Panel>()!;
+
     public void SetInputDisabled(bool disabled) => SceneObject.GetOrAddComponent<CanvasGroup>().IsInteractable = !disabled;
 
-    /// <summary>Shows whether the row is full.</summary>
-    public void SetEnterEnabled(bool enabled) => EnterState.SetState(enabled ? "active" : "normal");
+    public void SetEnterEnabled(bool enabled) => EnterKeyBkg.Style = enabled ? EnterKeyActiveStyle : EnterKeyNormalStyle;
 
     protected override void Awake()
     {
         KeyboardLetters = LetrixKeyboardLetters.Get(Locale);
         KeyTemplate.SceneObject.SetActive(false);
-        int longest = RowLengths.Max();
-        float width = (Transform.Width - Spacing * (longest + 1)) / longest;
-        LetterKeys = [.. RowLengths.SelectMany((length, row) => Enumerable.Range(0, length).Select(place => MakeKey(Rows[row], place, width)))];
-    }
+        float width = Transform.Width;
+        for (int i = 0; i < Rows.Count; i++)
+        {
+            var row = Rows[i];
+            float gap = row.Spacing;
+            int longest = RowLengths.Max();
+            float keyWidth = MathF.Min(LargestKey, (width - (longest - 1) * gap) / longest);
+            for (int k = 0; k < RowLengths[i]; k++)
+            {
+                var key = KeyTemplate.SceneObject.Clone(row.SceneObject);
+                key.Transform.Width = keyWidth;
+                key.SetActive(true);
+                LetterKeys.Add(key.GetComponent<LetrixKeyboardButton>()!);
+            }
+        }
 
-    private LetrixKeyboardButton MakeKey(SceneObject row, int place, float width)
-    {
-        var key = KeyTemplate.SceneObject.Clone(row);
-        key.Transform.Width = width;
-        key.SetActive(true);
-
-        // The last row begins with another key.
-        key.SiblingIndex = row == Rows[^1] ? place + 1 : place;
-        return key.GetComponent<LetrixKeyboardButton>()!;
+        float ends = width - RowLengths[^1] * (LetterKeys[0].Transform.Width + Rows[^1].Spacing);
+        EnterKey.Transform.Width = DeleteKey.Transform.Width = (ends - Rows[^1].Spacing) / 2;
+        EnterKey.SceneObject.MoveToBack();
+        DeleteKey.SceneObject.MoveToFront();
     }
 }

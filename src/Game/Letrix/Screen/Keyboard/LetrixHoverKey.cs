@@ -2,19 +2,17 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A letter above the finger.</summary>
-public sealed class LetrixHoverKey : Component
+/// <summary>A letter in the bubble above a held key.</summary>
+public sealed class LetrixHoverKey : LetrixLetterKey
 {
-    public Label LetterText = null!;
-    public SceneObject Chosen = null!;
+    private const float SelectedScale = 1.16f;
 
-    public string Letter { get; private set; } = "";
+    /// <summary>Frames the letter that would be typed now.</summary>
+    public SceneObject Selection = null!;
 
-    public void SetLetter(string letter)
+    public void SetSelected(bool selected)
     {
-        Letter = letter;
-        LetterText.Text = letter.ToUpperInvariant();
+        Selection.SetActive(selected);
+        Transform.SafeSetScale(selected ? SelectedScale : 1);
     }
-
-    public void SetSelected(bool selected) => Chosen.SetActive(selected);
 }

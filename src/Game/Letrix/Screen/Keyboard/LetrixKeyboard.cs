@@ -1,50 +1,60 @@
-using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>
-/// The letter keys of a language. A letter is typed when the finger is lifted, so that it can slide to the right key first. One
-/// finger types at a time.
-/// </summary>
-public partial class LetrixKeyboard : Component, IPointerDown, IPointerUp, IDrag
+/// <summary>Types letters when the finger is lifted, so that it can slide to the right key first.</summary>
+public abstract partial class LetrixKeyboard : Component
 {
-    private const int NoPointerId = -999;
-
     private static readonly Logger _log = Logger.For<LetrixKeyboard>();
 
+    /// <summary>The keys in reading order, as <see cref="LetrixKeyboardLetters"/> writes them.</summary>
+    public string KeyboardLetters = "";
+
     public LetrixKeyboardHover Hover = null!;
+    public KeyboardButton DeleteKey = null!;
+    public KeyboardButton EnterKey = null!;
 
     private readonly Dictionary<string, List<string>> _subLetters = [];
+    private readonly Dictionary<string, LetrixKeyboardButton> _keyButtons = [];
     private readonly Dictionary<string, LetrixLetterState> _letterStates = [];
     private Action<string>? _onLetterPressed;
     private Action? _onDeletePressed;
     private Action? _onEnterPressed;
-    private int _pointerId = NoPointerId;
-    private LetrixKeyboardButton? _curDownKey;
-    private string _hoverLetter = "";
 
-    public IReadOnlyList<LetrixKeyboardButton> LetterKeys { get; protected set; } = [];
+    public List<LetrixKeyboardButton> LetterKeys { get; } = [];
 
-    /// <summary>What the keys say, in order; see <see cref="LetrixKeyboardLetters"/>.</summary>
-    protected string KeyboardLetters { get; set; } = "";
-
-    /// <summary>All that can be typed, key by key.</summary>
+    /// <summary>All that can be typed, in the order of the keys; a key's own letter comes again among those that it offers.</summary>
     public List<string> AllLetters { get; } = [];
-
-    private bool IsMulti => _curDownKey is not null && _subLetters.ContainsKey(_curDownKey.Letter);
 
     public void Init(Action<string>? onLetter, Action? onDelete, Action? onEnter)
     {
         (_onLetterPressed, _onDeletePressed, _onEnterPressed) = (onLetter, onDelete, onEnter);
-        AllLetters.Clear();
         _subLetters.Clear();
+        _keyButtons.Clear();
         _letterStates.Clear();
-        BuildKeys(KeyboardLetters.ToLowerInvariant());
+        AllLetters.Clear();
+        var letters = ReadLetters(KeyboardLetters.ToLowerInvariant());
+        if (letters.Count > LetterKeys.Count)
+        {
+            _log.Error("Could not create keyboard, ran out of KeyboardButton keys");
+        }
+
+        foreach (var (key, all) in LetterKeys.Zip(letters))
+        {
+            key.Init(all[0], hasSubLetters: all.Count > 1);
+            _keyButtons[all[0]] = key;
+            AllLetters.AddRange(all);
+            if (all.Count > 1)
+            {
+                _subLetters[all[0]] = all[1..];
+            }
+        }
+
+        DeleteKey.Init(OnPressed);
+        EnterKey.Init(OnPressed);
         LetGo();
     }
 
-    /// <summary>Forgets what is known about the letters.</summary>
     public void ResetLetterStates()
     {
         _letterStates.Clear();
@@ -55,7 +65,7 @@ public partial class LetrixKeyboard : Component, IPointerDown, IPointerUp, IDrag
         }
     }
 
-    /// <summary>Colours the keys by what has become known.</summary>
+    /// <summary>Colours the keys by what is known now.</summary>
     public void UpdateLetterStates(IReadOnlyDictionary<string, LetrixLetterState> states)
     {
         foreach (var (letter, state) in states)
@@ -63,102 +73,87 @@ public partial class LetrixKeyboard : Component, IPointerDown, IPointerUp, IDrag
             _letterStates[letter] = state;
         }
 
-        foreach (var key in LetterKeys)
+        foreach (var (letter, key) in _keyButtons)
         {
-            if (_letterStates.TryGetValue(key.Letter, out var state))
+            if (_letterStates.TryGetValue(letter, out var state))
             {
                 key.SetLetterState(state);
             }
 
-            if (_subLetters.TryGetValue(key.Letter, out var letters))
+            if (_subLetters.TryGetValue(letter, out var others))
             {
-                key.SetSubLetterState(letters.Where(letter => letter != key.Letter).Select(letter => _letterStates.GetValueOrDefault(letter)).Max());
+                // The key shows its own letter already.
+                key.SetSubLetterState(others.Where(other => other != letter).Select(other => _letterStates.GetValueOrDefault(other)).Max());
             }
         }
     }
 
-    public void OnEnterKeyPressed() => _onEnterPressed?.Invoke();
-
-    public void OnDeleteKeyPressed() => _onDeletePressed?.Invoke();
-
-    public void OnPointerDown(PointerEvent e)
+    /// <summary>Shows which key a letter is on that was typed elsewhere.</summary>
+    public void PlayTyped(string letter)
     {
-        if (_pointerId == NoPointerId)
+        string? key = _keyButtons.ContainsKey(letter) ? letter : _subLetters.FirstOrDefault(entry => entry.Value.Contains(letter)).Key;
+        if (key is not null)
         {
-            PickKey(e);
+            _keyButtons[key].PlayTyped();
         }
     }
 
-    public void OnDragBegin(PointerEvent e) => OnDrag(e);
-
-    public void OnDrag(PointerEvent e)
+    public void OnPressed(KeyboardButton key)
     {
-        if (_pointerId == NoPointerId)
+        switch (key.KeyType)
         {
-            PickKey(e);
+            case KeyboardButton.KeyboardKeyType.Delete:
+                _onDeletePressed?.Invoke();
+                break;
+            case KeyboardButton.KeyboardKeyType.Enter:
+                _onEnterPressed?.Invoke();
+                break;
         }
-        else if (e.PointerId == _pointerId && IsMulti)
+    }
+
+    /// <summary>The letters of each key: its own, and then those that it offers.</summary>
+    private static List<List<string>> ReadLetters(string layout)
+    {
+        var keys = new List<List<string>>();
+        List<string>? group = null;
+        foreach (char c in layout)
         {
-            _hoverLetter = Hover.HighlightMultiLetter(e.Position);
-            if (_hoverLetter.Length == 0)
+            switch (c)
             {
-                LetGo();
-                PickKey(e);
+                case '[':
+                    if (group is not null)
+                    {
+                        _log.Error("Unexpected '[' character");
+                    }
+
+                    group = [];
+                    break;
+                case ']':
+                    if (group is not { Count: > 0 })
+                    {
+                        _log.Error(group is null ? "Unexpected ']' character" : "Empty [] ???");
+                    }
+                    else
+                    {
+                        keys.Add(group);
+                    }
+
+                    group = null;
+                    break;
+                default:
+                    if (group is null)
+                    {
+                        keys.Add([c.ToString()]);
+                    }
+                    else
+                    {
+                        group.Add(c.ToString());
+                    }
+
+                    break;
             }
         }
-        else if (e.PointerId == _pointerId && FindKey(e.Position) is { } key && key != _curDownKey)
-        {
-            Hold(key);
-        }
-    }
 
-    public void OnDragEnd(PointerEvent e)
-    {
-    }
-
-    public void OnPointerUp(PointerEvent e)
-    {
-        if (e.PointerId == _pointerId)
-        {
-            string letter = _hoverLetter;
-            LetGo();
-            _onLetterPressed?.Invoke(letter);
-        }
-    }
-
-    protected override void OnDisable() => LetGo();
-
-    private LetrixKeyboardButton? FindKey(Vector2 place) => LetterKeys.FirstOrDefault(key => key.Transform.Contains(place));
-
-    private void PickKey(PointerEvent e)
-    {
-        if (FindKey(e.Position) is { } key)
-        {
-            _pointerId = e.PointerId;
-            Hold(key);
-        }
-    }
-
-    private void Hold(LetrixKeyboardButton key)
-    {
-        _curDownKey = key;
-        _hoverLetter = key.Letter;
-        Hover.SetVisible(true);
-        if (_subLetters.TryGetValue(key.Letter, out var letters))
-        {
-            Hover.SetMultiLetterMode(letters, key.Letter);
-        }
-        else
-        {
-            Hover.SetSingleLetterMode(key.Letter);
-        }
-
-        Hover.PlaceOnKey(key);
-    }
-
-    private void LetGo()
-    {
-        (_pointerId, _curDownKey, _hoverLetter) = (NoPointerId, null, "");
-        Hover.SetVisible(false);
+        return keys;
     }
 }

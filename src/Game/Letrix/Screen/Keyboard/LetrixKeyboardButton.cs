@@ -2,34 +2,49 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A letter key, coloured by what is known about its letter. The keyboard around it takes the touches.</summary>
-public sealed class LetrixKeyboardButton : Component
+/// <summary>A letter key. It takes no touches itself: the keyboard finds the key that is meant.</summary>
+public sealed class LetrixKeyboardButton : LetrixLetterKey
 {
-    public Label LetterText = null!;
+    /// <summary>A finger that comes down here means this key.</summary>
+    public RectTransform DownContainer = null!;
 
-    /// <summary>A dot on keys that offer other letters, too.</summary>
+    /// <summary>A finger that slides in here means this key. It is smaller, so that a finger on the border doesn't flicker.</summary>
+    public RectTransform DragOverContainer = null!;
+
+    /// <summary>Tells that the key offers other letters.</summary>
     public SceneObject SubLettersIndicator = null!;
 
-    public StateSwitch State = null!;
-    public StateSwitch SubState = null!;
-
-    public string Letter { get; private set; } = "";
+    /// <summary>The best that is known about the other letters.</summary>
+    public Panel SubLetterBackground = null!;
 
     public void Init(string letter, bool hasSubLetters)
     {
-        Letter = letter;
+        SetLetter(letter);
         SceneObject.Name = "Key" + letter.ToUpperInvariant();
-        LetterText.Text = letter.ToUpperInvariant();
         SubLettersIndicator.SetActive(hasSubLetters);
     }
 
-    public void SetLetterState(LetrixLetterState state)
+    public override void SetLetterState(LetrixLetterState state)
     {
-        State.SetState(state.ToString());
-        LetterText.Style = App.Layouts.StylesOf("UI/Letrix").Get<TextStyle>(state == LetrixLetterState.Default ? "key" : "key-told");
+        base.SetLetterState(state);
+        LetterText.Alpha = state == LetrixLetterState.NotUsed ? 0.55f : 1;
     }
 
-    /// <summary>The best that is known about the other letters of the key.</summary>
-    public void SetSubLetterState(LetrixLetterState state) =>
-        SubState.SetState((state == LetrixLetterState.NotUsed ? LetrixLetterState.Default : state).ToString());
+    public void SetSubLetterState(LetrixLetterState state)
+    {
+        bool isFound = state is LetrixLetterState.InWord or LetrixLetterState.Correct;
+        SubLetterBackground.SceneObject.SetActive(isFound);
+        if (isFound)
+        {
+            SubLetterBackground.Style = GetStyle(state);
+        }
+    }
+
+    /// <summary>Answers a letter that was typed, wherever it was typed.</summary>
+    public void PlayTyped()
+    {
+        Background.Transform.KillTweens();
+        Background.Transform.SafeSetScale(1);
+        Background.Transform.PunchScale(-0.12f, 0.18f, 1, 0);
+    }
 }

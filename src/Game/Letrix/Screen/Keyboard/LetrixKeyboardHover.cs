@@ -3,71 +3,100 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows the held key above the finger: its letter, or the letters that it offers.</summary>
+/// <summary>The bubble above a held key: its letter in large, or the letters to choose from, with the key's own right above the finger.</summary>
 public sealed class LetrixKeyboardHover : Component
 {
-    /// <summary>How far from a letter the finger still chooses it.</summary>
-    private const float Reach = 190;
+    private const int MostInOneRow = 4;
 
+    /// <summary>The bubble, which stands on its lower edge.</summary>
+    public RectTransform Container = null!;
+    public RectTransform Notch = null!;
     public LetrixHoverKey MainKey = null!;
-    public SceneObject KeyLayoutGroup = null!;
+
+    public Vector2 CellSize = new(112, 124);
+    public float Padding = 14;
+
+    /// <summary>How far the bubble stands above the middle of the key.</summary>
+    public float Lift = 84;
+
+    /// <summary>A finger means the letter this far above it.</summary>
+    public float DistOffset = 90;
+
+    /// <summary>Further away than this, a finger means none of them.</summary>
+    public float OutOfRangeThreshold = 190;
 
     private readonly List<LetrixHoverKey> _hoverKeys = [];
+    private int _rows = 1;
+    private int _cols = 1;
 
     private IEnumerable<LetrixHoverKey> Shown => _hoverKeys.Where(key => key.SceneObject.ActiveSelf);
 
     public void SetVisible(bool visible) => SceneObject.SetActive(visible);
 
-    public void SetSingleLetterMode(string letter) => SetMultiLetterMode([letter], letter);
-
-    /// <param name="letters">What the key offers.</param>
-    /// <param name="chosen">The letter that a plain tap types.</param>
-    public void SetMultiLetterMode(IReadOnlyList<string> letters, string chosen)
+    public void SetSingleLetterMode(string letter)
     {
-        MainKey.SceneObject.SetActive(false);
+        _hoverKeys.SafeSetActive(false);
+        MainKey.SafeSetActive(true);
+        MainKey.SetLetter(letter);
+        (_rows, _cols) = (1, 1);
+    }
+
+    public void SetMultiLetterMode(IReadOnlyList<string> letters, IReadOnlyDictionary<string, LetrixLetterState> states)
+    {
+        MainKey.SafeSetActive(false);
         while (_hoverKeys.Count < letters.Count)
         {
-            _hoverKeys.Add(MainKey.SceneObject.Clone(KeyLayoutGroup).GetComponent<LetrixHoverKey>()!);
+            _hoverKeys.Add(MainKey.SceneObject.Clone(Container.SceneObject).GetComponent<LetrixHoverKey>()!);
         }
 
         for (int i = 0; i < _hoverKeys.Count; i++)
         {
-            _hoverKeys[i].SceneObject.SetActive(i < letters.Count);
+            _hoverKeys[i].SafeSetActive(i < letters.Count);
             if (i < letters.Count)
             {
                 _hoverKeys[i].SetLetter(letters[i]);
+                _hoverKeys[i].SetLetterState(states.GetValueOrDefault(letters[i], LetrixLetterState.Default));
             }
         }
 
-        Choose(letters.Count > 1 ? chosen : "");
+        _rows = letters.Count > MostInOneRow ? 2 : 1;
+        _cols = (letters.Count + _rows - 1) / _rows;
     }
 
-    /// <summary>Stands above a key, but never over the sides of the keyboard.</summary>
+    /// <summary>Puts the first letter above the key; the others follow towards the middle of the screen.</summary>
     public void PlaceOnKey(LetrixKeyboardButton key)
     {
-        var parent = SceneObject.Parent!.Transform;
-        var corners = key.Transform.WorldCorners();
-        var top = parent.WorldToLocal(new Vector2(corners[0].X + corners[2].X, 2 * MathF.Max(corners[0].Y, corners[2].Y)) / 2);
-        float room = MathF.Max(0, (parent.Width - Transform.Width) / 2);
-        Transform.LocalPosition = new Vector3(Math.Clamp(top.X, -room, room), top.Y + Transform.Height / 2 + 14, 0);
+        var place = key.Transform.Position;
+        int way = place.X > 0 ? -1 : 1;
+        Container.SetSize(CellSize * new Vector2(_cols, _rows) + new Vector2(2 * Padding));
+        Container.Position = place + new Vector3(way * (_cols - 1) * CellSize.X / 2, Lift, 0);
+        Notch.Position = place + new Vector3(0, Lift, 0);
+        int i = 0;
+        foreach (var letter in Shown)
+        {
+            // The first row is the lowest one.
+            float x = way * (i % _cols - (_cols - 1) / 2f) * CellSize.X;
+            letter.Transform.AnchoredPosition = new Vector2(x, Padding + (i / _cols + 0.5f) * CellSize.Y);
+            i++;
+        }
     }
 
-    /// <summary>Chooses the letter nearest to the finger, and gives it; nothing when the finger is far away.</summary>
-    public string HighlightMultiLetter(Vector2 place)
-    {
-        var nearest = Shown.MinBy(Distance);
-        string letter = nearest is not null && Distance(nearest) < Reach ? nearest.Letter : "";
-        Choose(letter);
-        return letter;
-
-        float Distance(LetrixHoverKey key) => Vector2.Distance(new Vector2(key.Transform.Position.X, key.Transform.Position.Y), place);
-    }
-
-    private void Choose(string letter)
+    /// <summary>Marks one letter as the one that would be typed.</summary>
+    public void Highlight(string letter)
     {
         foreach (var key in Shown)
         {
             key.SetSelected(key.Letter == letter);
         }
+    }
+
+    /// <summary>Marks the letter that a finger means, and gives it; nothing when the finger is too far away.</summary>
+    public string HighlightMultiLetter(Vector2 finger)
+    {
+        var meant = new Vector3(finger.X, finger.Y + DistOffset, 0);
+        float Distance(LetrixHoverKey key) => Vector3.Distance(key.Transform.Position, meant);
+        string letter = Shown.MinBy(Distance) is { } nearest && Distance(nearest) < OutOfRangeThreshold ? nearest.Letter : "";
+        Highlight(letter);
+        return letter;
     }
 }

@@ -1,0 +1,4 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the statistics of a board.</summary>
+public sealed class LetrixBoardStatsDialogParams() : LetrixWordDialogParams(nameof(LetrixBoardStatsDialog));

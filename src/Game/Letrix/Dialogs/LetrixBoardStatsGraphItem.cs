@@ -1,0 +1,32 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A bar: how many words took so many guesses.</summary>
+public sealed class LetrixBoardStatsGraphItem : Component
+{
+    private const float GrowSeconds = 0.5f;
+
+    public TextLabel GuessIndexText = null!;
+    public TextLabel GuessCountText = null!;
+    public RectTransform BarArea = null!;
+    public Panel BarFill = null!;
+    public float MinBarHeight = 56;
+    public SurfaceStyle ZeroStyle = new();
+    public SurfaceStyle NonZeroStyle = new();
+
+    /// <param name="guessIndex">The number of guesses, from 0.</param>
+    /// <param name="guessCount">How many words took them.</param>
+    /// <param name="guessMaxCount">The count that fills the whole bar.</param>
+    /// <param name="lastItem">The bar is for more guesses, too.</param>
+    public void Setup(int guessIndex, int guessCount, int guessMaxCount, bool lastItem)
+    {
+        GuessIndexText.Text = guessIndex + 1 + (lastItem ? "+" : "");
+        GuessCountText.Text = guessCount.ToString(System.Globalization.CultureInfo.CurrentCulture);
+        BarFill.Style = guessCount > 0 ? NonZeroStyle : ZeroStyle;
+        float part = Math.Clamp((float)guessCount / guessMaxCount, 0, 1);
+        float height = (BarArea.Height - MinBarHeight) * part + MinBarHeight;
+        BarFill.Transform.Height = MinBarHeight;
+        BarFill.Transform.SizeTo(BarFill.Transform.SizeDelta with { Y = height }, GrowSeconds).Ease(Ease.OutCubic).Delay(0.3f);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The player's numbers on a board of the word game, with a bar for each number of guesses.</summary>
+public sealed class LetrixBoardStatsUI : Component
+{
+    private const int TimeParts = 2;
+
+    public TextLabel TimeText = null!;
+    public TextLabel TimeBestText = null!;
+    public TextLabel PlayedText = null!;
+    public TextLabel WinPercText = null!;
+    public TextLabel StreakText = null!;
+    public TextLabel StreakBestText = null!;
+
+    /// <summary>Holds the time of the word that was just played.</summary>
+    public SceneObject TimeStatItem = null!;
+
+    /// <summary>The last one is for all higher numbers.</summary>
+    public List<LetrixBoardStatsGraphItem> BarItems = [];
+
+    public void Setup(int gameBoardEtid, LetrixActiveBoardWord? activeWord)
+    {
+        SetTimeText(activeWord);
+        GameState.Player.LetrixBoardStates.TryGetValue(gameBoardEtid, out var board);
+        var stats = board?.BoardStats;
+        TimeBestText.Text = stats is null ? "00:00:00" : FormatTime(stats.PlayTimeBest);
+        PlayedText.Text = Format(stats?.WordsPlayed ?? 0);
+        WinPercText.Text = (stats is { WordsPlayed: > 0 } ? MathF.Round((float)stats.WordsCompleted / stats.WordsPlayed * 100) : 0) + "%";
+        StreakText.Text = Format(stats?.WinStreak ?? 0);
+        StreakBestText.Text = Format(stats?.WinStreakBest ?? 0);
+        ShowBars(stats?.CompletedGuessCounts.ToArray() ?? []);
+    }
+
+    public void SetTimeText(LetrixActiveBoardWord? activeWord)
+    {
+        bool isKnown = ServiceLocator.LetrixManager.TryGetBoardWordState(activeWord, out var state);
+        TimeStatItem.SetActive(isKnown);
+        TimeText.Text = isKnown ? FormatTime(state!.PlayTimeMs / 1000) : "";
+    }
+
+    private void ShowBars(int[] counts)
+    {
+        int last = BarItems.Count - 1;
+        int more = counts.Skip(last).Sum();
+        int most = Math.Max(Math.Max(more, counts.Take(last).DefaultIfEmpty().Max()), 1);
+        for (int i = 0; i < last; i++)
+        {
+            BarItems[i].Setup(i, counts.ElementAtOrDefault(i), most, lastItem: false);
+        }
+
+        BarItems[last].SceneObject.SetActive(more > 0);
+        BarItems[last].Setup(last, more, most, lastItem: true);
+    }
+
+    private static string Format(int number) => number.ToString(CultureInfo.CurrentCulture);
+
+    private static string FormatTime(int seconds) => StringUtils.FormatTime(TimeSpan.FromSeconds(seconds), TimeParts);
+}

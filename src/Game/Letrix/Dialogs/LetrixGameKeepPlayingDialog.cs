@@ -1,0 +1,78 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Offers another word on the same day: free, for gems or for a video.</summary>
+public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKeepPlayingDialogParams>
+{
+    private const string Source = "letrix_play_again";
+
+    /// <summary>Shows what is asked: "free", "coins" or "rv".</summary>
+    public StateSwitch RvSwitch = null!;
+    public TextLabel CoinCostText = null!;
+    public TextLabel BodyText = null!;
+
+    /// <summary>True when the player takes the word.</summary>
+    public static Task<bool> Display(int gameBoardEtid, LetrixActiveBoardWord activeWord, bool completedPrevWord, int coinCost, bool requiresVideo) =>
+        new LetrixGameKeepPlayingDialogParams
+        {
+            GameBoardEtid = gameBoardEtid,
+            ActiveWord = activeWord,
+            DidWinPrevGame = completedPrevWord,
+            CoinCost = coinCost,
+            RequiresVideo = requiresVideo,
+        }.Open();
+
+    protected override void Show()
+    {
+        HeaderText.Text = Loc.alize(
+            LocalizationSheet.Embedded, Parameters.DidWinPrevGame ? "letrix_gamescene_gameover_continue" : "letrix_lose_header");
+        BodyText.Text = Loc.alize(Parameters.DidWinPrevGame ? "letrix_keep_playing_won" : "letrix_keep_playing_lost");
+        CoinCostText.Text = Parameters.CoinCost.ToString("N0", CultureInfo.CurrentCulture);
+        RvSwitch.State = Parameters.CoinCost > 0 ? "coins" : Parameters.RequiresVideo ? "rv" : "free";
+        CountDownTo(Parameters.ActiveWord as LetrixTimeLimitedWord);
+    }
+
+    private void OnPlayAgainClicked() => Take();
+
+    private async Task OnPlayAgainRVClicked()
+    {
+        if (await WhileOpen(SpawnRewardedVideo.Spawn(new(Source), Source, null, -1, tryUseSkipIts: false)) is { FinishedSuccessfully: true, ShouldReward: true })
+        {
+            Take();
+        }
+        else
+        {
+            Close();
+        }
+    }
+
+    private async Task OnPlayAgainCoinsClicked()
+    {
+        if (GameState.Player.GetCoins(GameTime.Now) < Parameters.CoinCost)
+        {
+            await ShopDialog.Display(ShoppingContext.Coins, Source);
+            return;
+        }
+
+        // Whoever pays gets the word, also when they close the dialog meanwhile.
+        Parameters.Result = true;
+        try
+        {
+            await GrantResourceCommand.Create(KnownETs.Coins, -Parameters.CoinCost, "letrix_extra_word", null).Enqueue();
+        }
+        catch
+        {
+            Parameters.Result = false;
+            throw;
+        }
+
+        Close();
+    }
+
+    private void Take()
+    {
+        Parameters.Result = true;
+        Close();
+    }
+}

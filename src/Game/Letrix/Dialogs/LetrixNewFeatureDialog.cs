@@ -1,0 +1,26 @@
+namespace Studio.Game;
+
+/// <summary>Announces the word game, once, and opens it.</summary>
+public sealed class LetrixNewFeatureDialog : BaseDialog
+{
+    private const string SeenFlag = "has_seen_letrix_new_feature";
+
+    private static LetrixManager Letrix => ServiceLocator.LetrixManager;
+
+    /// <summary>A word waits, and the player has not heard of the game yet.</summary>
+    public static async Task<bool> ShouldDisplay() =>
+        Letrix.IsFeatureUnlocked && GameState.Player.GetFlag(SeenFlag, 0) == 0 && await Letrix.GetPlayableBoard() is not null;
+
+    public static void Display() => ServiceLocator.UI.ShowDialog(new LetrixNewFeatureDialogParams());
+
+    protected override void Show() => SetFlagCommand.Create(SeenFlag, 1).Enqueue().WrapErrors();
+
+    private async Task OnCloseClicked()
+    {
+        Close();
+        if (await Letrix.GetPlayableBoard() is { } board && Letrix.GetGameBoardEtid(board.BoardLocEtid, Letrix.WordLocale) is not 0 and var etid)
+        {
+            await Letrix.BeginLetrixGame(etid, "new_feature", "", isProgressionQuest: false);
+        }
+    }
+}

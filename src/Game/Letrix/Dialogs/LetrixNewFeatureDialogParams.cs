@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the announcement of the word game.</summary>
+public sealed class LetrixNewFeatureDialogParams : BaseDialogParams
+{
+    public LetrixNewFeatureDialogParams() => AssetName = "UI/Letrix/" + nameof(LetrixNewFeatureDialog);
+}

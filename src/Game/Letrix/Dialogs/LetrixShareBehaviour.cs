@@ -1,0 +1,51 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The ways to share a word that a desktop has, with the text that each of them sends.</summary>
+public sealed class LetrixShareBehaviour : Component
+{
+    private const string SourceEmail = "e";
+    private const string SourceCopy = "c";
+
+    /// <summary>The line that is sent; the squares below it are drawn.</summary>
+    public TextLabel Preview = null!;
+    public SceneObject Squares = null!;
+    public LetrixGameBoardTile SquareTemplate = null!;
+
+    private LetrixActiveBoardWord _activeWord = new();
+    private Action? _onSharedCallback;
+
+    public void Init(LetrixActiveBoardWord activeWord, Action? onSharedCallback)
+    {
+        (_activeWord, _onSharedCallback) = (activeWord, onSharedCallback);
+        Preview.Text = GetShareBody(SourceCopy).Split('\n')[0];
+        var letrix = ServiceLocator.LetrixManager;
+        if (letrix.TryGetBoardWordState(activeWord, out var state))
+        {
+            foreach (var found in state.Guesses.SelectMany(guess => letrix.GetLetterStates(guess, activeWord.word)))
+            {
+                var square = SquareTemplate.SceneObject.Clone(Squares).GetComponent<LetrixGameBoardTile>()!;
+                square.SetTileState(LetrixGameBoard.LetterStateToTileState(found));
+                square.SafeSetActive(true);
+            }
+        }
+    }
+
+    private void OnEmailOptionClicked()
+    {
+        ServiceLocator.Mail.Compose(new MailMessage("", Loc.alize("share_title"), GetShareBody(SourceEmail)));
+        _onSharedCallback?.Invoke();
+    }
+
+    private async Task OnClipboardOptionClicked()
+    {
+        App.Host.Clipboard = GetShareBody(SourceCopy);
+        var callback = _onSharedCallback;
+        await AlertDialog.Display(Loc.alize("letrix_copied_title"), Loc.alize("letrix_copied_body"));
+        callback?.Invoke();
+    }
+
+    /// <summary>Mail programs take plain text only.</summary>
+    private string GetShareBody(string source) => ServiceLocator.LetrixManager.GetShareString(_activeWord, source, html: false);
+}

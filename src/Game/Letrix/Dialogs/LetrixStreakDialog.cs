@@ -1,0 +1,77 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Lets the player keep a streak of words that a lost one has broken.</summary>
+public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters>
+{
+    private const string Source = "letrix_keep_streak";
+    private const int CostWithoutTiers = 10;
+
+    /// <summary>"coin", or "w2e" where a video pays, too.</summary>
+    public StateSwitch ButtonSwitch = null!;
+    public TextLabel KeepStreakLabel = null!;
+    public TextLabel StreakAmountLabel = null!;
+    public List<TextLabel> CoinCosts = [];
+
+    private int _coinCost;
+
+    /// <summary>True when the streak goes on.</summary>
+    public static Task<bool> Display() => new LetrixStreakDialogParameters().Open();
+
+    protected override void Show()
+    {
+        int streak = GameState.Player.LetrixStreakState is { } state ? state.CurrentStreak > 0 ? state.CurrentStreak : state.PrevStreak : 0;
+        string count = streak.ToString(CultureInfo.CurrentCulture);
+        KeepStreakLabel.Text = Loc.alize("letrix_streak_keep", "streak", count);
+        StreakAmountLabel.Text = Loc.alize("letrix_streak", "streak", count);
+        var tiers = ET.Get(KnownETs.FeatureLetrix)?.Components.LetrixFeature?.KeepStreakCoinCosts;
+        var tier = tiers?.FirstOrDefault(t => t.StreakLimit >= streak) ?? tiers?.LastOrDefault();
+        _coinCost = tier?.CoinCost ?? CostWithoutTiers;
+        CoinCosts.SafeSetText(_coinCost.ToString(CultureInfo.CurrentCulture));
+        ButtonSwitch.State = tier?.CanW2E == true && ServiceLocator.Ads.IsRewardedVideoAvailable() ? "w2e" : "coin";
+    }
+
+    private async Task OnAcceptCoins()
+    {
+        if (IsShort)
+        {
+            await WhileOpen(ShopDialog.Display(ShoppingContext.Coins, Source));
+            if (IsShort)
+            {
+                return;
+            }
+        }
+
+        await Keep(_coinCost);
+    }
+
+    private async Task OnAcceptW2E()
+    {
+        if (await WhileOpen(SpawnRewardedVideo.Spawn(new(Source), Source, null, -1, tryUseSkipIts: false)) is { FinishedSuccessfully: true, ShouldReward: true })
+        {
+            await Keep(0);
+        }
+    }
+
+    private void OnReject()
+    {
+        LetrixKeepStreakCommand.Create(accepted: false, 0).Enqueue().WrapErrors();
+        End(accepted: false);
+    }
+
+    private bool IsShort => GameState.Player.GetCoins(GameTime.Now) < _coinCost;
+
+    private async Task Keep(int cost)
+    {
+        await LetrixKeepStreakCommand.Create(accepted: true, cost).Enqueue();
+        Parameters.Result = true;
+        End(accepted: true);
+    }
+
+    private void End(bool accepted)
+    {
+        Stats.Count(StatsAction.view_letrix_streak_pop_up, (StatsProp.accepted, accepted));
+        Close();
+    }
+}

@@ -1,0 +1,43 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A dialog about a word: it can spell it in tiles, and counts down to the next one.</summary>
+public abstract class LetrixWordDialog<TParams> : BaseDialog<TParams>
+    where TParams : LetrixWordDialogParams
+{
+    public TextLabel NextPuzzleTimerText = null!;
+    public SceneObject TimerContainer = null!;
+
+    /// <summary>The word whose end is counted down to.</summary>
+    protected LetrixTimeLimitedWord? TimeLimitedWord { get; private set; }
+
+    protected void CountDownTo(LetrixTimeLimitedWord? word)
+    {
+        TimeLimitedWord = word;
+        TimerContainer.SetActive(word is not null);
+        Update();
+    }
+
+    protected static void Spell(List<LetrixGameBoardTile> tiles, string word)
+    {
+        for (int i = 0; i < tiles.Count; i++)
+        {
+            tiles[i].SafeSetActive(i < word.Length);
+            if (i < word.Length)
+            {
+                tiles[i].SetLetter(word[i].ToString());
+                tiles[i].SetTileState(TileState.Correct);
+            }
+        }
+    }
+
+    protected override void Update()
+    {
+        if (TimeLimitedWord is { endTime: var end })
+        {
+            var left = end - GameTime.Now;
+            NextPuzzleTimerText.Text = StringUtils.FormatTime(left > TimeSpan.Zero ? left : TimeSpan.Zero, 2);
+        }
+    }
+}

@@ -1,0 +1,113 @@
+namespace Studio.Game;
+
+// A guess shows tile by tile what it has found.
+public sealed partial class LetrixGameBoard
+{
+    /// <summary>Writes a judged guess into the row, and goes on to the next row unless the word was right.</summary>
+    /// <param name="word">The guess.</param>
+    /// <param name="states">What it has found, letter by letter.</param>
+    /// <param name="isCorrect">It is the word.</param>
+    /// <param name="lockInCorrectLetters">Letters in their place stay for the next guess.</param>
+    /// <param name="animate">Off for guesses of before.</param>
+    public async Task SetWord(string word, IReadOnlyList<LetrixLetterState> states, bool isCorrect, bool lockInCorrectLetters, bool animate)
+    {
+        if (InputDisabled || IsFull)
+        {
+            return;
+        }
+
+        SetInputDisabled(true);
+        var row = Row;
+        var flips = new List<Task>();
+        for (int i = 0; i < row.Count; i++)
+        {
+            SetLetter(row[i], word[i].ToString());
+            var state = LetterStateToTileState(states[i]);
+            if (!animate)
+            {
+                SetTileState(row[i], state);
+            }
+            else if (!row[i].LockedIn)
+            {
+                flips.Add(row[i].TileInstance.PlayLetterRevealAnim(flips.Count, state));
+            }
+        }
+
+        if (animate)
+        {
+            _lastHighlightedState = null;
+        }
+
+        await Task.WhenAll(flips);
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        if (!isCorrect)
+        {
+            (_curRowIndex, _curColIndex) = (_curRowIndex + 1, 0);
+            if (lockInCorrectLetters)
+            {
+                await LockInCorrectLetters(states);
+            }
+
+            SetTileState(_curRowIndex, _curColIndex, TileState.Highlighted);
+        }
+        else if (animate)
+        {
+            await Task.WhenAll(row.Select((tile, i) => tile.TileInstance.PlayWordCorrectAnim(i)));
+        }
+
+        if (!IsDestroyed)
+        {
+            SetInputDisabled(false);
+        }
+    }
+
+    /// <summary>Puts the letters that a guess has found in their place into the present row.</summary>
+    public async Task LockInCorrectLetters(IReadOnlyList<LetrixLetterState> states)
+    {
+        for (int i = 0; i < states.Count && !IsFull; i++)
+        {
+            if (states[i] == LetrixLetterState.Correct)
+            {
+                await SetLetterLocked(i, animate: false);
+            }
+        }
+    }
+
+    /// <summary>Puts the right letter into a place of the present row, for good.</summary>
+    public async Task SetLetterLocked(int index, bool animate)
+    {
+        if (IsFull || index < 0 || index >= Row.Count)
+        {
+            return;
+        }
+
+        var tile = Row[index];
+        tile.LockedIn = true;
+        if (index == _curColIndex)
+        {
+            ShiftCurColIndex(1, swap: true);
+            HighlightNext();
+        }
+
+        SetLetter(tile, _activeWord.word[index].ToString());
+        if (!animate)
+        {
+            SetTileState(tile, TileState.Correct);
+            return;
+        }
+
+        SetInputDisabled(true);
+        await tile.TileInstance.PlayLetterRevealAnim(0, TileState.Correct);
+        if (!IsDestroyed)
+        {
+            SetInputDisabled(false);
+        }
+    }
+
+    public Task PlayInvalidWordAnimation() =>
+        IsFull ? Task.CompletedTask : Task.WhenAll(Row.Select(tile => tile.TileInstance.PlayInvalidAnim()));
+}

@@ -1,0 +1,52 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Praises the player for a word: the fewer guesses, the louder.</summary>
+public sealed class LetrixCelebrationOverlay : Component
+{
+    private const float FadeSeconds = 0.3f;
+
+    /// <summary>The keys of the praise by the number of guesses, from 0; more guesses get the last one.</summary>
+    public List<string> GuessTexts = [];
+
+    public AnimatedTextLabel CelebrationText = null!;
+    public AnimatedTextLabel SubText = null!;
+    public CanvasGroup Container = null!;
+    public SceneObject FeedbackContainer = null!;
+
+    /// <summary>Ends when the player has had time to enjoy it.</summary>
+    public async Task Show(int guesses)
+    {
+        Clear();
+        CelebrationText.Text = Loc.alize(GuessTexts[Math.Clamp(guesses, 0, GuessTexts.Count - 1)]);
+        Container.SceneObject.SetActive(true);
+        FeedbackContainer.SetActive(true);
+        Container.IsInteractable = Container.BlocksTouches = true;
+        Container.FadeTo(1, FadeSeconds);
+        await Play(CelebrationText, 0.2);
+        await Play(SubText, 0.5);
+        await App.Waits.Seconds(1.8);
+    }
+
+    public void Clear()
+    {
+        Container.KillTweens();
+        Container.Alpha = 0;
+        Container.IsInteractable = Container.BlocksTouches = false;
+        Container.SceneObject.SetActive(false);
+        FeedbackContainer.SetActive(false);
+        CelebrationText.SafeSetActive(false);
+        SubText.SafeSetActive(false);
+    }
+
+    private async Task Play(AnimatedTextLabel text, double delay)
+    {
+        await App.Waits.Seconds(delay);
+        if (!text.IsDestroyed)
+        {
+            text.SafeSetActive(true);
+            text.PlayImmediate();
+        }
+    }
+}

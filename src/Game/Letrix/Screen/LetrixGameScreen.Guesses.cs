@@ -1,0 +1,92 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// A full row is handed in, and the answer is shown.
+public sealed partial class LetrixGameScreen
+{
+    private const float MessageFadeSeconds = 0.5f;
+
+    public CanvasGroup InvalidWordMessage = null!;
+    public CanvasGroup InvalidReuseMessage = null!;
+
+    private async Task SubmitWord()
+    {
+        GameBoard.ScrollToBottom(ScrollSeconds, checkAlreadyOnBottom: true);
+        while (GameBoard.ScrollingToBottom)
+        {
+            await WhileHere(App.Waits.NextFrame());
+        }
+
+        if (!GameBoard.CanSubmitWord || GameBoard.GetWord() is not { Length: > 0 } word)
+        {
+            return;
+        }
+
+        var result = await WhileHere(Letrix.SubmitWord(_activeWord.gameBoardEtid, word, _activeWord));
+        switch (result.state)
+        {
+            case LetrixSubmitWordResult.State.InvalidWord:
+                await HandleInvalid(InvalidWordMessage);
+                break;
+            case LetrixSubmitWordResult.State.InvalidReuseLetter:
+                await HandleInvalid(InvalidReuseMessage);
+                break;
+            case LetrixSubmitWordResult.State.ValidGuess:
+                await HandleValidWord(result, isCorrect: false);
+                break;
+            case LetrixSubmitWordResult.State.CorrectWord:
+                await HandleValidWord(result, isCorrect: true);
+                break;
+            default:
+                _log.Info("HandleErrorWord");
+                break;
+        }
+
+        Keyboard.SetEnterEnabled(GameBoard.CanSubmitWord);
+    }
+
+    /// <summary>The refused letters stay, to be mended.</summary>
+    private async Task HandleInvalid(CanvasGroup message)
+    {
+        message.KillTweens();
+        message.Alpha = 1;
+        ServiceLocator.Sound.PlayClip("Buzzer");
+        await WhileHere(GameBoard.PlayInvalidWordAnimation());
+        message.FadeTo(0, MessageFadeSeconds).Delay(1);
+    }
+
+    private async Task HandleValidWord(LetrixSubmitWordResult result, bool isCorrect)
+    {
+        if (isCorrect)
+        {
+            ServiceLocator.Haptics.PlayExpression(HapticsExpression.ImpactMedium);
+        }
+
+        Keyboard.SetEnterEnabled(false);
+        RaiseLetterStates(result.word, result.letterStates);
+        Keyboard.UpdateLetterStates(_keyboardLetterStates);
+        await WhileHere(GameBoard.SetWord(result.word, result.letterStates, isCorrect, MustReuseLetters, animate: true));
+        if (isCorrect || Letrix.GetNumGuessesLeft(_activeWord) <= 0)
+        {
+            await GameOver(isCorrect);
+        }
+    }
+
+    /// <summary>What is known about a letter only ever gets better.</summary>
+    private void RaiseLetterState(string letter, LetrixLetterState state)
+    {
+        if (!_keyboardLetterStates.TryGetValue(letter, out var known) || state > known)
+        {
+            _keyboardLetterStates[letter] = state;
+        }
+    }
+
+    private void RaiseLetterStates(string word, List<LetrixLetterState> states)
+    {
+        for (int i = 0; i < states.Count; i++)
+        {
+            RaiseLetterState(word[i].ToString(), states[i]);
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Offers one more guess when all are used up. It lies on the game's screen, so that the player still sees the board.</summary>
+public sealed class LetrixPurchaseGuessPopup : Component
+{
+    private const string GuessVideo = "letrix_purchase_full_guess_rv";
+    private const string CoinVideo = "letrix_purchase_guess_rv";
+
+    public StateSwitch RvSwitch = null!;
+
+    /// <summary>Offers gems for a video.</summary>
+    public SceneObject RvContainer = null!;
+    public TextLabel CostText = null!;
+    public TextLabel RvCoinRewardText = null!;
+
+    private LetrixActiveBoardWord _activeWord = new();
+    private TaskCompletionSource<bool> _promise = new();
+    private bool _purchasedGuess;
+    private bool _isBuying;
+
+    public bool IsOpen => SceneObject.ActiveSelf;
+
+    /// <summary>True when the player has bought a guess.</summary>
+    public Task<bool> Display(LetrixActiveBoardWord activeWord)
+    {
+        (_activeWord, _promise, _purchasedGuess) = (activeWord, new(), false);
+        SceneObject.SetActive(true);
+        var ads = ServiceLocator.Ads;
+        bool isFirst = ServiceLocator.LetrixManager.TryGetBoardWordState(activeWord, out var state) && state.ExtraGuesses == 0;
+        bool isFree = isFirst && ads.IsHighCPMRewardedAdSlotReady();
+        RvSwitch.State = isFree ? "rv" : "coins";
+        RvContainer.SetActive(!isFree && ads.IsRewardedVideoAvailable());
+        CostText.Text = Cost.ToString("N0", CultureInfo.CurrentCulture);
+        RvCoinRewardText.Text = GameState.Player.Tuning.LetrixAdButtonCoinReward.ToString("N0", CultureInfo.CurrentCulture);
+        return _promise.Task;
+    }
+
+    public void Hide() => SceneObject.SetActive(false);
+
+    public void OnEscapePressed() => Close();
+
+    public void Close()
+    {
+        // Who pays and closes at once has still bought.
+        if (!_isBuying)
+        {
+            Hide();
+            _promise.TrySetResult(_purchasedGuess);
+        }
+    }
+
+    private int Cost => LetrixPurchaseExtraGuessCommand.GetExtraWordCost(GameState.Player, _activeWord);
+
+    private Task OnPurchaseGuessCoins() => PurchaseGuess(isFree: false);
+
+    private async Task OnPurchaseGuessRv()
+    {
+        if (await SpawnRewardedVideo.Spawn(new(GuessVideo), GuessVideo, null, -1, tryUseSkipIts: false) is { ShouldReward: true })
+        {
+            await PurchaseGuess(isFree: true);
+        }
+    }
+
+    private async Task OnAdButton()
+    {
+        int coins = GameState.Player.Tuning.LetrixAdButtonCoinReward;
+        if (await SpawnRewardedVideo.Spawn(new("Coins"), CoinVideo, ET.GetName(KnownETs.Coins), coins, tryUseSkipIts: false) is { ShouldReward: true })
+        {
+            await GrantResourceCommand.Create(KnownETs.Coins, coins, CoinVideo, null).Enqueue();
+            await FlyUpText.Play(KnownETs.Coins, coins, 0, system: false);
+        }
+    }
+
+    private async Task PurchaseGuess(bool isFree)
+    {
+        if (_isBuying || _purchasedGuess)
+        {
+            return;
+        }
+
+        if (!isFree && GameState.Player.GetCoins(GameTime.Now) < Cost)
+        {
+            await ShopDialog.Display(ShoppingContext.Coins, "letrix_extra_guess");
+            return;
+        }
+
+        _isBuying = true;
+        try
+        {
+            await LetrixPurchaseExtraGuessCommand.Create(_activeWord.gameBoardEtid, _activeWord.dateOffset, isFree).Enqueue();
+            _purchasedGuess = true;
+        }
+        finally
+        {
+            _isBuying = false;
+        }
+
+        Close();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Studio.Game;
+
+/// <summary>Asks for a chest with what the player got.</summary>
+public sealed class ChestOverlayDialogParameters : BaseDialogParams<bool>
+{
+    public ChestOverlayDialogParameters()
+    {
+        AssetName = "UI/Dialogs/" + nameof(ChestOverlayDialog);
+        Result = true;
+    }
+
+    /// <summary>The chest's look: "wood", "silver", "gold" or "royal".</summary>
+    public string ChestType { get; init; } = "";
+
+    public IReadOnlyList<Grant> Grants { get; init; } = [];
+}
