@@ -60,6 +60,26 @@ public static class LetrixScenes
         await Touch.Type("sp");
     }
 
+    /// <summary>The card on the home screen, before and after the words of the day.</summary>
+    public static async Task Card()
+    {
+        await Prepare("en-US");
+        SampleGame.OpenLobby();
+    }
+
+    public static async Task CardWaiting()
+    {
+        await Prepare("en-US", "crate", "");
+        GameState.Player.LetrixStreakState = new LetrixStreakState { CurrentStreak = 7 };
+        while (await Letrix.GetPlayableBoard() is { } board)
+        {
+            var word = await Letrix.GetActiveWord(Letrix.GetGameBoardEtid(board.BoardLocEtid, "en-US"));
+            await LetrixBoardFinishedCommand.Create(word!.gameBoardEtid, word.dateOffset, correctWord: true).Enqueue();
+        }
+
+        SampleGame.OpenLobby();
+    }
+
     public static async Task Statistics()
     {
         await Prepare("en-US", "crate", "moist", "");

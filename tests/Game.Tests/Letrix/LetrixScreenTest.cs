@@ -7,6 +7,8 @@ public sealed class LetrixScreenTest : IDisposable
 
     private static LetrixGameScreen? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LetrixGameScreen;
 
+    private static ScreenView? AnyScreen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
+
     private static LetrixManager Letrix => ServiceLocator.LetrixManager;
 
     public void Dispose() => _game.Dispose();
@@ -31,6 +33,44 @@ public sealed class LetrixScreenTest : IDisposable
         _game.WaitUntil(() => state.Finished);
         Assert.True(state.FinishedCorrectly);
         Assert.Equal(["crust", state.Word], state.Guesses);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_word_of_the_day_leads_from_the_home_screen_to_a_text_for_friends()
+    {
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
+        _game.Game.Do(() => AnyScreen!.Back());
+        _game.WaitUntil(() => AnyScreen is LobbyScreenView { State: ScreenState.Shown });
+        _game.Game.Do(HomeTabContent.EndNewGameTutorial);
+        int gems = GameState.Player.GetCoins(GameTime.Now);
+
+        _game.Tap("LetrixPlay");
+        _game.WaitUntil(() => Screen is { State: ScreenState.Shown, GameBoard.InputDisabled: false });
+        _game.Game.Advance(1);
+        Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var state);
+        Guess("zzzzz");
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        Assert.Empty(state!.Guesses);
+        "zzzzz".ToList().ForEach(_ => _game.Tap("DeleteKey"));
+        Guess("crust");
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        Guess(state.Word);
+        _game.Tap("Chest");
+        Assert.True(GameState.Player.GetCoins(GameTime.Now) > gems);
+
+        _game.Tap("ShareButton");
+        _game.Tap("CopyButton");
+        Assert.EndsWith("\n🟩🟩🟩🟩🟩", _game.Host.Clipboard, StringComparison.Ordinal);
+        _game.Tap("OkButton");
+        _game.Tap("HomeButton");
+
+        // Another word waits today; the player has had enough.
+        _game.Tap("CloseButton");
+        _game.WaitUntil(() => AnyScreen is LobbyScreenView { State: ScreenState.Shown });
         Assert.Empty(_game.Errors);
     }
 

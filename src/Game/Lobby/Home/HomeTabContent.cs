@@ -44,6 +44,15 @@ public sealed class HomeTabContent : BaseHomeTabContent
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { HomeTabShown = new() });
     }
 
+    /// <summary>Tells of a feature that the player has not seen yet. Whoever has finished no match has enough to learn.</summary>
+    public override async Task PromptInterstitial()
+    {
+        if (GameState.Player.PlayerStats?.GamesPlayed > 0 && await LetrixNewFeatureDialog.ShouldDisplay() && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen)
+        {
+            LetrixNewFeatureDialog.Display();
+        }
+    }
+
     public override void Subscribe()
     {
         base.Subscribe();

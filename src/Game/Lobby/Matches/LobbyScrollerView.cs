@@ -6,6 +6,9 @@ namespace Studio.Game;
 /// <summary>The player's matches: first those that wait for the player, then those that wait for others, then the finished ones.</summary>
 public sealed partial class LobbyScrollerView : Component
 {
+    /// <summary>The cards of features, above all matches.</summary>
+    public LobbyCarouselView CarouselTemplate = null!;
+
     /// <summary>Invites whoever has no match at all.</summary>
     public EmptyScrollerCellView NoActiveMatchesTemplate = null!;
 
@@ -80,6 +83,11 @@ public sealed partial class LobbyScrollerView : Component
             _cellDatas.Add(new BaseScrollerCellData());
         }
 
+        if (Feature.IsUnlocked(KnownETs.FeatureLobbyCarousel) && LobbyCarouselView.GetRequestedListItemTypes().Count > 0)
+        {
+            _cellDatas.Insert(0, new LobbyCarouselData());
+        }
+
         ContentHeight = _cellDatas.Sum(cell => TemplateOf(cell).Transform.Height) + (_cellDatas.Count - 1) * Scroller.Spacing + Scroller.Padding.Top + Scroller.Padding.Bottom;
         // The room is settled first, or the list would fill a view of the old size.
         Reloaded?.Invoke();
@@ -92,6 +100,7 @@ public sealed partial class LobbyScrollerView : Component
     private RecyclingCell TemplateOf(BaseScrollerCellData cell) => cell switch
     {
         LobbyMatchCellData => MatchTemplate,
+        LobbyCarouselData => CarouselTemplate,
         LobbyHeaderCellData { type: 1 } => CompletedHeaderTemplate,
         LobbyHeaderCellData => HeaderTemplate,
         _ => NoActiveMatchesTemplate,

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The way to the word of the day, with how it went and when the next one comes.</summary>
+public sealed class LetrixCarouselView : CarouselScrollerItem
+{
+    private const string VideoSource = "letrix_play_again";
+
+    public TextLabel TimerText = null!;
+
+    /// <summary>How many words were found in a row.</summary>
+    public SceneObject StreakContainer = null!;
+    public TextLabel StreakText = null!;
+
+    /// <summary>"playable" or "waiting".</summary>
+    public StateSwitch UnlockedStateSwitch = null!;
+
+    /// <summary>"win" or "lose".</summary>
+    public StateSwitch WaitingStateSwitch = null!;
+
+    private int _playableBoardEtid;
+    private bool _playableBoardRv;
+    private LetrixTimeLimitedWord? _activeWord;
+
+    private static LetrixManager Letrix => ServiceLocator.LetrixManager;
+
+    private LetrixBoardWordState? WordState => Letrix.TryGetBoardWordState(_activeWord, out var state) ? state : null;
+
+    public override void Setup(BaseScrollerCellData? cellData)
+    {
+        base.Setup(cellData);
+        if (_activeWord is null)
+        {
+            CanvasGroup.Alpha = 0;
+        }
+
+        Render().WrapErrors();
+    }
+
+    protected override void Update()
+    {
+        if (_activeWord is { } word && word.endTime > GameTime.Now)
+        {
+            var state = WordState;
+            bool isOver = state?.Finished == true;
+            UnlockedStateSwitch.State = isOver ? "waiting" : "playable";
+            if (isOver)
+            {
+                WaitingStateSwitch.State = state!.FinishedCorrectly ? "win" : "lose";
+                TimerText.Text = StringUtils.FormatTime(word.endTime - GameTime.Now, 2);
+            }
+        }
+    }
+
+    private async Task Render()
+    {
+        var board = await Letrix.GetPlayableBoard();
+        _playableBoardEtid = board is null ? Letrix.EasyBoardEtid : Letrix.GetGameBoardEtid(board.BoardLocEtid, Letrix.WordLocale);
+        _playableBoardRv = board?.RequireRv == true;
+        _activeWord = await Letrix.GetActiveWord(_playableBoardEtid) as LetrixTimeLimitedWord;
+        if (IsDestroyed || _activeWord is not { IsValid: true })
+        {
+            return;
+        }
+
+        int streak = GameState.Player.LetrixStreakState?.CurrentStreak ?? 0;
+        StreakContainer.SetActive(Letrix.IsStreakEnabled && streak > 0);
+        StreakText.Text = streak.ToString("N0", CultureInfo.CurrentCulture);
+        CanvasGroup.Alpha = 1;
+        Update();
+    }
+
+    private async Task OnClicked()
+    {
+        if (_activeWord is null)
+        {
+            return;
+        }
+
+        if (_playableBoardRv && WordState?.LastStartTime is null)
+        {
+            if (!ServiceLocator.Ads.IsRewardedVideoAvailable())
+            {
+                await AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true);
+                return;
+            }
+
+            if (await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is not { FinishedSuccessfully: true, ShouldReward: true })
+            {
+                return;
+            }
+        }
+
+        await Letrix.BeginLetrixGame(_playableBoardEtid, "lobby", "", isProgressionQuest: false);
+    }
+}

@@ -1,0 +1,129 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The cards of the features that are open. Several turn in a ring, by a finger or by themselves.</summary>
+public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
+{
+    private const float TurnSeconds = 0.6f;
+
+    private static readonly Logger _log = Logger.For<LobbyCarouselView>();
+
+    public RecyclingList Scroller = null!;
+
+    /// <summary>The looks that there are. A kind without one is left out.</summary>
+    public List<CarouselCard> Cards = [];
+    public CarouselDot DotTemplate = null!;
+    public float TimeToAutoScrollFirst = 6;
+    public float TimeToAutoScroll = 5;
+
+    private readonly List<CarouselDot> _dotInstances = [];
+    private List<CarouselScrollerItemData> _carouselItems = [];
+    private bool _autoScrollEnabled = true;
+    private float _autoScrollTimer;
+
+    /// <summary>The cards that the player shall see now, in their order.</summary>
+    public static List<CarouselItemType> GetRequestedListItemTypes()
+    {
+        var types = new List<CarouselItemType>();
+        if (ServiceLocator.LetrixManager?.IsFeatureUnlocked == true)
+        {
+            types.Add(CarouselItemType.Letrix);
+        }
+
+        return types;
+    }
+
+    public override void Setup(BaseScrollerCellData? cellData)
+    {
+        base.Setup(cellData);
+        ReloadData();
+    }
+
+    public void ReloadData()
+    {
+        _autoScrollTimer = TimeToAutoScrollFirst;
+        var requested = GetRequestedListItemTypes();
+        foreach (var type in requested.Where(type => !Cards.Exists(card => card.Type == type)))
+        {
+            _log.Error($"There is no card for {type}");
+        }
+
+        _carouselItems = [.. requested.Where(type => Cards.Exists(card => card.Type == type)).Select(type => new CarouselScrollerItemData { type = (int)type })];
+        bool many = _carouselItems.Count > 1;
+        Scroller.IsLooping = Scroller.IsSnapping = Scroller.View.Horizontal = many;
+        Scroller.Show(_carouselItems, TemplateOf, Fill);
+        ShowDots(many);
+    }
+
+    /// <summary>Brings the first card of a kind into the middle at once.</summary>
+    public void ScrollToItemType(CarouselItemType type)
+    {
+        int index = _carouselItems.FindIndex(item => item.type == (int)type);
+        if (index >= 0)
+        {
+            Turn(index, 0);
+        }
+    }
+
+    public void ToggleAutoScroll(bool on) => _autoScrollEnabled = on;
+
+    protected override void Awake()
+    {
+        Scroller.Scrolled += () => SetActiveCarouselDot(Scroller.MiddleIndex);
+        Scroller.View.DragBegan += () => ToggleAutoScroll(false);
+        Scroller.View.DragEnded += () =>
+        {
+            ToggleAutoScroll(true);
+            _autoScrollTimer = TimeToAutoScroll;
+        };
+    }
+
+    protected override void Update()
+    {
+        if (_carouselItems.Count < 2 || !_autoScrollEnabled || ServiceLocator.UXScripts.IsScriptActive)
+        {
+            return;
+        }
+
+        _autoScrollTimer -= App.Clock.DeltaTime;
+        if (_autoScrollTimer <= 0)
+        {
+            _autoScrollTimer = TimeToAutoScroll;
+            Turn((Scroller.MiddleIndex + 1) % _carouselItems.Count, TurnSeconds);
+        }
+    }
+
+    private void Turn(int index, float seconds) => Scroller.JumpTo(index, 0.5f, 0.5f, ease: Ease.InOutQuad, seconds: seconds);
+
+    private CarouselScrollerItem TemplateOf(CarouselScrollerItemData item) => Cards.Find(card => (int)card.Type == item.type)!.Template;
+
+    private void Fill(CarouselScrollerItem card, CarouselScrollerItemData item)
+    {
+        card.OnRefreshNeeded = ReloadData;
+        card.Setup(item);
+    }
+
+    private void ShowDots(bool many)
+    {
+        while (_dotInstances.Count < _carouselItems.Count)
+        {
+            _dotInstances.Add(DotTemplate.SceneObject.Clone(DotTemplate.SceneObject.Parent).GetComponent<CarouselDot>()!);
+        }
+
+        for (int i = 0; i < _dotInstances.Count; i++)
+        {
+            _dotInstances[i].SafeSetActive(many && i < _carouselItems.Count);
+        }
+
+        SetActiveCarouselDot(Scroller.MiddleIndex);
+    }
+
+    private void SetActiveCarouselDot(int index)
+    {
+        for (int i = 0; i < _dotInstances.Count; i++)
+        {
+            _dotInstances[i].Toggle(i == index);
+        }
+    }
+}
