@@ -100,7 +100,13 @@ public static class LetrixScenes
     public static async Task KeepPlaying()
     {
         await Prepare("en-US");
-        SampleGame.OverLobby(() => LetrixGameKeepPlayingDialog.Display(Board, Active!, completedPrevWord: true, coinCost: 0, requiresVideo: false).WrapErrors());
+        SampleGame.OverLobby(() => LetrixGameKeepPlayingDialog.Display(Board, Active!, missedWord: "", coinCost: 0, requiresVideo: false).WrapErrors());
+    }
+
+    public static async Task KeepPlayingAfterLoss()
+    {
+        await Prepare("en-US");
+        SampleGame.OverLobby(() => LetrixGameKeepPlayingDialog.Display(Board, Active!, missedWord: "sheep", coinCost: 0, requiresVideo: false).WrapErrors());
     }
 
     public static async Task Streak()

@@ -74,6 +74,39 @@ public sealed class LetrixScreenTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void A_word_that_is_missed_with_one_more_guess_is_told_and_the_next_one_can_be_played()
+    {
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
+        Open();
+        int board = Letrix.EasyBoardEtid;
+        int gems = GameState.Player.GetCoins(GameTime.Now);
+        Assert.True(Letrix.TryGetBoardWordState(board, out var state));
+        for (int i = 0; i < 6; i++)
+        {
+            Guess("fjord");
+            _game.WaitUntil(() => !Screen!.InputDisabled || Screen.PurchaseGuessPopup.IsOpen);
+        }
+
+        _game.Tap("CoinsButton");
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        Assert.Equal(gems - 10, GameState.Player.GetCoins(GameTime.Now));
+        Guess("fjord");
+        _game.Tap("GiveUpButton");
+        _game.WaitUntil(() => state.Finished);
+        Assert.Equal(7, state.Guesses.Count);
+        Assert.False(state.FinishedCorrectly);
+
+        _game.Tap("FreeButton");
+        _game.WaitUntil(() => Letrix.IsFinished(board) && Screen is { GameBoard.InputDisabled: false, InputDisabled: false });
+        Guess("crust");
+        _game.WaitUntil(() => GameState.Player.LetrixBoardStates.Values.Any(other => other.BoardWordStates.Values.Any(word => word.Guesses is ["crust"])));
+        Assert.Empty(_game.Errors);
+    }
+
     private void Open()
     {
         _game.Game.Do(() => Letrix.BeginLetrixGame(Letrix.EasyBoardEtid, "test", "", isProgressionQuest: false).WrapErrors());

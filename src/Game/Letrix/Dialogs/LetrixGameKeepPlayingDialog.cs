@@ -1,4 +1,5 @@
 using System.Globalization;
+using Studio.Engine;
 
 namespace Studio.Game;
 
@@ -12,13 +13,23 @@ public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKee
     public TextLabel CoinCostText = null!;
     public TextLabel BodyText = null!;
 
+    /// <summary>Tell the word that was missed.</summary>
+    public SceneObject MissedWord = null!;
+    public List<LetrixGameBoardTile> CorrectWordTiles = [];
+    public SceneObject Letters = null!;
+
     /// <summary>True when the player takes the word.</summary>
-    public static Task<bool> Display(int gameBoardEtid, LetrixActiveBoardWord activeWord, bool completedPrevWord, int coinCost, bool requiresVideo) =>
+    /// <param name="gameBoardEtid">The next board.</param>
+    /// <param name="activeWord">Its word.</param>
+    /// <param name="missedWord">The word before, if it wasn't found.</param>
+    /// <param name="coinCost">What the next one costs.</param>
+    /// <param name="requiresVideo">A video is asked for the next one.</param>
+    public static Task<bool> Display(int gameBoardEtid, LetrixActiveBoardWord activeWord, string missedWord, int coinCost, bool requiresVideo) =>
         new LetrixGameKeepPlayingDialogParams
         {
             GameBoardEtid = gameBoardEtid,
             ActiveWord = activeWord,
-            DidWinPrevGame = completedPrevWord,
+            MissedWord = missedWord,
             CoinCost = coinCost,
             RequiresVideo = requiresVideo,
         }.Open();
@@ -28,6 +39,9 @@ public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKee
         HeaderText.Text = Loc.alize(
             LocalizationSheet.Embedded, Parameters.DidWinPrevGame ? "letrix_gamescene_gameover_continue" : "letrix_lose_header");
         BodyText.Text = Loc.alize(Parameters.DidWinPrevGame ? "letrix_keep_playing_won" : "letrix_keep_playing_lost");
+        MissedWord.SetActive(!Parameters.DidWinPrevGame);
+        Letters.SetActive(Parameters.DidWinPrevGame);
+        Spell(CorrectWordTiles, Parameters.MissedWord);
         CoinCostText.Text = Parameters.CoinCost.ToString("N0", CultureInfo.CurrentCulture);
         RvSwitch.State = Parameters.CoinCost > 0 ? "coins" : Parameters.RequiresVideo ? "rv" : "free";
         CountDownTo(Parameters.ActiveWord as LetrixTimeLimitedWord);

@@ -84,7 +84,7 @@ public sealed partial class LetrixGameScreen
             return null;
         }
 
-        bool isTaken = await WhileHere(LetrixGameKeepPlayingDialog.Display(board, word, wordCorrect, nextBoard.CoinCost, nextBoard.RequireRv));
+        bool isTaken = await WhileHere(LetrixGameKeepPlayingDialog.Display(board, word, wordCorrect ? "" : _activeWord.word, nextBoard.CoinCost, nextBoard.RequireRv));
         if (isTaken)
         {
             _args!.gameBoardEtid = board;
