@@ -1,3 +1,6 @@
+using System.Numerics;
+using Studio.Engine;
+
 namespace Studio.Game.Tests;
 
 public sealed class LetrixBoardTest : IDisposable
@@ -57,6 +60,34 @@ public sealed class LetrixBoardTest : IDisposable
 
         Assert.Equal("eta", board.GetWord());
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The letter under the finger counts when it is lifted; above a key with accents, the accent nearest to it.</summary>
+    [Theory]
+    [InlineData("KeyE", 112, 0, "é")]
+    [InlineData("KeyE", 112, 160, "é")]
+    [InlineData("KeyE", 0, 280, "ê")]
+    [InlineData("KeyE", -400, 0, "")]
+    [InlineData("KeyR", 106, 0, "t")]
+    public void A_finger_slides_to_the_letter_that_it_means(string key, int right, int up, string typed)
+    {
+        var board = Open(out var keyboard);
+        keyboard.Init(board.SetLetter, board.RemoveLetter, null);
+        _game.Run(0.1);
+        var place = _game.Game.Do(() => keyboard.SceneObject.Find(key)!.Transform.Position);
+        var (scale, origin) = _game.Engine.View;
+        Post(HostEventKind.PointerDown, 0);
+        Post(HostEventKind.PointerMove, 0.5f);
+        Post(HostEventKind.PointerMove, 1);
+        Post(HostEventKind.PointerUp, 1);
+        _game.Run(0.1);
+        Assert.Equal(typed, board.GetWord());
+
+        void Post(HostEventKind kind, float way)
+        {
+            _game.Host.Post(new HostEvent(kind, 1, new Vector2(origin.X + (place.X + right * way) * scale, origin.Y - (place.Y + up * way) * scale)));
+            _game.Run(0.05);
+        }
     }
 
     private LetrixGameBoard Open(out LetrixGameKeyboard keyboard)

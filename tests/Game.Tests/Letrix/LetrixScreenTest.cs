@@ -1,3 +1,5 @@
+using Studio.Engine;
+
 namespace Studio.Game.Tests;
 
 /// <summary>The word of the day in the whole game, by taps.</summary>
@@ -81,29 +83,34 @@ public sealed class LetrixScreenTest : IDisposable
         _game.Tap("GuestButton");
         _game.Tap("SubmitButton");
         _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
+        GameState.Player.LetrixStreakState = new() { CurrentStreak = 3, StreakExpiresAfter = Date.FromDateTime(GameTime.Now.AddDays(1), DateType.Local) };
         Open();
         int board = Letrix.EasyBoardEtid;
         int gems = GameState.Player.GetCoins(GameTime.Now);
         Assert.True(Letrix.TryGetBoardWordState(board, out var state));
         for (int i = 0; i < 6; i++)
         {
-            Guess("fjord");
+            Type("fjord");
             _game.WaitUntil(() => !Screen!.InputDisabled || Screen.PurchaseGuessPopup.IsOpen);
         }
 
         _game.Tap("CoinsButton");
         _game.WaitUntil(() => !Screen!.InputDisabled);
         Assert.Equal(gems - 10, GameState.Player.GetCoins(GameTime.Now));
-        Guess("fjord");
+        Type("fjord");
         _game.Tap("GiveUpButton");
         _game.WaitUntil(() => state.Finished);
         Assert.Equal(7, state.Guesses.Count);
         Assert.False(state.FinishedCorrectly);
 
+        // The streak goes on for gems.
         _game.Tap("FreeButton");
+        _game.Tap("CoinButton");
         _game.WaitUntil(() => Letrix.IsFinished(board) && Screen is { GameBoard.InputDisabled: false, InputDisabled: false });
         Guess("crust");
         _game.WaitUntil(() => GameState.Player.LetrixBoardStates.Values.Any(other => other.BoardWordStates.Values.Any(word => word.Guesses is ["crust"])));
+        Assert.Equal(3, GameState.Player.LetrixStreakState.CurrentStreak);
+        Assert.Equal(gems - 20, GameState.Player.GetCoins(GameTime.Now));
         Assert.Empty(_game.Errors);
     }
 
@@ -112,6 +119,15 @@ public sealed class LetrixScreenTest : IDisposable
         _game.Game.Do(() => Letrix.BeginLetrixGame(Letrix.EasyBoardEtid, "test", "", isProgressionQuest: false).WrapErrors());
         _game.WaitUntil(() => Screen is { State: ScreenState.Shown, GameBoard.InputDisabled: false });
         _game.Game.Advance(1);
+    }
+
+    /// <summary>On the computer's keyboard.</summary>
+    private void Type(string word)
+    {
+        _game.Game.Advance(0.2);
+        _game.Host.PostText(word);
+        _game.Host.PostKey(Key.Enter);
+        _game.Game.Advance(0.2);
     }
 
     private void Guess(string word)

@@ -7,9 +7,12 @@ public sealed class LetrixNewFeatureDialog : BaseDialog
 
     private static LetrixManager Letrix => ServiceLocator.LetrixManager;
 
-    /// <summary>A word waits, and the player has not heard of the game yet.</summary>
+    /// <summary>A word waits, and the player has neither heard of the game nor found it alone.</summary>
     public static async Task<bool> ShouldDisplay() =>
-        Letrix.IsFeatureUnlocked && GameState.Player.GetFlag(SeenFlag, 0) == 0 && await Letrix.GetPlayableBoard() is not null;
+        Letrix.IsFeatureUnlocked && GameState.Player.GetFlag(SeenFlag, 0) == 0 && !HasPlayed && await Letrix.GetPlayableBoard() is not null;
+
+    private static bool HasPlayed =>
+        GameState.Player.LetrixBoardStates.Values.Any(board => board.BoardWordStates.Values.Any(word => word.LastStartTime is not null));
 
     public static void Display() => ServiceLocator.UI.ShowDialog(new LetrixNewFeatureDialogParams());
 

@@ -17,10 +17,11 @@ public sealed partial class LetrixGameScreen
             return;
         }
 
+        bool isNew = WordState is { Finished: false };
         var rewards = await Letrix.BoardFinished(_activeWord, wordCorrect, IsQuest);
         Keyboard.SetInputDisabled(true);
         var nextBoard = IsQuest ? null : await WhileHere(Letrix.GetPlayableBoard());
-        bool playAgain = wordCorrect ? await Celebrate(rewards) : await ShowLoss(nextBoard);
+        bool playAgain = wordCorrect ? await Celebrate(rewards, isNew) : await ShowLoss(nextBoard);
         playAgain = await OfferNextBoard(nextBoard, wordCorrect) ?? playAgain;
         await OfferStreak();
         if (playAgain)
@@ -49,11 +50,15 @@ public sealed partial class LetrixGameScreen
         StartTyping();
     }
 
-    private async Task<bool> Celebrate(IList<Grant> rewards)
+    private async Task<bool> Celebrate(IList<Grant> rewards, bool isNew)
     {
-        ServiceLocator.Sound.PlayClip("MatchOver");
-        await WhileHere(CelebrationOverlay.Show(WordState?.Guesses.Count ?? 0));
-        CelebrationOverlay.Clear();
+        if (isNew)
+        {
+            ServiceLocator.Sound.PlayClip("MatchOver");
+            await WhileHere(CelebrationOverlay.Show(WordState?.Guesses.Count ?? 0));
+            CelebrationOverlay.Clear();
+        }
+
         if (IsQuest)
         {
             return false;

@@ -41,7 +41,18 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
 
     protected override void Update()
     {
-        if (_activeWord is { } word && word.endTime > GameTime.Now)
+        if (_activeWord is not { } word)
+        {
+            return;
+        }
+
+        if (word.endTime <= GameTime.Now)
+        {
+            // The next word is there.
+            _activeWord = null;
+            Render().WrapErrors();
+        }
+        else
         {
             var state = WordState;
             bool isOver = state?.Finished == true;

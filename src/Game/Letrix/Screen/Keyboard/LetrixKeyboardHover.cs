@@ -19,11 +19,8 @@ public sealed class LetrixKeyboardHover : Component
     /// <summary>How far the bubble stands above the middle of the key.</summary>
     public float Lift = 84;
 
-    /// <summary>A finger means the letter this far above it.</summary>
-    public float DistOffset = 90;
-
     /// <summary>Further away than this, a finger means none of them.</summary>
-    public float OutOfRangeThreshold = 190;
+    public float OutOfRangeThreshold = 230;
 
     private readonly List<LetrixHoverKey> _hoverKeys = [];
     private int _rows = 1;
@@ -93,10 +90,15 @@ public sealed class LetrixKeyboardHover : Component
     /// <summary>Marks the letter that a finger means, and gives it; nothing when the finger is too far away.</summary>
     public string HighlightMultiLetter(Vector2 finger)
     {
-        var meant = new Vector3(finger.X, finger.Y + DistOffset, 0);
-        float Distance(LetrixHoverKey key) => Vector3.Distance(key.Transform.Position, meant);
-        string letter = Shown.MinBy(Distance) is { } nearest && Distance(nearest) < OutOfRangeThreshold ? nearest.Letter : "";
+        // On the key itself a finger means the lowest row.
+        float lowest = Shown.Min(key => key.Transform.Position.Y);
+        var meant = finger with { Y = MathF.Max(finger.Y, lowest) };
+        var nearest = Shown.MinBy(key => Distance(key, meant))!;
+        string letter = Distance(nearest, finger) < OutOfRangeThreshold ? nearest.Letter : "";
         Highlight(letter);
         return letter;
     }
+
+    private static float Distance(LetrixHoverKey key, Vector2 place) =>
+        Vector2.Distance(new Vector2(key.Transform.Position.X, key.Transform.Position.Y), place);
 }
