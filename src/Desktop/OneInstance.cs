@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.IO.Pipes;
 using System.Security.Cryptography;
 using System.Text;
+using Studio.Backend;
 
 namespace Studio.Desktop;
 
@@ -32,7 +33,7 @@ internal sealed class OneInstance : IDisposable
         {
             try
             {
-                Directory.CreateDirectory(folder);
+                DataFolder.Create(folder);
                 return new OneInstance(new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), name);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
+using Microsoft.Data.Sqlite;
 using Studio.Game;
 
 namespace Studio.Backend;
@@ -66,6 +67,9 @@ internal sealed class CommandService
 
         return result;
     }
+
+    public void Forget(SqliteConnection connection, long playerId) =>
+        connection.Run("DELETE FROM command_players WHERE player_id = $player", ("$player", playerId));
 
     private PlayerCommandBatchResult Run(Player player, PlayerCommandBatch batch, out bool isAccepted)
     {

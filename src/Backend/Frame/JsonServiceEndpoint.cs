@@ -31,11 +31,14 @@ internal static class JsonServiceEndpoint
         try
         {
             var json = JsonSerializer.Deserialize<JsonElement>(body.ToArray());
+
+            // Fails on a text that was cut through the middle of a sign, which nobody could read or send on.
+            JsonSerializer.SerializeToUtf8Bytes(json);
             return json.ValueKind == JsonValueKind.Object && (signingKey is null || IsSigned(body, signingKey, request.Headers["Session-Id"].ToString()))
                 ? new ServiceCall(request.Query["Action"].ToString(), json, $"{request.Scheme}://{request.Host}")
                 : null;
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
         {
             return null;
         }

@@ -15,14 +15,19 @@ internal sealed class Accounts
     private readonly Database _database;
     private readonly Sessions _sessions;
     private readonly Blobs _blobs;
+    private readonly Profiles _profiles;
+    private readonly CommandService _commands;
     private readonly Vault _vault;
     private readonly TimeProvider _time;
 
-    public Accounts(Database database, Sessions sessions, Blobs blobs, Vault vault, TimeProvider time)
+    public Accounts(
+        Database database, Sessions sessions, Blobs blobs, Profiles profiles, CommandService commands, Vault vault, TimeProvider time)
     {
         _database = database;
         _sessions = sessions;
         _blobs = blobs;
+        _profiles = profiles;
+        _commands = commands;
         _vault = vault;
         _time = time;
         database.Prepare("""
@@ -78,10 +83,14 @@ internal sealed class Accounts
     public bool Has(SqliteConnection connection, long accountId, CredentialType type) => connection.ReadNumber(
         "SELECT 1 FROM credentials WHERE account_id = $account AND type = $type", ("$account", accountId), ("$type", (long)type)) is not null;
 
-    /// <summary>Adds a credential that no account has yet. A device's key opens the account by itself, so it is kept enciphered.</summary>
+    /// <summary>
+    /// Adds a credential that no account has yet. A device's key opens the account by itself, so it is kept enciphered; a partner's token
+    /// is not kept at all, since nobody needs it back.
+    /// </summary>
     public void Attach(SqliteConnection connection, long accountId, CredentialType type, string key, string passwordHash = "") => connection.Run(
         "INSERT INTO credentials (account_id, type, hash, key, password) VALUES ($account, $type, $hash, $key, $password)",
-        ("$account", accountId), ("$type", (long)type), ("$hash", Tokens.Hash(key)), ("$key", _vault.Encrypt(_devicePurpose, key)),
+        ("$account", accountId), ("$type", (long)type), ("$hash", Tokens.Hash(key)),
+        ("$key", _vault.Encrypt(_devicePurpose, type is CredentialType.Device or CredentialType.Email ? key : "")),
         ("$password", passwordHash));
 
     public void SetPassword(SqliteConnection connection, long credentialId, string passwordHash) => connection.Run(
@@ -97,15 +106,19 @@ internal sealed class Accounts
         }
     }
 
-    /// <summary>Frees the address and forgets the saves. The device's key stays, so that the device can be told.</summary>
+    /// <summary>Frees the address and forgets the player and the saves. The device's key stays, so that the device can be told.</summary>
     public void Delete(long accountId) => _database.Change(connection =>
     {
-        connection.Run("UPDATE accounts SET deleted_on = COALESCE(deleted_on, $now) WHERE account_id = $account", ("$now", Now), ("$account", accountId));
+        connection.Run(
+            "UPDATE accounts SET deleted_on = COALESCE(deleted_on, $now), attribution_id = NULL, advertising_id = NULL WHERE account_id = $account",
+            ("$now", Now), ("$account", accountId));
         connection.Run("DELETE FROM credentials WHERE account_id = $account AND type <> $device", ("$account", accountId), ("$device", (long)CredentialType.Device));
         foreach (long playerId in connection.ReadAll(
             row => row.GetInt64(0), "SELECT player_id FROM game_accounts WHERE account_id = $account", ("$account", accountId)))
         {
             _blobs.Close(connection, playerId);
+            _profiles.Forget(connection, playerId);
+            _commands.Forget(connection, playerId);
         }
     });
 
@@ -128,14 +141,23 @@ internal sealed class Accounts
             ("$first", _firstPlayerId), ("$account", accountId), ("$app", appId));
         long playerId = connection.ReadNumber(
             "SELECT player_id FROM game_accounts WHERE account_id = $account AND app_id = $app", ("$account", accountId), ("$app", appId))!.Value;
-        var credentials = connection.ReadAll(
-            row => new CredentialView(row.GetInt64(0), _vault.Decrypt(_devicePurpose, (byte[])row[1]) ?? "", (CredentialType)row.GetInt32(2)),
-            "SELECT credential_id, key, type FROM credentials WHERE account_id = $account ORDER BY credential_id",
-            ("$account", accountId));
+        var credentials = ReadCredentials(connection, accountId);
+        if (!credentials.Exists(credential => credential.Type == CredentialType.Device))
+        {
+            // The secret that the device's key was enciphered with is lost. The device takes over what it is told, so it gets another.
+            Attach(connection, accountId, CredentialType.Device, Tokens.Make());
+            credentials = ReadCredentials(connection, accountId);
+        }
+
         string overrides = connection.ReadOne(
             row => row.GetString(0), "SELECT overrides FROM accounts WHERE account_id = $account", ("$account", accountId))!;
         return new AccountView(accountId, playerId, appId, _sessions.Open(connection, accountId, playerId), credentials, overrides);
     }
+
+    private List<CredentialView> ReadCredentials(SqliteConnection connection, long accountId) => connection.ReadAll(
+        row => new CredentialView(row.GetInt64(0), _vault.Decrypt(_devicePurpose, (byte[])row[1]) ?? "", (CredentialType)row.GetInt32(2)),
+        "SELECT credential_id, key, type FROM credentials WHERE account_id = $account ORDER BY credential_id",
+        ("$account", accountId)).FindAll(credential => credential is not { Type: CredentialType.Device, Key: "" });
 
     private long Now => _time.GetUtcNow().ToUnixTimeSeconds();
 }

@@ -56,7 +56,7 @@ internal sealed class PasswordResets
         {
             BodyTransferEncoding = TransferEncoding.SevenBit,
         };
-        using var mail = new SmtpClient(_host);
+        using var mail = new SmtpClient(_host) { DeliveryFormat = SmtpDeliveryFormat.International };
         if (_host is null)
         {
             mail.DeliveryMethod = SmtpDeliveryMethod.SpecifiedPickupDirectory;

@@ -20,28 +20,25 @@ internal static class ReportEndpoint
 
     private static async Task<IResult> Add(string kind, HttpRequest request, Reports reports, Sessions sessions)
     {
-        JsonObject? report;
         try
         {
-            report = await JsonNode.ParseAsync(request.Body, documentOptions: _options) as JsonObject;
+            if (await JsonNode.ParseAsync(request.Body, documentOptions: _options) is not JsonObject report)
+            {
+                return Results.BadRequest();
+            }
+
+            // Whoever reads the reports must not be able to play for the player.
+            string gameToken = Take(report, "GameSessionToken");
+            string userToken = Take(report, "UserSessionToken");
+            report["Action"] = request.Query["Action"].ToString();
+            report["VerifiedPlayerId"] = sessions.Find(gameToken, userToken)?.PlayerId;
+            reports.Add(kind, report);
+            return Results.NoContent();
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             return Results.BadRequest();
         }
-
-        if (report is null)
-        {
-            return Results.BadRequest();
-        }
-
-        // Whoever reads the reports must not be able to play for the player.
-        string gameToken = Take(report, "GameSessionToken");
-        string userToken = Take(report, "UserSessionToken");
-        report["Action"] = request.Query["Action"].ToString();
-        report["VerifiedPlayerId"] = sessions.Find(gameToken, userToken)?.PlayerId;
-        reports.Add(kind, report);
-        return Results.NoContent();
     }
 
     private static async Task<IResult> AddLogLine(string customer, HttpRequest request, Reports reports, IConfiguration configuration)

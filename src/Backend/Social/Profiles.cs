@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Studio.Backend;
 
 /// <summary>Keeps the players' profiles.</summary>
@@ -59,6 +61,11 @@ internal sealed class Profiles
 
     public void Rename(Profile profile) => Write(
         "UPDATE profiles SET screen_name = $name, avatar_url = $avatar, has_custom_name = 1 WHERE player_id = $player", profile);
+
+    /// <summary>Leaves nothing that tells who a player was.</summary>
+    public void Forget(SqliteConnection connection, long playerId) => connection.Run(
+        "UPDATE profiles SET screen_name = 'Player#' || player_id, language = '', meta = '', has_custom_name = 0 WHERE player_id = $player",
+        ("$player", playerId));
 
     private void Write(string sql, Profile profile) => _database.Change(connection => connection.Run(
         sql,

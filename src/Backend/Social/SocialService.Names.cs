@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
@@ -29,10 +30,10 @@ internal sealed partial class SocialService
         return new() { ["CurrentPlayer"] = profile.ToJson(call.Number("AppId")) };
     }
 
-    /// <summary>Others see the name: it has no signs that change how the text around it looks.</summary>
+    /// <summary>Others see the name: it has no signs that can't be seen or that change how the text around it looks.</summary>
     private string CheckName(string name)
     {
-        name = Unseemly().Replace(name, "").Trim();
+        name = string.Concat(name.EnumerateRunes().Where(IsSeemly)).Trim();
         return name.Length switch
         {
             < _minNameLength => throw new RefusedException(ErrorCodes.NameTooShort),
@@ -44,9 +45,11 @@ internal sealed partial class SocialService
 
     private bool IsRefused(Match word) => _settings.RefusedWords.Any(refused => word.Value.StartsWith(refused, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Control signs, those that turn the direction of a text, and the brackets of its markup.</summary>
-    [GeneratedRegex(@"[\p{Cc}\u200E\u200F\u202A-\u202E\u2066-\u2069\u2028\u2029<>]")]
-    private static partial Regex Unseemly();
+    /// <summary>Refuses the brackets of a text's markup, the letters that fill a place with nothing, and all that is no sign of its own.</summary>
+    private static bool IsSeemly(Rune sign) =>
+        sign.Value is not ('<' or '>' or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0)
+        && Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator
+            or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned);
 
     [GeneratedRegex(@"\p{L}+")]
     private static partial Regex Words();

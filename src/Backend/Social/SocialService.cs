@@ -7,6 +7,7 @@ namespace Studio.Backend;
 internal sealed partial class SocialService(IConfiguration configuration, Sessions sessions, Profiles profiles, Bots bots) : IJsonService
 {
     private const int _maxMetaLength = 16 << 10;
+    private const int _maxLanguageLength = 35;
     private const int _maxProfiles = 500;
     private readonly SocialSettings _settings = SocialSettings.Read(configuration);
 
@@ -68,12 +69,13 @@ internal sealed partial class SocialService(IConfiguration configuration, Sessio
     private Profile ReadProfile(long playerId, ServiceCall call)
     {
         string meta = call.Text("ClientMeta");
-        return meta.Length > _maxMetaLength
+        string language = call.Text("Language");
+        return meta.Length > _maxMetaLength || language.Length > _maxLanguageLength
             ? throw new RefusedException(ErrorCodes.UnreadableRequest)
             : new Profile(playerId, $"Player#{playerId}", Profile.CannedAvatar(_settings.Avatars[playerId % _settings.Avatars.Length]), (int)call.Number("Level"))
             {
                 Meta = meta,
-                Language = call.Text("Language"),
+                Language = language,
                 ProgressionScore = (int)call.Number("ProgressionScore"),
             };
     }

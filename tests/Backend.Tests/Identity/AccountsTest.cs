@@ -107,7 +107,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     {
         using var game = new TestGame(backend.Address);
         await game.Identify();
-        string email = $"{Guid.NewGuid():N}@example.com";
+        string email = $"jürgen-{Guid.NewGuid():N}@example.com";
         await game.Do(() => game.Accounts.AttachEmail(email, ""));
         Assert.True((await game.Do(() => game.Accounts.SendEmailRecovery(email))).Successful);
 
@@ -139,6 +139,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
             Assert.True(first is { Successful: true, DidSwitchAccounts: false });
             Assert.True((await travel.Do(() => connect(travel.Accounts))).Successful);
             Assert.Equal(home.Accounts.ActiveAccount!.UserAccountId, travel.Accounts.ActiveAccount!.UserAccountId);
+            Assert.DoesNotContain(travel.Accounts.ActiveAccount.AccountCredentials, credential => credential.CredentialKey == token);
         }
 
         Assert.False((await home.Do(() => home.Accounts.ConnectWithGoogle("5", "code"))).Successful);

@@ -11,6 +11,8 @@ public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBack
     [InlineData("This name is longer than thirty", SocialErrorCodes.ScreennameTooLong, null)]
     [InlineData("Big SHITHEAD", SocialErrorCodes.ScreennameProfane, null)]
     [InlineData("Yasushita", 0, "Yasushita")]
+    [InlineData("\u200B\u3164\u00AD\u2060", SocialErrorCodes.ScreennameTooShort, null)]
+    [InlineData("SHI\u200BTHEAD", SocialErrorCodes.ScreennameProfane, null)]
     public async Task OthersSeeTheNameThatAPlayerChooses(string name, int code, string? seen)
     {
         using var ana = new TestGame(backend.Address);

@@ -44,10 +44,30 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
         Assert.Equal([id], found.Keys);
         Assert.Equal((7, 3, -1), (found[id].XpLevel, found[id].PlayerStatistics!.GamesWon, found[id].PlayerStatistics!.EquippedTileEtid));
 
+        await anna.Do(() => anna.Social.UpdateScreenName("Anna Miller", ""));
         await anna.Do(anna.Accounts.DeleteUserAccount);
         using var cleo = new TestGame(backend.Address);
         await cleo.Identify();
         await cleo.EnterSocial();
         Assert.True((await cleo.Do(() => cleo.Social.Profiles.LoadPlayerProfiles([id])))[id].IsDeleted);
+        var answer = await cleo.Do(() => cleo.Social.PostCommand(new ServiceCommand<InitSocialResult>("ResolveProfiles")
+        {
+            Arguments = new() { ["PlayerIds"] = new[] { id } },
+            Read = (reply, json) => reply.RawResponse = json,
+        }));
+        Assert.DoesNotMatch("Miller|gamesWon", Json.Write(answer.RawResponse));
+    }
+
+    [Fact]
+    public async Task WhatOthersCouldNotReadIsRefused()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.Identify();
+        await game.EnterSocial();
+        foreach (var (key, text) in new[] { ("ClientMeta", "half a sign \uD83D"), ("ClientMeta", new string('x', 20_000)), ("Language", new string('x', 200_000)) })
+        {
+            var reply = await game.Do(() => game.Social.PostCommand(new ServiceCommand<ServiceReply>("Init") { Arguments = new() { [key] = text } }));
+            Assert.Equal((false, 1002), (reply.Successful, reply.ErrorCode));
+        }
     }
 }

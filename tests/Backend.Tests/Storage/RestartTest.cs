@@ -31,6 +31,25 @@ public sealed class RestartTest : IDisposable
         }
     }
 
+    [Fact]
+    public async Task LostSecretLocksNobodyOut()
+    {
+        string device = Path.Combine(_folder, "device");
+        var time = new TestTime();
+        long player = await Start();
+        File.WriteAllBytes(Path.Combine(_folder, "services.key"), [1, 2, 3]);
+        Assert.Equal(player, await Start());
+        time.Ahead += TimeSpan.FromDays(31);
+        Assert.Equal(player, await Start());
+
+        async Task<long> Start()
+        {
+            await using var services = await BackendApp.Start(_folder, time: time);
+            using var game = new TestGame(services.Address, device);
+            return (await game.Identify()).ActiveGameAccount?.GameAccountId ?? 0;
+        }
+    }
+
     /// <summary>Cuts off what lies behind the first bytes and clears those in front of it.</summary>
     [Theory]
     [InlineData(0, 0)]
