@@ -67,6 +67,13 @@ public static class LetrixScenes
         SampleGame.OpenLobby();
     }
 
+    /// <summary>The card stands above the matches.</summary>
+    public static async Task CardAndMatches()
+    {
+        await Prepare("en-US");
+        await LobbyScenes.ManyMatches();
+    }
+
     public static async Task CardWaiting()
     {
         await Prepare("en-US", "crate", "");
