@@ -20,6 +20,12 @@ internal sealed class DatabaseBackup(string path, ILogger log)
             bool isThere = new FileInfo(path) is { Exists: true, Length: > 0 };
             if (isThere && IsSound())
             {
+                if (!File.Exists(_backup))
+                {
+                    // The services were killed at their first end.
+                    Save();
+                }
+
                 return;
             }
 

@@ -55,7 +55,7 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
 
-        var email = credentials[(long)CredentialType.Email].Select(NewEmail.Read).FirstOrDefault();
+        var email = credentials[(long)CredentialType.Email].Select(ReadEmail).FirstOrDefault();
         return accounts.Change(connection =>
         {
             if (accounts.Find(connection, CredentialType.Device, deviceKey) is { } known)
@@ -83,7 +83,7 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     private AccountView AttachEmail(ServiceCall call)
     {
         long accountId = sessions.RequireAccount(call.Text("sessionToken"));
-        var email = call.Parts("credentials").Where(part => part.Number("credentialType") == (long)CredentialType.Email).Select(NewEmail.Read).FirstOrDefault()
+        var email = call.Parts("credentials").Where(part => part.Number("credentialType") == (long)CredentialType.Email).Select(ReadEmail).FirstOrDefault()
             ?? throw new RefusedException(ErrorCodes.NoEmail);
         return accounts.Change(connection =>
         {
@@ -97,7 +97,7 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     {
         if (accounts.Find(connection, CredentialType.Email, email.Address) is { } known)
         {
-            if (known.AccountId != accountId || !Passwords.IsRight(email.Password, known.Password))
+            if (known.AccountId != accountId || known.Password != email.PasswordHash)
             {
                 throw new RefusedException(ErrorCodes.DuplicateEmail);
             }
@@ -122,12 +122,11 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
 
     private AccountView ChangePassword(ServiceCall call)
     {
-        string password = CheckPassword(call.Text("password"));
-        string hash = Passwords.Hash(password);
+        var (token, check) = (call.Text("token"), call.Text("hash"));
+        string hash = Passwords.Hash(CheckPassword(call.Text("password")), resets.Find(token, check));
         return accounts.Change(connection =>
         {
-            var credential = resets.Find(connection, call.Text("token"), call.Text("hash"), password)
-                ?? throw new RefusedException(ErrorCodes.InvalidSession);
+            var credential = resets.Use(connection, token, check, hash) ?? throw new RefusedException(ErrorCodes.InvalidSession);
             accounts.SetPassword(connection, credential.Id, hash);
             return accounts.SignIn(connection, credential.AccountId, call.Number("appId"));
         });
@@ -188,13 +187,14 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     private static string CheckPassword(string password) =>
         password.Length is > 0 and <= _maxPasswordLength ? password : throw new RefusedException(ErrorCodes.NoPassword);
 
-    /// <summary>An address that shall open an account. The slow hash is made before the accounts are locked.</summary>
-    private sealed record NewEmail(string Address, string Password, string PasswordHash)
+    /// <summary>Checking and hashing passwords is slow, so it comes before the accounts are locked for all others.</summary>
+    private NewEmail ReadEmail(ServiceCall credential)
     {
-        public static NewEmail Read(ServiceCall credential)
-        {
-            string password = CheckPassword(credential.Text("credentialValue"));
-            return new(Accounts.CheckEmail(credential.Text("credentialKey")), password, Passwords.Hash(password));
-        }
+        string password = CheckPassword(credential.Text("credentialValue"));
+        string address = Accounts.CheckEmail(credential.Text("credentialKey"));
+        return new(address, Passwords.Hash(password, accounts.Find(CredentialType.Email, address)));
     }
+
+    /// <summary>An address that shall open an account.</summary>
+    private sealed record NewEmail(string Address, string PasswordHash);
 }

@@ -66,22 +66,32 @@ internal sealed class PasswordResets
         mail.Send(message);
     }
 
-    /// <summary>Gives the credential that a link opens, or null. A used link only repeats what it did.</summary>
-    public Credential? Find(SqliteConnection connection, string token, string check, string password)
+    /// <summary>Gives the credential that a link was made for, or null.</summary>
+    public Credential? Find(string token, string check)
     {
-        var found = connection.ReadOne(
-            row => new { Credential = new Credential(row.GetInt64(0), row.GetInt64(1), row.GetString(2)), IsUsed = row.GetBoolean(3) },
-            """
-            SELECT credential_id, account_id, password, is_used FROM password_resets JOIN credentials USING (credential_id)
-            WHERE password_resets.hash = $hash AND expires_on >= $now
-            """,
-            ("$hash", Tokens.Hash(token + check)), ("$now", _time.GetUtcNow().ToUnixTimeSeconds()));
-        if (found is null || (found.IsUsed && !Passwords.IsRight(password, found.Credential.Password)))
+        using var connection = _database.Open();
+        return Find(connection, token, check)?.Credential;
+    }
+
+    /// <summary>Gives the credential that a link opens, or null. A used link only repeats what it did.</summary>
+    public Credential? Use(SqliteConnection connection, string token, string check, string passwordHash)
+    {
+        if (Find(connection, token, check) is not var (credential, isUsed) || (isUsed && credential.Password != passwordHash))
         {
             return null;
         }
 
         connection.Run("UPDATE password_resets SET is_used = 1 WHERE hash = $hash", ("$hash", Tokens.Hash(token + check)));
-        return found.Credential;
+        return credential;
     }
+
+    private Link? Find(SqliteConnection connection, string token, string check) => connection.ReadOne(
+        row => new Link(new Credential(row.GetInt64(0), row.GetInt64(1), row.GetString(2)), row.GetBoolean(3)),
+        """
+        SELECT credential_id, account_id, password, is_used FROM password_resets JOIN credentials USING (credential_id)
+        WHERE password_resets.hash = $hash AND expires_on >= $now
+        """,
+        ("$hash", Tokens.Hash(token + check)), ("$now", _time.GetUtcNow().ToUnixTimeSeconds()));
+
+    private sealed record Link(Credential Credential, bool IsUsed);
 }

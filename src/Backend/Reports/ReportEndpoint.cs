@@ -53,9 +53,16 @@ internal static class ReportEndpoint
             return Results.BadRequest();
         }
 
-        var form = await request.ReadFormAsync();
-        reports.Add("logs", new JsonObject(form.Select(field => KeyValuePair.Create(field.Key, (JsonNode?)field.Value.ToString()))));
-        return Results.NoContent();
+        try
+        {
+            var form = await request.ReadFormAsync();
+            reports.Add("logs", new JsonObject(form.Select(field => KeyValuePair.Create(field.Key, (JsonNode?)field.Value.ToString()))));
+            return Results.NoContent();
+        }
+        catch (Exception e) when (e is InvalidDataException or IOException and not BadHttpRequestException)
+        {
+            return Results.BadRequest();
+        }
     }
 
     private static string Take(JsonObject report, string key)

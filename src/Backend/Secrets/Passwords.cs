@@ -16,6 +16,10 @@ internal static class Passwords
         return $"pbkdf2-sha512.{_iterations}.{Convert.ToBase64String(salt)}.{Convert.ToBase64String(Derive(password, salt, _iterations))}";
     }
 
+    /// <summary>Gives the hash that a credential has already when it is of this password, so that a repeated request can be told by it.</summary>
+    public static string Hash(string password, Credential? known) =>
+        known is not null && IsRight(password, known.Password) ? known.Password : Hash(password);
+
     public static bool IsRight(string password, string hash)
     {
         string[] parts = hash.Split('.');

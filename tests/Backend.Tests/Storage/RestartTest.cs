@@ -31,6 +31,30 @@ public sealed class RestartTest : IDisposable
         }
     }
 
+    /// <summary>The files of running services are what their death would leave.</summary>
+    [Fact]
+    public async Task ServicesThatNeverEndWellHaveASpareCopyFromTheirSecondStart()
+    {
+        string device = Path.Combine(_folder, "device");
+        long player = await Start("first", "second", "services.db", "services.db-wal", "services.key");
+        Assert.Equal(player, await Start("second", "third", "services.db.backup", "services.key"));
+        Assert.Equal(player, await Start("third", "fourth"));
+
+        async Task<long> Start(string folder, string next, params string[] left)
+        {
+            await using var services = await BackendApp.Start(Path.Combine(_folder, folder), settings: ["--Logging:LogLevel:Default=None"]);
+            using var game = new TestGame(services.Address, device);
+            long id = (await game.Identify()).ActiveGameAccount?.GameAccountId ?? 0;
+            Directory.CreateDirectory(Path.Combine(_folder, next));
+            foreach (string file in left)
+            {
+                File.Copy(Path.Combine(_folder, folder, file), Path.Combine(_folder, next, file));
+            }
+
+            return id;
+        }
+    }
+
     [Fact]
     public async Task LostSecretLocksNobodyOut()
     {
