@@ -18,6 +18,14 @@ public sealed class SampleGame : IDisposable
     {
         app.Clock.SetUtcNow(new DateTimeOffset(2027, 3, 10, 12, 0, 0, TimeSpan.Zero));
         _game = new GameApp(app) { Random = new Random(1) };
+        // What the game logs as an error fails the scene, too.
+        _game.Log.Appenders += (logger, level, message) =>
+        {
+            if (level >= LogLevel.Error)
+            {
+                app.Log.Error($"{logger.Name}: {message}");
+            }
+        };
         Environment.Load("version=" + Version);
         _game.Do(() =>
         {
@@ -62,6 +70,8 @@ public sealed class SampleGame : IDisposable
         var cloud = new MemorySaveStateManager(new Dictionary<string, byte[]>(), Version, ServiceLocator.Time);
         var started = ServiceLocator.SimulationManager.Init(PlayerId, Version, cloud).GetAwaiter().GetResult();
         var player = GameState.Player = started.PlayerState ?? throw new InvalidOperationException($"The sample player can't be made: {started.ErrorMessage}");
+        GameState.RawInstrumentationConfiguration = "{}";
+        player.InitializeExperiments();
         foreach (var (resource, amount) in new[] { (KnownETs.Coins, 385), (KnownETs.Xp, 5200), (KnownETs.ResourceSwap, 4) })
         {
             player.GrantResource(resource, amount, GameTime.Now, new GrantContext(GrantContextType.Admin));
