@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Studio.Game.Tests;
 
 /// <summary>What players pay for during a turn: a bust taken back, and dice rolled again.</summary>
@@ -67,6 +69,46 @@ public sealed class SecondChanceTest : IDisposable
         Assert.NotEqual(2, turn.Dice[1]);
         Assert.Equal([1, 5, 3, 3, 4], turn.Dice.Where((_, i) => i != 1));
         Assert.Equal(turn.Dice, Tray.Select(die => die.DiceValue));
+        Assert.Empty(_game.Started.Errors);
+    }
+
+    /// <summary>The hand leads from the button over the dice to the second roll, and the back key does not lead out.</summary>
+    [Theory]
+    [InlineData(100, 85)]
+    [InlineData(0, 0)]
+    public void The_first_roll_with_the_new_power_up_teaches_it_once_also_to_those_who_cannot_pay(int gems, int gemsLeft)
+    {
+        _game.Start();
+        var (id, turn) = _game.StartTurn(turn =>
+        {
+            GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 10 };
+            GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
+            turn.Status = PlayerTurnStatus.StartTurn;
+        });
+        _game.Started.Game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, gems - Gems, "test", null).Enqueue());
+        _game.Open(id);
+        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
+        _game.Tap(_game.Table.RollFirstButton);
+        var layer = _game.Table.TutorialContainer;
+        for (int i = 0; i < 200 && GameState.Player.GetFlag(MatchTutorials.ReRollFlag, 0) >= 0; i++)
+        {
+            if (layer.TapCatcher.ActiveInHierarchy || layer.Hand.SceneObject.ActiveInHierarchy)
+            {
+                _game.Started.Game.Do(() => _game.Table.OnEscapePressed());
+                _game.TapAt(layer.TapCatcher.ActiveInHierarchy ? Vector3.Zero : layer.Hand.Position);
+            }
+            else
+            {
+                _game.Started.Game.Advance(0.25);
+            }
+        }
+
+        Assert.Equal(-1, GameState.Player.GetFlag(MatchTutorials.ReRollFlag, 0));
+        Assert.Equal([5, 5, 5, 5, 5, 5], turn.Dice);
+        Assert.Equal(gemsLeft, Gems);
+        _game.Started.Game.Advance(1);
+        _game.Tap(Tray.First().SceneObject);
+        Assert.Single(Tray, die => die.IsSelected);
         Assert.Empty(_game.Started.Errors);
     }
 

@@ -1,0 +1,34 @@
+namespace Studio.Game.Tests;
+
+/// <summary>In one variant of the lobby no match is left open.</summary>
+public sealed class LeavingTest : IDisposable
+{
+    private readonly TableGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_leaves_for_good_is_asked_first_and_loses_only_then()
+    {
+        _game.Start();
+        var (id, _) = _game.StartTurn(turn =>
+        {
+            GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 10 };
+            GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+            GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.MainLobbyRedesign] = "1" });
+            turn.Dice.Add([1, 2, 5, 3, 3, 4]);
+        });
+        _game.Open(id);
+        foreach (var (answer, status) in new[] { ("CancelButton", Match.MatchStatus_InProgress), ("GreenButton", Match.MatchStatus_Complete) })
+        {
+            _game.Started.Game.Do(() => _game.Table.OnEscapePressed());
+            _game.Started.Tap(answer);
+            _game.Started.Game.Advance(1);
+            Assert.Equal(status, GameState.Player.LocalMatches[id].ToMatch().Status);
+        }
+
+        _game.Started.WaitUntil(() => _game.Screen is null);
+        Assert.Equal((1, 0), (GameState.Player.PlayerStats.GamesPlayed - 10, GameState.Player.PlayerStats.GamesWon));
+        Assert.Empty(_game.Started.Errors);
+    }
+}
