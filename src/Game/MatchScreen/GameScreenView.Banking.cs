@@ -1,8 +1,15 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 // Banking, handing the turn in, and what follows it.
 public sealed partial class GameScreenView
 {
+    private const int WinningScore = 9999;
+
+    /// <summary>Ends the match as a developer likes; not in released builds.</summary>
+    public SceneObject DebugContainer = null!;
+
     private void OnSubmitClicked()
     {
         CancelMessageAnimation();
@@ -43,6 +50,19 @@ public sealed partial class GameScreenView
         if (_matchHandler == handler)
         {
             SubmitTurn();
+        }
+    }
+
+    private void DEBUG_WinMatch() => DebugSubmitTurn(WinningScore, -1);
+
+    private void DEBUG_LoseMatch() => DebugSubmitTurn(0, WinningScore);
+
+    private void DebugSubmitTurn(int turnScore, int opponentScore)
+    {
+        if (!IsBusy && !_isTutorialActive && !ZomperPanel.SceneObject.ActiveSelf && _matchHandler is not null && Turn.Status == PlayerTurnStatus.TurnStarted)
+        {
+            CancelMessageAnimation();
+            SubmitTurn(turnScore, opponentScore);
         }
     }
 

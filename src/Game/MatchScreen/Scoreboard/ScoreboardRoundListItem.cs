@@ -54,7 +54,7 @@ public sealed class ScoreboardRoundListItem : Component
         /// <summary>The turn is still to come.</summary>
         public void ShowWaiting()
         {
-            ScoreLabel.Text = "…";
+            ScoreLabel.Text = "• • •";
             Zomper.SetActive(false);
         }
 

@@ -1,0 +1,31 @@
+namespace Studio.Game.Tests;
+
+public sealed class DeveloperEndingsTest : IDisposable
+{
+    private readonly TableGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("DebugWinButton", 1)]
+    [InlineData("DebugLoseButton", 0)]
+    public void Developers_end_a_match_as_they_like_and_players_do_not_see_how(string button, int wins)
+    {
+        _game.Start();
+        var (id, _) = _game.StartTurn(turn =>
+        {
+            GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+            turn.Dice.Add([1, 2, 5, 3, 3, 4]);
+        });
+        _game.Open(id);
+        Assert.False(_game.Table.DebugContainer.ActiveSelf);
+        _game.Leave();
+
+        _game.Started.Game.Settings = _game.Started.Game.Settings with { IsReleaseBuild = false };
+        _game.Open(id);
+        _game.Started.Tap(button);
+        _game.Started.WaitUntil(() => _game.Table.MatchEndSequence.IsShowing);
+        Assert.Equal((1, wins), (GameState.Player.PlayerStats.GamesPlayed, GameState.Player.PlayerStats.GamesWon));
+        Assert.Empty(_game.Started.Errors);
+    }
+}

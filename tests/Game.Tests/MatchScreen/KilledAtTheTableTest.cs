@@ -1,0 +1,63 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The program ends while the table only shows something, and is opened again.</summary>
+public sealed class KilledAtTheTableTest : IDisposable
+{
+    private readonly TableGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_opening_and_the_opponents_turn_may_be_broken_off_and_the_player_goes_on()
+    {
+        _game.Start();
+        _game.Started.Tap("GuestButton");
+        _game.Started.Tap("SubmitButton");
+        _game.WaitForTable();
+        var (id, _) = _game.StartTurn(turn =>
+        {
+            GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
+            GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+            turn.Status = PlayerTurnStatus.Intro;
+        });
+        _game.Leave();
+        _game.Open(id);
+        _game.Started.WaitUntil(() => _game.Table.MatchIntroSequence.IsShowing);
+        KillAndReturn(id);
+        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
+
+        _game.Tap(_game.Table.RollFirstButton);
+        _game.Started.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
+        _game.Started.Game.Advance(1);
+        var turn = GameState.Player.PlayerTurnStates[id];
+        var scoring = ServiceLocator.Zomper.GetScoresForDice(turn.Dice, out _).SelectMany(score => score.Dice).ToList();
+        var tray = Tray.ToList();
+        foreach (var die in scoring.Select(face => tray.First(die => die.DiceValue == face && tray.Remove(die))).ToList())
+        {
+            _game.Tap(die.SceneObject);
+        }
+
+        int score = turn.GetActiveTurnScore(scoring);
+        _game.Tap(_game.Table.SubmitButton);
+        _game.Started.WaitUntil(() => _game.Table.GameBoardRows.Any(row => row.SceneObject.GetComponentsInChildren<GameDice>().Any()) && Turns(id).Length == 2);
+        var turns = Turns(id);
+        KillAndReturn(id);
+        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
+
+        Assert.Equal(turns, Turns(id));
+        Assert.Equal(score, turns[0]);
+        Assert.Empty(_game.Started.Errors);
+    }
+
+    private IEnumerable<GameDice> Tray => _game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>());
+
+    private static int[] Turns(string id) => [.. GameState.Player.LocalMatches[id].GameState.Turns.Select(turn => turn.Score)];
+
+    private void KillAndReturn(string id)
+    {
+        _game.Started.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Started.Reopen();
+        _game.Start();
+        _game.Open(id);
+    }
+}
