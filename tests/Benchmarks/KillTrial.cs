@@ -63,7 +63,7 @@ public static class KillTrial
     /// <summary>Gives the levels that the game began with and reached; it may not live long enough to begin.</summary>
     private static (int Start, int Last) PlayAndKill(string root, bool isCloudUp, bool isKilledEarly, Random random)
     {
-        string[] words = [typeof(KillTrial).Assembly.Location, PlayWord, root, isCloudUp ? "up" : "down", $"{random.Next(-2, 3)}"];
+        string[] words = [PlayWord, root, isCloudUp ? "up" : "down", $"{random.Next(-2, 3)}"];
         using var process = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, words) { RedirectStandardOutput = true })!;
         int? start = isKilledEarly ? int.MaxValue : ReadLevel(process) ?? throw new InvalidOperationException("The game did not start");
         int wait = random.Next(1, isKilledEarly ? 1500 : 100);
