@@ -141,6 +141,34 @@ public static class LetrixScenes
         SampleGame.OverLobby(LetrixNewFeatureDialog.Display);
     }
 
+    /// <summary>Nothing played yet, and nobody reached.</summary>
+    public static async Task Leaderboard()
+    {
+        await Prepare("en-US");
+        await ShowLeaderboard(0);
+    }
+
+    public static async Task LeaderboardFull()
+    {
+        await Prepare("en-US", "crate", "moist", "");
+        await LetrixBoardFinishedCommand.Create(Board, Active!.dateOffset, correctWord: true).Enqueue();
+        await ShowLeaderboard(80, ownRank: 4);
+    }
+
+    /// <summary>The last rows of the list, with the player's own among them.</summary>
+    public static async Task LeaderboardFarBelow()
+    {
+        await Prepare("en-US");
+        var view = await ShowLeaderboard(80, ownRank: 48);
+        view.Scroller.JumpTo(49, 1, 1);
+    }
+
+    public static async Task LeaderboardPoints()
+    {
+        await Prepare("en-US");
+        SampleGame.OverLobby(LetrixLeaderboardHelpDialog.Display);
+    }
+
     private static LetrixManager Letrix => ServiceLocator.LetrixManager;
 
     private static int Board => Letrix.EasyBoardEtid;
@@ -172,5 +200,30 @@ public static class LetrixScenes
         screen.OnShowing(back: false);
         screen.OnShown(back: false);
         await Touch.Wait(1.2);
+    }
+
+    private static async Task<LetrixLeaderboardView> ShowLeaderboard(int players, int ownRank = 0)
+    {
+        string[] names = ["Maximiliane", "Bo", "Count Dice-a-lot", "Søren", "Grandma Jo", "Zoë", "The Wordsmith of Wensleydale"];
+        string[] faces = ["fox", "panda", "unicorn", "robot"];
+        var view = EngineApp.Current.Layouts.Create<LetrixLeaderboardView>("UI/Letrix/LetrixLeaderboardView", ServiceLocator.UI.SceneCanvas);
+        view.Init(null!, MainScene.LetrixLeaderboardViewId);
+        view.OnShowing(back: false);
+        view.OnShown(back: false);
+        await Touch.Wait(0.3);
+        if (players > 0)
+        {
+            view.ShowLeaderboard([.. Enumerable.Range(1, players).Select(rank => new LetrixLeaderboardCellData(
+                new()
+                {
+                    PlayerId = rank == ownRank ? GameState.Player.Id : 1_000_000 + rank,
+                    ScreenName = names[rank % names.Length],
+                    AvatarUrl = PlayerProfile.CannedAvatar + faces[rank % faces.Length],
+                },
+                12_400 / rank,
+                rank))]);
+        }
+
+        return view;
     }
 }

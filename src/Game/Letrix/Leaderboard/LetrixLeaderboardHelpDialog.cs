@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Tells how many points a word brings, by the number of guesses.</summary>
+public sealed class LetrixLeaderboardHelpDialog : BaseDialog
+{
+    /// <summary>One for each number of guesses, from 1.</summary>
+    public List<TextLabel> PointsPerGuess = [];
+    public TextLabel ZeroPointGuess = null!;
+
+    public static void Display() => ServiceLocator.UI.ShowDialog(new LetrixLeaderboardHelpDialogParameters());
+
+    internal static string GetPoints(int points) =>
+        Loc.alize("letrix_leaderboard_pts", "points", points.ToString("N0", CultureInfo.CurrentCulture));
+
+    protected override void Show()
+    {
+        for (int i = 0; i < PointsPerGuess.Count; i++)
+        {
+            PointsPerGuess[i].Text = GetPoints(ServiceLocator.LetrixManager.GetLeaderboardScoreForGuesses(i + 1));
+        }
+
+        ZeroPointGuess.Text = GetPoints(0);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The player's words of the day with their points, the best players, and the way to the next word.</summary>
+public sealed partial class LetrixLeaderboardView : ScreenView
+{
+    private const int MaxRows = 50;
+
+    public ResourceWidget CoinWidget = null!;
+    public TextLabel TimerLabel = null!;
+    public RecyclingList Scroller = null!;
+    public LetrixLeaderboardCellView CellPrefab = null!;
+
+    /// <summary>Says why there are no rows.</summary>
+    public SceneObject EmptyLeaderboard = null!;
+    public TextLabel EmptyText = null!;
+
+    /// <summary>One for each board of a day.</summary>
+    public List<LetrixWordView> WordsOfTheDay = [];
+    public TextLabel MyTotalPoints = null!;
+
+    private LetrixTimeLimitedWord? _firstWord;
+
+    private static LetrixManager Letrix => ServiceLocator.LetrixManager;
+
+    public override void OnShowing(bool back)
+    {
+        base.OnShowing(back);
+        CoinWidget.Init(KnownETs.Coins);
+        Render().WrapErrors();
+    }
+
+    /// <summary>Shows the best players, best first; null when they can't be reached.</summary>
+    public void ShowLeaderboard(IReadOnlyList<LetrixLeaderboardCellData>? members)
+    {
+        var rows = members?.Take(MaxRows).ToList() ?? [];
+        EmptyLeaderboard.SetActive(rows.Count == 0);
+        EmptyText.Text = Loc.alize(members is null ? "letrix_leaderboard_unreachable" : "letrix_leaderboard_empty");
+        Scroller.Show(rows, CellPrefab, (row, data) => row.SetData(data));
+    }
+
+    protected override void Update()
+    {
+        if (_firstWord is not { } word)
+        {
+            return;
+        }
+
+        if (word.endTime > GameTime.Now)
+        {
+            TimerLabel.Text = StringUtils.FormatTime(word.endTime - GameTime.Now, 2);
+        }
+        else
+        {
+            // The next word is there.
+            _firstWord = null;
+            Render().WrapErrors();
+        }
+    }
+
+    private async Task Render()
+    {
+        _firstWord = null;
+        TimerLabel.Text = "";
+        var firstWord = await Letrix.GetActiveWord(Letrix.EasyBoardEtid) as LetrixTimeLimitedWord;
+        var playable = await Letrix.GetPlayableBoard();
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        (_firstWord, _playableGame) = (firstWord, playable);
+        RenderBottom();
+        RenderWords();
+        var members = await Letrix.LoadLeaderboard();
+        if (!IsDestroyed)
+        {
+            ShowLeaderboard(members);
+        }
+    }
+
+    private void RenderWords()
+    {
+        var boards = Letrix.GetDailyBoards().ToList();
+        int total = 0;
+        for (int i = 0; i < WordsOfTheDay.Count; i++)
+        {
+            var state = i < boards.Count ? Letrix.GetFinishedDailyWord(boards[i]) : null;
+            int score = state?.FinishedCorrectly == true ? Letrix.GetLeaderboardScoreForGuesses(state.Guesses.Count) : 0;
+            total += score;
+            WordsOfTheDay[i].Render(i, state, score);
+        }
+
+        MyTotalPoints.Text = total.ToString("N0", CultureInfo.CurrentCulture);
+    }
+
+    private void OnHelpClicked() => LetrixTutorialDialog.Display();
+
+    private void OnHelpLeaderboardClicked() => LetrixLeaderboardHelpDialog.Display();
+}

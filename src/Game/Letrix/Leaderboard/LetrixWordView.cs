@@ -1,0 +1,22 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One of the day's words with its points; empty until the word is over.</summary>
+public sealed class LetrixWordView : Component
+{
+    /// <summary>"correct", "wrong" or "empty".</summary>
+    public StateSwitch Switch = null!;
+    public TextLabel Word = null!;
+    public TextLabel Points = null!;
+    public TextLabel IndexLabel = null!;
+
+    public void Render(int index, LetrixBoardWordState? state, int score)
+    {
+        Switch.State = state is null ? "empty" : state.FinishedCorrectly ? "correct" : "wrong";
+        Word.Text = state?.Word.ToUpper(CultureInfo.CurrentCulture) ?? "";
+        Points.Text = state is null ? "" : LetrixLeaderboardHelpDialog.GetPoints(score);
+        IndexLabel.Text = (index + 1).ToString("N0", CultureInfo.CurrentCulture);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The leaderboard of the word game, in the whole game.</summary>
+public sealed class LetrixLeaderboardTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
+
+    private static LetrixManager Letrix => ServiceLocator.LetrixManager;
+
+    private static LetrixActiveBoardWord Word => Letrix.GetActiveWord(Letrix.EasyBoardEtid).Result!;
+
+    private static LetrixExtraBoard NextBoard => Letrix.GetPlayableBoard().Result!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_next_word_is_paid_once_and_the_words_of_the_day_count()
+    {
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown });
+        int first = Letrix.EasyBoardEtid;
+        var word = Word;
+        _game.Game.Do(() => LetrixSubmitWordCommand.Create(first, "crust", word.dateOffset).Enqueue().WrapErrors());
+        _game.Game.Do(() => LetrixSubmitWordCommand.Create(first, word.word, word.dateOffset).Enqueue().WrapErrors());
+        _game.Game.Do(() => LetrixBoardFinishedCommand.Create(first, word.dateOffset, correctWord: true).Enqueue().WrapErrors());
+        var next = NextBoard;
+        (next.RequireRv, next.CoinCost) = (true, 30);
+
+        _game.Game.Do(() => Screen!.ShowScreen(MainScene.LetrixLeaderboardViewId));
+        _game.WaitUntil(() => Screen is LetrixLeaderboardView { State: ScreenState.Shown });
+        var view = (LetrixLeaderboardView)Screen!;
+        Assert.Equal("80", view.MyTotalPoints.Text);
+        Assert.True(view.EmptyLeaderboard.ActiveSelf);
+        Assert.Equal("pay", view.BottomSwitch.State);
+        Assert.False(view.PlayButtonRv.ActiveSelf);
+
+        int gems = GameState.Player.GetCoins(GameTime.Now);
+        _game.Tap("PlayButtonCoins");
+        _game.WaitUntil(() => Screen is LetrixGameScreen { State: ScreenState.Shown, GameBoard.InputDisabled: false });
+        Assert.Equal(gems - 30, GameState.Player.GetCoins(GameTime.Now));
+
+        _game.Game.Advance(1);
+        _game.Tap("BackButton");
+        _game.WaitUntil(() => Screen is LetrixLeaderboardView { State: ScreenState.Shown });
+        Assert.Equal("free", view.BottomSwitch.State);
+        Assert.Empty(_game.Errors);
+    }
+}
