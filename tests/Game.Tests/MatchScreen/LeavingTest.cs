@@ -1,12 +1,28 @@
 namespace Studio.Game.Tests;
 
-/// <summary>In one variant of the lobby no match is left open.</summary>
+/// <summary>The back key at the table and on the way there.</summary>
 public sealed class LeavingTest : IDisposable
 {
     private readonly TableGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
+    [Fact]
+    public void The_back_key_does_nothing_while_a_match_is_being_opened()
+    {
+        _game.Start();
+        _game.Open(_game.StartTurn(turn => turn.Status = PlayerTurnStatus.StartTurn).Id);
+        foreach (bool isLoading in new[] { true, false })
+        {
+            _game.Started.Game.Do(() => (isLoading ? LoadingScreen.Display() : LoadingScreen.Hide()).WrapErrors());
+            _game.Started.Game.Advance(1);
+            _game.Started.Game.Do(() => ServiceLocator.UI.OnEscapePressed());
+            _game.Started.Game.Advance(2);
+            Assert.Equal(isLoading, _game.Screen is not null);
+        }
+    }
+
+    /// <summary>In one variant of the lobby no match is left open.</summary>
     [Fact]
     public void Who_leaves_for_good_is_asked_first_and_loses_only_then()
     {

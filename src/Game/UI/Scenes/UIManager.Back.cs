@@ -14,6 +14,11 @@ public sealed partial class UIManager
         {
             dialog.OnEscapePressed();
         }
+        else if (LoadingScreen.Instance is not null)
+        {
+            // What the player sees goes away by itself, and a question would stand above what comes.
+            return;
+        }
         else if (ActiveScene is { IsDestroyed: false } scene)
         {
             scene.OnEscapePressed();
