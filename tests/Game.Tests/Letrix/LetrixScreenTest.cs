@@ -94,6 +94,7 @@ public sealed class LetrixScreenTest : IDisposable
             _game.WaitUntil(() => !Screen!.InputDisabled || Screen.PurchaseGuessPopup.IsOpen);
         }
 
+        Assert.NotEqual("00:00", Screen!.TimerText.Text);
         _game.Tap("CoinsButton");
         _game.WaitUntil(() => !Screen!.InputDisabled);
         Assert.Equal(gems - 10, GameState.Player.GetCoins(GameTime.Now));

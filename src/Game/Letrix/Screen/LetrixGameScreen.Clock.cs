@@ -9,6 +9,7 @@ public sealed partial class LetrixGameScreen
 
     private double _lastTick = double.MinValue;
     private bool _updateTimer;
+    private int _shownMs;
 
     protected override void Update()
     {
@@ -22,8 +23,14 @@ public sealed partial class LetrixGameScreen
         if (now - _lastTick > TickSeconds && WordState is { } state)
         {
             _lastTick = now;
-            int milliseconds = _updateTimer ? state.GetPlayTimeMs(GameTime.Now) : state.PlayTimeMs;
-            TimerText.Text = StringUtils.FormatTimeDigitalTwoParts(TimeSpan.FromMilliseconds(milliseconds));
+
+            // Offered another guess, the player sees the clock stand still, though the word isn't over.
+            if (_updateTimer || !state.IsTiming)
+            {
+                _shownMs = state.GetPlayTimeMs(GameTime.Now);
+            }
+
+            TimerText.Text = StringUtils.FormatTimeDigitalTwoParts(TimeSpan.FromMilliseconds(_shownMs));
         }
     }
 
