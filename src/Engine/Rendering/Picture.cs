@@ -90,19 +90,29 @@ public sealed class Picture : Graphic
         }
         else
         {
-            DrawWindow(sprite.Image, canvas, target, paint);
+            DrawWindow(sprite, canvas, target, context.PixelsPerUnit, paint);
         }
 
         canvas.RestoreToCount(state);
     }
 
-    private void DrawWindow(SKImage image, SKCanvas canvas, SKRect target, SKPaint paint)
+    private void DrawWindow(Sprite sprite, SKCanvas canvas, SKRect target, float pixelsPerUnit, SKPaint paint)
     {
-        float scaleX = target.Width / (Window.Width * image.Width);
-        float scaleY = target.Height / (Window.Height * image.Height);
-        var place = SKMatrix.CreateScaleTranslation(scaleX, scaleY, target.Left - Window.Left * image.Width * scaleX, target.Top - Window.Top * image.Height * scaleY);
+        float width = target.Width / Window.Width;
+        float height = target.Height / Window.Height;
+        var image = sprite.Image;
+        var mipmap = SKMipmapMode.Linear;
+        int pixelWidth = (int)MathF.Round(width * pixelsPerUnit);
+        int pixelHeight = (int)MathF.Round(height * pixelsPerUnit);
+        if (pixelWidth is > 0 and <= 2048 && pixelHeight is > 0 and <= 2048)
+        {
+            // In its final size the picture is drawn several times as fast.
+            (image, mipmap) = (sprite.At(pixelWidth, pixelHeight, 0), SKMipmapMode.None);
+        }
+
+        var place = SKMatrix.CreateScaleTranslation(width / image.Width, height / image.Height, target.Left - Window.Left * width, target.Top - Window.Top * height);
         var beyond = Whole.Contains(Window) ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
-        using var pattern = image.ToShader(beyond, beyond, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), place);
+        using var pattern = image.ToShader(beyond, beyond, new SKSamplingOptions(SKFilterMode.Linear, mipmap), place);
         paint.Shader = pattern;
         canvas.DrawRect(target, paint);
     }
