@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Studio.Backend;
 using Studio.Engine;
@@ -55,7 +56,8 @@ internal sealed class StartedGame : IDisposable
     /// <summary>Runs frames in real time, since the services answer in theirs.</summary>
     public void WaitUntil(Func<bool> condition, double maxSeconds = 60, string what = "It did not happen")
     {
-        for (double end = Engine.Clock.RealTime + maxSeconds; !condition() && Engine.Clock.RealTime < end;)
+        // The game's own clock runs ahead of theirs, the more so on a busy machine.
+        for (var passed = Stopwatch.StartNew(); !condition() && passed.Elapsed.TotalSeconds < maxSeconds;)
         {
             Game.Advance(0.01);
             Thread.Sleep(1);
