@@ -9,6 +9,7 @@ public sealed partial class LetrixGameScreen
 
     public CanvasGroup InvalidWordMessage = null!;
     public CanvasGroup InvalidReuseMessage = null!;
+    public CanvasGroup NoHintMessage = null!;
 
     private async Task SubmitWord()
     {
@@ -49,11 +50,16 @@ public sealed partial class LetrixGameScreen
     /// <summary>The refused letters stay, to be mended.</summary>
     private async Task HandleInvalid(CanvasGroup message)
     {
+        ServiceLocator.Sound.PlayClip("Buzzer");
+        ShowMessage(message);
+        await WhileHere(GameBoard.PlayInvalidWordAnimation());
+    }
+
+    private static void ShowMessage(CanvasGroup message)
+    {
         message.KillTweens();
         message.Alpha = 1;
-        ServiceLocator.Sound.PlayClip("Buzzer");
-        await WhileHere(GameBoard.PlayInvalidWordAnimation());
-        message.FadeTo(0, MessageFadeSeconds).Delay(1);
+        message.FadeTo(0, MessageFadeSeconds).Delay(1.5f);
     }
 
     private async Task HandleValidWord(LetrixSubmitWordResult result, bool isCorrect)

@@ -34,9 +34,14 @@ public sealed partial class LetrixGameScreen
 
     private async Task ActivePowerUp(int etid)
     {
-        if (InputDisabled || GameBoard.InputDisabled || WordState is not { Finished: false }
-            || Letrix.GetPossibleHints(etid, _activeWord, Keyboard.AllLetters, _keyboardLetterStates).Count == 0)
+        if (InputDisabled || GameBoard.InputDisabled || WordState is not { Finished: false })
         {
+            return;
+        }
+
+        if (Letrix.GetPossibleHints(etid, _activeWord, Keyboard.AllLetters, _keyboardLetterStates).Count == 0)
+        {
+            ShowMessage(NoHintMessage);
             return;
         }
 

@@ -108,7 +108,7 @@ public sealed partial class LetrixGameScreen
         InputDisabled = false;
         PurchaseGuessPopup.Hide();
         CelebrationOverlay.Clear();
-        InvalidWordMessage.Alpha = InvalidReuseMessage.Alpha = 0;
+        InvalidWordMessage.Alpha = InvalidReuseMessage.Alpha = NoHintMessage.Alpha = 0;
         CoinWidget.Init(KnownETs.Coins);
         var shown = Keyboard;
         Keyboards.ForEach(keyboard => keyboard.SceneObject.SetActive(keyboard == shown));
