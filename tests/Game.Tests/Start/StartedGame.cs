@@ -67,7 +67,7 @@ internal sealed class StartedGame : IDisposable
     }
 
     /// <summary>Waits until a finger can reach the middle of a part of that name, and touches it no sooner than a person would.</summary>
-    public void Tap(string id)
+    public void Tap(string id, int times = 1)
     {
         var place = Vector2.Zero;
         WaitUntil(() => Game.Do(() => CanReach(id, out place)), 20, $"'{id}' can't be reached");
@@ -75,9 +75,12 @@ internal sealed class StartedGame : IDisposable
         WaitUntil(() => Game.Do(() => CanReach(id, out place)), 20, $"'{id}' can't be reached");
         var (scale, origin) = Engine.View;
         var pixel = new Vector2(origin.X + place.X * scale, origin.Y - place.Y * scale);
-        Host.Post(new HostEvent(HostEventKind.PointerDown, 1, pixel));
-        Host.Post(new HostEvent(HostEventKind.PointerUp, 1, pixel));
-        Game.Advance(0.05);
+        for (int i = 0; i < times; i++)
+        {
+            Host.Post(new HostEvent(HostEventKind.PointerDown, 1, pixel));
+            Host.Post(new HostEvent(HostEventKind.PointerUp, 1, pixel));
+            Game.Advance(0.05);
+        }
     }
 
     /// <summary>Types into the field of that name.</summary>

@@ -112,11 +112,15 @@ public sealed partial class CreateAccountScreenView : ScreenView, IAvatarOptionC
         BackButton.SetActive(_containerBackStack.Count > 0 || _args.CanExit || panel == Panels[(int)Container.ChangePassword]);
     }
 
-    /// <summary>A panel that has faded away is switched off, so that the Tab key finds none of its fields.</summary>
+    /// <summary>
+    /// A panel that comes in hears nothing yet: the second half of a double tap was meant for the one before. A panel that has
+    /// faded away is switched off, so that the Tab key finds none of its fields.
+    /// </summary>
     private async Task Fade(SceneObject panel, bool shows, bool animate)
     {
         var group = panel.GetOrAddComponent<CanvasGroup>();
-        group.IsInteractable = group.BlocksTouches = shows;
+        group.IsInteractable = shows && !animate;
+        group.BlocksTouches = shows;
         if (shows)
         {
             panel.SetActive(true);
@@ -131,9 +135,10 @@ public sealed partial class CreateAccountScreenView : ScreenView, IAvatarOptionC
             group.Alpha = shows ? 1 : 0;
         }
 
-        if (!IsDestroyed && panel != _activeContainer)
+        if (!IsDestroyed)
         {
-            panel.SetActive(false);
+            group.IsInteractable = panel == _activeContainer;
+            panel.SetActive(panel == _activeContainer);
         }
     }
 

@@ -6,6 +6,7 @@ namespace Studio.Game;
 public abstract class BaseScene : Component
 {
     private readonly Logger _log;
+    private Task _change = Task.CompletedTask;
 
     protected BaseScene() => _log = Logger.For(GetType());
 
@@ -108,17 +109,37 @@ public abstract class BaseScene : Component
 
     public async Task<ScreenView> ShowScreenAsync(ScreenView screenView, bool immediate, bool back, string overrideBackScreenId, TransitionType transitionType)
     {
-        var current = GetActiveScreenView();
-        if (current == screenView)
+        await TakeTurn(async () =>
         {
-            screenView.OnShowing(back);
-            screenView.OnShown(back);
-            return screenView;
-        }
+            var current = GetActiveScreenView();
+            if (current == screenView)
+            {
+                screenView.OnShowing(back);
+                screenView.OnShown(back);
+                return;
+            }
 
-        await Task.WhenAll(
-            current?.Hide(back, immediate, transitionType) ?? Task.CompletedTask,
-            screenView.Show(current, back, immediate, transitionType, overrideBackScreenId));
+            await Task.WhenAll(
+                current?.Hide(back, immediate, transitionType) ?? Task.CompletedTask,
+                screenView.Show(current, back, immediate, transitionType, overrideBackScreenId));
+        });
         return screenView;
+    }
+
+    /// <summary>Screens change one after the other, so that of two which come at once only the later one stays.</summary>
+    internal async Task TakeTurn(Func<Task> change)
+    {
+        var before = _change;
+        var turn = new TaskCompletionSource();
+        _change = turn.Task;
+        await before;
+        try
+        {
+            await change();
+        }
+        finally
+        {
+            turn.SetResult();
+        }
     }
 }

@@ -132,9 +132,15 @@ public abstract partial class ScreenView : Component
     public async Task BackAsync(bool immediate, TransitionType transitionType)
     {
         Scene.ToggleInput(false);
-        await Task.WhenAll(
-            Hide(back: true, immediate: false, transitionType),
-            FromView.Live()?.Show(null, back: true, immediate, transitionType, "") ?? Scene.HandleBackToNullScene());
+        if (FromView.Live() is { } from)
+        {
+            await Scene.TakeTurn(() => Task.WhenAll(Hide(back: true, immediate: false, transitionType), from.Show(null, back: true, immediate, transitionType, "")));
+        }
+        else
+        {
+            await Task.WhenAll(Hide(back: true, immediate: false, transitionType), Scene.HandleBackToNullScene());
+        }
+
         Scene.ToggleInput(true);
     }
 

@@ -68,7 +68,7 @@ public partial class ResourceWidget : Component
     public void SetAmount(int amount)
     {
         CurrentRenderedAmount = Math.Max(0, amount);
-        CurrencyLabel.Text = CurrentRenderedAmount.ToString(CultureInfo.CurrentCulture);
+        CurrencyLabel.Text = CurrentRenderedAmount.ToString("N0", CultureInfo.CurrentCulture);
     }
 
     /// <summary>Rolls from what is shown to what the player has.</summary>

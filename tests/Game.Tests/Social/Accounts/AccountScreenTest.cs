@@ -24,6 +24,17 @@ public sealed partial class AccountScreenTest : IDisposable
     }
 
     [Fact]
+    public void A_double_tap_does_not_pass_over_the_name()
+    {
+        _game.Start();
+        _game.Tap("GuestButton", times: 2);
+        _game.Game.Advance(3);
+        Assert.True(Screen().Panels[(int)CreateAccountScreenView.Container.CreateProfile].ActiveSelf);
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView);
+    }
+
+    [Fact]
     public void An_address_reaches_the_same_player_from_another_device()
     {
         _game.Start();

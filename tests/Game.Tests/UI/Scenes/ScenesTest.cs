@@ -69,6 +69,23 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
+    public void OfTwoScreensAskedForAtOnceOneStays()
+    {
+        Show("A");
+        Screen("B").SetupSeconds = 0.1;
+        Screen("C").SetupSeconds = 0.2;
+        _game.Game.Do(() =>
+        {
+            _scene.ShowScreen("B");
+            _scene.ShowScreen("C");
+        });
+        _game.Run(1.5);
+        Assert.Equal(["C"], _scene.ScreenViews.Where(info => info.ScreenView!.IsActive).Select(info => info.Id));
+        Assert.Equal((true, 0, ScreenState.Shown), (_scene.InputEnabled, Screen("C").Transform.AnchoredPosition.X, Screen("C").State));
+        Assert.Equal(ScreenState.Hidden, Screen("B").State);
+    }
+
+    [Fact]
     public async Task AScreenThatIsShownAnewTellsWhatStillRunsToStop()
     {
         Show("A");
@@ -154,5 +171,14 @@ public sealed class ScenesTest : IDisposable
 
     private sealed class TestScene : BaseScene;
 
-    private sealed class TestScreen : ScreenView;
+    private sealed class TestScreen : ScreenView
+    {
+        public double SetupSeconds { get; set; }
+
+        public override async Task Setup(object? args)
+        {
+            await base.Setup(args);
+            await GameApp.Current.Waits.Seconds(SetupSeconds);
+        }
+    }
 }

@@ -25,7 +25,7 @@ public sealed class ResourceWidgetTest : IDisposable
         _screen.Run(0.1);
         Assert.InRange(_purse.CurrentRenderedAmount, halfway, 500);
         _screen.Run(1.1);
-        Assert.Equal("1150", Shown);
+        Assert.Equal("1,150", Shown);
         Assert.Empty(_screen.Errors);
     }
 
