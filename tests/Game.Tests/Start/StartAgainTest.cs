@@ -44,6 +44,24 @@ public sealed class StartAgainTest : IDisposable
         Assert.True(GameState.Player.Flags.ContainsKey("before_end"));
     }
 
+    [Fact]
+    public async Task Who_waits_for_a_dialog_hears_of_a_restart_also_when_it_was_never_shown()
+    {
+        _game.Start();
+        var answers = _game.Game.Do(() => new[]
+        {
+            AlertDialog.Display("Shown", ""),
+            new AlertDialogParams { Header = "Waits for the first one's layer", DialogLayer = 0 }.Open(),
+        });
+        Assert.Single(ServiceLocator.UI.QueuedDialogs[0]);
+        _game.Game.Do(MainGame.Instance.Restart);
+        _game.Game.Advance(0.1);
+        _game.WaitForLoad();
+        Assert.All(answers, answer => Assert.True(answer.IsCompleted));
+        Assert.DoesNotContain(true, await Task.WhenAll(answers));
+        Assert.False(ServiceLocator.UI.IsDialogOpen);
+    }
+
     [Theory]
     [InlineData(899, false)]
     [InlineData(901, true)]

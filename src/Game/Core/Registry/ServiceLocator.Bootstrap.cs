@@ -47,6 +47,7 @@ public static partial class ServiceLocator
     /// <summary>Releases what holds outside callbacks or promises. Doing it twice does no harm.</summary>
     public static void TearDown()
     {
+        UI?.OnDestroy();
         Ads?.TearDown();
         Ads = null!;
         UserAccountManager?.TearDown();
