@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Studio.Game.Tests;
 
 /// <summary>A new player does what the fox says, and nothing else.</summary>
@@ -21,21 +19,17 @@ public sealed class FirstMatchTest : IDisposable
         _game.Started.Tap("SubmitButton");
         _game.WaitForTable();
         string id = GameState.Player.LocalMatches.Keys.Single();
+        var player = new TablePlayer(_game);
         var left = new HashSet<int>();
         for (int i = 0; i < 400 && Step >= 0; i++)
         {
-            if (isLeft && IsAsked() && left.Add(Step))
+            if (isLeft && player.IsAsked && left.Add(Step))
             {
                 _game.Leave();
                 _game.Open(id);
             }
 
-            if (IsAsked())
-            {
-                var layer = _game.Table.TutorialContainer;
-                _game.TapAt(layer.TapCatcher.ActiveInHierarchy ? Vector3.Zero : layer.Hand.Position);
-            }
-            else
+            if (!player.FollowTutorial())
             {
                 _game.Started.Game.Advance(0.25);
             }
@@ -46,7 +40,4 @@ public sealed class FirstMatchTest : IDisposable
         Assert.Equal([450, 1650], turns.Select(turn => turn.Score));
         Assert.Empty(_game.Started.Errors);
     }
-
-    private bool IsAsked() =>
-        _game.Screen?.TutorialContainer is { } layer && (layer.TapCatcher.ActiveInHierarchy || layer.Hand.SceneObject.ActiveInHierarchy);
 }

@@ -83,6 +83,18 @@ internal sealed class StartedGame : IDisposable
         }
     }
 
+    /// <summary>Touches the first of some parts that a finger can reach; false when there is none.</summary>
+    public bool TapAny(params string[] ids)
+    {
+        if (ids.FirstOrDefault(id => Game.Do(() => CanReach(id, out _))) is not { } found)
+        {
+            return false;
+        }
+
+        Tap(found);
+        return true;
+    }
+
     /// <summary>Types into the field of that name.</summary>
     public void Type(string id, string text)
     {

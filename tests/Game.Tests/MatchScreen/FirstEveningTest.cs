@@ -1,0 +1,46 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A stranger's first evening, with nothing but taps on what the screen shows.</summary>
+public sealed class FirstEveningTest : IDisposable
+{
+    private readonly TableGame _game = new();
+
+    private static bool IsAtHome => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView { State: ScreenState.Shown };
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_stranger_learns_the_game_comes_home_and_plays_again()
+    {
+        _game.Start();
+        _game.Started.Game.Random = new Random(7);
+        _game.Started.Tap("GuestButton");
+        _game.Started.Tap("SubmitButton");
+        string first = PlayMatch();
+
+        _game.Started.WaitUntil(() => !IsAtHome || _game.Started.TapAny("NewGameButton", "CloseButton") && !IsAtHome);
+        string second = PlayMatch();
+
+        var player = GameState.Player;
+        Assert.NotEqual(first, second);
+        Assert.Equal([first, second], player.ResolvedMatches);
+        // Both matches taught or were won for 30, or were lost for 10.
+        bool hasWon = player.LocalMatches[second].ToMatch().WinningPlayers.Contains(player.Id);
+        Assert.Equal(hasWon ? 60 : 40, player.GetResourceValue(KnownETs.Xp, GameTime.Now, includeExpiring: true));
+        Assert.Empty(_game.Started.Errors);
+    }
+
+    /// <summary>Plays the match that opens, takes what it brings, and goes home.</summary>
+    private string PlayMatch()
+    {
+        _game.WaitForTable();
+        string id = GameState.Player.LocalMatches.Values.Single(match => match.Status != Match.MatchStatus_Complete).UniqueId;
+        new TablePlayer(_game).PlayToTheEnd(id);
+        _game.Started.WaitUntil(() =>
+        {
+            _game.Started.TapAny("ClaimButton", "CollectButton", "HomeButton");
+            return IsAtHome;
+        });
+        return id;
+    }
+}

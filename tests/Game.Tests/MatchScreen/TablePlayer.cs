@@ -1,0 +1,90 @@
+using System.Numerics;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Somebody who plays sensibly and knows no more than the screen shows.</summary>
+internal sealed class TablePlayer(TableGame game)
+{
+    private const int GoodTurn = 350;
+
+    /// <summary>Plays until the match shows its end.</summary>
+    /// <returns>What was banked, turn by turn.</returns>
+    public List<int> PlayToTheEnd(string matchId)
+    {
+        var banked = new List<int>();
+        for (int i = 0; i < 3000 && !game.Table.MatchEndSequence.Container.ActiveInHierarchy; i++)
+        {
+            if (!FollowTutorial())
+            {
+                Play(ServiceLocator.Zomper.GetPlayerTurnState(matchId, GameState.Player), banked);
+            }
+        }
+
+        return banked;
+    }
+
+    /// <summary>The fox waits for a tap.</summary>
+    public bool IsAsked =>
+        game.Screen?.TutorialContainer is { } layer && (layer.TapCatcher.ActiveInHierarchy || layer.Hand.SceneObject.ActiveInHierarchy);
+
+    /// <summary>Does what the fox asks for, if he does.</summary>
+    public bool FollowTutorial()
+    {
+        if (!IsAsked)
+        {
+            return false;
+        }
+
+        var layer = game.Table.TutorialContainer;
+        game.TapAt(layer.TapCatcher.ActiveInHierarchy ? Vector3.Zero : layer.Hand.Position);
+        return true;
+    }
+
+    private void Play(PlayerTurnState turn, List<int> banked)
+    {
+        var table = game.Table;
+        if (table.ZomperPanel.Box.SceneObject.ActiveInHierarchy)
+        {
+            banked.Add(0);
+            game.Started.Tap("AcceptButton");
+            game.Started.WaitUntil(() => !table.ZomperPanel.SceneObject.ActiveSelf);
+        }
+        else if (turn.Status == PlayerTurnStatus.StartTurn && table.RollFirstButton.ActiveInHierarchy)
+        {
+            game.Tap(table.RollFirstButton);
+        }
+        else if (turn.Status == PlayerTurnStatus.TurnStarted && table.SubmitButton.ActiveInHierarchy && !table.IsBusy && !table.ZomperPanel.SceneObject.ActiveSelf)
+        {
+            PickAndGoOn(turn, banked);
+        }
+        else
+        {
+            game.Started.Game.Advance(0.25);
+        }
+    }
+
+    private void PickAndGoOn(PlayerTurnState turn, List<int> banked)
+    {
+        var tray = game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>()).ToList();
+        var picked = new List<int>();
+        foreach (int face in ServiceLocator.Zomper.GetScoresForDice(turn.Dice, out _).SelectMany(score => score.Dice))
+        {
+            var die = tray.First(die => die.DiceValue == face);
+            tray.Remove(die);
+            picked.Add(face);
+            game.Tap(die.SceneObject);
+        }
+
+        int score = turn.GetActiveTurnScore(picked);
+        bool isBonus = picked.Count == turn.Dice.Count;
+        if (score >= GoodTurn && !isBonus)
+        {
+            banked.Add(score);
+            game.Tap(game.Table.SubmitButton);
+        }
+        else
+        {
+            game.Tap(isBonus ? game.Table.RollBonusButton : game.Table.RollButton);
+        }
+    }
+}
