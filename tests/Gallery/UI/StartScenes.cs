@@ -19,9 +19,6 @@ public static class StartScenes
 
     public static void PanicUpdate() => Panic(PanicSolution.Update, "New version", "There is a new version of the game. Update it to go on.");
 
-    /// <summary>What a step of the start says that fails without words for players.</summary>
-    public static void PanicOfAStep() => Panic(PanicSolution.Restart, "ServiceDiscoveryDependencyAction load step failed", "Failed to discover services: 503");
-
     private static void Panic(PanicSolution solution, string header, string message)
     {
         Loading();
