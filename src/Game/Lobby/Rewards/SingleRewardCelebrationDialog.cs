@@ -4,5 +4,5 @@ namespace Studio.Game;
 public static class SingleRewardCelebrationDialog
 {
     /// <summary>Ends when the player has closed the dialog.</summary>
-    public static Task<bool> Display(Grant grant, string message, bool isDoubled) => Task.FromResult(true);
+    public static Task<bool> Display(Grant grant, string message, bool isSystemDialog) => Task.FromResult(true);
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>The shop as a dialog. It can't be opened yet, and says so.</summary>
-public static class ShopDialog
+public sealed partial class ShopDialog : BaseDialog
 {
     /// <summary>Ends when the dialog closes.</summary>
     public static async Task<ShopPurchaseResult> Display(ShoppingContext context, string source)
