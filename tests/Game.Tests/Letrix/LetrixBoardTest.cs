@@ -9,27 +9,28 @@ public sealed class LetrixBoardTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Letters go past those that are locked, in both directions; "&lt;" deletes.</summary>
+    /// <summary>Letters go past those that are locked, in both directions; a digit locks a place, "&lt;" deletes.</summary>
     [Theory]
-    [InlineData("", "abcdef", "abcde")]
-    [InlineData("", "ab<<<x", "x")]
-    [InlineData("2", "abc", "abmc")]
-    [InlineData("2", "abc<<", "am")]
-    [InlineData("4", "abcdx<", "abcn")]
-    [InlineData("01234", "x<", "lemon")]
-    public void Typing_fills_the_free_places(string locked, string keys, string row)
+    [InlineData("abcdef", "abcde")]
+    [InlineData("ab<<<x", "x")]
+    [InlineData("2abc", "abmc")]
+    [InlineData("2abc<<", "am")]
+    [InlineData("4abcdx<", "abcn")]
+    [InlineData("abcd4", "abcdn")]
+    [InlineData("abcd4<x", "abcxn")]
+    [InlineData("01234x<", "lemon")]
+    public void Typing_fills_the_free_places(string keys, string row)
     {
         var board = Open(out _);
-        foreach (char place in locked)
-        {
-            board.SetLetterLocked(place - '0', animate: false).WrapErrors();
-        }
-
         foreach (char key in keys)
         {
             _game.Game.Do(() =>
             {
-                if (key == '<')
+                if (char.IsAsciiDigit(key))
+                {
+                    board.SetLetterLocked(key - '0', animate: false).WrapErrors();
+                }
+                else if (key == '<')
                 {
                     board.RemoveLetter();
                 }

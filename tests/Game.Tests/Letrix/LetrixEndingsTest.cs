@@ -29,12 +29,30 @@ public sealed class LetrixEndingsTest : IDisposable
     public void A_word_that_was_found_when_the_app_was_closed_is_not_lost_the_next_day()
     {
         int gems = _game.Game.Gems;
+        LetrixBoardEnterCommand.Create(_game.Board, _game.Word.dateOffset).Enqueue();
+        _game.Game.Wait(TimeSpan.FromSeconds(30));
         _game.Guess(_game.Word.word);
         _game.KillAndReopen();
         _game.Game.Wait(TimeSpan.FromDays(1));
         Assert.Empty(_game.State.Guesses);
         Assert.True(_game.Game.Gems > gems);
-        Assert.Equal(1, Streak.CurrentStreak);
+        Assert.Equal((1, 30), (Streak.CurrentStreak, _game.Player.LetrixGlobalBoardStats.PlayTimeBest));
+    }
+
+    /// <summary>The player left while another guess was offered, and goes on in another language.</summary>
+    [Fact]
+    public void A_word_that_was_left_without_a_guess_is_lost_the_next_day()
+    {
+        _game.Player.LetrixStreakState = new() { CurrentStreak = 3 };
+        _game.Lose();
+        _game.KillAndReopen();
+        _game.Letrix.OverrideLocale = "fr";
+        Assert.Empty(_game.State.Guesses);
+        Assert.Equal(3, Streak.CurrentStreak);
+
+        _game.Game.Wait(TimeSpan.FromDays(1));
+        Assert.Empty(_game.State.Guesses);
+        Assert.Equal((0, 3, 1), (Streak.CurrentStreak, Streak.PrevStreak, _game.Player.LetrixGlobalBoardStats.WordsPlayed));
     }
 
     [Fact]

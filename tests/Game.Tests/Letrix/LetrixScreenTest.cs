@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game.Tests;
 
 /// <summary>The word of the day in the whole game, by taps.</summary>
-public sealed class LetrixScreenTest : IDisposable
+public sealed partial class LetrixScreenTest : IDisposable
 {
     private readonly StartedGame _game = new();
 

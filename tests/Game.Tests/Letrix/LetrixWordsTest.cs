@@ -91,6 +91,20 @@ public sealed class LetrixWordsTest : IDisposable
     }
 
     [Fact]
+    public async Task A_word_is_paid_once()
+    {
+        var board = new LetrixExtraBoard { RequireRv = true, CoinCost = 30 };
+        int gems = _game.Game.Gems;
+        Assert.False(_game.Letrix.IsFree(board, _game.Word));
+        await _game.Letrix.OpenWord(_game.Word, board.CoinCost);
+        _game.Guess("crust");
+        _game.KillAndReopen();
+        Assert.Equal((gems - 30, true), (_game.Game.Gems, _game.Letrix.IsFree(board, _game.Word)));
+        _game.Game.Wait(_day);
+        Assert.False(_game.Letrix.IsFree(board, _game.Word));
+    }
+
+    [Fact]
     public async Task The_second_board_comes_when_the_first_is_over()
     {
         Assert.Same(_game.Letrix.FirstBoard, await _game.Letrix.GetPlayableBoard());

@@ -67,16 +67,21 @@ public sealed partial class LetrixManager
         }
     }
 
-    /// <summary>Ends the words that were found when the app was closed before their end, and whose day is over.</summary>
-    private async Task FinishWonWords(int gameBoardEtid)
+    /// <summary>Ends the words of earlier days that were found or lost when the player left before their end, on every board.</summary>
+    private async Task FinishOldWords()
     {
-        if (GameState.Player.LetrixBoardStates.TryGetValue(gameBoardEtid, out var board))
+        var words = GameState.Player.LetrixBoardStates
+            .Where(board => GetBoard(board.Key)?.TimeLimited is not null)
+            .SelectMany(board => board.Value.BoardWordStates.Values
+                .Where(word => !word.Finished && word.DateOffset < GetDateOffset(board.Key))
+                .Select(word => new LetrixActiveBoardWord { gameBoardEtid = board.Key, word = word.Word, dateOffset = word.DateOffset }))
+            .OrderBy(word => word.dateOffset)
+            .ToList();
+        foreach (var word in words.Where(word => IsComplete(word) || GetNumGuessesLeft(word) <= 0))
         {
-            foreach (var word in board.BoardWordStates.Values.Where(word => !word.Finished && IsComplete(word)).ToList())
-            {
-                await BoardFinished(
-                    new() { gameBoardEtid = gameBoardEtid, word = word.Word, dateOffset = word.DateOffset }, correctWord: true, isProgressionQuest: false);
-            }
+            // A clock that runs since the app was closed counts for nothing.
+            await LetrixBoardEnterCommand.Create(word.gameBoardEtid, word.dateOffset).Enqueue();
+            await BoardFinished(word, IsComplete(word), isProgressionQuest: false);
         }
     }
 }

@@ -176,7 +176,7 @@ public sealed partial class LetrixManager
             return null;
         }
 
-        await FinishWonWords(etid);
+        await FinishOldWords();
         var (line, easyIndex) = choose(words);
         string word = words[line].ToLowerInvariant();
         await LetrixStartBoardCommand.Create(etid, word, key, easyIndex).Enqueue();

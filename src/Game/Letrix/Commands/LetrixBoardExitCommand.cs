@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Stops the clock of a word when the player leaves it.</summary>
-public sealed partial class LetrixBoardExitCommand : IPlayerCommand
+public sealed partial class LetrixBoardExitCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixBoardExitCommand>();
 

@@ -15,6 +15,11 @@ public sealed partial class LetrixSubmitWordCommand : IPlayerCommand, ICommandFi
         return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
         {
             word.Guesses.Add(Word);
+            if (word.IsTiming)
+            {
+                word.KeepPlayTime(containingCommand.CommandTime);
+            }
+
             return null;
         });
     }

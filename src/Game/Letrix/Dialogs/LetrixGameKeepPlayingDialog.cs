@@ -53,6 +53,7 @@ public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKee
     {
         if (await WhileOpen(SpawnRewardedVideo.Spawn(new(Source), Source, null, -1, tryUseSkipIts: false)) is { FinishedSuccessfully: true, ShouldReward: true })
         {
+            await ServiceLocator.LetrixManager.OpenWord(Parameters.ActiveWord!, 0);
             Take();
         }
         else
@@ -73,7 +74,7 @@ public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKee
         Parameters.Result = true;
         try
         {
-            await GrantResourceCommand.Create(KnownETs.Coins, -Parameters.CoinCost, "letrix_extra_word", null).Enqueue();
+            await ServiceLocator.LetrixManager.OpenWord(Parameters.ActiveWord!, Parameters.CoinCost);
         }
         catch
         {

@@ -14,30 +14,23 @@ public sealed partial class LetrixLeaderboardView
     public SceneObject PlayButtonCoins = null!;
     public TextLabel PlayButtonCoinsText = null!;
 
-    private LetrixExtraBoard? _playableGame;
+    private (LetrixExtraBoard Board, LetrixActiveBoardWord Word)? _next;
     private bool _isClicking;
-
-    private int PlayableBoardEtid => _playableGame is { } board ? Letrix.GetGameBoardEtid(board.BoardLocEtid, Letrix.WordLocale) : 0;
 
     private void RenderBottom()
     {
-        bool hasVideo = ServiceLocator.Ads.IsRewardedVideoAvailable();
-        int cost = _playableGame?.CoinCost ?? 0;
-
-        // Whoever has begun the word has paid for it.
-        bool isPaid = _playableGame?.RequireRv != true
-            || (Letrix.TryGetBoardWordState(PlayableBoardEtid, out var state) && state.LastStartTime is not null);
-        BottomSwitch.State = _playableGame is null ? "wait" : isPaid ? "free" : cost > 0 || hasVideo ? "pay" : "wait";
+        int cost = _next?.Board.CoinCost ?? 0;
+        BottomSwitch.State = _next is not { Board: var board, Word: var word } ? "wait" : Letrix.IsFree(board, word) ? "free" : "pay";
         PlayButtonCoins.SetActive(cost > 0);
         PlayButtonCoinsText.Text = cost.ToString("N0", CultureInfo.CurrentCulture);
-        PlayButtonRv.SetActive(hasVideo);
+        PlayButtonRv.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable());
     }
 
     private Task OnPlayClicked() => Guard(Play);
 
     private Task OnPlayCoinsClicked() => Guard(async () =>
     {
-        if (_playableGame is not { CoinCost: > 0 and var cost })
+        if (_next is not { Board.CoinCost: > 0 and var cost, Word: var word })
         {
             return;
         }
@@ -48,21 +41,23 @@ public sealed partial class LetrixLeaderboardView
             return;
         }
 
-        await GrantResourceCommand.Create(KnownETs.Coins, -cost, "letrix_extra_word", null).Enqueue();
+        await Letrix.OpenWord(word, cost);
         await Play();
     });
 
     private Task OnPlayRVClicked() => Guard(async () =>
     {
-        if (await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is { FinishedSuccessfully: true, ShouldReward: true })
+        if (await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is { FinishedSuccessfully: true, ShouldReward: true }
+            && _next is { Word: var word })
         {
+            await Letrix.OpenWord(word, 0);
             await Play();
         }
     });
 
     private async Task Play()
     {
-        if (PlayableBoardEtid is not 0 and var board)
+        if (_next is { Word.gameBoardEtid: var board })
         {
             await Letrix.BeginLetrixGame(board, "leaderboard_view", "", isProgressionQuest: false);
         }

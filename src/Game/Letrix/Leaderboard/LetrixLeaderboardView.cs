@@ -65,13 +65,13 @@ public sealed partial class LetrixLeaderboardView : ScreenView
         _firstWord = null;
         TimerLabel.Text = "";
         var firstWord = await Letrix.GetActiveWord(Letrix.EasyBoardEtid) as LetrixTimeLimitedWord;
-        var playable = await Letrix.GetPlayableBoard();
+        var next = await Letrix.GetNextWord();
         if (IsDestroyed)
         {
             return;
         }
 
-        (_firstWord, _playableGame) = (firstWord, playable);
+        (_firstWord, _next) = (firstWord, next);
         RenderBottom();
         RenderWords();
         var members = await Letrix.LoadLeaderboard();

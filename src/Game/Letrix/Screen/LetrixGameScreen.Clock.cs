@@ -11,6 +11,9 @@ public sealed partial class LetrixGameScreen
     private bool _updateTimer;
     private int _shownMs;
 
+    /// <summary>This visit has started the word's clock. One that runs since the app was closed counts for nothing.</summary>
+    private bool _hasEntered;
+
     protected override void Update()
     {
         if (_args is null)
@@ -36,23 +39,21 @@ public sealed partial class LetrixGameScreen
 
     protected override void OnAppPause(bool paused)
     {
-        if (paused)
+        if (_hasEntered)
         {
-            StopTiming();
-        }
-        else if (_updateTimer)
-        {
-            LetrixBoardEnterCommand.Create(_activeWord.gameBoardEtid, _activeWord.dateOffset).Enqueue().WrapErrors();
+            (paused ? StopTiming() : StartTiming()).WrapErrors();
         }
     }
 
-    protected override void OnAppQuit() => StopTiming();
+    protected override void OnAppQuit() => StopTiming().WrapErrors();
 
-    private void StopTiming()
+    private Task StartTiming()
     {
-        if (_updateTimer)
-        {
-            LetrixBoardExitCommand.Create(_activeWord.gameBoardEtid, _activeWord.dateOffset).Enqueue().WrapErrors();
-        }
+        _hasEntered = true;
+        return LetrixBoardEnterCommand.Create(_activeWord.gameBoardEtid, _activeWord.dateOffset).Enqueue();
     }
+
+    private Task StopTiming() => _hasEntered
+        ? LetrixBoardExitCommand.Create(_activeWord.gameBoardEtid, _activeWord.dateOffset).Enqueue()
+        : Task.CompletedTask;
 }

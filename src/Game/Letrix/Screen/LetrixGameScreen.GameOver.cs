@@ -20,9 +20,9 @@ public sealed partial class LetrixGameScreen
         bool isNew = WordState is { Finished: false };
         var rewards = await Letrix.BoardFinished(_activeWord, wordCorrect, IsQuest);
         Keyboard.SetInputDisabled(true);
-        var nextBoard = IsQuest ? null : await WhileHere(Letrix.GetPlayableBoard());
-        bool playAgain = wordCorrect ? await Celebrate(rewards, isNew) : await ShowLoss(nextBoard);
-        playAgain = await OfferNextBoard(nextBoard, wordCorrect) ?? playAgain;
+        bool hasNext = !IsQuest && await WhileHere(Letrix.GetNextWord()) is not null;
+        bool playAgain = wordCorrect ? await Celebrate(rewards, isNew) : await ShowLoss(hasNext);
+        playAgain = hasNext ? await OfferNextWord(wordCorrect) : playAgain;
         await OfferStreak();
         if (playAgain)
         {
@@ -72,27 +72,27 @@ public sealed partial class LetrixGameScreen
         return await WhileHere(LetrixBoardStatsDialog.Display(_activeWord.gameBoardEtid, _activeWord));
     }
 
-    private async Task<bool> ShowLoss(LetrixExtraBoard? nextBoard)
+    /// <summary>The offer of the next word tells the lost one too.</summary>
+    private async Task<bool> ShowLoss(bool hasNext)
     {
         ServiceLocator.Sound.PlayClip("MatchOverLost");
-        return nextBoard is null && !IsQuest && await WhileHere(LetrixGameOverDialog.Display(_activeWord.gameBoardEtid, _activeWord));
+        return !hasNext && !IsQuest && await WhileHere(LetrixGameOverDialog.Display(_activeWord.gameBoardEtid, _activeWord));
     }
 
-    /// <summary>Null when there is nothing to offer.</summary>
-    private async Task<bool?> OfferNextBoard(LetrixExtraBoard? nextBoard, bool wordCorrect)
+    private async Task<bool> OfferNextWord(bool wordCorrect)
     {
-        if (nextBoard is null
-            || Letrix.GetGameBoardEtid(nextBoard.BoardLocEtid, Letrix.WordLocale) is not (> 0 and var board)
-            || await WhileHere(Letrix.GetActiveWord(board)) is not { } word
-            || (nextBoard.RequireRv && nextBoard.CoinCost < 1 && !ServiceLocator.Ads.IsRewardedVideoAvailable()))
+        // The day may have changed since the player began to look at the last word.
+        if (await WhileHere(Letrix.GetNextWord()) is not { Board: var board, Word: var word })
         {
-            return null;
+            return false;
         }
 
-        bool isTaken = await WhileHere(LetrixGameKeepPlayingDialog.Display(board, word, wordCorrect ? "" : _activeWord.word, nextBoard.CoinCost, nextBoard.RequireRv));
+        bool isFree = Letrix.IsFree(board, word);
+        bool isTaken = await WhileHere(LetrixGameKeepPlayingDialog.Display(
+            word.gameBoardEtid, word, wordCorrect ? "" : _activeWord.word, isFree ? 0 : board.CoinCost, requiresVideo: !isFree));
         if (isTaken)
         {
-            _args!.gameBoardEtid = board;
+            _args!.gameBoardEtid = word.gameBoardEtid;
         }
 
         return isTaken;

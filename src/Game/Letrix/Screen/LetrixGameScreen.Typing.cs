@@ -38,6 +38,9 @@ public sealed partial class LetrixGameScreen : IFocusable
         }
     }
 
+    /// <summary>A restart takes the screen away without hiding it.</summary>
+    protected override void OnDisable() => StopTyping();
+
     private void StartTyping() => _isTyping = true;
 
     private void StopTyping()

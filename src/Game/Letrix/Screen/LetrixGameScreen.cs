@@ -63,6 +63,7 @@ public sealed partial class LetrixGameScreen
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
+        _visit.Cancel();
         _visit = new();
         _isLeaving = false;
         _displayed = OnDisplayed();
@@ -79,7 +80,7 @@ public sealed partial class LetrixGameScreen
     {
         base.OnHidding(back);
         _visit.Cancel();
-        _updateTimer = false;
+        _updateTimer = _hasEntered = false;
         StopTyping();
     }
 
@@ -105,7 +106,8 @@ public sealed partial class LetrixGameScreen
     /// <summary>Fills board and keyboard with what the player has done so far.</summary>
     private async Task OnDisplayed()
     {
-        InputDisabled = false;
+        InputDisabled = _hasEntered = false;
+        _shownMs = WordState?.PlayTimeMs ?? 0;
         PurchaseGuessPopup.Hide();
         CelebrationOverlay.Clear();
         InvalidWordMessage.Alpha = InvalidReuseMessage.Alpha = NoHintMessage.Alpha = 0;
@@ -114,7 +116,6 @@ public sealed partial class LetrixGameScreen
         Keyboards.ForEach(keyboard => keyboard.SceneObject.SetActive(keyboard == shown));
         shown.Init(OnKeyLetter, OnKeyDelete, () => OnKeyEnter().WrapErrors());
         shown.SetInputDisabled(false);
-        shown.SetEnterEnabled(false);
         shown.ResetLetterStates();
         GameBoard.Setup(_gameBoardComp, _activeWord);
         RefreshPowerupBar();
@@ -128,6 +129,8 @@ public sealed partial class LetrixGameScreen
 
             shown.UpdateLetterStates(_keyboardLetterStates);
         }
+
+        shown.SetEnterEnabled(GameBoard.CanSubmitWord);
     }
 
     private async Task ShowGuesses(LetrixBoardWordState state)
@@ -168,7 +171,7 @@ public sealed partial class LetrixGameScreen
         }
 
         await OfferStreak();
-        await WhileHere(LetrixBoardEnterCommand.Create(_activeWord.gameBoardEtid, _activeWord.dateOffset).Enqueue());
+        await WhileHere(StartTiming());
         _updateTimer = true;
         if (Letrix.IsComplete(_activeWord))
         {
@@ -201,7 +204,7 @@ public sealed partial class LetrixGameScreen
             CountExit("not_finished");
         }
 
-        await LetrixBoardExitCommand.Create(_activeWord.gameBoardEtid, _activeWord.dateOffset).Enqueue();
+        await StopTiming();
         await BackAsync(immediate: false, TransitionType.Swipe);
     }
 
@@ -211,8 +214,22 @@ public sealed partial class LetrixGameScreen
         (StatsProp.attempts, (WordState?.Guesses.Count ?? 0).ToString(System.Globalization.CultureInfo.InvariantCulture)));
 
     /// <summary>Waits for a task as long as the player is here; the method that waits goes no further when they have left.</summary>
-    private Task<T> WhileHere<T>(Task<T> task) => task.WaitAsync(_visit.Token);
+    private async Task<T> WhileHere<T>(Task<T> task)
+    {
+        await WhileHere((Task)task);
+        return await task;
+    }
 
     /// <inheritdoc cref="WhileHere{T}"/>
-    private Task WhileHere(Task task) => task.WaitAsync(_visit.Token);
+    private async Task WhileHere(Task task)
+    {
+        var visit = _visit.Token;
+        await task.WaitAsync(visit);
+
+        // Dialogs that a restart takes away still give an answer.
+        if (IsDestroyed || GameState.IsRestarting || App.IsQuitting)
+        {
+            throw new OperationCanceledException(visit);
+        }
+    }
 }

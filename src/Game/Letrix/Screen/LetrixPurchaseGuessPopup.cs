@@ -81,6 +81,13 @@ public sealed class LetrixPurchaseGuessPopup : Component
             return;
         }
 
+        if (ServiceLocator.LetrixManager.TryGetBoardWordState(_activeWord, out var state) && state.Finished)
+        {
+            // The next day has begun meanwhile, and the word was counted as lost.
+            Close();
+            return;
+        }
+
         if (!isFree && GameState.Player.GetCoins(GameTime.Now) < Cost)
         {
             await ShopDialog.Display(ShoppingContext.Coins, "letrix_extra_guess");

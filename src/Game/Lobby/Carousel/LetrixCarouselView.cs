@@ -98,10 +98,13 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
                 return;
             }
 
-            if (await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is not { FinishedSuccessfully: true, ShouldReward: true })
+            if (await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is not { FinishedSuccessfully: true, ShouldReward: true }
+                || _activeWord is not { } word)
             {
                 return;
             }
+
+            await Letrix.OpenWord(word, 0);
         }
 
         await Letrix.BeginLetrixGame(_playableBoardEtid, "lobby", "", isProgressionQuest: false);

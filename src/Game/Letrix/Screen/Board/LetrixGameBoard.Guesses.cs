@@ -87,13 +87,14 @@ public sealed partial class LetrixGameBoard
 
         var tile = Row[index];
         tile.LockedIn = true;
+        SetLetter(tile, _activeWord.word[index].ToString());
         if (index == _curColIndex)
         {
-            ShiftCurColIndex(1, swap: true);
+            // A row that this letter fills is ready to be handed in.
+            ShiftCurColIndex(1, swap: Row.Exists(other => other.Letter.Length == 0));
             HighlightNext();
         }
 
-        SetLetter(tile, _activeWord.word[index].ToString());
         if (!animate)
         {
             SetTileState(tile, TileState.Correct);

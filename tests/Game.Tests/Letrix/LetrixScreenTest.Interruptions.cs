@@ -1,0 +1,112 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+// What comes between the player and the word.
+public sealed partial class LetrixScreenTest
+{
+    /// <summary>A restart says so in the log of errors.</summary>
+    private IEnumerable<string> Faults => _game.Errors.Where(line => !line.Contains("Restarting game", StringComparison.Ordinal));
+
+    [Fact]
+    public void A_word_outlives_its_day_and_a_change_of_language()
+    {
+        StartWithoutMatch();
+        Open();
+        int english = Letrix.EasyBoardEtid;
+        Assert.True(Letrix.TryGetBoardWordState(english, out var state));
+        int key = state.DateOffset;
+        Guess("crust");
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        _game.Game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(1)));
+        Guess("fjord");
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        Assert.Equal(["crust", "fjord"], state.Guesses);
+
+        _game.Game.Do(() => Letrix.OverrideLocale = "fr");
+        Guess("vivid");
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        Assert.Equal(["crust", "fjord", "vivid"], state.Guesses);
+        Restart();
+        _game.Game.Do(() => Letrix.OverrideLocale = "fr");
+        Open();
+        Assert.NotEqual(english, Letrix.EasyBoardEtid);
+        Assert.Equal("KeyA", Screen!.Keyboards.Single(keyboard => keyboard.SceneObject.ActiveSelf).LetterKeys[0].SceneObject.Name);
+        Guess("livre");
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var french));
+        Assert.Equal(["livre"], french.Guesses);
+
+        Restart();
+        _game.Game.Do(() => ServiceLocator.Time.ResetTimeOffset());
+        Open();
+        Assert.True(Letrix.TryGetBoardWordState(english, key, out state));
+        Guess(state.Word);
+        _game.WaitUntil(() => state.FinishedCorrectly);
+        Assert.Equal(["crust", "fjord", "vivid", state.Word], state.Guesses);
+        Assert.Empty(Faults);
+    }
+
+    /// <summary>The game starts anew when the player was away for long, in the middle of a word's end too.</summary>
+    [Theory]
+    [InlineData(0, 0.5)]
+    [InlineData(0, 8)]
+    [InlineData(1, 2)]
+    [InlineData(2, 2)]
+    public void A_restart_leaves_nothing_of_a_found_word_behind(int taps, double seconds)
+    {
+        StartWithoutMatch();
+        Open();
+        Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var state));
+        Guess(state.Word);
+        ((string[])["Chest", "HomeButton"]).Take(taps).ToList().ForEach(id => _game.Tap(id));
+        _game.Game.Advance(seconds);
+        Restart();
+        _game.Game.Advance(3);
+        Assert.False(ServiceLocator.UI.IsDialogOpen);
+        Assert.Equal("", string.Join('\n', Faults));
+    }
+
+    [Fact]
+    public void Time_away_from_the_game_does_not_count()
+    {
+        StartWithoutMatch();
+        Open();
+        Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var state));
+        for (int i = 0; i < 6; i++)
+        {
+            Type("fjord");
+            _game.WaitUntil(() => !Screen!.InputDisabled || Screen.PurchaseGuessPopup.IsOpen);
+        }
+
+        int before = state.GetPlayTimeMs(GameTime.Now);
+        _game.Host.Post(new HostEvent(HostEventKind.Paused));
+        _game.Game.Advance(0.1);
+        _game.Game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(1)));
+        _game.Host.Post(new HostEvent(HostEventKind.Resumed));
+        _game.Game.Advance(0.1);
+        Assert.InRange(state.GetPlayTimeMs(GameTime.Now), before, before + 60_000);
+
+        _game.Reopen();
+        _game.Start();
+        Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out state));
+        Assert.False(state.IsTiming);
+        Assert.InRange(state.PlayTimeMs, before, before + 60_000);
+    }
+
+    private void StartWithoutMatch()
+    {
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
+    }
+
+    private void Restart()
+    {
+        _game.Game.Do(MainGame.Instance.Restart);
+        _game.Game.Advance(0.1);
+        _game.WaitForLoad();
+        _game.WaitUntil(() => AnyScreen is { State: ScreenState.Shown });
+    }
+}
