@@ -1,8 +1,34 @@
+using System.Globalization;
+
 namespace Studio.Game;
 
-/// <summary>A product of the store.</summary>
+/// <summary>A product of the store. What the store tells of it stands beside the record and is kept nowhere.</summary>
 public sealed partial class IAPComponent
 {
-    /// <summary>Days that cost nothing at first. The content's number stands until a store tells its own.</summary>
-    public int NativePromotionDuration => FreePromotionDurationDays;
+    /// <summary>The price as players read it, with its currency.</summary>
+    public string? LocalizedPrice { get; set; }
+
+    /// <summary>The price's currency as three letters.</summary>
+    public string? LocalCurrency { get; set; }
+
+    public decimal LocalizedPriceRaw { get; set; }
+
+    public string? NativeProductId { get; set; }
+
+    /// <summary>Days of one period of a subscription.</summary>
+    public int NativeDuration { get; set; }
+
+    /// <summary>Days that cost nothing at first.</summary>
+    public int NativePromotionDuration { get; set; }
+
+    /// <summary>What holds until the store answers.</summary>
+    public void DoDefaultAssignment(string etName)
+    {
+        LocalizedPriceRaw = MsrpPennies / 100m;
+        LocalizedPrice = "$" + LocalizedPriceRaw.ToString("F2", CultureInfo.CurrentCulture);
+        LocalCurrency = "USD";
+        NativeProductId = etName;
+        NativeDuration = SubscriptionDurationDays;
+        NativePromotionDuration = FreePromotionDurationDays;
+    }
 }

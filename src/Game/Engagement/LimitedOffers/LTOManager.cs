@@ -1,9 +1,104 @@
 namespace Studio.Game;
 
-/// <summary>Offers that end after a while. Limited offers are not made yet.</summary>
-public sealed class LTOManager
+/// <summary>Starts and ends the offers that last a while only, and may come back.</summary>
+public sealed partial class LTOManager : IUpdateable
 {
     private static readonly Logger _log = Logger.For<LTOManager>();
 
-    public void Init() => _log.Info("Limited offers are not made yet");
+    private List<EntityTemplate> _allLtoEts = [];
+    private ILookup<string, EntityTemplate> _groupLtos = Array.Empty<EntityTemplate>().ToLookup(et => "");
+    private bool _isUpdatingLtos;
+
+    /// <summary>The feature was unlocked when this was last tested; it then stays so for the rest of the run.</summary>
+    public bool IsEnabled { get; private set; }
+
+    public float UpdateFrequencySeconds => 0.5f;
+
+    public void Init()
+    {
+        _allLtoEts = [.. GameState.Player.GetEntityTemplatesByTag(EntityTag.Lto, includeAbstract: false)
+            .Where(et => et.Components?.Lto is not null)
+            .OrderBy(et => et.Components.Lto.DisplayPriority)];
+        _groupLtos = _allLtoEts.Where(et => et.Components.Lto.GroupId != "").ToLookup(et => et.Components.Lto.GroupId);
+        UpdateManager.Instance.Register(this);
+    }
+
+    public void Update()
+    {
+        IsEnabled = IsEnabled
+            || (GameState.Player?.Experiments?.RemoteConfigLoaded == true && Feature.IsUnlocked(KnownETs.FeatureLTO));
+        if (IsEnabled && !_isUpdatingLtos)
+        {
+            UpdateLTOs().WrapErrors();
+        }
+    }
+
+    /// <summary>The offers that run now.</summary>
+    public List<EntityTemplate> GetActiveLtos(bool sorted) => [.. _allLtoEts.Where(IsLtoActive)];
+
+    public static bool IsActive(LTOState state) => !state.MarkedFinished;
+
+    public bool IsLtoActive(EntityTemplate et) => GameState.Player.LtoState.TryGetValue(et.EntityTemplateId, out var state) && IsActive(state);
+
+    public bool IsLtoActive(int ltoEntityTemplateId) => Find(ltoEntityTemplateId) is { } et && IsLtoActive(et);
+
+    public bool IsGroupLtoActive(string? groupId) => !string.IsNullOrEmpty(groupId) && _groupLtos[groupId].Any(IsLtoActive);
+
+    /// <summary>The offer's time is up, but nobody has ended it yet. A run without an end has none to wait for.</summary>
+    public bool IsNowExpired(EntityTemplate et) => IsLtoActive(et)
+        && !(GameState.Player.LtoState[et.EntityTemplateId].ExpiresOn?.ToDateTime() > GameTime.Now);
+
+    /// <summary>What hangs on a purchase of the offer: its end, unless it can be bought again, and the offer that follows it.</summary>
+    public async Task MarkLtoPurchaseComplete(EntityTemplate et)
+    {
+        await MarkLTOCompleteCommand.Create(et.EntityTemplateId, didPurchase: true).Enqueue();
+        await Start(et.Components.Lto.StartLtoOnPurchase);
+    }
+
+    public Task MarkLtoPurchaseComplete(int ltoEntityTemplateId) =>
+        Find(ltoEntityTemplateId) is { } et ? MarkLtoPurchaseComplete(et) : Task.CompletedTask;
+
+    private static EntityTemplate? Find(int ltoEntityTemplateId) => ltoEntityTemplateId == 0
+        ? null
+        : GameState.Player.GetEntityTemplateById(ltoEntityTemplateId) is { Components.Lto: not null } et ? et : null;
+
+    /// <summary>Each step sees what the one before has done: of two offers in a group, the first to start keeps the other out.</summary>
+    private async Task UpdateLTOs()
+    {
+        _isUpdatingLtos = true;
+        try
+        {
+            foreach (var et in _allLtoEts)
+            {
+                var offer = et.Components.Lto;
+                if (IsNowExpired(et))
+                {
+                    await MarkLTOCompleteCommand.Create(et.EntityTemplateId, didPurchase: false).Enqueue();
+                    await Start(offer.StartLtoOnExpire);
+                }
+
+                if (CanAutoStartLto(et))
+                {
+                    await Start(et.EntityTemplateId);
+                }
+
+                if (IsLtoActive(et) && !ServiceLocator.Requirements.CheckVisibleAndUnlocked(offer).Successful)
+                {
+                    await MarkLTOCompleteCommand.Create(et.EntityTemplateId, didPurchase: false).Enqueue();
+                }
+            }
+        }
+        finally
+        {
+            _isUpdatingLtos = false;
+        }
+    }
+
+    private async Task Start(int ltoEntityTemplateId)
+    {
+        if (CanStartLto(ltoEntityTemplateId))
+        {
+            await StartLTOCommand.Create(ltoEntityTemplateId).Enqueue();
+        }
+    }
 }

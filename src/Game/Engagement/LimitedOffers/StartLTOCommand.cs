@@ -1,0 +1,33 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Begins a run of an offer. One that may not start any more stays as it is: that is no reason to stop the game.</summary>
+public sealed partial class StartLTOCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<StartLTOCommand>();
+
+    public static PlayerCommand Create(int etid) => new() { StartLto = new() { LtoEntityTemplateId = etid } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(player.ChangeLto(LtoEntityTemplateId, et => Start(player, et, containingCommand.CommandTime)));
+
+    private static void Start(Player player, EntityTemplate et, DateTime now)
+    {
+        if (!ServiceLocator.LTO.CanStartLto(et, now))
+        {
+            _log.Info($"Could not start LTO {et.EntityTemplateId}");
+            return;
+        }
+
+        player.IncrementCounter(player.EntityTemplateManager.GetEntityTemplateName(et).Replace("e_", "") + "_offered", 1);
+        var offer = et.Components.Lto;
+        var state = player.GetOrAddLtoState(et.EntityTemplateId);
+        state.CurrentIsCompleted = false;
+        state.MarkedFinished = false;
+        state.PurchasedEtids.Clear();
+        state.ExpiresOn = Timestamp.FromDateTime(offer.GetEnd(now, offer.GetWindow(now)!.Value)!.Value);
+        StartLTOModelEvent.Raise(player);
+    }
+}
