@@ -60,7 +60,20 @@ public static class BackendApp
             .AddSingleton<Blobs>()
             .AddSingleton<Bots>()
             .AddSingleton<Profiles>()
+            .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
+            .AddSingleton<FirstAnswers>()
+            .AddSingleton<ISocialActions, PlayerActions>()
+            .AddSingleton<MatchStore>()
+            .AddSingleton<MatchKeeper>()
+            .AddSingleton<MatchView>()
+            .AddSingleton<MatchActions>()
+            .AddSingleton<ISocialActions>(services => services.GetRequiredService<MatchActions>())
             .AddSingleton<SocialService>()
+            .AddSingleton<RoomPasses>()
+            .AddSingleton<Pushes>()
+            .AddSingleton<PresenceInterests>()
+            .AddSingleton<ISocketService, PresenceService>()
+            .AddSingleton<SocketEndpoint>()
             .AddSingleton<Reports>();
         var app = builder.Build();
         app.MapCommands();
@@ -69,6 +82,7 @@ public static class BackendApp
         app.MapService<StorageService>("/Storage");
         app.MapService<SocialService>("/Social", isSigned: true);
         app.MapService<SocialService>("/SocialCompressed", isSigned: true);
+        SocketEndpoint.Map(app);
         app.MapBlobs();
         app.MapReports();
         ServeContent(app);

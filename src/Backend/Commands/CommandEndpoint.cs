@@ -33,7 +33,7 @@ internal static class CommandEndpoint
         }
 
         return sessions.Find(header.SessionToken, header.AccountSessionToken) is { IsLatest: true } owner
-            ? Results.Bytes(commands.Run(owner.PlayerId, batch), _contentType)
+            ? Results.Bytes(await commands.Run(owner.PlayerId, batch), _contentType)
             : Results.Unauthorized();
     }
 }

@@ -29,10 +29,13 @@ internal sealed class CommandService
     /// Gives the encoded results. A batch that comes again, because its answer was lost, gets its first answer; one that comes
     /// again after later ones is refused, since it would undo them.
     /// </summary>
-    public byte[] Run(long playerId, PlayerCommandBatch batch)
+    public Task<byte[]> Run(long playerId, PlayerCommandBatch batch) => _database.Change(connection => Run(connection, playerId, batch));
+
+    public void Forget(SqliteConnection connection, long playerId) =>
+        connection.Run("DELETE FROM command_players WHERE player_id = $player", ("$player", playerId));
+
+    private static byte[] Run(SqliteConnection connection, long playerId, PlayerCommandBatch batch)
     {
-        using var connection = _database.Open();
-        using var transaction = connection.BeginTransaction();
         var kept = connection.ReadOne(
             row => new
             {
@@ -62,16 +65,12 @@ internal sealed class CommandService
                 "INSERT OR REPLACE INTO command_players VALUES ($player, $record, $batch, $result, $session, $sequence)",
                 ("$player", playerId), ("$record", player.ToByteArray()), ("$batch", batch.Header.BatchId), ("$result", result),
                 ("$session", batch.Commands[^1].Header.SessionId), ("$sequence", batch.Commands[^1].Header.SequenceId));
-            transaction.Commit();
         }
 
         return result;
     }
 
-    public void Forget(SqliteConnection connection, long playerId) =>
-        connection.Run("DELETE FROM command_players WHERE player_id = $player", ("$player", playerId));
-
-    private PlayerCommandBatchResult Run(Player player, PlayerCommandBatch batch, out bool isAccepted)
+    private static PlayerCommandBatchResult Run(Player player, PlayerCommandBatch batch, out bool isAccepted)
     {
         var batchResult = new PlayerCommandBatchResult { Header = batch.Header.Clone() };
         // The tokens are the sender's; an answer needs none.
@@ -94,7 +93,7 @@ internal sealed class CommandService
         return batchResult;
     }
 
-    private Player MakePlayer(long playerId) => new()
+    private static Player MakePlayer(long playerId) => new()
     {
         Id = playerId,
         InstallDate = Now,

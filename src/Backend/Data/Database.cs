@@ -14,6 +14,7 @@ public sealed class Database : IDisposable
     private readonly string _connectionString;
     private readonly SqliteConnection? _memory;
     private readonly DatabaseBackup _backup;
+    private readonly DatabaseWriter _writer;
 
     public Database(DataFolder folder, ILogger<Database> log)
     {
@@ -24,7 +25,8 @@ public sealed class Database : IDisposable
         try
         {
             Prepare("CREATE TABLE IF NOT EXISTS reserve (id INTEGER PRIMARY KEY, room BLOB NOT NULL)");
-            Change(connection => connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", _reservedBytes)));
+            using var connection = Open();
+            connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", _reservedBytes));
         }
         catch (SqliteException e)
         {
@@ -35,6 +37,8 @@ public sealed class Database : IDisposable
             _memory = Open();
             Copy(path, _memory, log);
         }
+
+        _writer = new DatabaseWriter(Open());
     }
 
     /// <summary>Opens a connection for one piece of work.</summary>
@@ -45,18 +49,14 @@ public sealed class Database : IDisposable
         return connection;
     }
 
-    /// <summary>Does a piece of work wholly or not at all.</summary>
-    public T Change<T>(Func<SqliteConnection, T> work)
-    {
-        using var connection = Open();
-        using var transaction = connection.BeginTransaction();
-        var result = work(connection);
-        transaction.Commit();
-        return result;
-    }
+    /// <summary>
+    /// Does a piece of work wholly or not at all, alone, and ends when nothing can undo it any more. Changes that come at the same
+    /// time share one wait for the disk.
+    /// </summary>
+    public Task<T> Change<T>(Func<SqliteConnection, T> work) => _writer.Add(work);
 
     /// <inheritdoc cref="Change{T}"/>
-    public void Change(Action<SqliteConnection> work) => Change(connection =>
+    public Task Change(Action<SqliteConnection> work) => Change(connection =>
     {
         work(connection);
         return true;
@@ -72,6 +72,7 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
+        _writer.Dispose();
         if (_memory is null)
         {
             // The last one to leave writes everything into the one file.

@@ -18,4 +18,8 @@ internal static class ErrorCodes
     public const int NameTooShort = 9001;
     public const int NameNotAllowed = 9002;
     public const int NameTooLong = 9005;
+    public const int TooManyMatches = 16001;
+    public const int Blocked = 16017;
+    public const int WrongMatch = 90000;
+    public const int TurnNotStored = 90001;
 }

@@ -6,5 +6,5 @@ namespace Studio.Backend;
 internal interface IJsonService
 {
     /// <summary>Does what a game asks, and gives what the answer holds beside its success. Fails with <see cref="RefusedException"/>.</summary>
-    JsonObject Answer(ServiceCall call);
+    Task<JsonObject> Answer(ServiceCall call);
 }

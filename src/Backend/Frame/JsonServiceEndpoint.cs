@@ -19,7 +19,7 @@ internal static class JsonServiceEndpoint
     public static void MapService<T>(this WebApplication app, string path, bool isSigned = false) where T : IJsonService
     {
         string? key = isSigned ? app.Configuration["RequestSigningKey"] : null;
-        app.MapPost(path, async context => await Reply(await Read(context.Request, key), app.Services.GetRequiredService<T>()).ExecuteAsync(context))
+        app.MapPost(path, async context => await (await Reply(await Read(context.Request, key), app.Services.GetRequiredService<T>())).ExecuteAsync(context))
             .WithMetadata(new RequestSizeLimitAttribute(_maxBodyBytes));
     }
 
@@ -35,7 +35,7 @@ internal static class JsonServiceEndpoint
             // Fails on a text that was cut through the middle of a sign, which nobody could read or send on.
             JsonSerializer.SerializeToUtf8Bytes(json);
             return json.ValueKind == JsonValueKind.Object && (signingKey is null || IsSigned(body, signingKey, request.Headers["Session-Id"].ToString()))
-                ? new ServiceCall(request.Query["Action"].ToString(), json, $"{request.Scheme}://{request.Host}")
+                ? new ServiceCall(ReadAction(request.Query), json, $"{request.Scheme}://{request.Host}") { Fingerprint = ReadFingerprint(request, body) }
                 : null;
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
@@ -44,18 +44,30 @@ internal static class JsonServiceEndpoint
         }
     }
 
+    /// <summary>The actions of a family have a second argument for what is wanted, such as "MatchAction".</summary>
+    private static string ReadAction(IQueryCollection query) =>
+        string.Join('/', query.Where(argument => argument.Key.EndsWith("Action", StringComparison.Ordinal)).OrderBy(argument => argument.Key.Length)
+            .Select(argument => argument.Value.ToString()));
+
+    /// <summary>Games give each request a number of its own and keep it when they repeat one.</summary>
+    private static byte[] ReadFingerprint(HttpRequest request, MemoryStream body)
+    {
+        string number = request.Query["__cb"].ToString();
+        return number.Length == 0 ? [] : SHA256.HashData([.. Encoding.UTF8.GetBytes(request.QueryString.Value!), 0, .. body.ToArray()]);
+    }
+
     private static bool IsSigned(MemoryStream body, string key, string signature)
     {
         body.Write(Encoding.ASCII.GetBytes(":" + key));
         return Convert.ToHexString(MD5.HashData(body.ToArray())) == signature;
     }
 
-    private static IResult Reply(ServiceCall? call, IJsonService service)
+    private static async Task<IResult> Reply(ServiceCall? call, IJsonService service)
     {
         var reply = new JsonObject { ["Successful"] = true, ["ErrorCode"] = 0 };
         try
         {
-            var answer = call is null ? throw new RefusedException(ErrorCodes.UnreadableRequest) : service.Answer(call);
+            var answer = call is null ? throw new RefusedException(ErrorCodes.UnreadableRequest) : await service.Answer(call);
             foreach (var (key, value) in answer.ToArray())
             {
                 answer.Remove(key);
@@ -68,6 +80,6 @@ internal static class JsonServiceEndpoint
             reply["ErrorCode"] = refusal.ErrorCode;
         }
 
-        return Results.Text(reply.ToJsonString(), "application/json");
+        return Results.Bytes(RawJson.Write(reply), "application/json");
     }
 }

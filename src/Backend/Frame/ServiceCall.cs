@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -6,14 +7,26 @@ namespace Studio.Backend;
 /// <summary>One request of a game to a service: an action and a JSON object, whose missing or mistyped values read as defaults.</summary>
 internal sealed class ServiceCall(string action, JsonElement body, string address)
 {
+    /// <summary>With a family's own action behind a slash, as in "Match/PassTurn".</summary>
     public string Action => action;
 
     /// <summary>Scheme, host and port by which the game reached the services.</summary>
     public string Address => address;
 
+    /// <summary>Is the same when a game repeats a request whose answer it did not get, and differs from that of all others.</summary>
+    public byte[] Fingerprint { get; init; } = [];
+
+    public bool Has(string key) => body.TryGetProperty(key, out _);
+
     public string Text(string key) => Find(key) is { ValueKind: JsonValueKind.String } value ? value.GetString()! : "";
 
+    /// <summary>A text as it stands in the request, in its quotes; nothing when there is none.</summary>
+    public byte[] QuotedText(string key) => Find(key) is { ValueKind: JsonValueKind.String } value ? JsonMarshal.GetRawUtf8Value(value).ToArray() : [];
+
     public long Number(string key) => Find(key) is { ValueKind: JsonValueKind.Number } value && value.TryGetInt64(out long number) ? number : 0;
+
+    /// <summary>A whole number; one that is too great or too small becomes the nearest.</summary>
+    public int Int(string key) => (int)Math.Clamp(Number(key), int.MinValue, int.MaxValue);
 
     public bool Flag(string key) => Find(key) is { ValueKind: JsonValueKind.True };
 
@@ -32,6 +45,9 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
         : [];
 
     public JsonObject? ToJson() => JsonObject.Create(body.Clone());
+
+    /// <summary>The members of the object with their values.</summary>
+    public IEnumerable<(string Key, JsonElement Value)> Members() => body.EnumerateObject().Select(member => (member.Name, member.Value));
 
     private JsonElement? Find(string key) => body.TryGetProperty(key, out var value) ? value : null;
 }

@@ -56,7 +56,7 @@ internal sealed class Accounts
     }
 
     /// <summary>Does a piece of work on the accounts wholly or not at all.</summary>
-    public T Change<T>(Func<SqliteConnection, T> work) => _database.Change(work);
+    public Task<T> Change<T>(Func<SqliteConnection, T> work) => _database.Change(work);
 
     /// <summary>The form in which addresses are compared; refuses what is none.</summary>
     public static string CheckEmail(string email) => email.Trim().ToLowerInvariant() switch
@@ -107,7 +107,7 @@ internal sealed class Accounts
     }
 
     /// <summary>Frees the address and forgets the player and the saves. The device's key stays, so that the device can be told.</summary>
-    public void Delete(long accountId) => _database.Change(connection =>
+    public Task Delete(long accountId) => _database.Change(connection =>
     {
         connection.Run(
             "UPDATE accounts SET deleted_on = COALESCE(deleted_on, $now), attribution_id = NULL, advertising_id = NULL WHERE account_id = $account",
@@ -122,7 +122,7 @@ internal sealed class Accounts
         }
     });
 
-    public void BindAdvertisingId(long accountId, string column, string id) => _database.Change(connection => connection.Run(
+    public Task BindAdvertisingId(long accountId, string column, string id) => _database.Change(connection => connection.Run(
         column == "attribution_id"
             ? "UPDATE accounts SET attribution_id = $id WHERE account_id = $account"
             : "UPDATE accounts SET advertising_id = $id WHERE account_id = $account",

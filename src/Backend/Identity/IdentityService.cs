@@ -11,24 +11,24 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     private const int _minSecretLength = 32;
     private const int _maxPasswordLength = 200;
 
-    public JsonObject Answer(ServiceCall call) => call.Action switch
+    public async Task<JsonObject> Answer(ServiceCall call) => call.Action switch
     {
-        "Login" => Reply(Login(call)),
-        "CreateAccount" => Reply(CreateAccount(call)),
-        "CreateGameAccount" or "RefreshAccount" => Reply(Refresh(call)),
-        "AttachCredentials" => Reply(AttachEmail(call)),
-        "ResetPassword" => ResetPassword(call),
-        "ChangePasswordWithToken" => Reply(ChangePassword(call)),
-        "DeleteAccount" => Delete(call),
-        "FacebookConnect" or "FacebookConnectLimited" => Connect(call, CredentialType.Facebook),
-        "GoogleConnect" => Connect(call, CredentialType.Google),
-        "AppleConnect" => Connect(call, CredentialType.Apple),
-        "BindAdId" => Bind(call, "attribution_id", "AdId"),
-        "BindAdvertisingId" => Bind(call, "advertising_id", "AdvertisingId"),
+        "Login" => Reply(await Login(call)),
+        "CreateAccount" => Reply(await CreateAccount(call)),
+        "CreateGameAccount" or "RefreshAccount" => Reply(await Refresh(call)),
+        "AttachCredentials" => Reply(await AttachEmail(call)),
+        "ResetPassword" => await ResetPassword(call),
+        "ChangePasswordWithToken" => Reply(await ChangePassword(call)),
+        "DeleteAccount" => await Delete(call),
+        "FacebookConnect" or "FacebookConnectLimited" => await Connect(call, CredentialType.Facebook),
+        "GoogleConnect" => await Connect(call, CredentialType.Google),
+        "AppleConnect" => await Connect(call, CredentialType.Apple),
+        "BindAdId" => await Bind(call, "attribution_id", "AdId"),
+        "BindAdvertisingId" => await Bind(call, "advertising_id", "AdvertisingId"),
         _ => throw new RefusedException(ErrorCodes.UnreadableRequest),
     };
 
-    private AccountView Login(ServiceCall call)
+    private Task<AccountView> Login(ServiceCall call)
     {
         var credentials = call.Parts("credentials").FirstOrDefault() ?? throw new RefusedException(ErrorCodes.AccountNotFound);
         string key = credentials.Text("credentialKey");
@@ -46,7 +46,7 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
         return Passwords.IsRight(password, credential.Password) ? credential : null;
     }
 
-    private AccountView CreateAccount(ServiceCall call)
+    private Task<AccountView> CreateAccount(ServiceCall call)
     {
         var credentials = call.Parts("credentials").ToLookup(credential => credential.Number("credentialType"));
         string deviceKey = credentials[(long)CredentialType.Device].FirstOrDefault()?.Text("credentialKey") ?? "";
@@ -74,13 +74,13 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
         });
     }
 
-    private AccountView Refresh(ServiceCall call)
+    private Task<AccountView> Refresh(ServiceCall call)
     {
         long accountId = sessions.RequireAccount(call.Text("sessionToken"));
         return accounts.Change(connection => accounts.SignIn(connection, accountId, call.Number("appId")));
     }
 
-    private AccountView AttachEmail(ServiceCall call)
+    private Task<AccountView> AttachEmail(ServiceCall call)
     {
         long accountId = sessions.RequireAccount(call.Text("sessionToken"));
         var email = call.Parts("credentials").Where(part => part.Number("credentialType") == (long)CredentialType.Email).Select(ReadEmail).FirstOrDefault()
@@ -113,14 +113,14 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     }
 
     /// <summary>What opens the account goes to its address only, never into the answer.</summary>
-    private JsonObject ResetPassword(ServiceCall call)
+    private async Task<JsonObject> ResetPassword(ServiceCall call)
     {
         string email = Accounts.CheckEmail(call.Text("email"));
-        resets.Send(email, accounts.Find(CredentialType.Email, email) ?? throw new RefusedException(ErrorCodes.UnknownEmail));
+        await resets.Send(email, accounts.Find(CredentialType.Email, email) ?? throw new RefusedException(ErrorCodes.UnknownEmail));
         return [];
     }
 
-    private AccountView ChangePassword(ServiceCall call)
+    private Task<AccountView> ChangePassword(ServiceCall call)
     {
         var (token, check) = (call.Text("token"), call.Text("hash"));
         string hash = Passwords.Hash(CheckPassword(call.Text("password")), resets.Find(token, check));
@@ -132,9 +132,9 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
         });
     }
 
-    private JsonObject Delete(ServiceCall call)
+    private async Task<JsonObject> Delete(ServiceCall call)
     {
-        accounts.Delete(sessions.Require(call).AccountId);
+        await accounts.Delete(sessions.Require(call).AccountId);
         return [];
     }
 
@@ -142,7 +142,7 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     /// Opens the account of a partner's user, or makes this account theirs. The partner's token is a secret that only their user's
     /// device holds, and stands for the user; ids that come beside it prove nothing.
     /// </summary>
-    private JsonObject Connect(ServiceCall call, CredentialType partner)
+    private Task<JsonObject> Connect(ServiceCall call, CredentialType partner)
     {
         string user = call.Text("AuthToken");
         if (user.Length < _minSecretLength)
@@ -176,9 +176,9 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
         });
     }
 
-    private JsonObject Bind(ServiceCall call, string column, string key)
+    private async Task<JsonObject> Bind(ServiceCall call, string column, string key)
     {
-        accounts.BindAdvertisingId(sessions.Require(call).AccountId, column, call.Text(key));
+        await accounts.BindAdvertisingId(sessions.Require(call).AccountId, column, call.Text(key));
         return [];
     }
 

@@ -33,12 +33,12 @@ internal sealed class PasswordResets
             """);
     }
 
-    public void Send(string email, Credential credential)
+    public async Task Send(string email, Credential credential)
     {
         string token = Tokens.Make();
         string check = Tokens.Make()[..16];
         var now = _time.GetUtcNow();
-        _database.Change(connection =>
+        await _database.Change(connection =>
         {
             connection.Run("DELETE FROM password_resets WHERE expires_on < $now", ("$now", now.ToUnixTimeSeconds()));
             connection.Run(
@@ -63,7 +63,7 @@ internal sealed class PasswordResets
             mail.PickupDirectoryLocation = Directory.CreateDirectory(_pickupFolder).FullName;
         }
 
-        mail.Send(message);
+        await mail.SendMailAsync(message);
     }
 
     /// <summary>Gives the credential that a link was made for, or null.</summary>

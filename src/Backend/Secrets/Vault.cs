@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -13,6 +14,7 @@ public sealed class Vault
     private const int _nonceBytes = 12;
     private const int _tagBytes = 16;
     private readonly byte[] _secret;
+    private readonly ConcurrentDictionary<string, byte[]> _keys = [];
 
     public Vault(IConfiguration configuration, DataFolder folder) =>
         _secret = configuration["Secret"] is { Length: > 0 } secret ? Encoding.UTF8.GetBytes(secret) : ReadKey(folder.File("services.key"));
@@ -51,7 +53,8 @@ public sealed class Vault
         }
     }
 
-    private byte[] Key(string purpose) => HKDF.DeriveKey(HashAlgorithmName.SHA256, _secret, _keyBytes, info: Encoding.UTF8.GetBytes(purpose));
+    private byte[] Key(string purpose) =>
+        _keys.GetOrAdd(purpose, _ => HKDF.DeriveKey(HashAlgorithmName.SHA256, _secret, _keyBytes, info: Encoding.UTF8.GetBytes(purpose)));
 
     private static byte[] ReadKey(string path)
     {

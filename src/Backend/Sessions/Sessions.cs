@@ -24,10 +24,12 @@ public sealed class Sessions
                 user_token BLOB NOT NULL UNIQUE,
                 expires_on INTEGER NOT NULL);
             CREATE INDEX IF NOT EXISTS sessions_by_player ON sessions (player_id);
+            CREATE INDEX IF NOT EXISTS sessions_by_game_token ON sessions (game_token);
+            CREATE TABLE IF NOT EXISTS entered_sessions (player_id INTEGER PRIMARY KEY, session_id INTEGER NOT NULL);
             """);
     }
 
-    public Session Open(long accountId, long playerId) => _database.Change(connection => Open(connection, accountId, playerId));
+    public Task<Session> Open(long accountId, long playerId) => _database.Change(connection => Open(connection, accountId, playerId));
 
     internal Session Open(SqliteConnection connection, long accountId, long playerId)
     {
@@ -47,6 +49,29 @@ public sealed class Sessions
             ? owner
             : null;
 
+    /// <summary>
+    /// Gives the player of a socket, whose address has room for the game token only, or null. A game that was started later, on
+    /// whatever device, is the one that hears.
+    /// </summary>
+    public SessionOwner? FindForSocket(string gameToken)
+    {
+        using var connection = _database.Open();
+        return connection.ReadOne(
+            row => new SessionOwner(row.GetInt64(0), row.GetInt64(1), true, row.GetInt64(2)),
+            """
+            SELECT account_id, player_id, session_id FROM sessions WHERE game_token = $game AND expires_on >= $now
+                AND session_id >= COALESCE((SELECT session_id FROM entered_sessions entered WHERE entered.player_id = sessions.player_id), 0)
+            """,
+            ("$game", Tokens.Hash(gameToken)), ("$now", _time.GetUtcNow().ToUnixTimeSeconds()));
+    }
+
+    /// <summary>Notes that the player's game has started with this session.</summary>
+    internal void Enter(SqliteConnection connection, SessionOwner owner) => connection.Run(
+        """
+        INSERT INTO entered_sessions VALUES ($player, $session) ON CONFLICT (player_id) DO UPDATE SET session_id = MAX(session_id, $session)
+        """,
+        ("$player", owner.PlayerId), ("$session", owner.SessionId));
+
     /// <summary>Gives the player who asks, or refuses.</summary>
     internal SessionOwner Require(ServiceCall call) =>
         Find(call.Text("GameSessionToken"), call.Text("UserSessionToken")) ?? throw new RefusedException(ErrorCodes.InvalidSession);
@@ -64,10 +89,10 @@ public sealed class Sessions
         using var connection = _database.Open();
         return connection.ReadOne(
             row => new Found(
-                new SessionOwner(row.GetInt64(0), row.GetInt64(1), row.GetBoolean(4)), (byte[])row[2], row.GetInt64(3) < _time.GetUtcNow().ToUnixTimeSeconds()),
+                new SessionOwner(row.GetInt64(0), row.GetInt64(1), row.GetBoolean(4), row.GetInt64(5)), (byte[])row[2], row.GetInt64(3) < _time.GetUtcNow().ToUnixTimeSeconds()),
             """
             SELECT account_id, player_id, game_token, expires_on,
-                session_id = (SELECT MAX(session_id) FROM sessions latest WHERE latest.player_id = sessions.player_id)
+                session_id = (SELECT MAX(session_id) FROM sessions latest WHERE latest.player_id = sessions.player_id), session_id
             FROM sessions WHERE user_token = $user
             """,
             ("$user", Tokens.Hash(userToken)));

@@ -22,6 +22,9 @@ internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUr
 
     public bool IsDeleted { get; init; }
 
+    /// <summary>Is greater for those who fit a search better.</summary>
+    public int Relevancy { get; init; }
+
     public static string CannedAvatar(string name) => "Avatar:" + name;
 
     public JsonObject ToJson(long appId) => new()
@@ -38,5 +41,6 @@ internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUr
         ["LastSeenTimestamp"] = LastSeen,
         ["ProgressionScore"] = ProgressionScore,
         ["IsDeleted"] = IsDeleted,
+        ["Relevancy"] = Relevancy,
     };
 }

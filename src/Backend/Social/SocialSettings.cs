@@ -12,6 +12,10 @@ namespace Studio.Backend;
 /// <param name="Formats">The rules of each kind of match, as games read them.</param>
 internal sealed record SocialSettings(string[] Avatars, string[] RefusedWords, int MatchLimit, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
 {
+    /// <summary>The formats as the services themselves read them.</summary>
+    public IReadOnlyDictionary<string, MatchFormat> MatchFormats { get; } =
+        Formats.Select(format => format.Value.Deserialize<MatchFormat>()!).ToDictionary(format => format.FormatName);
+
     public static SocialSettings Read(IConfiguration configuration) =>
         JsonSerializer.Deserialize<SocialSettings>(ServiceData.Read(configuration, "social.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!;
 }

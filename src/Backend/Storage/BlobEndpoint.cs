@@ -33,7 +33,7 @@ internal static class BlobEndpoint
             return Results.BadRequest();
         }
 
-        blobs.Write(blob, body.ToArray());
+        await blobs.Write(blob, body.ToArray());
         return Results.NoContent();
     }
 }

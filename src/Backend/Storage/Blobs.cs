@@ -30,7 +30,7 @@ internal sealed class Blobs
     }
 
     /// <summary>Once it returns, the content outlives the death of the program.</summary>
-    public void Write(BlobKey blob, byte[] content) => _database.Change(connection => connection.Run(
+    public Task Write(BlobKey blob, byte[] content) => _database.Change(connection => connection.Run(
         """
         INSERT OR REPLACE INTO blobs SELECT $player, $name, $id, $content
         WHERE NOT EXISTS (SELECT 1 FROM closed_blob_owners WHERE player_id = $player)

@@ -19,12 +19,12 @@ internal sealed partial class StorageService : IJsonService
         database.Prepare("CREATE TABLE IF NOT EXISTS storage_sessions (player_id INTEGER PRIMARY KEY, session_id TEXT NOT NULL)");
     }
 
-    public JsonObject Answer(ServiceCall call)
+    public async Task<JsonObject> Answer(ServiceCall call)
     {
         long playerId = _sessions.Require(call).PlayerId;
         return call.Action switch
         {
-            "StorageSession" when call.Flag("ShouldCreate") => new() { ["SessionId"] = Create(playerId) },
+            "StorageSession" when call.Flag("ShouldCreate") => new() { ["SessionId"] = await Create(playerId) },
             "StorageSession" => new() { ["SessionValid"] = IsCurrent(playerId, call.Text("SessionId")) },
             "GenerateSignedUrl" => new() { ["Urls"] = SignUrls(playerId, call) },
             _ => throw new RefusedException(ErrorCodes.UnreadableRequest),
@@ -35,7 +35,7 @@ internal sealed partial class StorageService : IJsonService
     private static partial Regex SaveId();
 
     /// <summary>The latest session is the one that counts.</summary>
-    private string Create(long playerId) => _database.Change(connection =>
+    private Task<string> Create(long playerId) => _database.Change(connection =>
     {
         string id = Guid.NewGuid().ToString();
         connection.Run("INSERT OR REPLACE INTO storage_sessions VALUES ($player, $id)", ("$player", playerId), ("$id", id));

@@ -13,7 +13,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     [Fact]
     public async Task AGameThatStartsAgainFindsWhatItsCommandsChanged()
     {
-        var session = backend.Sessions.Open(_playerId, _playerId);
+        var session = await backend.Sessions.Open(_playerId, _playerId);
         using (var game = new GameApp())
         {
             var player = await Start(game, session);
@@ -34,7 +34,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     [Fact]
     public async Task ABatchThatComesAgainGetsItsFirstAnswerUntilAnotherFollowed()
     {
-        var session = backend.Sessions.Open(1, 1);
+        var session = await backend.Sessions.Open(1, 1);
         var batch = MakeBatch(session, SetFlagCommand.Create("flag", 1));
         var first = await Post(batch.ToByteArray());
         var again = await Post(batch.ToByteArray());
@@ -53,7 +53,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     [Fact]
     public async Task ABatchWithACommandThatItDoesNotRunChangesNothing()
     {
-        var session = backend.Sessions.Open(2, 2);
+        var session = await backend.Sessions.Open(2, 2);
         var refused = await Read(await Post(MakeBatch(session, SetFlagCommand.Create("flag", 1), new PlayerCommand { BeginLevel = new() }).ToByteArray()));
         Assert.False(refused.AllSuccessful);
         Assert.Equal([true, false], refused.Results.Select(result => result.Successful));
@@ -65,9 +65,9 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     [Fact]
     public async Task OnlyTheHolderOfTheLatestSessionIsHeard()
     {
-        var old = backend.Sessions.Open(3, 3);
-        var session = backend.Sessions.Open(3, 3);
-        var other = backend.Sessions.Open(4, 4);
+        var old = await backend.Sessions.Open(3, 3);
+        var session = await backend.Sessions.Open(3, 3);
+        var other = await backend.Sessions.Open(4, 4);
         foreach (var (game, user, status) in new[]
         {
             (session.GameToken, session.UserToken, HttpStatusCode.OK),
@@ -84,7 +84,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     [Fact]
     public async Task WhatIsNoBatchIsRefused()
     {
-        var session = backend.Sessions.Open(5, 5);
+        var session = await backend.Sessions.Open(5, 5);
         var headless = MakeBatch(session, SetFlagCommand.Create("flag", 1));
         headless.Commands[0].Header = null;
         Assert.Equal(HttpStatusCode.BadRequest, (await Post([1, 2, 3])).StatusCode);

@@ -1,33 +1,36 @@
 using System.Globalization;
 using System.Text;
-using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 
 namespace Studio.Backend;
 
 /// <summary>Gives players the names and faces that they choose. A tag behind the name tells players of one name apart.</summary>
-internal sealed partial class SocialService
+internal sealed partial class PlayerActions
 {
     private const int _minNameLength = 3;
     private const int _maxNameLength = 30;
 
-    private JsonObject UpdateScreenName(long playerId, ServiceCall call)
+    private SocialDeed UpdateScreenName(SocialCall call)
     {
-        var profile = profiles.Find(playerId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
-        string face = call.Text("AvatarUrl");
-        if (face.Length > 0 && face != profile.AvatarUrl && !_settings.Avatars.Any(avatar => Profile.CannedAvatar(avatar) == face))
+        string name = CheckName(call.Body.Text("NewScreenName"));
+        string face = call.Body.Text("AvatarUrl");
+        return SocialDeed.Change(connection =>
         {
-            throw new RefusedException(ErrorCodes.UnreadableRequest);
-        }
+            var profile = profiles.Find(connection, call.PlayerId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
+            if (face.Length > 0 && face != profile.AvatarUrl && !settings.Avatars.Any(avatar => Profile.CannedAvatar(avatar) == face))
+            {
+                throw new RefusedException(ErrorCodes.UnreadableRequest);
+            }
 
-        profile = profile with
-        {
-            ScreenName = $"{CheckName(call.Text("NewScreenName"))}#{playerId}",
-            AvatarUrl = face.Length > 0 ? face : profile.AvatarUrl,
-            HasCustomName = true,
-        };
-        profiles.Rename(profile);
-        return new() { ["CurrentPlayer"] = profile.ToJson(call.Number("AppId")) };
+            profile = profile with
+            {
+                ScreenName = $"{name}#{call.PlayerId}",
+                AvatarUrl = face.Length > 0 ? face : profile.AvatarUrl,
+                HasCustomName = true,
+            };
+            profiles.Rename(connection, profile);
+            return new() { ["CurrentPlayer"] = profile.ToJson(call.Body.Number("AppId")) };
+        });
     }
 
     /// <summary>Others see the name: it has no signs that can't be seen or that change how the text around it looks.</summary>
@@ -43,7 +46,7 @@ internal sealed partial class SocialService
         };
     }
 
-    private bool IsRefused(Match word) => _settings.RefusedWords.Any(refused => word.Value.StartsWith(refused, StringComparison.OrdinalIgnoreCase));
+    private bool IsRefused(Match word) => settings.RefusedWords.Any(refused => word.Value.StartsWith(refused, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Refuses the brackets of a text's markup, the letters that fill a place with nothing, and all that is no sign of its own.</summary>
     private static bool IsSeemly(Rune sign) =>

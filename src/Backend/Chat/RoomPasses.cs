@@ -1,0 +1,30 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>Lets players into chat rooms. A pass holds for one player and for the room exactly as it is described.</summary>
+internal sealed class RoomPasses(Vault vault)
+{
+    private const string _purpose = "chat room";
+
+    public JsonObject Make(long playerId, ChatRoomInfo room) => new()
+    {
+        ["RoomId"] = room.RoomId,
+        ["MaxHistory"] = room.MaxHistory,
+        ["Signature"] = vault.Sign(_purpose, Describe(playerId, room)),
+        ["Censored"] = room.IsCensored,
+        ["RoomType"] = room.RoomType,
+        ["Language"] = room.Language,
+        ["RoomName"] = room.RoomName,
+        ["GameMetaData"] = room.GameMeta,
+        ["RoomSubject"] = room.Subject,
+        ["CreatedOn"] = room.CreatedOn,
+    };
+
+    public bool IsValid(long playerId, ChatRoomInfo room, string signature) => vault.IsSigned(_purpose, Describe(playerId, room), signature);
+
+    /// <summary>Lengths keep the parts apart, whatever they hold.</summary>
+    private static string Describe(long playerId, ChatRoomInfo room) => string.Concat(
+        new object[] { playerId, room.RoomId, room.MaxHistory, room.IsCensored, room.RoomType, room.Language, room.RoomName, room.GameMeta, room.Subject, room.CreatedOn }
+            .Select(part => FormattableString.Invariant($"{part}")).Select(part => FormattableString.Invariant($"{part.Length}:{part}")));
+}

@@ -1,0 +1,59 @@
+namespace Studio.Backend;
+
+/// <summary>A match as the match service keeps it, and what is true of every move and end.</summary>
+internal sealed partial class MatchRecord
+{
+    public const string Init = "Init";
+    public const string InProgress = "InProgress";
+    public const string Complete = "Complete";
+
+    public bool IsEnded => Status == Complete;
+
+    /// <summary>The other player, or 0 while the seat is free.</summary>
+    public long OpponentOf(long playerId) => Players.FirstOrDefault(id => id != playerId);
+
+    /// <summary>Games see by this time alone that something is new, so it always grows.</summary>
+    public void Touch(long now) => LastMoveOn = Math.Max(now, LastMoveOn + 1);
+
+    /// <summary>Ends the match. Whoever waits for the other becomes active, which is what waiting games look for.</summary>
+    /// <param name="endedBy">Who made the last move, gave up or stayed away.</param>
+    /// <param name="winner">0 for a draw, null when nobody wins because nobody came.</param>
+    /// <param name="now">In Unix seconds.</param>
+    public void End(long endedBy, long? winner, long now)
+    {
+        Status = Complete;
+        Touch(now);
+        FinishedOn = now;
+        ActivePlayer = OpponentOf(endedBy) is > 0 and var other ? other : endedBy;
+        Winners.Clear();
+        if (winner is { } id)
+        {
+            Winners.Add(id);
+        }
+
+        BotTurn = null;
+        BotChatText = "";
+        BotChatOn = 0;
+        Reminders.Clear();
+    }
+
+    /// <summary>Once, whether the service does it in time or the player's game comes first.</summary>
+    public void PlayBotTurn(BotTurn turn, long now)
+    {
+        long bot = ActivePlayer;
+        State = Google.Protobuf.ByteString.CopyFrom(RawJson.Quote(System.Text.Encoding.UTF8.GetString(turn.State.Span)));
+        Turns = turn.Turns;
+        TurnCount++;
+        TurnDescription = turn.Description;
+        TurnMeta = "";
+        LastBotMoveOn = now;
+        Touch(now);
+        ActivePlayer = OpponentOf(bot);
+        BotTurn = null;
+        if (turn.IsLast)
+        {
+            EndDescription = turn.EndDescription;
+            End(bot, turn.Winner, now);
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Google.Protobuf;
+using Studio.Game;
+
+namespace Studio.Backend;
+
+/// <summary>A match's record as a game sends it: who has played which turns.</summary>
+internal sealed class PlayedRecord
+{
+    private const int _digestBytes = 12;
+    private static readonly JsonParser _parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
+    private readonly MatchGameState _state;
+
+    private PlayedRecord(MatchGameState state)
+    {
+        _state = state;
+        Turns = [.. Digest(new MatchGameState { Mode = state.Mode }), .. state.Turns.SelectMany(turn => Digest(Strip(turn)))];
+    }
+
+    public string MatchId => _state.MatchId;
+
+    /// <summary>
+    /// Tells the game's mode and each turn from others. The time of a turn doesn't count: a game that sends it once more makes it anew.
+    /// </summary>
+    public byte[] Turns { get; }
+
+    public int TurnCount => _state.Turns.Count;
+
+    /// <summary>Who played the last turn.</summary>
+    public long LastPlayer => _state.Turns.LastOrDefault()?.PlayerId ?? 0;
+
+    /// <summary>Who has more points; 0 when nobody has.</summary>
+    public long Leader => _state.Players.OrderByDescending(player => player.Score).ToList() switch
+    {
+        [] => 0,
+        [var first] => first.PlayerId,
+        [var first, var second, ..] => first.Score == second.Score ? 0 : first.PlayerId,
+    };
+
+    /// <summary>Reads the JSON of a record; null for none, or for one whose scores don't come from its turns.</summary>
+    /// <param name="json">The record, or a text that holds it.</param>
+    /// <param name="isQuoted">It is a text.</param>
+    public static PlayedRecord? Read(string json, bool isQuoted)
+    {
+        if (json.Length == 0)
+        {
+            return null;
+        }
+
+        try
+        {
+            var state = _parser.Parse<MatchGameState>((isQuoted ? JsonSerializer.Deserialize<string>(json) : json) ?? "");
+            return state.Players.All(player => player.Score == state.Turns.Where(turn => turn.PlayerId == player.PlayerId).Sum(turn => (long)turn.Score))
+                && state.Turns.All(turn => state.Players.Any(player => player.PlayerId == turn.PlayerId))
+                ? new(state) : null;
+        }
+        catch (Exception e) when (e is JsonException or InvalidJsonException or InvalidProtocolBufferException or InvalidOperationException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Whether these turns begin with all of the others.</summary>
+    public static bool Contains(ReadOnlySpan<byte> turns, ReadOnlySpan<byte> others) => turns.StartsWith(others);
+
+    /// <summary>Whether there is exactly one turn more.</summary>
+    public bool Continues(ReadOnlySpan<byte> turns) => Turns.Length == (turns.Length == 0 ? _digestBytes : turns.Length) + _digestBytes && Contains(Turns, turns);
+
+    private static MatchGameStateTurn Strip(MatchGameStateTurn turn)
+    {
+        var stripped = new MatchGameStateTurn { PlayerId = turn.PlayerId, Score = turn.Score };
+        stripped.Boards.Add(turn.Boards);
+        return stripped;
+    }
+
+    private static byte[] Digest(IMessage part) => SHA256.HashData(part.ToByteArray())[.._digestBytes];
+}

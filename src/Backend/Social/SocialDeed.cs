@@ -1,0 +1,33 @@
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// What a request comes to after it has been read and checked. A change happens alone and wholly or not at all, and once, however
+/// often the game repeats the request.
+/// </summary>
+/// <param name="Do">Gives what the answer holds.</param>
+/// <param name="IsChange">Otherwise it only reads.</param>
+internal sealed record SocialDeed(Func<SqliteConnection, JsonObject> Do, bool IsChange)
+{
+    public static SocialDeed Change(Func<SqliteConnection, JsonObject> work) => new(work, true);
+
+    /// <summary>For a change with nothing to tell.</summary>
+    public static SocialDeed Change(Action<SqliteConnection> work) => Change(connection =>
+    {
+        work(connection);
+        return [];
+    });
+
+    public static SocialDeed Look(Func<SqliteConnection, JsonObject> work) => new(work, false);
+
+    /// <summary>The answer to what was not done, although something else may have changed.</summary>
+    public static JsonObject Refuse(int errorCode, JsonObject? answer = null)
+    {
+        answer ??= [];
+        answer["Successful"] = false;
+        answer["ErrorCode"] = errorCode;
+        return answer;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Net.WebSockets;
+using System.Threading.Channels;
+
+namespace Studio.Backend;
+
+/// <summary>The open line to one player's game.</summary>
+internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDisposable
+{
+    private const int _maxFrameBytes = 64 << 10;
+    private const int _maxWaiting = 1000;
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
+    private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(_maxWaiting) { SingleReader = true });
+    private readonly CancellationTokenSource _end = new();
+
+    /// <summary>Most frames are short. Thousands of players are quiet at the same time.</summary>
+    private readonly byte[] _buffer = new byte[1 << 10];
+
+    public SessionOwner Player => player;
+
+    /// <summary>Who doesn't take what is sent is cut off, and asks for all anew when they come back.</summary>
+    public void Send(byte[] frame)
+    {
+        if (!_waiting.Writer.TryWrite(frame))
+        {
+            Close();
+        }
+    }
+
+    public void Close() => _waiting.Writer.TryComplete();
+
+    /// <summary>Sends what is waiting until somebody closes the line.</summary>
+    public async Task SendAll()
+    {
+        try
+        {
+            await foreach (byte[] frame in _waiting.Reader.ReadAllAsync(_end.Token))
+            {
+                using var patience = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
+                patience.CancelAfter(_patience);
+                await socket.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, patience.Token);
+            }
+
+            using var farewell = new CancellationTokenSource(_patience);
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, farewell.Token);
+            _end.CancelAfter(_patience);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or IOException)
+        {
+            socket.Abort();
+        }
+    }
+
+    /// <summary>
+    /// Gives the next frame, which stays until the next call, or null at the end. A frame that is longer than any that games send ends
+    /// the line.
+    /// </summary>
+    public async Task<ReadOnlyMemory<byte>?> Receive()
+    {
+        int length = 0;
+        byte[] buffer = _buffer;
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(buffer.AsMemory(length), _end.Token);
+            length += part.Count;
+            if (part.MessageType == WebSocketMessageType.Close)
+            {
+                return null;
+            }
+
+            if (part.EndOfMessage)
+            {
+                return buffer.AsMemory(0, length);
+            }
+
+            if (length == _maxFrameBytes)
+            {
+                return null;
+            }
+
+            if (length == buffer.Length)
+            {
+                Array.Resize(ref buffer, Math.Min(length * 4, _maxFrameBytes));
+            }
+        }
+    }
+
+    public void Stop() => _end.Cancel();
+
+    public void Dispose() => _end.Dispose();
+}

@@ -1,0 +1,48 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps whose coming and going each player wants to hear of.</summary>
+internal sealed class PresenceInterests
+{
+    private readonly Database _database;
+
+    public PresenceInterests(Database database)
+    {
+        _database = database;
+        database.Prepare("""
+            CREATE TABLE IF NOT EXISTS presence_interests (
+                interest_id INTEGER PRIMARY KEY,
+                player_id INTEGER NOT NULL,
+                person_id INTEGER NOT NULL,
+                UNIQUE (player_id, person_id))
+            """);
+    }
+
+    public List<long> Find(long playerId)
+    {
+        using var connection = _database.Open();
+        return connection.ReadAll(row => row.GetInt64(0), "SELECT person_id FROM presence_interests WHERE player_id = $player", ("$player", playerId));
+    }
+
+    /// <summary>Where there are too many, the oldest go.</summary>
+    public Task Add(long playerId, IReadOnlyCollection<long> persons, int limit) => _database.Change(connection =>
+    {
+        foreach (long person in persons)
+        {
+            connection.Run(
+                "INSERT INTO presence_interests (player_id, person_id) VALUES ($player, $person) ON CONFLICT DO NOTHING",
+                ("$player", playerId), ("$person", person));
+        }
+
+        connection.Run(
+            """
+            DELETE FROM presence_interests WHERE player_id = $player
+                AND interest_id NOT IN (SELECT interest_id FROM presence_interests WHERE player_id = $player ORDER BY interest_id DESC LIMIT $limit)
+            """,
+            ("$player", playerId), ("$limit", limit));
+    });
+
+    public void Forget(SqliteConnection connection, long playerId) => connection.Run(
+        "DELETE FROM presence_interests WHERE player_id = $player OR person_id = $player", ("$player", playerId));
+}

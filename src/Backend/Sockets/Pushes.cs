@@ -1,0 +1,65 @@
+using System.Collections.Concurrent;
+
+namespace Studio.Backend;
+
+/// <summary>Reaches the games that are open now. What must not be lost is kept elsewhere: a game asks for it when it can hear again.</summary>
+internal sealed class Pushes(TimeProvider time)
+{
+    private readonly ConcurrentDictionary<long, PlayerSocket> _sockets = [];
+
+    /// <summary>So many players have their game open.</summary>
+    public int OnlineCount => _sockets.Count;
+
+    public bool IsOnline(long playerId) => _sockets.ContainsKey(playerId);
+
+    /// <summary>Sends a message to each of the players who can hear. It doesn't wait for them.</summary>
+    public void Send(SocketMessage message, params IEnumerable<long> playerIds)
+    {
+        byte[]? frame = null;
+        foreach (long playerId in playerIds)
+        {
+            if (_sockets.TryGetValue(playerId, out var socket))
+            {
+                socket.Send(frame ??= message.ToFrame(time.GetUtcNow().ToUnixTimeSeconds()));
+            }
+        }
+    }
+
+    /// <summary>Tells players that their copy of a record is old; see <see cref="SocketMessage.Update"/>.</summary>
+    public void SendUpdate(string subject, string data, params IEnumerable<long> playerIds) =>
+        Send(SocketMessage.Update(subject, data, time.GetUtcNow().ToUnixTimeSeconds()), playerIds);
+
+    public void Answer(PlayerSocket socket, SocketMessage message) => socket.Send(message.ToFrame(time.GetUtcNow().ToUnixTimeSeconds()));
+
+    /// <summary>A player hears on one socket, the latest.</summary>
+    public void Add(PlayerSocket socket)
+    {
+        PlayerSocket? old = null;
+        _sockets.AddOrUpdate(socket.Player.PlayerId, socket, (_, known) =>
+        {
+            old = known;
+            return socket;
+        });
+        old?.Close();
+    }
+
+    /// <summary>Tells whether the player hears no more.</summary>
+    public bool Remove(PlayerSocket socket) => _sockets.TryRemove(KeyValuePair.Create(socket.Player.PlayerId, socket));
+
+    /// <summary>Closes the socket of a game that the player left behind on another device.</summary>
+    public void CloseOlder(SessionOwner latest)
+    {
+        if (_sockets.TryGetValue(latest.PlayerId, out var socket) && socket.Player.SessionId < latest.SessionId)
+        {
+            socket.Close();
+        }
+    }
+
+    public void CloseAll()
+    {
+        foreach (var socket in _sockets.Values)
+        {
+            socket.Close();
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using System.Collections.Frozen;
+using System.Diagnostics;
+using System.Net.WebSockets;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// The line over which the services reach a game that is open. Its address holds the token that says who plays, so it is never logged.
+/// </summary>
+internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerable<ISocketService> services, ILogger<SocketEndpoint> log)
+{
+    /// <summary>What games put "ws" and their token behind.</summary>
+    public const string Path = "/Chat/";
+
+    private const double _commandsPerSecond = 20;
+    private const double _commandsAtOnce = 300;
+    private readonly FrozenDictionary<string, ISocketService> _services =
+        services.SelectMany(service => service.CommandTypes.Select(type => KeyValuePair.Create(type, service))).ToFrozenDictionary();
+
+    /// <summary>Where games that reached the services at an address find the line.</summary>
+    public static string Locate(string address) => "ws" + address["http".Length..] + Path;
+
+    public static void Map(WebApplication app)
+    {
+        app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(30), KeepAliveTimeout = TimeSpan.FromSeconds(30) });
+        app.MapGet(Path + "ws", (HttpContext context, SocketEndpoint endpoint) => endpoint.Open(context));
+        app.Lifetime.ApplicationStopping.Register(() => app.Services.GetRequiredService<Pushes>().CloseAll());
+    }
+
+    private async Task Open(HttpContext context)
+    {
+        if (!context.WebSockets.IsWebSocketRequest)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+
+        if (sessions.FindForSocket(context.Request.Query["token"].ToString()) is not { } player)
+        {
+            context.Response.StatusCode = StatusCodes.Status401Unauthorized;
+            return;
+        }
+
+        using var webSocket = await context.WebSockets.AcceptWebSocketAsync();
+        using var socket = new PlayerSocket(player, webSocket);
+        pushes.Add(socket);
+        var sending = socket.SendAll();
+        try
+        {
+            await Each(service => service.Come(player));
+            await Listen(socket);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
+        {
+            // The game is gone, or we close.
+        }
+        finally
+        {
+            if (pushes.Remove(socket))
+            {
+                await Each(service => service.Leave(player));
+            }
+
+            socket.Close();
+            await sending;
+        }
+    }
+
+    private async Task Listen(PlayerSocket socket)
+    {
+        double allowed = _commandsAtOnce;
+        long last = Stopwatch.GetTimestamp();
+        while (await socket.Receive() is { } frame)
+        {
+            long now = Stopwatch.GetTimestamp();
+            allowed = Math.Min(_commandsAtOnce, allowed + Stopwatch.GetElapsedTime(last, now).TotalSeconds * _commandsPerSecond) - 1;
+            last = now;
+            if (allowed < 0)
+            {
+                return;
+            }
+
+            if (SocketCommand.Read(socket.Player, frame.Span) is { } command && _services.TryGetValue(command.Type, out var service))
+            {
+                await Answer(socket, service, command);
+            }
+        }
+    }
+
+    private async Task Answer(PlayerSocket socket, ISocketService service, SocketCommand command)
+    {
+        try
+        {
+            if (await service.Answer(command) is { } answer)
+            {
+                pushes.Answer(socket, answer with { RequestId = command.RequestId });
+            }
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            log.LogError(e, "A {Command} command failed", command.Type);
+        }
+    }
+
+    private async Task Each(Func<ISocketService, Task> action)
+    {
+        foreach (var service in services)
+        {
+            try
+            {
+                await action(service);
+            }
+            catch (Exception e)
+            {
+                log.LogError(e, "A service did not hear of a player who came or left");
+            }
+        }
+    }
+}

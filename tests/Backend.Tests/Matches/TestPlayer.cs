@@ -1,0 +1,90 @@
+using System.Globalization;
+using Google.Protobuf;
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+/// <summary>A player whose game asks the match service for one thing after another.</summary>
+internal sealed class TestPlayer : IDisposable
+{
+    private static long _requests;
+    private readonly TestGame _game;
+
+    private TestPlayer(TestGame game) => _game = game;
+
+    public TestGame Game => _game;
+
+    public long Id => _game.Social.Profiles.Me!.PlayerId;
+
+    public InitSocialResult Entrance { get; private set; } = null!;
+
+    public static async Task<TestPlayer> Enter(string address, string name = "")
+    {
+        var player = new TestPlayer(new TestGame(address));
+        await player._game.Identify();
+        player.Entrance = await player._game.EnterSocial();
+        if (name.Length > 0)
+        {
+            Assert.True((await player._game.Do(() => player._game.Social.UpdateScreenName(name, ""))).Successful);
+        }
+
+        return player;
+    }
+
+    /// <summary>Posts an action such as "Match/PassTurn".</summary>
+    public Task<InitSocialResult> Ask(string action, params (string Key, object? Value)[] arguments) => _game.Do(() =>
+    {
+        string[] names = action.Split('/');
+        return _game.Social.PostCommand(new ServiceCommand<InitSocialResult>(names[0])
+        {
+            Query = names.Length > 1 ? new() { [names[0] == "PlayerReporting" ? "ReportAction" : names[0] + "Action"] = names[1] } : [],
+            Arguments = new(arguments.Select(argument => KeyValuePair.Create(argument.Key, argument.Value))) { ["Request"] = Interlocked.Increment(ref _requests) },
+            Read = (reply, json) => reply.RawResponse = json,
+        });
+    });
+
+    /// <summary>Posts an action and gives the match of its answer.</summary>
+    public async Task<Dictionary<string, object?>> AskForMatch(string action, params (string Key, object? Value)[] arguments) =>
+        (await Ask(action, arguments)).RawResponse.SafeGetDict("NewMatch") ?? throw new InvalidOperationException(action + " gave no match");
+
+    /// <summary>The player's matches by their ids, as a refresh gives them.</summary>
+    public async Task<Dictionary<string, Dictionary<string, object?>>> Refresh() =>
+        (await Ask("Match/RefreshMatches")).RawResponse.SafeGetDict("MatchState")!.SafeGetDict("MatchData")!
+            .ToDictionary(match => match.Key, match => (Dictionary<string, object?>)match.Value!);
+
+    public async Task<Dictionary<string, object?>> Start(Dictionary<string, object?> match) => await AskForMatch(
+        "Match/StartMatch", ("MatchId", match["UniqueId"]), ("StoreGameStateOnMatch", true), ("SerializedGameState", Serialize(MakeRecord(match))));
+
+    /// <summary>Adds a turn to the record that a match has, and sends it.</summary>
+    public Task<InitSocialResult> Play(Dictionary<string, object?> match, int score, string action = "Match/PassTurn") => Ask(
+        action, ("MatchId", match["UniqueId"]), ("SerializedGameState", Serialize(AddTurn(ReadRecord(match), score))), ("NotYourTurnIsSuccess", true));
+
+    public MatchGameState AddTurn(MatchGameState record, int score, long? by = null)
+    {
+        long player = by ?? Id;
+        if (!record.Players.Any(p => p.PlayerId == player))
+        {
+            record.Players.Add(new MatchGamePlayer { PlayerId = player });
+        }
+
+        record.Players.Single(p => p.PlayerId == player).Score += score;
+        record.Turns.Add(new MatchGameStateTurn { PlayerId = player, Score = score, PlayedAt = new() { Seconds = Random.Shared.Next() } });
+        return record;
+    }
+
+    public static MatchGameState ReadRecord(Dictionary<string, object?> match) =>
+        JsonParser.Default.Parse<MatchGameState>((string)Json.Read(match.SafeGetString("SerializedGameState"))!);
+
+    public static string Serialize(MatchGameState record) => Json.Write(JsonFormatter.Default.Format(record));
+
+    private static MatchGameState MakeRecord(Dictionary<string, object?> match)
+    {
+        var record = new MatchGameState { MatchId = match.SafeGetString("UniqueId"), Mode = "classic" };
+        record.Players.Add(match.SafeGetPidList("Players")!.Select(id => new MatchGamePlayer { PlayerId = id }));
+        return record;
+    }
+
+    public override string ToString() => Id.ToString(CultureInfo.InvariantCulture);
+
+    public void Dispose() => _game.Dispose();
+}
