@@ -71,7 +71,6 @@ internal static class CommandsToCome
         "SeasonalLeaderboardCommand",
         "CompleteTaskCommand",
         "DecorationWorldCompletedCommand",
-        "ClaimNextProgressiveIapRewardsCommand",
         "ClaimScratchCardCommand",
         "MarkAdIdRecordedCommand",
         "UpdateAdjustLabelCommand",

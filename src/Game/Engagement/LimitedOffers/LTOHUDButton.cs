@@ -1,0 +1,33 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A running offer on the home screen: how long it lasts, what it saves, and the way to it.</summary>
+public sealed class LTOHUDButton : Component
+{
+    public TextLabel? TimeRemainingLabel;
+    public TextLabel? DiscountLabel;
+    public LTOPresentationComponents? Presentation;
+
+    private LTOState _state = null!;
+
+    public bool Expired => _state.ExpiresOn?.ToDateTime() < GameTime.Now;
+
+    public bool Completed => !_state.CanStillPurchase;
+
+    public void Init(LTOState state)
+    {
+        _state = state;
+        var offer = GameState.Player.GetEntityTemplateById(state.EntityTemplateId)!.Components.Lto;
+        if (state.ExpiresOn is { } end)
+        {
+            Countdown.Begin(TimeRemainingLabel, end.ToDateTime(),
+                () => TimeRemainingLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, "lto_expired"));
+        }
+
+        DiscountLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, offer.DiscountKey);
+        Presentation.Live()?.SetPresentation(offer.Presentation);
+    }
+
+    public Task OnClick() => LTOPromptDialog.Display(_state.EntityTemplateId);
+}

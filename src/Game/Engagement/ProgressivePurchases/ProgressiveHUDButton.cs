@@ -1,0 +1,43 @@
+namespace Studio.Game;
+
+/// <summary>The way to the ladder of steps, while it is there.</summary>
+public sealed class ProgressiveHUDButton : BaseHUDButton
+{
+    public TextLabel Label = null!;
+
+    private Player? _player;
+
+    public override bool CanShow() => ServiceLocator.ProgressiveIap is { IsActive: true, IsComplete: false };
+
+    public async Task OnClicked()
+    {
+        if (CanShow())
+        {
+            await ProgressiveIAPDialog.Display(auto: false);
+        }
+    }
+
+    protected override void Start()
+    {
+        Setup();
+        _player = GameState.Player;
+        ClaimedNextProgressiveIapRewardsModelEvent.Subscribe(_player, OnProgressiveIapEvent);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_player is not null)
+        {
+            ClaimedNextProgressiveIapRewardsModelEvent.Unsubscribe(_player, OnProgressiveIapEvent);
+        }
+    }
+
+    private void OnProgressiveIapEvent(ModelEvent evt) => Setup();
+
+    private void Setup()
+    {
+        bool isFree = ProgressiveIapManager.GetConfig() is not null
+            && ServiceLocator.ProgressiveIap.GetItems().ElementAtOrDefault(ServiceLocator.ProgressiveIap.GetState(null).Index) is { IapEtid: 0 };
+        Label.SafeSetText(Loc.alize(isFree ? "progressivehudbutton_freelabel" : "progressivehudbutton_label"));
+    }
+}

@@ -1,0 +1,46 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A text that counts down to a moment of the game's time. It is drawn anew only when it reads differently.</summary>
+public sealed class Countdown : Component
+{
+    private DateTime? _end;
+    private Action? _ended;
+    private double _next;
+
+    /// <summary>Counts on a label, and calls back once when the time is over. Begun again, it forgets the earlier end.</summary>
+    public static void Begin(Label? label, DateTime end, Action? ended = null)
+    {
+        if (label.Exists())
+        {
+            var countdown = label.SceneObject.GetOrAddComponent<Countdown>();
+            (countdown._end, countdown._ended, countdown._next) = (end, ended, 0);
+            countdown.Show(label);
+        }
+    }
+
+    protected override void Update()
+    {
+        if (_end is not null && App.Clock.RealTime >= _next && GetComponent<Label>() is { } label)
+        {
+            Show(label);
+        }
+    }
+
+    private void Show(Label label)
+    {
+        var left = _end!.Value - GameTime.Now;
+        if (left > TimeSpan.Zero)
+        {
+            // The last second is not over before it is.
+            double seconds = Math.Ceiling(left.TotalSeconds);
+            label.Text = StringUtils.FormatTime(TimeSpan.FromSeconds(seconds), 2);
+            _next = App.Clock.RealTime + left.TotalSeconds - seconds + 1;
+            return;
+        }
+
+        _end = null;
+        _ended?.Invoke();
+    }
+}
