@@ -1,31 +1,46 @@
 namespace Studio.Engine;
 
 /// <summary>
-/// Where the cells of a list begin along its direction. Numbers beyond the last cell go round again, for lists that loop.
+/// Where the cells of a list stand: how they share lines, and where these begin along the list's direction. Numbers beyond the last
+/// cell go round again, for lists that loop.
 /// </summary>
 internal sealed class CellPlaces
 {
+    /// <summary>The line of each cell.</summary>
+    private readonly int[] _lines;
+    private readonly List<Line> _places = [];
     private readonly float[] _starts;
-    private readonly float[] _sizes;
 
-    /// <summary>Lays lines of so many cells behind each other; a line is as long as its longest cell.</summary>
-    public CellPlaces(int count, int columns, float before, float after, float spacing, Func<int, float> sizeOf)
+    /// <summary>Lays lines behind each other; a line is as long as its longest cell.</summary>
+    /// <param name="count">How many cells there are.</param>
+    /// <param name="before">Room before the first line.</param>
+    /// <param name="after">Room behind the last line.</param>
+    /// <param name="spacing">Room between lines.</param>
+    /// <param name="sizeOf">The length of a cell.</param>
+    /// <param name="columnsOf">How many cells of its kind share a line with a cell.</param>
+    public CellPlaces(int count, float before, float after, float spacing, Func<int, float> sizeOf, Func<int, int> columnsOf)
     {
         Count = count;
-        Columns = columns;
         Spacing = spacing;
-        _starts = new float[(count + columns - 1) / columns];
-        _sizes = new float[_starts.Length];
-        double at = before;
+        _lines = new int[count];
         for (int i = 0; i < count; i++)
         {
-            int line = i / columns;
-            _sizes[line] = MathF.Max(_sizes[line], sizeOf(i));
-            if (i == count - 1 || i % columns == columns - 1)
+            int columns = Math.Max(1, columnsOf(i));
+            if (_places.Count == 0 || _places[^1].Columns != columns || i - _places[^1].First == columns)
             {
-                _starts[line] = (float)at;
-                at += _sizes[line] + spacing;
+                _places.Add(new Line(i, columns));
             }
+
+            _lines[i] = _places.Count - 1;
+            _places[^1].Size = MathF.Max(_places[^1].Size, sizeOf(i));
+        }
+
+        double at = before;
+        _starts = new float[_places.Count];
+        for (int line = 0; line < _starts.Length; line++)
+        {
+            _starts[line] = (float)at;
+            at += _places[line].Size + spacing;
         }
 
         Round = (float)at - before;
@@ -33,8 +48,6 @@ internal sealed class CellPlaces
     }
 
     public int Count { get; }
-
-    public int Columns { get; }
 
     public float Spacing { get; }
 
@@ -44,11 +57,19 @@ internal sealed class CellPlaces
     /// <summary>From the first cell to where it comes again.</summary>
     public float Round { get; }
 
-    public int Lines => _starts.Length;
+    private int Lines => _starts.Length;
 
-    public float StartOf(int line) => Rounds(line) * Round + _starts[line - Rounds(line) * Lines];
+    public float StartOf(int line) => Rounds(line, Lines) * Round + _starts[Within(line, Lines)];
 
-    public float SizeOf(int line) => _sizes[line - Rounds(line) * Lines];
+    public float SizeOf(int line) => _places[Within(line, Lines)].Size;
+
+    /// <summary>How many cells have room in a line.</summary>
+    public int ColumnsOf(int line) => _places[Within(line, Lines)].Columns;
+
+    /// <summary>The number of a line's first cell.</summary>
+    public int FirstOf(int line) => Rounds(line, Lines) * Count + _places[Within(line, Lines)].First;
+
+    public int LineOf(int cell) => Rounds(cell, Count) * Lines + _lines[DataIndex(cell)];
 
     /// <summary>The line at a place, the gap behind it included.</summary>
     public int LineAt(float place, bool loops)
@@ -59,11 +80,14 @@ internal sealed class CellPlaces
     }
 
     /// <summary>The index of the data behind a cell's number.</summary>
-    public int DataIndex(int cell)
-    {
-        int index = cell % Count;
-        return index < 0 ? index + Count : index;
-    }
+    public int DataIndex(int cell) => Within(cell, Count);
 
-    private int Rounds(int line) => (int)Math.Floor((double)line / Lines);
+    private static int Within(int number, int count) => number - Rounds(number, count) * count;
+
+    private static int Rounds(int number, int count) => (int)Math.Floor((double)number / count);
+
+    private sealed record Line(int First, int Columns)
+    {
+        public float Size { get; set; }
+    }
 }

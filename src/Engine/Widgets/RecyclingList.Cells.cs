@@ -154,7 +154,8 @@ public sealed partial class RecyclingList
     {
         float before = _isLooping ? 0 : Horizontal ? Padding.Left : Padding.Top;
         float after = _isLooping ? 0 : Horizontal ? Padding.Right : Padding.Bottom;
-        return new CellPlaces(source.GetNumberOfCells(this), Math.Max(1, Columns), before, after, Spacing, i => source.GetCellViewSize(this, i));
+        return new CellPlaces(
+            source.GetNumberOfCells(this), before, after, Spacing, i => source.GetCellViewSize(this, i), i => source.GetCellsInLine(this, i));
     }
 
     /// <summary>Fits the content and the cells in sight to the size of the list.</summary>
@@ -181,8 +182,8 @@ public sealed partial class RecyclingList
         try
         {
             float position = ScrollPosition;
-            int first = places.LineAt(position - Margin, _isLooping) * places.Columns;
-            int last = (places.LineAt(position + ViewSize + Margin, _isLooping) + 1) * places.Columns - 1;
+            int first = places.FirstOf(places.LineAt(position - Margin, _isLooping));
+            int last = places.FirstOf(places.LineAt(position + ViewSize + Margin, _isLooping) + 1) - 1;
             last = _isLooping ? last : Math.Min(last, places.Count - 1);
             foreach (int cell in _shown.Keys.Where(cell => cell < first || cell > last).ToArray())
             {
@@ -238,10 +239,10 @@ public sealed partial class RecyclingList
     private void Place(RecyclingCell view, int cell)
     {
         var places = _places!;
-        int line = (int)Math.Floor((double)cell / places.Columns);
-        int column = cell - line * places.Columns;
+        int line = places.LineOf(cell);
+        int column = cell - places.FirstOf(line);
         float before = Horizontal ? Padding.Top : Padding.Left;
-        float across = Across(places.Columns);
+        float across = Across(places.ColumnsOf(line));
         float side = before + column * (across + Spacing);
         var t = view.Transform;
         var size = Horizontal ? new Vector2(places.SizeOf(line), across) : new Vector2(across, places.SizeOf(line));
@@ -270,7 +271,7 @@ public sealed partial class RecyclingList
         _shown.Clear();
         foreach (var (cell, view) in views)
         {
-            view.CellIndex = cell - rounds * places.Lines * places.Columns;
+            view.CellIndex = cell - rounds * places.Count;
             _shown[view.CellIndex] = view;
             Place(view, view.CellIndex);
         }

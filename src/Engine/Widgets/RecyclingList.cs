@@ -64,7 +64,7 @@ public sealed partial class RecyclingList : Component
     public int MiddleIndex => Count == 0 ? -1 : CellAt(ScrollPosition + ViewSize / 2);
 
     /// <summary>Where a cell begins, in units from the start of the list.</summary>
-    public float PositionOf(int dataIndex) => _places is { Count: > 0 } places ? places.StartOf(dataIndex / places.Columns) : 0;
+    public float PositionOf(int dataIndex) => _places is { Count: > 0 } places ? places.StartOf(places.LineOf(dataIndex)) : 0;
 
     /// <summary>The view that shows the data of an index, or null while it is out of sight.</summary>
     public RecyclingCell? ViewAt(int dataIndex) => _shown.Values.FirstOrDefault(cell => cell.DataIndex == dataIndex);
@@ -80,7 +80,7 @@ public sealed partial class RecyclingList : Component
     {
         if (_places is { Count: > 0 } places)
         {
-            int line = Math.Clamp(dataIndex, 0, places.Count - 1) / places.Columns;
+            int line = places.LineOf(Math.Clamp(dataIndex, 0, places.Count - 1));
             float to = PlaceIn(line, cellOffset, countsSpacing) - ViewSize * viewOffset;
             if (_isLooping)
             {
@@ -108,7 +108,7 @@ public sealed partial class RecyclingList : Component
     private int CellAt(float place)
     {
         var places = _places!;
-        return places.DataIndex(places.LineAt(place + places.Spacing / 2, _isLooping) * places.Columns);
+        return places.DataIndex(places.FirstOf(places.LineAt(place + places.Spacing / 2, _isLooping)));
     }
 
     /// <summary>A point of a line; with the spacing counted, its end is where the next line begins.</summary>

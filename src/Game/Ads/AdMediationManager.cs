@@ -1,8 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Shows adverts through the mediation service. None is connected yet.</summary>
+/// <summary>Shows adverts. No mediation service is connected yet: a card with a countdown stands for each video.</summary>
 public sealed class AdMediationManager
 {
+    /// <summary>There are videos to show. Tests and developers take them away.</summary>
+    public bool HasVideos { get; set; } = true;
+
     /// <summary>Tells the service what the player earns and spends, by which it picks adverts.</summary>
     public void TrackVirtualResourceTransaction(int amount, string resourceType)
     {
@@ -28,7 +31,19 @@ public sealed class AdMediationManager
     }
 
     /// <summary>Offers that only a video pays for are hidden without one.</summary>
-    public bool IsRewardedVideoAvailable() => false;
+    public bool IsRewardedVideoAvailable() => HasVideos;
+
+    /// <summary>Shows a video; the result tells whether the player has earned something.</summary>
+    public async Task<VideoAdDisplayResult> DisplayRewardedVideo()
+    {
+        if (!HasVideos)
+        {
+            return new VideoAdDisplayResult { ErrorMessage = "No videos" };
+        }
+
+        bool isOver = await VideoAdvertDialog.Display();
+        return new VideoAdDisplayResult { FinishedSuccessfully = isOver, ShouldReward = isOver };
+    }
 
     /// <summary>A video that pays well enough for a large reward.</summary>
     public bool IsHighCPMRewardedAdSlotReady() => false;

@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
-/// <summary>Shows a video for which the player gets something. There are none yet.</summary>
+/// <summary>Shows a video for which the player gets something. Whoever asks gives it when the result says so.</summary>
 public static class SpawnRewardedVideo
 {
-    private static readonly Logger _log = Logger.For(typeof(SpawnRewardedVideo));
-
     /// <param name="promptResult">Why it is shown.</param>
     /// <param name="source">Where, for analytics.</param>
     /// <param name="currencyRewarded">What is promised, if it is a currency.</param>
     /// <param name="amountRewarded">How much of it; -1 for no amount.</param>
     /// <param name="tryUseSkipIts">A Skip-It may stand in for the video.</param>
-    public static Task<VideoAdDisplayResult> Spawn(
+    public static async Task<VideoAdDisplayResult> Spawn(
         AdTuningComponent.AdPromptResult promptResult, string source, string? currencyRewarded, int amountRewarded, bool tryUseSkipIts)
     {
-        _log.Info($"No video can be shown for {source} ({promptResult.Reason}) yet");
-        return Task.FromResult(new VideoAdDisplayResult { ErrorMessage = "No videos" });
+        Stats.Count(StatsAction.rewarded_attempt_to_show, (StatsProp.placement, source), (StatsProp.prompt_reason, promptResult.Reason));
+        var result = await ServiceLocator.Ads.DisplayRewardedVideo();
+        Stats.Count(result.FinishedSuccessfully ? StatsAction.rewarded_impression : StatsAction.rewarded_failed, (StatsProp.placement, source));
+        return result;
     }
 }

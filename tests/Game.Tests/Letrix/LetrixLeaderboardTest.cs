@@ -15,8 +15,10 @@ public sealed class LetrixLeaderboardTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void The_next_word_is_paid_once_and_the_words_of_the_day_count()
+    [Theory]
+    [InlineData("PlayButtonCoins", 30)]
+    [InlineData("PlayButtonRv", 0)]
+    public void The_next_word_is_paid_once_and_the_words_of_the_day_count(string button, int price)
     {
         _game.Start();
         _game.Tap("GuestButton");
@@ -36,12 +38,16 @@ public sealed class LetrixLeaderboardTest : IDisposable
         Assert.Equal("80", view.MyTotalPoints.Text);
         Assert.True(view.EmptyLeaderboard.ActiveSelf);
         Assert.Equal("pay", view.BottomSwitch.State);
-        Assert.False(view.PlayButtonRv.ActiveSelf);
 
         int gems = GameState.Player.GetCoins(GameTime.Now);
-        _game.Tap("PlayButtonCoins");
+        _game.Tap(button);
+        if (price == 0)
+        {
+            _game.Tap("RewardButton");
+        }
+
         _game.WaitUntil(() => Screen is LetrixGameScreen { State: ScreenState.Shown, GameBoard.InputDisabled: false });
-        Assert.Equal(gems - 30, GameState.Player.GetCoins(GameTime.Now));
+        Assert.Equal(gems - price, GameState.Player.GetCoins(GameTime.Now));
 
         _game.Game.Advance(1);
         _game.Tap("BackButton");

@@ -53,13 +53,14 @@ public sealed partial class LetrixScreenTest
     [InlineData(0, 8)]
     [InlineData(1, 2)]
     [InlineData(2, 2)]
+    [InlineData(3, 2)]
     public void A_restart_leaves_nothing_of_a_found_word_behind(int taps, double seconds)
     {
         StartWithoutMatch();
         Open();
         Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var state));
         Guess(state.Word);
-        ((string[])["Chest", "HomeButton"]).Take(taps).ToList().ForEach(id => _game.Tap(id));
+        ((string[])["ChestAnimator", "CollectButton", "HomeButton"]).Take(taps).ToList().ForEach(id => _game.Tap(id));
         _game.Game.Advance(seconds);
         Restart();
         _game.Game.Advance(3);

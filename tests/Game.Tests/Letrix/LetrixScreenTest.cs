@@ -61,7 +61,8 @@ public sealed partial class LetrixScreenTest : IDisposable
         Guess("crust");
         _game.WaitUntil(() => !Screen!.InputDisabled);
         Guess(state.Word);
-        _game.Tap("Chest");
+        _game.Tap("ChestAnimator");
+        _game.Tap("CollectButton");
         Assert.True(GameState.Player.GetCoins(GameTime.Now) > gems);
 
         _game.Tap("ShareButton");

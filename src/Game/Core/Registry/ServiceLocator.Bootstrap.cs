@@ -29,6 +29,7 @@ public static partial class ServiceLocator
         SimulationManager = new LocalSimulationManager();
         GlobalEntityTemplateManager = new EntityTemplateManager();
         (ShopManager = new ShopManager()).Init();
+        Purchases = new PurchaseFlow();
         GameLeaderboard = new GameLeaderboardManager();
         GameProfileManager = new GameProfileManager();
         LocalizationManager = new LocalizationManager();

@@ -1,41 +1,56 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
-/// <summary>A chest that opens and shows what the player got.</summary>
+/// <summary>A chest that opens and shows what the player got. Some players can double it for a video.</summary>
 public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters>
 {
-    private const double ClosedSeconds = 0.7;
+    private const string DoubleSource = "chest_x2";
 
-    public Picture Chest = null!;
-    public Particles Glitter = null!;
-    public SceneObject Rewards = null!;
-    public RewardLineItem RewardTemplate = null!;
+    public TurnProgressChestOverlay ChestOverlay = null!;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>"default" or "claim_2x".</summary>
+    public StateSwitch ButtonsStateSwitch = null!;
+
+    private bool _claiming;
+
+    /// <summary>Ends when the player has collected the rewards, which must have been granted before.</summary>
     public static Task<bool> Display(string chestType, IEnumerable<Grant> grants, bool systemDialog) =>
         new ChestOverlayDialogParameters { ChestType = chestType, Grants = [.. grants], IsSystemDialog = systemDialog }.Open();
 
-    protected override void Show()
+    /// <summary>The back key does what a tap does: it opens the chest, then leaves it.</summary>
+    public override void OnEscapePressed() => ChestOverlay.OnTapped();
+
+    protected override void Show() => Present().WrapErrors();
+
+    private async Task Present()
     {
-        Chest.SafeSetSprite("icons/chest-" + Parameters.ChestType);
-        ServiceLocator.Sound.PlayClip("ChestAppear");
-        Open().WrapErrors();
+        ButtonsStateSwitch.State = GameState.Player.GetExperimentVariant("double_rewards", 0) > 0 ? "claim_2x" : "default";
+        await ChestOverlay.DisplayCollectionReward(Parameters.ChestType, Parameters.Grants);
+        Close();
     }
 
-    private async Task Open()
+    private void OnCollectClicked() => ChestOverlay.OnCollectClicked();
+
+    private async Task OnClaimX2Clicked()
     {
-        await Wait(ClosedSeconds);
-        ServiceLocator.Sound.PlayClip("ChestOpen");
-        Chest.SafeSetSprite($"icons/chest-{Parameters.ChestType}-open");
-        Chest.GetComponent<ClipPlayer>()!.Play("open");
-        Glitter.Play();
-        foreach (var grant in Parameters.Grants)
+        if (_claiming)
         {
-            var item = RewardTemplate.SceneObject.Clone(Rewards).GetComponent<RewardLineItem>()!;
-            item.Render(grant);
-            item.SceneObject.GetOrAddComponent<ClipPlayer>().Play("pop-in");
-            await Wait(0.15);
+            return;
         }
+
+        _claiming = true;
+        if (!(await SpawnRewardedVideo.Spawn(new(DoubleSource), DoubleSource, null, -1, tryUseSkipIts: false)).ShouldReward)
+        {
+            return;
+        }
+
+        await RewardGrantsCommand.Create(Parameters.Grants, GrantContextType.ChestX2).Enqueue();
+        await Wait(0.2);
+        foreach (var item in ChestOverlay.RewardItems)
+        {
+            item.ShowDoubled();
+        }
+
+        await Wait(0.5);
+        ButtonsStateSwitch.State = "default";
     }
 }

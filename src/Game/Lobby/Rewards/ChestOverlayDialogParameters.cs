@@ -12,5 +12,5 @@ public sealed class ChestOverlayDialogParameters : BaseDialogParams<bool>
     /// <summary>The chest's look: "wood", "silver", "gold" or "royal".</summary>
     public string ChestType { get; init; } = "";
 
-    public IReadOnlyList<Grant> Grants { get; init; } = [];
+    public IList<Grant> Grants { get; init; } = [];
 }

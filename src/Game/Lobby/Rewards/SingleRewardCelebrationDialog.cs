@@ -1,8 +1,43 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
-/// <summary>Celebrates one reward. It has no picture yet and closes at once.</summary>
-public static class SingleRewardCelebrationDialog
+/// <summary>Celebrates one reward, which then flies into its purse.</summary>
+public sealed class SingleRewardCelebrationDialog : BaseDialog<SingleRewardCelebrationDialogParams>
 {
-    /// <summary>Ends when the player has closed the dialog.</summary>
-    public static Task<bool> Display(Grant grant, string message, bool isSystemDialog) => Task.FromResult(true);
+    public TextLabel MessageText = null!;
+    public ShopBundleSingleItem RewardItem = null!;
+
+    /// <summary>Rains when the reward is gems.</summary>
+    public Particles Gems = null!;
+
+    private RewardFlight? _flight;
+
+    /// <summary>Ends when the player has closed it. What it shows must have been granted before.</summary>
+    public static Task<bool> Display(Grant grant, string message, bool isSystemDialog) =>
+        new SingleRewardCelebrationDialogParams { Grant = grant, Message = message, IsSystemDialog = isSystemDialog }.Open();
+
+    /// <inheritdoc cref="Display(Grant, string, bool)"/>
+    public static Task<bool> Display(int resourceEtid, int amount, string message, bool isSystemDialog) =>
+        Display(new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = resourceEtid, GrantAmount = amount }, message, isSystemDialog);
+
+    protected override void Show()
+    {
+        RewardItem.Load(Parameters.Grant);
+        MessageText.Text = Parameters.Message;
+        _flight = new RewardFlight([Parameters.Grant]);
+        ServiceLocator.Sound.PlayClip("ChestOpen");
+        if (Parameters.Grant.GrantSubjectId == KnownETs.PremiumCurrency)
+        {
+            Gems.Play();
+        }
+    }
+
+    protected override void BeforeClose() => _flight?.Send(Parameters.Grant, RewardItem.Transform);
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _flight?.End();
+    }
 }

@@ -1,18 +1,125 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
-/// <summary>Shows what the player has just got, one reward after the other. It has no picture yet and only logs.</summary>
-public static class IAPCelebrationDialog
+/// <summary>Shows what the player has just got, one reward after the other, and sends it into the purses.</summary>
+public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams>
 {
-    private static readonly Logger _log = Logger.For(typeof(IAPCelebrationDialog));
+    private const float RowSeconds = 0.5f;
+    private const float RowStep = 0.35f;
+    private const int MostInLine = 3;
+
+    /// <summary>Rewards for which there is room; more are made smaller.</summary>
+    private const int RoomyLines = 2;
+
+    public ShopBundleSingleItem RewardItemTemplate = null!;
+
+    /// <summary>The lines that the rewards stand in, from the top.</summary>
+    public List<SceneObject> ItemContainer = [];
+    public RectTransform Lines = null!;
+
+    /// <summary>Comes in when all rewards are there.</summary>
+    public CanvasGroup? TextObj2;
+
+    private readonly List<(Grant Grant, ShopBundleSingleItem Item)> _rewards = [];
+    private RewardFlight? _flight;
+    private bool _canClose;
 
     /// <summary>Ends when the player has closed it. What it shows must have been granted before.</summary>
     public static Task<bool> Display(IEnumerable<Grant> grants, bool isSystemDialog)
     {
-        _log.Info($"{grants.Count()} grants can't be celebrated yet");
-        return Task.FromResult(true);
+        var all = grants.ToList();
+        return all is [var only]
+            ? SingleRewardCelebrationDialog.Display(only, "", isSystemDialog)
+            : new IAPCelebrationDialogParams { Grants = SortGrants(all), IsSystemDialog = isSystemDialog }.Open();
     }
 
     /// <inheritdoc cref="Display(IEnumerable{Grant}, bool)"/>
     public static Task<bool> Display(int resourceEtid, int amount, bool isSystemDialog) =>
         Display([new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = resourceEtid, GrantAmount = amount }], isSystemDialog);
+
+    /// <summary>Time without adverts comes first, then gems, then all others in their order. Counters are nothing to see.</summary>
+    public static List<Grant> SortGrants(IList<Grant> grants)
+    {
+        var shown = ServiceLocator.Grants.GetRequirementPassingGrants(grants).Where(grant => grant.GrantType != GrantType.CounterGrant).ToList();
+        Grant?[] first =
+        [
+            shown.Find(grant => grant.GrantType == GrantType.ExtendAdFreeGrant),
+            shown.Find(grant => grant.GrantSubjectId == KnownETs.PremiumCurrency),
+        ];
+        return [.. first.OfType<Grant>(), .. shown.Where(grant => !first.Any(other => ReferenceEquals(other, grant)))];
+    }
+
+    /// <summary>The tap that bought it may come again.</summary>
+    public override void OnEscapePressed()
+    {
+        if (_canClose)
+        {
+            Close();
+        }
+    }
+
+    protected override void Show()
+    {
+        foreach (var grant in Parameters.Grants)
+        {
+            var item = RewardItemTemplate.SceneObject.Clone(ItemContainer[0]).GetComponent<ShopBundleSingleItem>()!;
+            if (item.Load(grant, includeX: true))
+            {
+                _rewards.Add((grant, item));
+            }
+            else
+            {
+                item.SceneObject.Destroy();
+            }
+        }
+
+        SpreadOverLines();
+        _flight = new RewardFlight(_rewards.Select(reward => reward.Grant));
+        Reveal().WrapErrors();
+    }
+
+    protected override void BeforeClose() => _rewards.ForEach(reward => _flight?.Send(reward.Grant, reward.Item.Transform));
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _flight?.End();
+    }
+
+    private void SpreadOverLines()
+    {
+        int lines = Math.Clamp((_rewards.Count + MostInLine - 1) / MostInLine, 1, ItemContainer.Count);
+        for (int i = 0; i < _rewards.Count; i++)
+        {
+            _rewards[i].Item.SceneObject.SetParent(ItemContainer[i * lines / _rewards.Count]);
+            _rewards[i].Item.SceneObject.SetActive(true);
+        }
+
+        for (int i = lines; i < ItemContainer.Count; i++)
+        {
+            ItemContainer[i].SetActive(false);
+        }
+
+        Lines.SafeSetScale(MathF.Min(1, (float)RoomyLines / lines));
+    }
+
+    private async Task Reveal()
+    {
+        TextObj2.SafeSetAlpha(0);
+        for (int i = 0; i < _rewards.Count; i++)
+        {
+            var reward = _rewards[i].Item;
+            float delay = 0.1f + RowStep * i;
+            reward.Transform.SafeSetScale(0);
+            reward.Transform.ScaleTo(1, RowSeconds).Ease(Ease.OutBack).Delay(delay);
+            Tween.Call(delay, () => ServiceLocator.Sound.PlayClip("StarAppear")).On(reward);
+        }
+
+        await Wait(0.1);
+        ServiceLocator.Sound.PlayClip("ChestOpen");
+        await Wait(RowSeconds);
+        _canClose = true;
+        TextObj2?.FadeTo(1, 0.6f).Delay(RowStep * _rewards.Count);
+    }
 }

@@ -10,6 +10,7 @@ public abstract class BaseDialog : Component
 {
     private readonly CancellationTokenSource _closing = new();
 
+    /// <summary>What the dialog was opened with; null where it stands as a part of a screen, which never closes it.</summary>
     public BaseDialogParams BaseParameters { get; private set; } = null!;
 
     /// <summary>The title that every frame has.</summary>
@@ -41,7 +42,7 @@ public abstract class BaseDialog : Component
     /// <summary>Closes the dialog: tells everybody, gives the answer, and moves it out. Only the first call counts.</summary>
     public void Close()
     {
-        if (IsClosed)
+        if (IsClosed || BaseParameters is null)
         {
             return;
         }

@@ -12,7 +12,16 @@ public class BaseDialogParams<TResult> : BaseDialogParams
     /// <summary>Shows the dialog and gives its answer.</summary>
     public Task<TResult> Open()
     {
-        ServiceLocator.UI.ShowDialog(this);
+        if (ServiceLocator.UI is { } ui)
+        {
+            ui.ShowDialog(this);
+        }
+        else
+        {
+            // Nobody waits for an answer in a game without a screen.
+            End();
+        }
+
         return Promise.Task;
     }
 

@@ -14,12 +14,17 @@ public sealed class ScrollingListView : Component, IListDelegate
 
     public CellHeightDelegate? CellHeightCallback { get; set; }
 
+    /// <summary>How many rows share a line with one; without it, as many as the list has columns.</summary>
+    public Func<ListCellData, int>? CellsInLineCallback { get; set; }
+
     public RecyclingList Scroller => field ??= GetComponent<RecyclingList>()!;
 
     public int GetNumberOfCells(RecyclingList list) => _cellData.Count;
 
     public float GetCellViewSize(RecyclingList list, int dataIndex) =>
         CellHeightCallback?.Invoke(_cellData[dataIndex]) is > 0 and var height ? height : ListItemPrefab.CellHeight;
+
+    public int GetCellsInLine(RecyclingList list, int dataIndex) => CellsInLineCallback?.Invoke(_cellData[dataIndex]) ?? list.Columns;
 
     public RecyclingCell GetCellView(RecyclingList list, int dataIndex, int cellIndex)
     {
@@ -36,8 +41,8 @@ public sealed class ScrollingListView : Component, IListDelegate
         Scroller.Delegate = this;
     }
 
-    /// <summary>Shows other rows, from the first on.</summary>
-    public void Populate(IEnumerable<ListCellData> cells)
+    /// <summary>Shows other rows, from the first on or from where the list is scrolled to.</summary>
+    public void Populate(IEnumerable<ListCellData> cells, bool staysInPlace = false)
     {
         _cellData.Clear();
         foreach (var cell in cells)
@@ -46,7 +51,9 @@ public sealed class ScrollingListView : Component, IListDelegate
             _cellData.Add(cell);
         }
 
-        Scroller.Reload();
+        float position = staysInPlace ? Scroller.ScrollPosition : 0;
+        Scroller.Reload(staysInPlace ? Scroller.NormalizedPosition : 0);
+        Scroller.ScrollPosition = MathF.Min(position, Scroller.ScrollSize);
     }
 
     /// <summary>Has the rows in sight draw themselves again.</summary>

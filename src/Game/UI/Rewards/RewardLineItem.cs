@@ -6,7 +6,8 @@ namespace Studio.Game;
 /// <summary>One reward in a row: its icon and amount, with a discount and a time where it has them.</summary>
 public sealed class RewardLineItem : Component
 {
-    private static readonly AssetRef _adFreeIcon = new() { Path = "icons/shield" };
+    /// <summary>Stands for time without adverts, which is no resource.</summary>
+    public static readonly AssetRef AdFreeIcon = new() { Path = "icons/no-ads" };
 
     /// <summary>What hides when there is nothing to show, if not the whole item.</summary>
     public SceneObject? Container;
@@ -52,7 +53,7 @@ public sealed class RewardLineItem : Component
                 break;
             case GrantType.ExtendAdFreeGrant:
                 ShowAmount("hour_amount", grant.GrantAmount / 60);
-                IconContainer.SafeSetIcon(_adFreeIcon).WrapErrors();
+                IconContainer.SafeSetIcon(AdFreeIcon).WrapErrors();
                 return true;
             case GrantType.ExpiringResourceGrant:
                 ShowAmount("reward_amount", grant.GrantAmount);

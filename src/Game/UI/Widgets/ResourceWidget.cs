@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// <summary>The purse of one of the player's resources: it follows every change and is where rewards of that resource fly to.</summary>
 public partial class ResourceWidget : Component
 {
-    private const float FollowSeconds = 1;
+    public const float FollowSeconds = 1;
 
     private static readonly Logger _log = Logger.For<ResourceWidget>();
 
@@ -37,7 +37,8 @@ public partial class ResourceWidget : Component
 
     private Purse Purse => field ??= GetComponent<Purse>()!;
 
-    private int CurrentValue => Math.Max(0, GameState.Player.GetResourceValue(_resourceEt, GameTime.Now, includeExpiring: true));
+    private int CurrentValue => Math.Max(
+        0, GameState.Player.GetResourceValue(_resourceEt, GameTime.Now, includeExpiring: true) - (ResourceWidgets.Current?.OnTheWay(ResourceEtid) ?? 0));
 
     public void Init(int resourceEtid) => Init(GameState.Player.GetEntityTemplateById(resourceEtid));
 

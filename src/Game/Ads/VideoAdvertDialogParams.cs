@@ -1,0 +1,12 @@
+namespace Studio.Game;
+
+/// <summary>Asks for a video advert. The answer is true when it ran to its end.</summary>
+public sealed class VideoAdvertDialogParams : BaseDialogParams<bool>
+{
+    public VideoAdvertDialogParams()
+    {
+        AssetName = "UI/Ads/" + nameof(VideoAdvertDialog);
+        IsSystemDialog = true;
+        PlayOpenSound = PlayCloseSound = false;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One reward out of a chest. The <see cref="ShopBundleSingleItem"/> inside draws it.</summary>
+public sealed class ChestOpenedRewardItem : Component
+{
+    /// <summary>What was shown last.</summary>
+    public Grant Grant { get; private set; } = new();
+
+    private ShopBundleSingleItem Item => field ??= GetComponentInChildren<ShopBundleSingleItem>(includeInactive: true)!;
+
+    /// <summary>Fills items in order, and hides those left over.</summary>
+    public static void PopulateItemsFromGrants(IReadOnlyList<ChestOpenedRewardItem> items, IEnumerable<Grant> grants, bool includeAmtX)
+    {
+        items.SafeSetActive(false);
+        var free = new Queue<ChestOpenedRewardItem>(items);
+        foreach (var grant in grants)
+        {
+            if (free.TryPeek(out var item) && item.Render(grant, includeAmtX))
+            {
+                item.SafeSetActive(true);
+                free.Dequeue();
+            }
+        }
+    }
+
+    /// <summary>False for a reward that can't be shown.</summary>
+    public bool Render(Grant grant, bool includeAmtX)
+    {
+        Grant = grant;
+        return Item.Load(grant, includeAmtX);
+    }
+
+    public void ToggleAmountText(bool on) => Item.Quantity.SafeSetActive(on);
+
+    /// <summary>Shows that the reward was given a second time.</summary>
+    public void ShowDoubled()
+    {
+        if (Item.Quantity is { } amount)
+        {
+            amount.Text = "x" + (2 * Grant.GrantAmount).ToString(CultureInfo.CurrentCulture);
+            amount.Transform.SafeSetScale(1.5f);
+            amount.Transform.ScaleTo(1, 1).Ease(Ease.InSine);
+        }
+    }
+}

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// A chest over the whole screen: it drops in, opens by a tap or by itself, its rewards leap out one by one, and a last tap sends them
+/// into their purses.
+/// </summary>
+public sealed class TurnProgressChestOverlay : Component
+{
+    private const float RewardSeconds = 0.55f;
+    private const float RewardStep = 0.28f;
+    private const int MostInLine = 3;
+
+    /// <summary>The look of the chest: "wood", "silver", "gold" or "royal".</summary>
+    public StateSwitch ChestSwitch = null!;
+
+    /// <summary>Moves the chest: "intro", "wait" and "open".</summary>
+    public ClipPlayer ChestAnimator = null!;
+    public SceneObject Closed = null!;
+    public SceneObject Opened = null!;
+    public Particles Glitter = null!;
+
+    /// <summary>The lines that the rewards stand in.</summary>
+    public List<SceneObject> RewardLayoutContainer = [];
+    public ChestOpenedRewardItem RewardTemplate = null!;
+    public SceneObject TapToOpenLabel = null!;
+    public SceneObject ChestContinueButton = null!;
+
+    /// <summary>When the chest opens by itself; below 0 it waits for a tap.</summary>
+    public float AutoOpenAfterSeconds = 3;
+
+    private readonly CancellationTokenSource _leaving = new();
+    private readonly List<ChestOpenedRewardItem> _items = [];
+    private RewardFlight? _flight;
+    private TaskCompletionSource _opened = new();
+    private TaskCompletionSource _collected = new();
+
+    /// <summary>The rewards in sight.</summary>
+    public IReadOnlyList<ChestOpenedRewardItem> RewardItems => _items;
+
+    /// <summary>Shows a chest with what it gave; ends when the player has collected it, and is cancelled when the scene ends.</summary>
+    public async Task DisplayCollectionReward(string chestType, IList<Grant> grants)
+    {
+        SceneObject.SetActive(true);
+        ChestSwitch.State = ChestSwitch.HasState(chestType) ? chestType : "gold";
+        Closed.SetActive(true);
+        Opened.SetActive(false);
+        ChestContinueButton.SetActive(false);
+        TapToOpenLabel.SetActive(false);
+        RenderRewards(grants);
+        _flight = new RewardFlight(grants);
+        (_opened, _collected) = (new(), new());
+        await PlayChestAppear();
+        await (AutoOpenAfterSeconds < 0 ? _opened.Task : Task.WhenAny(_opened.Task, Wait(AutoOpenAfterSeconds))).WaitAsync(_leaving.Token);
+        await OnOpened();
+        await _collected.Task.WaitAsync(_leaving.Token);
+        _items.ForEach(item => _flight.Send(item.Grant, item.Transform));
+    }
+
+    public void Hide() => SceneObject.SetActive(false);
+
+    /// <summary>Opens the chest, and later leaves it.</summary>
+    public void OnTapped()
+    {
+        if (TapToOpenLabel.ActiveSelf)
+        {
+            _opened.TrySetResult();
+        }
+        else if (ChestContinueButton.ActiveSelf)
+        {
+            OnCollectClicked();
+        }
+    }
+
+    public void OnCollectClicked() => _collected.TrySetResult();
+
+    protected override void OnDestroy()
+    {
+        _leaving.Cancel();
+        _flight?.End();
+    }
+
+    private async Task PlayChestAppear()
+    {
+        ChestAnimator.Play("intro");
+        await Wait(0.35);
+        ServiceLocator.Sound.PlayClip("ChestAppear");
+        await Wait(0.25);
+        TapToOpenLabel.SetActive(true);
+        ChestAnimator.Play("wait");
+    }
+
+    private Task Wait(double seconds) => GameApp.Current.Waits.Seconds(seconds).WaitAsync(_leaving.Token);
+
+    private void RenderRewards(IList<Grant> grants)
+    {
+        _items.ForEach(item => item.SceneObject.Destroy());
+        _items.Clear();
+        foreach (var grant in grants)
+        {
+            var item = RewardTemplate.SceneObject.Clone(RewardLayoutContainer[0]).GetComponent<ChestOpenedRewardItem>()!;
+            if (item.Render(grant, includeAmtX: false))
+            {
+                _items.Add(item);
+                item.SceneObject.SetActive(true);
+                item.Transform.SafeSetScale(0);
+            }
+            else
+            {
+                item.SceneObject.Destroy();
+            }
+        }
+
+        int lines = Math.Clamp((_items.Count + MostInLine - 1) / MostInLine, 1, RewardLayoutContainer.Count);
+        for (int i = 0; i < _items.Count; i++)
+        {
+            _items[i].SceneObject.SetParent(RewardLayoutContainer[i * lines / _items.Count]);
+        }
+
+        for (int i = 0; i < RewardLayoutContainer.Count; i++)
+        {
+            RewardLayoutContainer[i].SetActive(i < lines);
+        }
+    }
+
+    /// <summary>Each reward leaps out of the chest to its place.</summary>
+    private async Task OnOpened()
+    {
+        TapToOpenLabel.SetActive(false);
+        ServiceLocator.Sound.PlayClip("ChestOpen");
+        Closed.SetActive(false);
+        Opened.SetActive(true);
+        ChestAnimator.Play("open");
+        Glitter.Play();
+        for (int i = 0; i < _items.Count; i++)
+        {
+            var place = _items[i].Transform;
+            float delay = 0.2f + RewardStep * i;
+            var way = new Vector2(ChestAnimator.Transform.Position.X - place.Position.X, ChestAnimator.Transform.Position.Y - place.Position.Y);
+            var picture = place.SceneObject.Children[0].Transform;
+            var home = picture.AnchoredPosition;
+            picture.AnchoredPosition = home + way;
+            picture.MoveTo(home, RewardSeconds).Ease(Ease.OutCubic).Delay(delay);
+            place.ScaleTo(1, RewardSeconds).Ease(Ease.OutBack).Delay(delay);
+            Tween.Call(delay, () => ServiceLocator.Sound.PlayClip("StarAppear")).On(place.SceneObject);
+        }
+
+        await Wait(0.4 + RewardSeconds + RewardStep * Math.Max(0, _items.Count - 1));
+        ChestContinueButton.SetActive(true);
+    }
+}

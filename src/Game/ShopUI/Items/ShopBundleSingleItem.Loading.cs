@@ -1,0 +1,126 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+// What a row shows of each kind of grant.
+public sealed partial class ShopBundleSingleItem
+{
+    private static readonly AssetRef _leagueCupIcon = new() { Path = "icons/trophy" };
+
+    /// <summary>Fills the row; false for a grant that it can't show.</summary>
+    public bool Load(Grant grant, bool includeX = false, bool includeAdFree = true, bool preferHeroIcon = false, string? notice = null)
+    {
+        ExpireTimeContainer.SafeSetActive(false);
+        SpecialNoticeContainer.SafeSetActive(!string.IsNullOrEmpty(notice));
+        SpecialNoticeText.SafeSetText(notice);
+        TileImage.SafeSetActive(false);
+        NameText.SafeSetText("");
+        StateSwitch.SafeSetState("normal");
+        bool hasX = includeX || IncludeXInQuantity;
+        switch (grant.GrantType)
+        {
+            case GrantType.ResourceGrant:
+                ShowResource(grant, hasX, preferHeroIcon);
+                return true;
+            case GrantType.RandomResourceGrant:
+                Quantity.SafeSetText($"{Plain(grant.MinAmount)}-{Plain(grant.MaxAmount)}");
+                ShowSubject(grant);
+                return true;
+            case GrantType.LootTableGrant:
+                // Its look is designed for just this.
+                return IsMeantFor(grant);
+            case GrantType.ExtendAdFreeGrant when includeAdFree:
+                ShowAdFreeTime(grant.GrantAmount);
+                return true;
+            case GrantType.ExpiringResourceGrant:
+                ShowExpiring(grant, hasX);
+                return true;
+            case GrantType.DiscountedResourceGrant:
+                ShowDiscount(grant);
+                return true;
+            case GrantType.TileStyleGrant:
+                StateSwitch.SafeSetState("tile_style");
+                TileImage.SafeSetActive(true);
+                TileImage.SafeSetIcon(grant.GrantSubjectId).WrapErrors();
+                return true;
+            case GrantType.AlbumCardPackGrant:
+                Quantity.SafeSetText(Amount(grant.GrantAmount, hasX: true));
+                ShowSubject(grant);
+                return true;
+            case GrantType.MegaRewardGrant:
+                Quantity.SafeSetText(Amount(grant.GrantAmount, hasX: true));
+                Image.SafeSetIcon(grant.OverrideIcon).WrapErrors();
+                return true;
+            case GrantType.LeagueScoreGrant:
+                Quantity.SafeSetText(Amount(grant.GrantAmount, includeX));
+                Image.SafeSetIcon(_leagueCupIcon).WrapErrors();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private void ShowResource(Grant grant, bool hasX, bool prefersHeroIcon)
+    {
+        Quantity.SafeSetText(Amount(grant.GrantAmount, hasX));
+        NameText.SafeSetText(NameOf(grant));
+        if (Image is null)
+        {
+            return;
+        }
+
+        var icon = grant.OverrideIcon is not null ? Image.SafeSetIcon(grant.OverrideIcon)
+            : prefersHeroIcon ? ServiceLocator.UI.SetHeroIcon(Image, grant.GrantSubjectId)
+            : Image.SafeSetIcon(grant.GrantSubjectId);
+        icon.WrapErrors();
+    }
+
+    private void ShowAdFreeTime(int minutes)
+    {
+        Image.SafeSetIcon(RewardLineItem.AdFreeIcon).WrapErrors();
+        NameText.SafeSetText(LocalizationSheet.General, "no_ads");
+        bool isForEver = AdFreeTime.IsForEver(minutes);
+        Quantity.SafeSetText(isForEver ? AdFreeTime.InWords(minutes) : "");
+        ExpireTimeContainer.SafeSetActive(!isForEver);
+        ExpireTimeText.SafeSetText(AdFreeTime.Short(minutes));
+    }
+
+    private void ShowExpiring(Grant grant, bool hasX)
+    {
+        StateSwitch.SafeSetState("expiring_resource");
+        ExpireTimeContainer.SafeSetActive(true);
+        var time = TimeSpan.FromSeconds(grant.ExpiringSeconds);
+        int hours = (int)time.TotalHours;
+        ExpireTimeText.SafeSetText(
+            !ExpireTimeLongDisplay ? StringUtils.FormatTime(time, 1)
+            : hours < 1 ? $"{Plain(time.Minutes)} {Loc.alize("minutes")}"
+            : $"{Plain(hours)} {Loc.alize(hours > 1 ? "hours" : "hour")}");
+        ExpireQuantity.SafeSetText(Amount(grant.GrantAmount, hasX));
+        Quantity.SafeSetText(Amount(grant.GrantAmount, hasX));
+        ShowSubject(grant);
+    }
+
+    private void ShowDiscount(Grant grant)
+    {
+        StateSwitch.SafeSetState("expiring_discount");
+        ExpireTimeContainer.SafeSetActive(true);
+        ExpireTimeText.SafeSetText(ExpireTimeLocSheet, ExpireTimeLocKey, "time", Plain(grant.ExpiringSeconds / (ExpireTimeDivisor == 0 ? 60 : ExpireTimeDivisor)));
+        string discount = Loc.alize(LocalizationSheet.Shop, "shop_percent_off", "percent", Plain(grant.GrantAmount));
+        Quantity.SafeSetText(discount);
+        ExpireQuantity.SafeSetText(discount);
+        ShowSubject(grant);
+    }
+
+    private void ShowSubject(Grant grant)
+    {
+        NameText.SafeSetText(NameOf(grant));
+        Image.SafeSetIcon(grant.GrantSubjectId).WrapErrors();
+    }
+
+    private static string NameOf(Grant grant) =>
+        GameState.Player.GetEntityTemplateById(grant.GrantSubjectId) is { } subject ? Loc.GetFriendlyName(subject, grant.GrantAmount) : "";
+
+    private static string Amount(int amount, bool hasX) => (hasX ? "x" : "") + amount.ToString("N0", CultureInfo.CurrentCulture);
+
+    private static string Plain(int number) => number.ToString(CultureInfo.CurrentCulture);
+}

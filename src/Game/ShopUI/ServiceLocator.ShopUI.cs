@@ -1,0 +1,6 @@
+namespace Studio.Game;
+
+public static partial class ServiceLocator
+{
+    public static PurchaseFlow Purchases { get => Get<PurchaseFlow>(); set => Set(value); }
+}
