@@ -6,7 +6,7 @@ using Studio.Game;
 namespace Studio.Backend;
 
 /// <summary>Keeps players' records and runs batches of commands against them: a batch wholly or not at all, and only once.</summary>
-internal sealed class CommandService
+internal sealed class CommandService : IPlayerData
 {
     private const int _maxRecordBytes = 4 << 20;
     private readonly Database _database;

@@ -70,6 +70,16 @@ public sealed class Database : IDisposable
         connection.Run(tables);
     }
 
+    /// <summary>Adds a column that the tables of older versions don't have.</summary>
+    public void PrepareColumn(string table, string column, string type)
+    {
+        using var connection = Open();
+        if (connection.ReadNumber("SELECT 1 FROM pragma_table_info($table) WHERE name = $column", ("$table", table), ("$column", column)) is null)
+        {
+            connection.Run($"ALTER TABLE {table} ADD COLUMN {column} {type}");
+        }
+    }
+
     public void Dispose()
     {
         _writer.Dispose();

@@ -17,7 +17,9 @@ internal static class ErrorCodes
     public const int AccountDeleted = 1114;
     public const int NameTooShort = 9001;
     public const int NameNotAllowed = 9002;
+    public const int NameTooFrequent = 9004;
     public const int NameTooLong = 9005;
+    public const int AlreadyConnected = 13005;
     public const int TooManyMatches = 16001;
     public const int Blocked = 16017;
     public const int WrongMatch = 90000;

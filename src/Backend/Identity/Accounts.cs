@@ -14,20 +14,15 @@ internal sealed class Accounts
     private const long _firstPlayerId = 100_000;
     private readonly Database _database;
     private readonly Sessions _sessions;
-    private readonly Blobs _blobs;
-    private readonly Profiles _profiles;
-    private readonly CommandService _commands;
+    private readonly IEnumerable<IPlayerData> _data;
     private readonly Vault _vault;
     private readonly TimeProvider _time;
 
-    public Accounts(
-        Database database, Sessions sessions, Blobs blobs, Profiles profiles, CommandService commands, Vault vault, TimeProvider time)
+    public Accounts(Database database, Sessions sessions, IEnumerable<IPlayerData> data, Vault vault, TimeProvider time)
     {
         _database = database;
         _sessions = sessions;
-        _blobs = blobs;
-        _profiles = profiles;
-        _commands = commands;
+        _data = data;
         _vault = vault;
         _time = time;
         database.Prepare("""
@@ -116,9 +111,10 @@ internal sealed class Accounts
         foreach (long playerId in connection.ReadAll(
             row => row.GetInt64(0), "SELECT player_id FROM game_accounts WHERE account_id = $account", ("$account", accountId)))
         {
-            _blobs.Close(connection, playerId);
-            _profiles.Forget(connection, playerId);
-            _commands.Forget(connection, playerId);
+            foreach (var data in _data)
+            {
+                data.Forget(connection, playerId);
+            }
         }
     });
 

@@ -3,17 +3,20 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
+/// <summary>How matches begin.</summary>
 internal sealed partial class MatchActions
 {
-    private const string _score = "DefaultMatchmaking";
+    private const string _random = "random";
+    private const int _maxMetaLength = 4096;
+    private const int _maxReminders = 10;
 
     /// <summary>Seats the player with one who waits, or lets them begin and wait.</summary>
     private SocialDeed FindMatch(SocialCall call)
     {
         var wanted = ReadMatch(call);
-        wanted.Source = "random";
-        wanted.Queue = call.Body.Text("QueueName");
-        wanted.Locale = call.Body.Text("Locale");
+        wanted.Source = _random;
+        wanted.Queue = ReadMeta(call, "QueueName");
+        wanted.Locale = ReadMeta(call, "Locale");
         wanted.IsActiveMatch = call.Body.Flag("IsActiveMatch");
         bool isBotMatch = call.Body.Flag("IsBotMatch");
         return SocialDeed.Change(connection =>
@@ -21,53 +24,108 @@ internal sealed partial class MatchActions
             RequireRoom(connection, call.PlayerId);
             if (isBotMatch)
             {
-                var met = store.FindAll(connection, call.PlayerId).SelectMany(match => match.Players).ToHashSet();
-                long[] strangers = [.. bots.All.Keys.Where(bot => !met.Contains(bot))];
-                SeatBot(wanted, Random.Shared.GetItems(strangers.Length > 0 ? strangers : [.. bots.All.Keys], 1)[0], movesFirst: call.Body.Flag("BotMoveFirst"));
-            }
-            else if (store.FindOpenSeat(
-                connection, MatchKeeper.OpenSeat(wanted.Queue, wanted.Format, wanted.Stakes),
-                store.FindPlayer(connection, call.PlayerId).Scores.GetValueOrDefault(_score), call.PlayerId) is { } match)
-            {
-                match.Players.Add(call.PlayerId);
-                match.ActivePlayer = match.ActivePlayer == 0 ? call.PlayerId : match.ActivePlayer;
-                match.Touch(call.Now);
-                return Open(connection, match, call);
+                SeatBot(wanted, ChooseBot(connection, call), movesFirst: call.Body.Flag("BotMoveFirst"));
+                return Open(connection, wanted, call);
             }
 
-            return Open(connection, wanted, call);
+            var match = store.FindOpenSeats(
+                connection, MatchKeeper.OpenSeat(wanted.Queue, wanted.Format, wanted.Stakes), Ratings.Of(store.FindPlayer(connection, call.PlayerId)), call.PlayerId)
+                .Find(match => !IsBlocked(connection, call.PlayerId, match.CreatedBy));
+            if (match is null)
+            {
+                return Open(connection, wanted, call);
+            }
+
+            match.Players.Add(call.PlayerId);
+            match.ActivePlayer = match.ActivePlayer == 0 ? call.PlayerId : match.ActivePlayer;
+            match.Touch(call.Now);
+            return Open(connection, match, call);
         });
     }
 
-    /// <summary>Challenges a certain player, also once more after a match.</summary>
+    /// <summary>Challenges a certain player, also once more after a match, or answers an invitation.</summary>
     private SocialDeed CreateCustomMatch(SocialCall call)
     {
         long opponent = call.Body.Number("OpponentPlayerId");
+        string invitationId = call.Body.Text("InvitationId");
         var wanted = ReadMatch(call);
-        wanted.Source = call.Body.Text("Source");
+        wanted.Source = ReadMeta(call, "Source");
         wanted.RematchOf = call.Body.Text("RematchId");
         return SocialDeed.Change(connection =>
         {
-            if (wanted.RematchOf.Length > 0 && store.FindRematch(connection, wanted.RematchOf) is { } rematch && rematch.Players.Contains(call.PlayerId))
+            if (wanted.RematchOf.Length > 0)
             {
-                return WithMyState(connection, call, Answer(rematch, call));
+                if (store.Find(connection, wanted.RematchOf) is not { IsEnded: true } old || !old.Players.Contains(call.PlayerId) || !old.Players.Contains(opponent))
+                {
+                    throw new RefusedException(ErrorCodes.WrongMatch);
+                }
+
+                if (store.FindRematch(connection, wanted.RematchOf) is { } rematch)
+                {
+                    return WithMyState(connection, call, Answer(rematch, call));
+                }
             }
 
-            RequireRoom(connection, call.PlayerId);
+            if (invitationId.Length > 0)
+            {
+                // Even if nothing comes of it, or the game would ask again every second.
+                TakeInvitation(connection, call.PlayerId, invitationId, wanted);
+                opponent = wanted.InvitationId.Length > 0 ? opponent : 0;
+            }
+
+            int refusal = CheckOpponent(connection, call.PlayerId, opponent);
+            if (refusal != 0)
+            {
+                return SocialDeed.Refuse(refusal, WithMyState(connection, call, []));
+            }
+
             if (bots.All.ContainsKey(opponent))
             {
                 SeatBot(wanted, opponent, movesFirst: false);
             }
-            else if (opponent != call.PlayerId && profiles.Find(connection, opponent) is { IsDeleted: false })
+            else
             {
                 wanted.Players.Add(opponent);
             }
-            else
-            {
-                throw new RefusedException(ErrorCodes.UnreadableRequest);
-            }
 
             return WithMyState(connection, call, Open(connection, wanted, call));
+        });
+    }
+
+    /// <summary>The first game that opens a match tells how it begins; whoever comes later takes that over.</summary>
+    private SocialDeed StartMatch(SocialCall call)
+    {
+        var (quoted, record) = ReadRecord(call);
+        var (locale, gameMeta, difficulty) = (ReadMeta(call, "Locale"), ReadMeta(call, "GameMeta"), ReadMeta(call, "Difficulty"));
+        return SocialDeed.Change(connection =>
+        {
+            var match = RequireMatch(connection, call);
+            if (match.Status != MatchRecord.Init)
+            {
+                return Answer(match, call);
+            }
+
+            // Only a bot that begins has played already.
+            if (record is null || record.MatchId != match.MatchId || record.TurnCount > match.TurnCount || (record.TurnCount > 0 && record.LastPlayer == call.PlayerId))
+            {
+                return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
+            }
+
+            match.State = quoted;
+            match.Turns = Google.Protobuf.ByteString.CopyFrom(record.Turns);
+            match.Status = MatchRecord.InProgress;
+            match.Locale = locale.Length > 0 ? locale : match.Locale;
+            match.GameMeta = gameMeta.Length > 0 ? gameMeta : match.GameMeta;
+            match.Difficulty = difficulty.Length > 0 ? difficulty : match.Difficulty;
+            match.Touch(call.Now);
+            Save(connection, match, call);
+            if (match is { IsBotMatch: false, Players.Count: 2 } && match.CreatedBy == call.PlayerId && match.Source != _random)
+            {
+                call.Afterwards(() => notifications.Send(
+                    new(match.RematchOf.Length > 0 ? "rematch" : "challenge", match.OpponentOf(call.PlayerId), call.PlayerId)));
+            }
+
+            return Answer(match, call);
         });
     }
 
@@ -79,8 +137,8 @@ internal sealed partial class MatchActions
             MatchId = Guid.NewGuid().ToString(),
             Status = MatchRecord.Init,
             Format = call.Body.Text("Format") is { Length: > 0 } format ? format : _defaultFormat,
-            Difficulty = call.Body.Text("Difficulty"),
-            GameMeta = call.Body.Text("GameMeta"),
+            Difficulty = ReadMeta(call, "Difficulty"),
+            GameMeta = ReadMeta(call, "GameMeta"),
             Stakes = Math.Max(call.Body.Int("Stakes"), 0),
             Players = { call.PlayerId },
             CreatedBy = call.PlayerId,
@@ -88,8 +146,37 @@ internal sealed partial class MatchActions
             CreatedOn = call.Now,
             LastMoveOn = call.Now,
         };
-        return settings.MatchFormats.ContainsKey(match.Format) ? match : throw new RefusedException(ErrorCodes.UnreadableRequest);
+        if (!settings.MatchFormats.TryGetValue(match.Format, out var rules))
+        {
+            throw new RefusedException(ErrorCodes.UnreadableRequest);
+        }
+
+        match.Reminders.Add((rules.ExpiryNotifications ?? []).Select(delay => new MatchReminder { Delay = delay }));
+        ReadReminders(call, match);
+        return match;
     }
+
+    /// <summary>Without new ones those of the last move begin anew.</summary>
+    private static void ReadReminders(SocialCall call, MatchRecord match)
+    {
+        match.SentReminders = 0;
+        if (call.Body.Has("ExpiryMessages"))
+        {
+            match.Reminders.Clear();
+            match.Reminders.Add(call.Body.Parts("ExpiryMessages").Take(_maxReminders).OrderBy(reminder => reminder.Int("Delay")).Select(reminder => new MatchReminder
+            {
+                Delay = Math.Max(reminder.Int("Delay"), 0),
+                Title = Notifications.Cut(reminder.Text("Title")),
+                Text = Notifications.Cut(reminder.Text("Copy")),
+                IsLast = reminder.Flag("Final"),
+            }));
+            match.RemindersBy = call.PlayerId;
+        }
+    }
+
+    /// <summary>Texts that games give each other through the service.</summary>
+    private static string ReadMeta(SocialCall call, string key) =>
+        call.Body.Text(key) is { Length: <= _maxMetaLength } text ? text : throw new RefusedException(ErrorCodes.UnreadableRequest);
 
     private static void SeatBot(MatchRecord match, long bot, bool movesFirst)
     {
@@ -98,14 +185,32 @@ internal sealed partial class MatchActions
         match.TurnCount = movesFirst ? 1 : 0;
     }
 
+    /// <summary>Prefers one whom the player has not met lately.</summary>
+    private long ChooseBot(SqliteConnection connection, SocialCall call)
+    {
+        var met = store.FindAll(connection, call.PlayerId, 0).SelectMany(match => match.Players).ToHashSet();
+        long[] strangers = [.. bots.All.Keys.Where(bot => !met.Contains(bot))];
+        return Random.Shared.GetItems(strangers.Length > 0 ? strangers : [.. bots.All.Keys], 1)[0];
+    }
+
+    /// <summary>Gives why two can't play with each other now, or 0.</summary>
+    private int CheckOpponent(SqliteConnection connection, long playerId, long opponent) =>
+        !HasRoom(connection, playerId) ? ErrorCodes.TooManyMatches
+        : bots.All.ContainsKey(opponent) ? 0
+        : opponent == playerId || profiles.Find(connection, opponent) is not { IsDeleted: false } ? ErrorCodes.UnreadableRequest
+        : IsBlocked(connection, playerId, opponent) ? ErrorCodes.Blocked
+        : HasRoom(connection, opponent) ? 0 : ErrorCodes.TooManyMatches;
+
     private void RequireRoom(SqliteConnection connection, long playerId)
     {
-        int limit = store.FindPlayer(connection, playerId).MatchLimit is > 0 and var own ? own : settings.MatchLimit;
-        if (store.FindRunning(connection, playerId).Count >= limit)
+        if (!HasRoom(connection, playerId))
         {
             throw new RefusedException(ErrorCodes.TooManyMatches);
         }
     }
+
+    private bool HasRoom(SqliteConnection connection, long playerId) =>
+        store.FindRunning(connection, playerId).Count < (store.FindPlayer(connection, playerId).MatchLimit is > 0 and var own ? own : settings.MatchLimit);
 
     private JsonObject Open(SqliteConnection connection, MatchRecord match, SocialCall call)
     {
@@ -114,12 +219,8 @@ internal sealed partial class MatchActions
             store.Seat(connection, match.MatchId, player);
         }
 
-        keeper.Save(connection, match);
-        if (match.Status != MatchRecord.Init)
-        {
-            call.Afterwards(() => keeper.Tell(match, except: call.PlayerId));
-        }
-
+        keeper.Rate(connection, match);
+        Save(connection, match, call);
         return Answer(match, call);
     }
 }

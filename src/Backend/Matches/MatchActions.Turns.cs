@@ -1,77 +1,51 @@
 using Google.Protobuf;
-using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
+/// <summary>How matches go on and end.</summary>
 internal sealed partial class MatchActions
 {
-    /// <summary>The first game that opens a match tells how it begins; whoever comes later takes that over.</summary>
-    private SocialDeed StartMatch(SocialCall call)
-    {
-        var (quoted, record) = ReadRecord(call);
-        return SocialDeed.Change(connection =>
-        {
-            var match = RequireMatch(connection, call);
-            if (match.Status == MatchRecord.Init)
-            {
-                if (record is null || record.MatchId != match.MatchId || record.TurnCount > match.TurnCount)
-                {
-                    throw new RefusedException(ErrorCodes.TurnNotStored);
-                }
-
-                match.State = quoted;
-                match.Turns = ByteString.CopyFrom(record.Turns);
-                match.Status = MatchRecord.InProgress;
-                match.Locale = call.Body.Text("Locale") is { Length: > 0 } locale ? locale : match.Locale;
-                match.GameMeta = call.Body.Text("GameMeta") is { Length: > 0 } meta ? meta : match.GameMeta;
-                match.Difficulty = call.Body.Text("Difficulty") is { Length: > 0 } difficulty ? difficulty : match.Difficulty;
-                match.Touch(call.Now);
-                keeper.Save(connection, match);
-                call.Afterwards(() => keeper.Tell(match, except: call.PlayerId));
-            }
-
-            return Answer(match, call);
-        });
-    }
+    private const int _maxBotDelay = 86_400;
 
     private SocialDeed PassTurn(SocialCall call)
     {
         var botTurn = ReadBotTurn(call);
         return StoreTurn(call, (match, record) =>
         {
-            match.ActivePlayer = match.OpponentOf(record.LastPlayer);
             if (match.IsBotMatch && record.LastPlayer == call.PlayerId)
             {
                 // A bot that has prepared nothing leaves the turn to the player.
-                match.BotTurn = botTurn is { } turn && PlayedRecord.Contains(turn.Turns.Span, record.Turns) && turn.Turns.Length > record.Turns.Length ? turn : null;
+                match.BotTurn = botTurn is not null && botTurn.Turns.Length > record.Turns.Length && PlayedRecord.Contains(botTurn.Turns.Span, record.Turns) ? botTurn : null;
                 match.ActivePlayer = match.BotTurn is null ? call.PlayerId : match.ActivePlayer;
             }
+
+            return false;
         });
     }
 
-    private SocialDeed CompleteMatch(SocialCall call) => StoreTurn(call, (match, record) =>
+    /// <summary>A player who is still alone at the table can't win yet.</summary>
+    private SocialDeed CompleteMatch(SocialCall call) => StoreTurn(call, (match, _) =>
     {
-        match.ActivePlayer = match.OpponentOf(record.LastPlayer);
-        if (match.Players.Count > 1)
-        {
-            match.EndDescription = call.Body.Text("CompleteDescription");
-            match.End(record.LastPlayer, record.Leader, call.Now);
-        }
+        match.EndDescription = call.Body.Text("CompleteDescription");
+        return match.Players.Count > 1;
     });
 
     /// <summary>
     /// Stores one more turn. A game that does not know that its turn was stored sends it again, with a new time, and hears that all is
     /// well; so does one whose match has ended, or its player would be asked to try again for ever.
     /// </summary>
-    private SocialDeed StoreTurn(SocialCall call, Action<MatchRecord, PlayedRecord> finish)
+    /// <param name="call">The request.</param>
+    /// <param name="finish">Adds what the request says of the time after the turn, and tells whether it was the last one.</param>
+    private SocialDeed StoreTurn(SocialCall call, Func<MatchRecord, PlayedRecord, bool> finish)
     {
         var (quoted, record) = ReadRecord(call);
+        var (description, meta) = (ReadMeta(call, "TurnDescription"), ReadMeta(call, "TurnMeta"));
         return SocialDeed.Change(connection =>
         {
             var match = RequireMatch(connection, call);
             if (match.IsEnded || (record is { TurnCount: > 0 } && PlayedRecord.Contains(match.Turns.Span, record.Turns)))
             {
-                return Answer(match, call);
+                return WithMyState(connection, call, Answer(match, call));
             }
 
             if (record is null || record.MatchId != match.MatchId)
@@ -93,12 +67,53 @@ internal sealed partial class MatchActions
             match.State = quoted;
             match.Turns = ByteString.CopyFrom(record.Turns);
             match.TurnCount = record.TurnCount;
-            match.TurnDescription = call.Body.Text("TurnDescription");
-            match.TurnMeta = call.Body.Text("TurnMeta");
+            match.TurnDescription = description;
+            match.TurnMeta = meta;
             match.LastBotMoveOn = isBotTurn ? call.Now : match.LastBotMoveOn;
             match.BotTurn = null;
+            match.ExtraSeconds = 0;
+            match.ActivePlayer = match.OpponentOf(record.LastPlayer);
             match.Touch(call.Now);
-            finish(match, record);
+            ReadReminders(call, match);
+            ReadBotChat(call, match);
+            bool isLast = finish(match, record);
+            if (isLast)
+            {
+                keeper.End(connection, match, record.LastPlayer, record.Leader, call.Now);
+            }
+
+            Save(connection, match, call);
+            if (!match.IsBotMatch && match.OpponentOf(call.PlayerId) is > 0 and var opponent)
+            {
+                var notice = new Notice(
+                    isLast ? MatchKeeper.EndKind(record.Leader, opponent) : "turn", opponent, call.PlayerId, call.PlayerId,
+                    call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"));
+                call.Afterwards(() => notifications.Send(notice));
+            }
+
+            return isLast ? WithMyState(connection, call, Answer(match, call)) : Answer(match, call);
+        });
+    }
+
+    /// <summary>Takes a record over that tells the same turns in another way.</summary>
+    private SocialDeed UpdateMatchState(SocialCall call)
+    {
+        var (quoted, record) = ReadRecord(call);
+        return SocialDeed.Change(connection =>
+        {
+            var match = RequireMatch(connection, call);
+            if (match.IsEnded || record is null || record.MatchId != match.MatchId || !match.Turns.Span.SequenceEqual(record.Turns))
+            {
+                return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
+            }
+
+            match.State = quoted;
+            if (call.Body.Has("ExpiryMessages"))
+            {
+                ReadReminders(call, match);
+            }
+
+            match.Touch(call.Now);
             Save(connection, match, call);
             return Answer(match, call);
         });
@@ -111,33 +126,69 @@ internal sealed partial class MatchActions
         {
             match.WasConceded = true;
             match.ConcededBy = call.PlayerId;
-            match.End(call.PlayerId, match.OpponentOf(call.PlayerId) is > 0 and var winner ? winner : null, call.Now);
+            long opponent = match.OpponentOf(call.PlayerId);
+            bool wasStarted = match.Status != MatchRecord.Init;
+            keeper.End(connection, match, call.PlayerId, opponent, call.Now);
             Save(connection, match, call);
+            if (wasStarted && opponent > 0)
+            {
+                call.Afterwards(() => notifications.Send(
+                    new("conceded", opponent, call.PlayerId, call.PlayerId, call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"))));
+            }
         }
 
         return WithMyState(connection, call, Answer(match, call));
     });
 
-    private void Save(SqliteConnection connection, MatchRecord match, SocialCall call)
+    /// <summary>Gives whoever must move more time, but never more than once as much again.</summary>
+    private SocialDeed ExtendMatch(SocialCall call) => SocialDeed.Change(connection =>
     {
-        keeper.Save(connection, match);
-        call.Afterwards(() => keeper.Tell(match, except: call.PlayerId));
-    }
+        var match = RequireMatch(connection, call);
+        if (match.IsEnded)
+        {
+            return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
+        }
+
+        match.ExtraSeconds = Math.Clamp(match.ExtraSeconds + Math.Max(call.Body.Number("ExtendBy"), 0), 0, keeper.FormatOf(match).ExpirySeconds) is var extra ? (int)extra : 0;
+        int sent = match.SentReminders;
+        ReadReminders(call, match);
+        match.SentReminders = call.Body.Has("ExpiryMessages") ? match.Reminders.Count(reminder => match.LastMoveOn + reminder.Delay <= call.Now) : sent;
+        Save(connection, match, call);
+        return Answer(match, call);
+    });
+
+    /// <summary>Notes that the player has paid what the match is played for. After the end it is too late: the game gives it back.</summary>
+    private SocialDeed DepositStakes(SocialCall call) => SocialDeed.Change(connection =>
+    {
+        var match = RequireMatch(connection, call);
+        if (!match.Deposits.ContainsKey(call.PlayerId))
+        {
+            if (match.IsEnded || match.Stakes <= 0 || call.Body.Number("StakeDepositAmount") != match.Stakes)
+            {
+                return SocialDeed.Refuse(ErrorCodes.UnreadableRequest, Answer(match, call));
+            }
+
+            match.Deposits[call.PlayerId] = match.Stakes;
+            Save(connection, match, call);
+        }
+
+        return Answer(match, call);
+    });
 
     private static (ByteString Quoted, PlayedRecord? Record) ReadRecord(SocialCall call) =>
-        (ByteString.CopyFrom(call.Body.QuotedText("SerializedGameState")), PlayedRecord.Read(call.Body.Text("SerializedGameState"), isQuoted: true));
+        (UnsafeByteOperations.UnsafeWrap(call.Body.QuotedText("SerializedGameState")), PlayedRecord.Read(call.Body.Text("SerializedGameState"), isQuoted: true));
 
     private static BotTurn? ReadBotTurn(SocialCall call) => PlayedRecord.Read(call.Body.Text("BotTurnData"), isQuoted: false) is { } record
         ? new()
         {
-            State = ByteString.CopyFrom(call.Body.QuotedText("BotTurnData")),
+            State = UnsafeByteOperations.UnsafeWrap(call.Body.QuotedText("BotTurnData")),
             Turns = ByteString.CopyFrom(record.Turns),
-            ActsOn = call.Now + Math.Clamp(call.Body.Int("BotTurnDelay"), 0, 86_400),
-            Description = call.Body.Text("BotNewMoveDescription"),
-            NotificationTitle = call.Body.Text("BotNextMovePNTitle"),
-            NotificationText = call.Body.Text("BotNextMovePNBody"),
+            ActsOn = call.Now + Math.Clamp(call.Body.Int("BotTurnDelay"), 0, _maxBotDelay),
+            Description = ReadMeta(call, "BotNewMoveDescription"),
+            NotificationTitle = Notifications.Cut(call.Body.Text("BotNextMovePNTitle")),
+            NotificationText = Notifications.Cut(call.Body.Text("BotNextMovePNBody")),
             IsLast = call.Body.Flag("BotNextMoveCompleted"),
-            EndDescription = call.Body.Text("BotMatchCompletedText"),
+            EndDescription = ReadMeta(call, "BotMatchCompletedText"),
             Winner = record.Leader,
         }
         : null;

@@ -5,24 +5,37 @@ namespace Studio.Backend;
 
 /// <summary>The matches between players, and those that the game's bots play.</summary>
 internal sealed partial class MatchActions(
-    SocialSettings settings, MatchStore store, MatchKeeper keeper, MatchView view, Profiles profiles, Bots bots) : ISocialActions
+    SocialSettings settings, Database database, MatchStore store, MatchKeeper keeper, MatchView view, Profiles profiles, Bots bots,
+    Notifications notifications, DeveloperRights developers) : ISocialActions
 {
     private const string _defaultFormat = "Default";
+
+    /// <summary>Lists show a match for a day after its end; games whose clocks are slow look a little longer.</summary>
+    private static readonly TimeSpan _shownAfterEnd = TimeSpan.FromDays(2);
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
         "Match/RefreshMatches" => Refresh(call),
+        "Match/Register" => Register(call),
         "Match/FindMatch" => FindMatch(call),
         "Match/CreateCustomMatch" => CreateCustomMatch(call),
         "Match/StartMatch" => StartMatch(call),
         "Match/PassTurn" => PassTurn(call),
         "Match/CompleteMatch" => CompleteMatch(call),
+        "Match/UpdateMatchState" => UpdateMatchState(call),
         "Match/ConcedeMatch" => ConcedeMatch(call),
-        "Match/ClearRecentMatches" => SocialDeed.Change(connection =>
-        {
-            store.LeaveEnded(connection, call.PlayerId);
-            return WithMyState(connection, call, []);
-        }),
+        "Match/ExtendMatch" => ExtendMatch(call),
+        "Match/DepositStakes" => DepositStakes(call),
+        "Match/PostMessage" => PostMessage(call),
+        "Match/ClearRecentMatches" => ChangeMyState(call, (connection, _) => store.LeaveEnded(connection, call.PlayerId)),
+        "Match/ScheduleBotMatch" => ScheduleBotMatch(call),
+        "Match/ActivateBotMatch" => ActivateBotMatch(call),
+        "Match/RegisterForInvitations" => RegisterForInvitations(call),
+        "Match/SendInvitations" => SendInvitations(call),
+        "Match/SimulateInvitation" => SimulateInvitation(call),
+        "Match/UpdateBlockList" => UpdateBlockList(call),
+        "Match/SetMatchLimit" => SetMatchLimit(call),
+        "Match/AdminSetELO" => SetScore(call),
         _ => null,
     };
 
@@ -30,11 +43,12 @@ internal sealed partial class MatchActions(
     public JsonObject Enter(SqliteConnection connection, SocialCall call)
     {
         var player = store.FindPlayer(connection, call.PlayerId);
-        foreach (var (name, score) in call.Body.Parts("DefaultMatchmakingScores").SelectMany(scores => scores.Members().Select(member => (member.Key, scores.Number(member.Key)))).Take(20))
+        if (call.Body.Parts("DefaultMatchmakingScores").FirstOrDefault() is { } scores && !player.Scores.ContainsKey(Ratings.ScoreName))
         {
-            player.Scores.TryAdd(name, score);
+            player.Scores[Ratings.ScoreName] = scores.Has(Ratings.ScoreName) ? scores.Int(Ratings.ScoreName) : Ratings.Of(player);
         }
 
+        player.InvitesSinceSeen = 0;
         store.SavePlayer(connection, call.PlayerId, player);
         var state = MatchState(connection, call, bots.All.Keys);
         state["Formats"] = settings.Formats.DeepClone();
@@ -44,15 +58,26 @@ internal sealed partial class MatchActions(
         return state;
     }
 
+    /// <summary>Whether one of them wants nothing of the other.</summary>
+    public bool IsBlocked(SqliteConnection connection, long playerId, long otherId) =>
+        store.FindPlayer(connection, playerId).Blocked.Contains(otherId) || store.FindPlayer(connection, otherId).Blocked.Contains(playerId);
+
     private SocialDeed Refresh(SocialCall call) => SocialDeed.Look(connection => new() { ["MatchState"] = MatchState(connection, call, []) });
 
     private JsonObject MatchState(SqliteConnection connection, SocialCall call, IEnumerable<long> otherPlayers)
     {
-        var matches = store.FindAll(connection, call.PlayerId).FindAll(match => match.Status != MatchRecord.Init || match.ActivePlayer == call.PlayerId);
+        // Nobody else needs to know of a match that is still being opened.
+        var matches = store.FindAll(connection, call.PlayerId, call.Now - (long)_shownAfterEnd.TotalSeconds)
+            .FindAll(match => match.Status != MatchRecord.Init || match.ActivePlayer == call.PlayerId);
+        if (store.FindUnseen(connection, call.PlayerId).Count > 0)
+        {
+            call.Afterwards(() => database.Change(change => store.See(change, call.PlayerId, matches)));
+        }
+
         var opponents = matches.SelectMany(match => match.Players).Where(id => id != call.PlayerId).Concat(otherPlayers).Distinct();
         return new()
         {
-            ["MatchParticipant"] = view.ToJson(call.PlayerId, store.FindPlayer(connection, call.PlayerId), store.FindRunning(connection, call.PlayerId)),
+            ["MatchParticipant"] = TellPlayer(connection, call.PlayerId),
             ["MatchData"] = new JsonObject(matches.Select(match => KeyValuePair.Create(match.MatchId, (JsonNode?)view.ToJson(match, call)))),
             ["PlayerProfiles"] = PlayerActions.ToJson(profiles.FindAll(connection, opponents), call),
         };
@@ -60,14 +85,33 @@ internal sealed partial class MatchActions(
 
     /// <summary>Gives the match that a request is about. Others than those who sit there can't reach it.</summary>
     private MatchRecord RequireMatch(SqliteConnection connection, SocialCall call) =>
-        keeper.Find(connection, call.Body.Text("MatchId"), call.Now) is { } match && match.Players.Contains(call.PlayerId)
+        keeper.Find(connection, call.Body.Text("MatchId"), call.Now, call.Afterwards) is { } match && match.Players.Contains(call.PlayerId)
             ? match : throw new RefusedException(ErrorCodes.WrongMatch);
+
+    private void Save(SqliteConnection connection, MatchRecord match, SocialCall call)
+    {
+        keeper.Save(connection, match);
+        store.See(connection, call.PlayerId, [match]);
+        call.Afterwards(() => keeper.Tell(match, except: call.PlayerId));
+    }
 
     private JsonObject Answer(MatchRecord match, SocialCall call) => new() { ["NewMatch"] = view.ToJson(match, call) };
 
+    private JsonObject TellPlayer(SqliteConnection connection, long playerId) =>
+        view.ToJson(playerId, store.FindPlayer(connection, playerId), store.FindRunning(connection, playerId));
+
     private JsonObject WithMyState(SqliteConnection connection, SocialCall call, JsonObject answer)
     {
-        answer["MyState"] = view.ToJson(call.PlayerId, store.FindPlayer(connection, call.PlayerId), store.FindRunning(connection, call.PlayerId));
+        answer["MyState"] = TellPlayer(connection, call.PlayerId);
         return answer;
     }
+
+    /// <summary>Changes what the service knows of the player, and answers with that.</summary>
+    private SocialDeed ChangeMyState(SocialCall call, Action<SqliteConnection, MatchPlayer> change) => SocialDeed.Change(connection =>
+    {
+        var player = store.FindPlayer(connection, call.PlayerId);
+        change(connection, player);
+        store.SavePlayer(connection, call.PlayerId, player);
+        return WithMyState(connection, call, []);
+    });
 }

@@ -2,51 +2,212 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Stores matches and sees to what happens in them by itself: a bot's turn, a reminder, an end because nobody came.</summary>
-internal sealed class MatchKeeper(MatchStore store, SocialSettings settings, Pushes pushes)
+/// <summary>Stores matches, and sees to what happens in them by itself: a bot's turn, a reminder, an end because nobody came.</summary>
+internal sealed class MatchKeeper(Database database, MatchStore store, SocialSettings settings, Pushes pushes, Notifications notifications) : IPlayerData
 {
+    private const int _recentPlayers = 20;
+
+    public static string OpenSeat(string queue, string format, int stakes) => FormattableString.Invariant($"{format}/{stakes}/{queue}");
+
     /// <summary>Gives a match as it is at this time, or null.</summary>
-    public MatchRecord? Find(SqliteConnection connection, string matchId, long now)
+    /// <param name="connection">A change, since something may have happened in the meantime.</param>
+    /// <param name="matchId">Which one.</param>
+    /// <param name="now">In Unix seconds.</param>
+    /// <param name="afterwards">Takes what is to be told once the change is kept.</param>
+    public MatchRecord? Find(SqliteConnection connection, string matchId, long now, Action<Action> afterwards)
     {
         var match = store.Find(connection, matchId);
-        if (match is not null && DueOn(match) <= now)
+        while (match is not null && DueOn(match) <= now)
         {
-            Advance(match, now);
-            Save(connection, match);
+            Advance(connection, match, now, afterwards);
         }
 
         return match;
     }
 
+    public MatchFormat FormatOf(MatchRecord match) => settings.MatchFormats.GetValueOrDefault(match.Format) ?? settings.MatchFormats.First().Value;
+
     public void Save(SqliteConnection connection, MatchRecord match) => store.Save(
-        connection, match, DueOn(match),
+        connection, match, match.IsEnded ? null : DueOn(match),
         openSeat: match is { IsEnded: false, Players.Count: 1 } ? OpenSeat(match.Queue, match.Format, match.Stakes) : null,
-        openScore: match.Players.Count == 1 ? store.FindPlayer(connection, match.CreatedBy).Scores.Values.FirstOrDefault() : 0);
-
-    public static string OpenSeat(string queue, string format, int stakes) => FormattableString.Invariant($"{format}/{stakes}/{queue}");
-
-    public MatchFormat FormatOf(MatchRecord match) => settings.MatchFormats[match.Format];
+        openScore: match.Players.Count == 1 ? Ratings.Of(store.FindPlayer(connection, match.CreatedBy)) : 0);
 
     /// <summary>Lets the games of the others at the table ask for the match.</summary>
     public void Tell(MatchRecord match, long except = 0) => pushes.SendUpdate("Match", match.MatchId, match.Players.Where(id => id != except));
 
-    public long? ExpiresOn(MatchRecord match) => !match.IsEnded && FormatOf(match) is { EnableExpiry: true, ExpirySeconds: var seconds }
-        ? match.LastMoveOn + seconds + match.ExtraSeconds : null;
-
-    private long? DueOn(MatchRecord match) => match.IsEnded ? null : match.BotTurn is { } turn ? turn.ActsOn : ExpiresOn(match);
-
-    private void Advance(MatchRecord match, long now)
+    /// <summary>Settles what the match may do to the players' scores, once both sit there.</summary>
+    public void Rate(SqliteConnection connection, MatchRecord match)
     {
-        if (match.BotTurn is { } turn)
+        if (match is { IsBotMatch: false, Players.Count: 2, Outcomes.Count: 0 } && !FormatOf(match).DisableELO)
         {
-            match.PlayBotTurn(turn, now);
+            var scores = match.Players.Select(id => (id, Ratings.Of(store.FindPlayer(connection, id)))).ToList();
+            match.Outcomes.Add(Ratings.Outcomes(scores[0], scores[1]));
+        }
+    }
+
+    /// <summary>Ends and stores a match.</summary>
+    /// <param name="connection">The change that it belongs to.</param>
+    /// <param name="match">The one that ends.</param>
+    /// <param name="endedBy">Who made the last move, gave up or stayed away.</param>
+    /// <param name="winner">0 for a draw. Nobody wins where nobody came.</param>
+    /// <param name="now">In Unix seconds.</param>
+    public void End(SqliteConnection connection, MatchRecord match, long endedBy, long winner, long now)
+    {
+        match.End(endedBy, match.Players.Count > 1 ? winner : null, now);
+        var changes = match.TurnCount < 2 ? null : match.Outcomes.FirstOrDefault(outcome => outcome.Winner == winner)?.Changes;
+        foreach (long id in match.IsBotMatch || match.Players.Count == 1 ? [] : match.Players.Where(id => id != match.LeftBy))
+        {
+            var player = store.FindPlayer(connection, id);
+            player.Scores[Ratings.ScoreName] = Ratings.Of(player) + (changes?.FirstOrDefault(change => change.PlayerId == id)?.Change ?? 0);
+            long opponent = match.OpponentOf(id);
+            player.RecentPlayers.Remove(opponent);
+            player.RecentPlayers.Insert(0, opponent);
+            while (player.RecentPlayers.Count > _recentPlayers)
+            {
+                player.RecentPlayers.RemoveAt(_recentPlayers);
+            }
+
+            if (match.WasQuietInvitation)
+            {
+                CountStrikes(player, isInviter: id != match.CreatedBy, wasAbsent: match.WasTimedOut && match.ConcededBy == id);
+            }
+
+            store.SavePlayer(connection, id, player);
+        }
+
+        Save(connection, match);
+    }
+
+    /// <summary>Looks without holding up those who change something.</summary>
+    public bool HasDue(long now)
+    {
+        using var connection = database.Open();
+        return store.FindDue(connection, now, 1).Count > 0;
+    }
+
+    /// <summary>Lets everything happen that is due by now, in any match. Tells whether there may be more.</summary>
+    public bool AdvanceAll(SqliteConnection connection, long now, int limit, Action<Action> afterwards)
+    {
+        var due = store.FindDue(connection, now, limit);
+        due.ForEach(matchId => Find(connection, matchId, now, afterwards));
+        return due.Count == limit;
+    }
+
+    /// <summary>The others don't wait for somebody who is gone: the match ends at once.</summary>
+    public void Forget(SqliteConnection connection, long playerId)
+    {
+        foreach (string matchId in store.FindRunning(connection, playerId))
+        {
+            var match = store.Find(connection, matchId)!;
+            match.LeftBy = playerId;
+            Save(connection, match);
+        }
+
+        store.Forget(connection, playerId);
+    }
+
+    /// <summary>A player who lets quiet invitations run out gets fewer of them, or sends fewer.</summary>
+    private static void CountStrikes(MatchPlayer player, bool isInviter, bool wasAbsent)
+    {
+        if (isInviter)
+        {
+            player.InviteAcceptStrikes = wasAbsent ? player.InviteAcceptStrikes + 1 : 0;
         }
         else
         {
-            long absent = match.ActivePlayer;
-            match.WasTimedOut = match.WasConceded = true;
-            match.ConcededBy = absent;
-            match.End(absent, match.OpponentOf(absent) is > 0 and var winner ? winner : null, now);
+            player.InviteStrikes = wasAbsent ? player.InviteStrikes + 1 : 0;
         }
     }
+
+    private long? DueOn(MatchRecord match) => match.IsEnded ? null
+        : match.LeftBy > 0 ? 0
+        : match.BotTurn is { } turn ? turn.ActsOn
+        : Earlier(NextReminder(match) is { } reminder ? match.LastMoveOn + reminder.Delay : null, ExpiresOn(match));
+
+    private static long? Earlier(long? first, long? second) => first < second || second is null ? first : second;
+
+    private long? ExpiresOn(MatchRecord match) =>
+        FormatOf(match) is { EnableExpiry: true, ExpirySeconds: var seconds } ? match.LastMoveOn + seconds + match.ExtraSeconds : null;
+
+    private static MatchReminder? NextReminder(MatchRecord match) => match is { Players.Count: 2, ActivePlayer: > 0 }
+        ? match.Reminders.Skip(match.SentReminders).FirstOrDefault(reminder => !reminder.IsLast) : null;
+
+    private void Advance(SqliteConnection connection, MatchRecord match, long now, Action<Action> afterwards)
+    {
+        bool isExpired = match.LeftBy > 0 || (match.BotTurn is null && ExpiresOn(match) <= now);
+        if (!isExpired && match.BotTurn is null)
+        {
+            Remind(match, now, afterwards);
+            Save(connection, match);
+            return;
+        }
+
+        if (isExpired)
+        {
+            Expire(connection, match, now, afterwards);
+        }
+        else
+        {
+            PlayBotTurn(connection, match, match.BotTurn!, now, afterwards);
+        }
+
+        afterwards(() => Tell(match));
+    }
+
+    private void PlayBotTurn(SqliteConnection connection, MatchRecord match, BotTurn turn, long now, Action<Action> afterwards)
+    {
+        long player = match.OpponentOf(match.ActivePlayer);
+        var notice = new Notice(turn.IsLast ? EndKind(turn.Winner, player) : "turn", player, match.ActivePlayer, player, turn.NotificationTitle, turn.NotificationText);
+        match.PlayBotTurn(turn, now);
+        if (turn.IsLast)
+        {
+            match.EndDescription = turn.EndDescription;
+            End(connection, match, notice.From, turn.Winner, now);
+        }
+
+        Save(connection, match);
+        afterwards(() => notifications.Send(notice));
+    }
+
+    private void Expire(SqliteConnection connection, MatchRecord match, long now, Action<Action> afterwards)
+    {
+        long absent = match.LeftBy > 0 ? match.LeftBy : match.ActivePlayer;
+        long other = match.OpponentOf(absent);
+        match.WasConceded = true;
+        match.WasTimedOut = match.LeftBy == 0;
+        match.ConcededBy = absent;
+        End(connection, match, absent, other, now);
+        afterwards(() =>
+        {
+            if (match.Players.Count == 1)
+            {
+                notifications.Send(new("nobodyCame", match.CreatedBy, 0));
+                return;
+            }
+
+            notifications.Send(new("lostByTime", absent, other));
+            notifications.Send(new(match.WasTimedOut ? "wonByTime" : "conceded", other, absent));
+        });
+    }
+
+    /// <summary>One reminder is enough where the services were away for several.</summary>
+    private void Remind(MatchRecord match, long now, Action<Action> afterwards)
+    {
+        MatchReminder? last = null;
+        while (NextReminder(match) is { } reminder && match.LastMoveOn + reminder.Delay <= now)
+        {
+            last = reminder;
+            match.SentReminders++;
+        }
+
+        if (last is not null)
+        {
+            string kind = NextReminder(match) is null ? "lastReminder" : "reminder";
+            var notice = new Notice(kind, match.ActivePlayer, match.OpponentOf(match.ActivePlayer), match.RemindersBy, last.Title, last.Text);
+            afterwards(() => notifications.Send(notice));
+        }
+    }
+
+    /// <summary>How the end of a match is told to one of its players.</summary>
+    public static string EndKind(long winner, long player) => winner == 0 ? "draw" : winner == player ? "won" : "lost";
 }

@@ -32,8 +32,6 @@ internal sealed partial class MatchRecord
         }
 
         BotTurn = null;
-        BotChatText = "";
-        BotChatOn = 0;
         Reminders.Clear();
     }
 
@@ -50,10 +48,5 @@ internal sealed partial class MatchRecord
         Touch(now);
         ActivePlayer = OpponentOf(bot);
         BotTurn = null;
-        if (turn.IsLast)
-        {
-            EndDescription = turn.EndDescription;
-            End(bot, turn.Winner, now);
-        }
     }
 }

@@ -17,20 +17,40 @@ internal sealed partial class PlayerActions
         return SocialDeed.Change(connection =>
         {
             var profile = profiles.Find(connection, call.PlayerId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
-            if (face.Length > 0 && face != profile.AvatarUrl && !settings.Avatars.Any(avatar => Profile.CannedAvatar(avatar) == face))
+            bool isFaceKnown = face.Length == 0 || face == profile.AvatarUrl || (face == Profile.OwnPicture && profile.PictureOn > 0)
+                || settings.Avatars.Any(avatar => Profile.CannedAvatar(avatar) == face);
+            if (!isFaceKnown)
             {
                 throw new RefusedException(ErrorCodes.UnreadableRequest);
             }
 
-            profile = profile with
+            // Games send the name with each new face, without the tag.
+            if (name != profile.PlainName || !profile.HasCustomName)
             {
-                ScreenName = $"{name}#{call.PlayerId}",
-                AvatarUrl = face.Length > 0 ? face : profile.AvatarUrl,
-                HasCustomName = true,
-            };
-            profiles.Rename(connection, profile);
-            return new() { ["CurrentPlayer"] = profile.ToJson(call.Body.Number("AppId")) };
+                if (profile.HasCustomName && call.Now < profiles.RenamedOn(connection, call.PlayerId) + settings.SecondsBetweenNames)
+                {
+                    throw new RefusedException(ErrorCodes.NameTooFrequent);
+                }
+
+                profile = profile with { ScreenName = profiles.IsTaken(connection, name, call.PlayerId) ? $"{name}#{call.PlayerId}" : name };
+            }
+
+            profiles.Rename(connection, profile with { AvatarUrl = face.Length > 0 ? face : profile.AvatarUrl });
+            return TellPlayer(connection, call);
         });
+    }
+
+    private SocialDeed UpdatePrivateProfile(SocialCall call)
+    {
+        string name = call.Body.Text("PrivateName");
+        string avatar = call.Body.Text("PrivateAvatarUrl");
+        return name.Length > _maxProfiles || avatar.Length > _maxMetaLength
+            ? throw new RefusedException(ErrorCodes.UnreadableRequest)
+            : SocialDeed.Change(connection =>
+            {
+                profiles.SetPrivate(connection, call.PlayerId, name, avatar);
+                return TellPlayer(connection, call);
+            });
     }
 
     /// <summary>Others see the name: it has no signs that can't be seen or that change how the text around it looks.</summary>
@@ -48,9 +68,12 @@ internal sealed partial class PlayerActions
 
     private bool IsRefused(Match word) => settings.RefusedWords.Any(refused => word.Value.StartsWith(refused, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Refuses the brackets of a text's markup, the letters that fill a place with nothing, and all that is no sign of its own.</summary>
+    /// <summary>
+    /// Refuses the brackets of a text's markup, the sign that begins a tag, the letters that fill a place with nothing, and all that is
+    /// no sign of its own.
+    /// </summary>
     private static bool IsSeemly(Rune sign) =>
-        sign.Value is not ('<' or '>' or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0)
+        sign.Value is not ('<' or '>' or '#' or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0)
         && Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator
             or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned);
 

@@ -1,11 +1,14 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
 /// <summary>Who the players are to each other: their profiles, and how they find each other.</summary>
 internal sealed partial class PlayerActions(
-    SocialSettings settings, Sessions sessions, Profiles profiles, Bots bots, MatchActions matches, Pushes pushes) : ISocialActions
+    SocialSettings settings, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
+    InstallAttributions attributions,
+    MatchActions matches, Notifications notifications, Pushes pushes) : ISocialActions
 {
     private const int _maxMetaLength = 16 << 10;
     private const int _maxLanguageLength = 35;
@@ -16,10 +19,19 @@ internal sealed partial class PlayerActions(
         "Init" => Init(call),
         "UpdateMeta" => UpdateMeta(call),
         "UpdateScreenName" => UpdateScreenName(call),
+        "UpdatePrivateProfile" => UpdatePrivateProfile(call),
+        "UpdateProfilePicture" => UpdatePicture(call),
+        "UpdateFollowing" => UpdateFollowing(call),
+        "ClaimInstallAttribution" => ClaimNewcomers(call),
         "ResolveProfiles" => Resolve(call),
         "Search/FindPlayer" => FindPlayers(call),
+        "SocialNetwork" => Connect(call),
+        "PlayerReporting/ProfilePicture" => ReportPicture(call),
         _ => null,
     };
+
+    public static JsonObject ToJson(IEnumerable<Profile> found, SocialCall call) => new(found.Select(profile =>
+        KeyValuePair.Create(profile.PlayerId.ToString(CultureInfo.InvariantCulture), (JsonNode?)profile.ToJson(call.Body.Number("AppId")))));
 
     private SocialDeed Init(SocialCall call)
     {
@@ -30,16 +42,14 @@ internal sealed partial class PlayerActions(
             profiles.Enter(connection, profile);
             sessions.Enter(connection, call.Player);
             call.Afterwards(() => pushes.CloseOlder(call.Player));
-            return new()
-            {
-                ["CurrentPlayer"] = profiles.Find(connection, call.PlayerId)!.ToJson(call.Body.Number("AppId")),
-                ["IsNew"] = isNew,
-                ["Friends"] = new JsonArray(),
-                ["Bots"] = new JsonArray([.. bots.All.Keys.Select(id => JsonValue.Create(id))]),
-                ["AvatarOptions"] = new JsonArray([.. settings.Avatars.Select(avatar => JsonValue.Create(avatar))]),
-                ["MatchState"] = matches.Enter(connection, call),
-                ["Chat"] = new JsonObject { ["ChatUrl"] = SocketEndpoint.Locate(call.Body.Address), ["Enabled"] = true, ["Rooms"] = new JsonArray() },
-            };
+            var answer = TellPlayer(connection, call);
+            answer["IsNew"] = isNew;
+            answer["Friends"] = ToList(FindFriends(connection, call.PlayerId), call);
+            answer["Bots"] = ToJson(bots.All.Keys);
+            answer["AvatarOptions"] = new JsonArray([.. settings.Avatars.Select(avatar => JsonValue.Create(avatar))]);
+            answer["MatchState"] = matches.Enter(connection, call);
+            answer["Chat"] = new JsonObject { ["ChatUrl"] = SocketEndpoint.Locate(call.Body.Address), ["Enabled"] = true, ["Rooms"] = new JsonArray() };
+            return answer;
         });
     }
 
@@ -63,8 +73,27 @@ internal sealed partial class PlayerActions(
         return SocialDeed.Look(connection => new() { ["SearchResults"] = ToJson(profiles.Search(connection, term, count, offset), call) });
     }
 
-    public static JsonObject ToJson(IEnumerable<Profile> found, SocialCall call) => new(found.Select(profile =>
-        KeyValuePair.Create(profile.PlayerId.ToString(CultureInfo.InvariantCulture), (JsonNode?)profile.ToJson(call.Body.Number("AppId")))));
+    /// <summary>The player's own profile, with what nobody else gets.</summary>
+    private JsonObject TellPlayer(SqliteConnection connection, SocialCall call)
+    {
+        var profile = profiles.Find(connection, call.PlayerId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
+        var (privateName, privateAvatar) = profiles.FindPrivate(connection, call.PlayerId);
+        var json = (profile with { IsPictureHidden = false }).ToJson(call.Body.Number("AppId"));
+        json["PrivateName"] = privateName;
+        json["CustomAvatarUrl"] = privateAvatar;
+        json["FollowerPlayerIds"] = ToJson(follows.FindFollowers(connection, call.PlayerId));
+        json["FollowingPlayerIds"] = ToJson(follows.FindFollowed(connection, call.PlayerId));
+        json["HasAttributedInstall"] = attributions.IsAttributed(connection, call.PlayerId);
+        json["InstallAttributions"] = ToJson(attributions.FindClaimable(connection, call.PlayerId));
+        json["DeviceTokens"] = new JsonArray([.. devices.FindAll(connection, call.PlayerId).Select(device =>
+            new JsonObject { ["IDFA"] = device.DeviceId, ["Token"] = device.Token, ["Platform"] = device.Platform })]);
+        json["SocialNetworkSettings"] = networkUsers.Find(connection, call.PlayerId) is { } user ? new JsonObject { ["FacebookSettings"] = user.ToJson() } : [];
+        return new() { ["CurrentPlayer"] = json };
+    }
+
+    private static JsonArray ToList(IEnumerable<Profile> found, SocialCall call) => [.. found.Select(profile => profile.ToJson(call.Body.Number("AppId")))];
+
+    private static JsonArray ToJson(IEnumerable<long> ids) => [.. ids.Select(id => JsonValue.Create(id))];
 
     /// <summary>What the game says of its player, with a name and a face for somebody new.</summary>
     private Profile ReadProfile(SocialCall call)

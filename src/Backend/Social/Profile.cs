@@ -7,6 +7,9 @@ internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUr
 {
     public const string BotCountry = "BOT";
 
+    /// <summary>Instead of an avatar's name: the picture that the player has stored.</summary>
+    public const string OwnPicture = "profile_picture";
+
     public string Country { get; init; } = "";
 
     public string Language { get; init; } = "";
@@ -22,11 +25,20 @@ internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUr
 
     public bool IsDeleted { get; init; }
 
+    /// <summary>When the player's own picture was stored; 0 without one.</summary>
+    public long PictureOn { get; init; }
+
+    public bool IsPictureHidden { get; init; }
+
     /// <summary>Is greater for those who fit a search better.</summary>
     public int Relevancy { get; init; }
 
+    /// <summary>The name without the tag that tells players of one name apart.</summary>
+    public string PlainName => ScreenName.LastIndexOf('#') is > 0 and var tag ? ScreenName[..tag] : ScreenName;
+
     public static string CannedAvatar(string name) => "Avatar:" + name;
 
+    /// <summary>What everybody may see.</summary>
     public JsonObject ToJson(long appId) => new()
     {
         ["PlayerId"] = PlayerId,
@@ -42,5 +54,6 @@ internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUr
         ["ProgressionScore"] = ProgressionScore,
         ["IsDeleted"] = IsDeleted,
         ["Relevancy"] = Relevancy,
+        ["ProfilePictureTimestamp"] = IsPictureHidden ? 0 : PictureOn,
     };
 }

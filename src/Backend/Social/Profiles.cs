@@ -6,18 +6,22 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps the players' profiles.</summary>
-internal sealed class Profiles
+internal sealed class Profiles : IPlayerData
 {
+    /// <summary>Two reports hide a picture from the others.</summary>
     private const string _columns = """
-        player_id, screen_name, avatar_url, level, language, meta, progression_score, last_seen, has_custom_name,
+        player_id, screen_name, avatar_url, level, language, meta, progression_score, last_seen, has_custom_name, picture_on,
+        picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2,
         EXISTS (SELECT 1 FROM game_accounts JOIN accounts USING (account_id) WHERE game_accounts.player_id = profiles.player_id AND deleted_on IS NOT NULL)
         """;
 
+    private readonly Database _database;
     private readonly Bots _bots;
     private readonly TimeProvider _time;
 
     public Profiles(Database database, Bots bots, TimeProvider time)
     {
+        _database = database;
         _bots = bots;
         _time = time;
         database.Prepare("""
@@ -31,8 +35,17 @@ internal sealed class Profiles
                 progression_score INTEGER NOT NULL DEFAULT 0,
                 last_seen INTEGER NOT NULL,
                 has_custom_name INTEGER NOT NULL DEFAULT 0);
-            CREATE TABLE IF NOT EXISTS player_names (player_id INTEGER PRIMARY KEY, name TEXT NOT NULL);
+            CREATE TABLE IF NOT EXISTS picture_reports (
+                reported_id INTEGER NOT NULL,
+                reporter_id INTEGER NOT NULL,
+                PRIMARY KEY (reported_id, reporter_id)) WITHOUT ROWID;
             """);
+        database.PrepareColumn("profiles", "search_name", "TEXT NOT NULL DEFAULT ''");
+        database.PrepareColumn("profiles", "renamed_on", "INTEGER NOT NULL DEFAULT 0");
+        database.PrepareColumn("profiles", "picture_on", "INTEGER NOT NULL DEFAULT 0");
+        database.PrepareColumn("profiles", "private_name", "TEXT NOT NULL DEFAULT ''");
+        database.PrepareColumn("profiles", "private_avatar", "TEXT NOT NULL DEFAULT ''");
+        database.Prepare("CREATE INDEX IF NOT EXISTS profiles_by_name ON profiles (search_name)");
     }
 
     /// <summary>Gives a player, not a bot.</summary>
@@ -61,48 +74,82 @@ internal sealed class Profiles
         var players = connection.ReadAll(
             Read,
             $"""
-            SELECT {_columns} FROM profiles JOIN player_names USING (player_id) WHERE instr(name, $wanted) > 0
-            ORDER BY instr(name, $wanted) = 1 DESC, length(name), last_seen DESC LIMIT $end
+            SELECT {_columns} FROM profiles WHERE instr(search_name, $wanted) > 0
+            ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), last_seen DESC LIMIT $end
             """,
-            ("$wanted", wanted), ("$end", offset + count));
+            ("$wanted", wanted), ("$end", (long)offset + count));
         return players.FindAll(player => !player.IsDeleted)
             .Concat(_bots.All.Values.Where(bot => Fold(bot.ScreenName).Contains(wanted, StringComparison.Ordinal)))
-            .Skip(offset).Take(count).Select((profile, place) => profile with { Relevancy = offset + count - place });
+            .Skip(offset).Take(count).Select((profile, place) => profile with { Relevancy = count - place });
     }
 
     /// <summary>Notes what the player's game tells when it starts; the name and avatar stay those that the player has.</summary>
-    public void Enter(SqliteConnection connection, Profile profile)
-    {
-        Write(
-            connection,
-            """
-            INSERT INTO profiles (player_id, screen_name, avatar_url, level, language, meta, last_seen)
-            VALUES ($player, $name, $avatar, $level, $language, $meta, $now)
-            ON CONFLICT (player_id) DO UPDATE SET level = $level, language = $language, meta = $meta, last_seen = $now
-            """,
-            profile);
-        connection.Run(
-            "INSERT INTO player_names SELECT player_id, $name FROM profiles WHERE player_id = $player ON CONFLICT DO NOTHING",
-            ("$player", profile.PlayerId), ("$name", Fold(Find(connection, profile.PlayerId)!.ScreenName)));
-    }
+    public void Enter(SqliteConnection connection, Profile profile) => Write(
+        connection,
+        """
+        INSERT INTO profiles (player_id, screen_name, avatar_url, level, language, meta, last_seen, search_name)
+        VALUES ($player, $name, $avatar, $level, $language, $meta, $now, $search)
+        ON CONFLICT (player_id) DO UPDATE SET level = $level, language = $language, meta = $meta, last_seen = $now
+        """,
+        profile);
 
     public void UpdateMeta(SqliteConnection connection, Profile profile) => Write(
         connection, "UPDATE profiles SET level = $level, meta = $meta, progression_score = $score, last_seen = $now WHERE player_id = $player", profile);
 
-    public void Rename(SqliteConnection connection, Profile profile)
-    {
-        Write(connection, "UPDATE profiles SET screen_name = $name, avatar_url = $avatar, has_custom_name = 1 WHERE player_id = $player", profile);
-        connection.Run("INSERT OR REPLACE INTO player_names VALUES ($player, $name)", ("$player", profile.PlayerId), ("$name", Fold(profile.ScreenName)));
-    }
+    /// <summary>Whether somebody else has the name, in whatever case and with whatever accents.</summary>
+    public bool IsTaken(SqliteConnection connection, string name, long playerId) =>
+        _bots.All.Values.Any(bot => Fold(bot.ScreenName) == Fold(name))
+        || connection.ReadNumber("SELECT 1 FROM profiles WHERE search_name = $search AND player_id <> $player", ("$search", Fold(name)), ("$player", playerId)) is not null;
 
-    /// <summary>Leaves nothing that tells who a player was.</summary>
-    public void Forget(SqliteConnection connection, long playerId)
+    public long RenamedOn(SqliteConnection connection, long playerId) =>
+        connection.ReadNumber("SELECT renamed_on FROM profiles WHERE player_id = $player", ("$player", playerId)) ?? 0;
+
+    public void Rename(SqliteConnection connection, Profile profile) => Write(
+        connection,
+        """
+        UPDATE profiles SET renamed_on = CASE screen_name WHEN $name THEN renamed_on ELSE $now END,
+            screen_name = $name, search_name = $search, avatar_url = $avatar, has_custom_name = 1 WHERE player_id = $player
+        """,
+        profile);
+
+    public (string Name, string Avatar) FindPrivate(SqliteConnection connection, long playerId) => connection.ReadAll(
+        row => (row.GetString(0), row.GetString(1)), "SELECT private_name, private_avatar FROM profiles WHERE player_id = $player", ("$player", playerId))
+        .FirstOrDefault(("", ""));
+
+    /// <param name="connection">The change that it belongs to.</param>
+    /// <param name="playerId">Whose it is.</param>
+    /// <param name="name">What the player is called elsewhere.</param>
+    /// <param name="avatar">Empty to keep the one that is there.</param>
+    public void SetPrivate(SqliteConnection connection, long playerId, string name, string avatar) => connection.Run(
+        "UPDATE profiles SET private_name = $name, private_avatar = CASE $avatar WHEN '' THEN private_avatar ELSE $avatar END WHERE player_id = $player",
+        ("$player", playerId), ("$name", name), ("$avatar", avatar));
+
+    /// <summary>Shows the picture that the player has stored. Nobody has reported it yet.</summary>
+    public void ShowPicture(SqliteConnection connection, long playerId, long now)
     {
         connection.Run(
-            "UPDATE profiles SET screen_name = 'Player#' || player_id, language = '', meta = '', has_custom_name = 0 WHERE player_id = $player",
-            ("$player", playerId));
-        connection.Run("DELETE FROM player_names WHERE player_id = $player", ("$player", playerId));
+            "UPDATE profiles SET avatar_url = $avatar, picture_on = MAX($now, picture_on + 1) WHERE player_id = $player",
+            ("$player", playerId), ("$avatar", Profile.OwnPicture), ("$now", now));
+        connection.Run("DELETE FROM picture_reports WHERE reported_id = $player", ("$player", playerId));
     }
+
+    public bool IsPictureHidden(long playerId)
+    {
+        using var connection = _database.Open();
+        return Find(connection, playerId) is { IsPictureHidden: true };
+    }
+
+    public void ReportPicture(SqliteConnection connection, long playerId, long reporterId) => connection.Run(
+        "INSERT INTO picture_reports SELECT player_id, $reporter FROM profiles WHERE player_id = $player AND picture_on > 0 ON CONFLICT DO NOTHING",
+        ("$player", playerId), ("$reporter", reporterId));
+
+    /// <summary>Leaves nothing that tells who a player was.</summary>
+    public void Forget(SqliteConnection connection, long playerId) => connection.Run(
+        """
+        UPDATE profiles SET screen_name = 'Player#' || player_id, language = '', meta = '', has_custom_name = 0, search_name = '',
+            picture_on = 0, private_name = '', private_avatar = '' WHERE player_id = $player
+        """,
+        ("$player", playerId));
 
     private static Profile Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetInt32(3))
     {
@@ -111,14 +158,18 @@ internal sealed class Profiles
         ProgressionScore = row.GetInt32(6),
         LastSeen = row.GetInt64(7),
         HasCustomName = row.GetBoolean(8),
-        IsDeleted = row.GetBoolean(9),
+        PictureOn = row.GetInt64(9),
+        IsPictureHidden = row.GetBoolean(10),
+        IsDeleted = row.GetBoolean(11),
     };
 
     private void Write(SqliteConnection connection, string sql, Profile profile) => connection.Run(
         sql,
         ("$player", profile.PlayerId), ("$name", profile.ScreenName), ("$avatar", profile.AvatarUrl), ("$level", profile.Level),
-        ("$language", profile.Language), ("$meta", profile.Meta), ("$score", profile.ProgressionScore), ("$now", _time.GetUtcNow().ToUnixTimeSeconds()));
+        ("$language", profile.Language), ("$meta", profile.Meta), ("$score", profile.ProgressionScore), ("$now", _time.GetUtcNow().ToUnixTimeSeconds()),
+        ("$search", Fold(profile.ScreenName)));
 
+    /// <summary>The form in which names are compared.</summary>
     private static string Fold(string name) => string.Concat(name.Normalize(NormalizationForm.FormKD)
         .Where(sign => CharUnicodeInfo.GetUnicodeCategory(sign) != UnicodeCategory.NonSpacingMark)).ToLowerInvariant();
 }

@@ -14,7 +14,9 @@ internal sealed class SocialService(Database database, Sessions sessions, FirstA
         if (!deed.IsChange)
         {
             using var connection = database.Open();
-            return deed.Do(connection);
+            var found = deed.Do(connection);
+            call.Finish();
+            return found;
         }
 
         bool isFirst = false;

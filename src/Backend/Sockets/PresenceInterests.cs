@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps whose coming and going each player wants to hear of.</summary>
-internal sealed class PresenceInterests
+internal sealed class PresenceInterests : IPlayerData
 {
     private readonly Database _database;
 

@@ -28,12 +28,13 @@ internal static class BlobEndpoint
 
         using var body = new MemoryStream();
         await request.Body.CopyToAsync(body);
-        if (body.Length == 0)
+        byte[]? content = blob.Name == Picture.BlobName ? Picture.Clean(body.ToArray()) : body.ToArray();
+        if (content is not { Length: > 0 })
         {
             return Results.BadRequest();
         }
 
-        await blobs.Write(blob, body.ToArray());
+        await blobs.Write(blob, content);
         return Results.NoContent();
     }
 }

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps players' files: their saves, pictures and logs.</summary>
-internal sealed class Blobs
+internal sealed class Blobs : IPlayerData
 {
     private readonly Database _database;
 
@@ -29,6 +29,10 @@ internal sealed class Blobs
             ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id));
     }
 
+    public bool Exists(SqliteConnection connection, BlobKey blob) => connection.ReadNumber(
+        "SELECT 1 FROM blobs WHERE player_id = $player AND name = $name AND id = $id",
+        ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id)) is not null;
+
     /// <summary>Once it returns, the content outlives the death of the program.</summary>
     public Task Write(BlobKey blob, byte[] content) => _database.Change(connection => connection.Run(
         """
@@ -38,7 +42,7 @@ internal sealed class Blobs
         ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id), ("$content", content)));
 
     /// <summary>Forgets all files of a player, and those that still come.</summary>
-    public void Close(SqliteConnection connection, long playerId)
+    public void Forget(SqliteConnection connection, long playerId)
     {
         connection.Run("INSERT OR IGNORE INTO closed_blob_owners VALUES ($player)", ("$player", playerId));
         connection.Run("DELETE FROM blobs WHERE player_id = $player", ("$player", playerId));

@@ -10,12 +10,14 @@ internal sealed partial class StorageService : IJsonService
     private readonly Database _database;
     private readonly Sessions _sessions;
     private readonly SignedUrls _urls;
+    private readonly Profiles _profiles;
 
-    public StorageService(Database database, Sessions sessions, SignedUrls urls)
+    public StorageService(Database database, Sessions sessions, SignedUrls urls, Profiles profiles)
     {
         _database = database;
         _sessions = sessions;
         _urls = urls;
+        _profiles = profiles;
         database.Prepare("CREATE TABLE IF NOT EXISTS storage_sessions (player_id INTEGER PRIMARY KEY, session_id TEXT NOT NULL)");
     }
 
@@ -57,12 +59,12 @@ internal sealed partial class StorageService : IJsonService
             string action = wanted.Text("Action");
             var blob = new BlobKey(playerId, wanted.Text("BlobName"), wanted.Text("BlobId"));
             string subject = wanted.Text("SubjectId");
-            if (action == "Get" && blob.Name == "ProfilePicture" && long.TryParse(subject, out long owner))
+            if (action == "Get" && blob.Name == Picture.BlobName && long.TryParse(subject, out long owner))
             {
                 blob = blob with { PlayerId = owner };
             }
 
-            if (action is not ("Get" or "Post") || !IsKnown(blob))
+            if (action is not ("Get" or "Post") || !IsKnown(blob) || (blob.PlayerId != playerId && _profiles.IsPictureHidden(blob.PlayerId)))
             {
                 throw new RefusedException(ErrorCodes.UnreadableRequest);
             }
@@ -88,7 +90,7 @@ internal sealed partial class StorageService : IJsonService
     private static bool IsKnown(BlobKey blob) => blob.Name switch
     {
         "GameSave" => SaveId().IsMatch(blob.Id),
-        "ProfilePicture" => blob.Id == "profile_picture",
+        Picture.BlobName => blob.Id == Picture.BlobId,
         "LogFile" => blob.Id.Length <= 40,
         _ => false,
     };

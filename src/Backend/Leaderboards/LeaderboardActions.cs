@@ -1,0 +1,56 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>Takes and shows scores. A board comes to be with its first score.</summary>
+internal sealed class LeaderboardActions(Leaderboards boards) : ISocialActions
+{
+    private const int _maxBoardLength = 500;
+    private const int _maxScores = 50;
+    private const int _maxQueries = 20;
+    private const int _maxPlaces = 500;
+
+    public SocialDeed? Read(SocialCall call) => call.Action switch
+    {
+        "RecordLeaderboard" => Record(call),
+        "Query" => Query(call),
+        _ => null,
+    };
+
+    private SocialDeed Record(SocialCall call)
+    {
+        var scores = call.Body.Parts("Scores").Take(_maxScores).Select(score => (Board: NameBoard(score), Score: score.Number("LeaderboardScore"))).ToList();
+        return SocialDeed.Change(connection => scores.ForEach(score => boards.Record(connection, score.Board, call.PlayerId, score.Score)));
+    }
+
+    private SocialDeed Query(SocialCall call)
+    {
+        var queries = (call.Body.Parts("Queries").FirstOrDefault() ?? throw new RefusedException(ErrorCodes.UnreadableRequest)).Members().Take(_maxQueries)
+            .SelectMany(member => call.Body.Parts("Queries").Single().Parts(member.Key).Take(1).Select(query => (Id: member.Key, Query: query)))
+            .Select(item => (item.Id, item.Query, Board: NameBoard(item.Query))).ToList();
+        return SocialDeed.Look(connection => new()
+        {
+            ["Queries"] = new JsonObject(queries.Select(item =>
+            {
+                int count = Math.Clamp(item.Query.Int("QueryRangeSize"), 0, _maxPlaces);
+                var places = item.Query.Text("QueryType") == "QueryNeighborhood"
+                    ? boards.FindAround(connection, item.Board, call.PlayerId, count)
+                    : boards.FindTop(connection, item.Board, Math.Max(item.Query.Int("QueryRangeMin"), 0), count);
+                return KeyValuePair.Create(item.Id, (JsonNode?)new JsonObject
+                {
+                    ["PlayerIds"] = new JsonArray([.. places.Select(place => JsonValue.Create(place.PlayerId))]),
+                    ["Scores"] = new JsonArray([.. places.Select(place => JsonValue.Create(place.Score))]),
+                });
+            })),
+        });
+    }
+
+    /// <summary>The name and its parameters in one text, unless the game knows the whole name.</summary>
+    private static string NameBoard(ServiceCall board)
+    {
+        string name = board.Text("GeneratedLeaderboardName") is { Length: > 0 } generated ? generated : string.Join('\n', board.Parts("LeaderboardParams")
+            .SelectMany(parameters => parameters.Members().Select(member => $"{member.Key}={member.Value}")).Order(StringComparer.Ordinal)
+            .Prepend(board.Text("LeaderboardName")));
+        return name.Length is > 0 and <= _maxBoardLength ? name : throw new RefusedException(ErrorCodes.UnreadableRequest);
+    }
+}

@@ -1,0 +1,53 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps each player's latest score on each board. Of equal scores the newest stands first.</summary>
+internal sealed class Leaderboards : IPlayerData
+{
+    private const string _isBefore = "(score > $score OR (score = $score AND place_key > $key))";
+
+    public Leaderboards(Database database) => database.Prepare("""
+        CREATE TABLE IF NOT EXISTS leaderboard_scores (
+            place_key INTEGER PRIMARY KEY AUTOINCREMENT,
+            board TEXT NOT NULL,
+            player_id INTEGER NOT NULL,
+            score INTEGER NOT NULL,
+            UNIQUE (board, player_id));
+        CREATE INDEX IF NOT EXISTS leaderboard_scores_by_place ON leaderboard_scores (board, score DESC, place_key DESC);
+        CREATE INDEX IF NOT EXISTS leaderboard_scores_by_player ON leaderboard_scores (player_id);
+        """);
+
+    public void Record(SqliteConnection connection, string board, long playerId, long score) => connection.Run(
+        "INSERT OR REPLACE INTO leaderboard_scores (board, player_id, score) VALUES ($board, $player, $score)",
+        ("$board", board), ("$player", playerId), ("$score", score));
+
+    public List<LeaderboardPlace> FindTop(SqliteConnection connection, string board, int start, int count) => connection.ReadAll(
+        Read, "SELECT player_id, score FROM leaderboard_scores WHERE board = $board ORDER BY score DESC, place_key DESC LIMIT $count OFFSET $start",
+        ("$board", board), ("$start", start), ("$count", count));
+
+    /// <summary>Gives the player's own place with those around it; nothing for who has none.</summary>
+    public List<LeaderboardPlace> FindAround(SqliteConnection connection, string board, long playerId, int count)
+    {
+        var own = connection.ReadOne(
+            row => new { Key = row.GetInt64(0), Score = row.GetInt64(1) },
+            "SELECT place_key, score FROM leaderboard_scores WHERE board = $board AND player_id = $player", ("$board", board), ("$player", playerId));
+        if (own is null)
+        {
+            return [];
+        }
+
+        // Near an end of the board there are more of the other side.
+        int before = Count(_isBefore);
+        int after = Count($"NOT {_isBefore}") - 1;
+        return FindTop(connection, board, Math.Max(0, before - Math.Max((count - 1) / 2, count - 1 - after)), count);
+
+        int Count(string condition) => (int)connection.ReadNumber(
+            $"SELECT COUNT(*) FROM leaderboard_scores WHERE board = $board AND {condition}", ("$board", board), ("$score", own.Score), ("$key", own.Key))!.Value;
+    }
+
+    public void Forget(SqliteConnection connection, long playerId) =>
+        connection.Run("DELETE FROM leaderboard_scores WHERE player_id = $player", ("$player", playerId));
+
+    private static LeaderboardPlace Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetInt64(1));
+}

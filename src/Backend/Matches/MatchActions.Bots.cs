@@ -1,0 +1,111 @@
+namespace Studio.Backend;
+
+/// <summary>The bots that challenge players, and what bots say.</summary>
+internal sealed partial class MatchActions
+{
+    private const int _maxChatLength = 750;
+    private const int _maxMessages = 100;
+    private const int _earlierBots = 20;
+    private const int _maxDelay = 400 * 86_400;
+
+    private SocialDeed ScheduleBotMatch(SocialCall call)
+    {
+        int delay = Math.Clamp(call.Body.Int("SecondDelay"), -_maxDelay, _maxDelay * 10);
+        long wanted = call.Body.Number("RequiredBotId");
+        return SocialDeed.Change(connection =>
+        {
+            var player = store.FindPlayer(connection, call.PlayerId);
+            if (player.ScheduledBots.Count >= settings.MatchLimit)
+            {
+                return SocialDeed.Refuse(ErrorCodes.TooManyMatches, WithMyState(connection, call, []));
+            }
+
+            player.ScheduledBots.Add(new ScheduledBot
+            {
+                Id = Guid.NewGuid().ToString(),
+                BotId = bots.All.ContainsKey(wanted) ? wanted : ChooseBot(connection, call),
+                FiresOn = Math.Max(call.Now + delay, 0),
+            });
+            store.SavePlayer(connection, call.PlayerId, player);
+            return WithMyState(connection, call, []);
+        });
+    }
+
+    /// <summary>A bot that was scheduled challenges the player now: it has played already.</summary>
+    private SocialDeed ActivateBotMatch(SocialCall call)
+    {
+        var wanted = ReadMatch(call);
+        wanted.Queue = ReadMeta(call, "QueueName");
+        wanted.Source = "bot";
+        string greeting = call.Body.Text("BotGreeting");
+        return SocialDeed.Change(connection =>
+        {
+            var player = store.FindPlayer(connection, call.PlayerId);
+            if (player.ScheduledBots.FirstOrDefault(bot => bot.Id == call.Body.Text("PendingBotMatchId")) is not { } scheduled)
+            {
+                return SocialDeed.Refuse(ErrorCodes.WrongMatch, WithMyState(connection, call, []));
+            }
+
+            player.ScheduledBots.Remove(scheduled);
+            player.EarlierBots.Insert(0, scheduled);
+            while (player.EarlierBots.Count > _earlierBots)
+            {
+                player.EarlierBots.RemoveAt(_earlierBots);
+            }
+
+            store.SavePlayer(connection, call.PlayerId, player);
+            SeatBot(wanted, scheduled.BotId, movesFirst: true);
+            if (greeting.Length is > 0 and <= _maxChatLength)
+            {
+                wanted.Messages.Add(new MatchMessage { SentBy = scheduled.BotId, SentOn = call.Now, Text = greeting });
+            }
+
+            return WithMyState(connection, call, Open(connection, wanted, call));
+        });
+    }
+
+    /// <summary>Adds a line to what the players of a match, or the player's own bot, have said there.</summary>
+    private SocialDeed PostMessage(SocialCall call)
+    {
+        string text = call.Body.Text("MessageContents").Trim();
+        if (text.Length is 0 or > _maxChatLength)
+        {
+            throw new RefusedException(ErrorCodes.UnreadableRequest);
+        }
+
+        return SocialDeed.Change(connection =>
+        {
+            var match = RequireMatch(connection, call);
+            bool isBot = call.Body.Flag("PostASBot") && match.IsBotMatch;
+            long opponent = match.OpponentOf(call.PlayerId);
+            match.Messages.Add(new MatchMessage { SentBy = isBot ? opponent : call.PlayerId, SentOn = call.Now, Text = text });
+            while (match.Messages.Count > _maxMessages)
+            {
+                match.Messages.RemoveAt(0);
+            }
+
+            if (isBot)
+            {
+                match.BotChatText = "";
+                match.BotChatOn = 0;
+            }
+
+            Save(connection, match, call);
+            if (!match.IsBotMatch && opponent > 0 && !IsBlocked(connection, call.PlayerId, opponent))
+            {
+                call.Afterwards(() => notifications.Send(new("chat", opponent, call.PlayerId)));
+            }
+
+            return Answer(match, call);
+        });
+    }
+
+    private static void ReadBotChat(SocialCall call, MatchRecord match)
+    {
+        if (match.IsBotMatch && call.Body.Text("BotChatMessagePendingText") is { Length: > 0 and <= _maxChatLength } text)
+        {
+            match.BotChatText = text;
+            match.BotChatOn = call.Now + Math.Clamp(call.Body.Int("BotChatMessageSendDelay"), 0, _maxBotDelay);
+        }
+    }
+}

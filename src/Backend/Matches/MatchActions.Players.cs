@@ -1,0 +1,123 @@
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>What the service knows of a player: whom they block, who invites them, how good they are.</summary>
+internal sealed partial class MatchActions
+{
+    private const int _maxBlocked = 1000;
+    private const int _maxInvitations = 20;
+    private const int _maxPendingInvitations = 5;
+    private static readonly TimeSpan _invitationLifetime = TimeSpan.FromDays(3);
+
+    /// <summary>Makes the player known to those who look for a match.</summary>
+    private SocialDeed Register(SocialCall call) =>
+        ChangeMyState(call, (_, player) => player.Scores.TryAdd(Ratings.ScoreName, Ratings.Of(player)));
+
+    private SocialDeed UpdateBlockList(SocialCall call)
+    {
+        long other = call.Body.Number("TargetPlayer");
+        return ChangeMyState(call, (_, player) =>
+        {
+            player.Blocked.Remove(other);
+            if (call.Body.Flag("IsAdd") && other > 0 && other != call.PlayerId)
+            {
+                if (player.Blocked.Count >= _maxBlocked)
+                {
+                    throw new RefusedException(ErrorCodes.UnreadableRequest);
+                }
+
+                player.Blocked.Add(other);
+            }
+        });
+    }
+
+    private SocialDeed SetMatchLimit(SocialCall call)
+    {
+        developers.Require();
+        return ChangeMyState(call, (_, player) => player.MatchLimit = Math.Max(call.Body.Int("NewMatchLimit"), 0));
+    }
+
+    private SocialDeed SetScore(SocialCall call)
+    {
+        developers.Require();
+        return ChangeMyState(call, (_, player) => player.Scores[Ratings.ScoreName] = call.Body.Int("NewELOAmount"));
+    }
+
+    /// <summary>Lets quiet invitations find the player, after some time if wanted.</summary>
+    private SocialDeed RegisterForInvitations(SocialCall call)
+    {
+        int delay = Math.Clamp(call.Body.Int("DelaySeconds"), 0, _maxDelay);
+        return SocialDeed.Change(connection =>
+        {
+            var player = store.FindPlayer(connection, call.PlayerId);
+            player.LastQueuedForInvites = call.Now;
+            store.SavePlayer(connection, call.PlayerId, player);
+            store.Queue(connection, call.PlayerId, call.Now + delay);
+            return WithMyState(connection, call, []);
+        });
+    }
+
+    /// <summary>Invites players who wait for that. Each hears of one invitation for each time that they waited.</summary>
+    private SocialDeed SendInvitations(SocialCall call)
+    {
+        int count = Math.Clamp(call.Body.Int("BatchSize"), 0, _maxInvitations);
+        var (title, text) = (call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"));
+        return SocialDeed.Change(connection =>
+        {
+            var sender = store.FindPlayer(connection, call.PlayerId);
+            sender.LastInviteSent = call.Now;
+            store.SavePlayer(connection, call.PlayerId, sender);
+            var sent = store.FindQueued(connection, call.Now, count * 2 + 1)
+                .FindAll(id => id != call.PlayerId && !IsBlocked(connection, call.PlayerId, id)).Take(count)
+                .Select(id => new JsonObject { ["UniqueId"] = Invite(connection, call, id, title, text), ["ToPlayer"] = id }).ToArray<JsonNode>();
+            return WithMyState(connection, call, new() { ["SentInvitations"] = new JsonArray(sent) });
+        });
+    }
+
+    /// <summary>Lets a bot invite the player, for developers.</summary>
+    private SocialDeed SimulateInvitation(SocialCall call)
+    {
+        developers.Require();
+        return SocialDeed.Change(connection =>
+        {
+            Invite(connection, call, call.PlayerId, "", "", from: ChooseBot(connection, call));
+            return WithMyState(connection, call, []);
+        });
+    }
+
+    private string Invite(SqliteConnection connection, SocialCall call, long playerId, string title, string text, long? from = null)
+    {
+        var player = store.FindPlayer(connection, playerId);
+        var invitation = new PendingInvitation { Id = Guid.NewGuid().ToString(), FromPlayer = from ?? call.PlayerId, SentOn = call.Now };
+        player.Invitations.Add(invitation);
+        while (player.Invitations.Count > _maxPendingInvitations)
+        {
+            player.Invitations.RemoveAt(0);
+        }
+
+        player.LastInviteReceived = call.Now;
+        player.InvitesSinceSeen++;
+        store.SavePlayer(connection, playerId, player);
+        store.Queue(connection, playerId, null);
+        call.Afterwards(() => notifications.Send(new("invitation", playerId, invitation.FromPlayer, call.PlayerId, title, text)));
+        return invitation.Id;
+    }
+
+    /// <summary>Uses an invitation up. One that holds makes the match one of its own.</summary>
+    private void TakeInvitation(SqliteConnection connection, long playerId, string invitationId, MatchRecord match)
+    {
+        var player = store.FindPlayer(connection, playerId);
+        if (player.Invitations.FirstOrDefault(invitation => invitation.Id == invitationId) is { } invitation)
+        {
+            player.Invitations.Remove(invitation);
+            store.SavePlayer(connection, playerId, player);
+            if (invitation.SentOn + (long)_invitationLifetime.TotalSeconds >= match.CreatedOn)
+            {
+                match.InvitationId = invitationId;
+                match.WasQuietInvitation = true;
+            }
+        }
+    }
+}

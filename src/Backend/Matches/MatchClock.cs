@@ -1,0 +1,56 @@
+namespace Studio.Backend;
+
+/// <summary>Lets happen in time what happens without anybody's doing, and clears away what nobody asks for any more.</summary>
+internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchStore store, FirstAnswers answers, TimeProvider time, ILogger<MatchClock> log)
+    : BackgroundService
+{
+    private const int _matchesAtOnce = 200;
+    private const int _secondsBetweenClearings = 600;
+    private static readonly TimeSpan _keptAfterEnd = TimeSpan.FromDays(30);
+    private long _clearedOn;
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1));
+        do
+        {
+            try
+            {
+                await Advance();
+                await Clear();
+            }
+            catch (Exception e)
+            {
+                log.LogError(e, "Matches don't go on by themselves");
+            }
+        }
+        while (await seconds.WaitForNextTickAsync(stoppingToken));
+    }
+
+    private async Task Advance()
+    {
+        bool isMore;
+        do
+        {
+            var afterwards = new List<Action>();
+            long now = time.GetUtcNow().ToUnixTimeSeconds();
+            isMore = keeper.HasDue(now) && await database.Change(connection => keeper.AdvanceAll(connection, now, _matchesAtOnce, afterwards.Add));
+            afterwards.ForEach(action => action());
+        }
+        while (isMore);
+    }
+
+    private async Task Clear()
+    {
+        long now = time.GetUtcNow().ToUnixTimeSeconds();
+        if (now >= _clearedOn + _secondsBetweenClearings)
+        {
+            _clearedOn = now;
+            await database.Change(connection =>
+            {
+                answers.Clear(connection, now);
+                store.Clear(connection, now - (long)_keptAfterEnd.TotalSeconds);
+            });
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Studio.Backend;
+
+/// <summary>How good players are against each other, on the Elo scale.</summary>
+internal static class Ratings
+{
+    /// <summary>The score by which players are matched.</summary>
+    public const string ScoreName = "DefaultMatchmaking";
+
+    private const int _start = 1200;
+    private const int _greatestChange = 32;
+
+    public static int Of(MatchPlayer player) => (int)player.Scores.GetValueOrDefault(ScoreName, _start);
+
+    /// <summary>What each end of a match between two players would do to their scores. What one wins the other loses.</summary>
+    public static IEnumerable<MatchOutcome> Outcomes((long Id, int Score) first, (long Id, int Score) second)
+    {
+        double expected = 1 / (1 + Math.Pow(10, (second.Score - first.Score) / 400.0));
+        return new[] { (first.Id, 1.0), (second.Id, 0.0), (0, 0.5) }.Select(end =>
+        {
+            int change = (int)Math.Round(_greatestChange * (end.Item2 - expected));
+            return new MatchOutcome
+            {
+                Winner = end.Item1,
+                Changes =
+                {
+                    new MatchScoreChange { PlayerId = first.Id, Score = first.Score, Change = change },
+                    new MatchScoreChange { PlayerId = second.Id, Score = second.Score, Change = -change },
+                },
+            };
+        });
+    }
+}

@@ -1,0 +1,54 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps the devices that players want to be notified on, and how much each player has not looked at yet.</summary>
+internal sealed class Devices : IPlayerData
+{
+    private const int _maxDevices = 10;
+
+    public Devices(Database database) => database.Prepare("""
+        CREATE TABLE IF NOT EXISTS devices (
+            device_number INTEGER PRIMARY KEY,
+            player_id INTEGER NOT NULL,
+            device_id TEXT NOT NULL,
+            platform TEXT NOT NULL,
+            token TEXT NOT NULL UNIQUE);
+        CREATE INDEX IF NOT EXISTS devices_by_player ON devices (player_id);
+        CREATE TABLE IF NOT EXISTS badges (player_id INTEGER PRIMARY KEY, count INTEGER NOT NULL);
+        """);
+
+    public List<Device> FindAll(SqliteConnection connection, long playerId) => connection.ReadAll(
+        row => new Device(row.GetString(0), row.GetString(1), row.GetString(2)),
+        "SELECT device_id, platform, token FROM devices WHERE player_id = $player ORDER BY device_number", ("$player", playerId));
+
+    /// <summary>A device has one token, and notifies the player who used it last.</summary>
+    public void Register(SqliteConnection connection, long playerId, Device device)
+    {
+        connection.Run(
+            "DELETE FROM devices WHERE token = $token OR (player_id = $player AND device_id = $device)",
+            ("$player", playerId), ("$device", device.DeviceId), ("$token", device.Token));
+        connection.Run(
+            "INSERT INTO devices (player_id, device_id, platform, token) VALUES ($player, $device, $platform, $token)",
+            ("$player", playerId), ("$device", device.DeviceId), ("$platform", device.Platform), ("$token", device.Token));
+        connection.Run(
+            """
+            DELETE FROM devices WHERE player_id = $player
+                AND device_number NOT IN (SELECT device_number FROM devices WHERE player_id = $player ORDER BY device_number DESC LIMIT $limit)
+            """,
+            ("$player", playerId), ("$limit", _maxDevices));
+    }
+
+    /// <summary>Gives what the app's badge shall show now.</summary>
+    public int CountUp(SqliteConnection connection, long playerId) => (int)connection.ReadNumber(
+        "INSERT INTO badges VALUES ($player, 1) ON CONFLICT (player_id) DO UPDATE SET count = count + 1 RETURNING count", ("$player", playerId))!.Value;
+
+    public void ClearBadge(SqliteConnection connection, long playerId) =>
+        connection.Run("DELETE FROM badges WHERE player_id = $player", ("$player", playerId));
+
+    public void Forget(SqliteConnection connection, long playerId)
+    {
+        connection.Run("DELETE FROM devices WHERE player_id = $player", ("$player", playerId));
+        ClearBadge(connection, playerId);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Studio.Backend;
+
+/// <summary>Something that a player shall be told on their devices.</summary>
+/// <param name="Kind">What it is; the texts have it in each language.</param>
+/// <param name="To">Who is told.</param>
+/// <param name="From">Whose doing it is.</param>
+/// <param name="WordedBy">The player whose game gave the words, which are in that player's language.</param>
+/// <param name="Title">Empty where the services shall find the words.</param>
+/// <param name="Text">Likewise.</param>
+internal sealed record Notice(string Kind, long To, long From, long WordedBy = 0, string Title = "", string Text = "");

@@ -1,0 +1,107 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using System.Threading.Channels;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Tells players on their devices what they may want to know while the game is closed, each in their own language. The setting
+/// "Notifications:Url" names the service that reaches the devices; without it notifications are only noted in the data folder. Games
+/// that are open hear of them over their sockets.
+/// </summary>
+internal sealed class Notifications(
+    Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, Pushes pushes, Reports reports,
+    IConfiguration configuration, ILogger<Notifications> log) : BackgroundService
+{
+    private const int _maxWaiting = 100_000;
+    private const int _sentAtOnce = 8;
+    private const int _maxTextLength = 200;
+    private readonly Channel<Notice> _waiting = Channel.CreateBounded<Notice>(new BoundedChannelOptions(_maxWaiting) { FullMode = BoundedChannelFullMode.DropWrite });
+    private readonly string? _url = configuration["Notifications:Url"];
+
+    /// <summary>Words that a game gives are taken only as long as a device shows them.</summary>
+    public static string Cut(string text) => text.Length <= _maxTextLength ? text : "";
+
+    /// <summary>Doesn't wait: what is told is kept elsewhere.</summary>
+    public void Send(Notice notice)
+    {
+        if (!bots.All.ContainsKey(notice.To))
+        {
+            _waiting.Writer.TryWrite(notice);
+        }
+    }
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(10) };
+        var options = new ParallelOptions { MaxDegreeOfParallelism = _sentAtOnce, CancellationToken = stoppingToken };
+        await Parallel.ForEachAsync(_waiting.Reader.ReadAllAsync(stoppingToken), options, async (notice, stop) =>
+        {
+            try
+            {
+                await Send(client, notice, stop);
+            }
+            catch (Exception e) when (!stop.IsCancellationRequested)
+            {
+                log.LogWarning("A notification was not sent: {Reason}", e.Message);
+            }
+        });
+    }
+
+    private async Task Send(HttpClient client, Notice notice, CancellationToken stop)
+    {
+        List<Device> receivers;
+        string title, text;
+        using (var connection = database.Open())
+        {
+            receivers = devices.FindAll(connection, notice.To);
+            if (receivers.Count == 0 && !pushes.IsOnline(notice.To))
+            {
+                return;
+            }
+
+            (title, text) = Word(connection, notice);
+        }
+
+        pushes.Send(new SocketMessage("Notification", new() { ["Title"] = title, ["Body"] = text }), notice.To);
+        if (receivers.Count == 0)
+        {
+            return;
+        }
+
+        int badge = await database.Change(connection => devices.CountUp(connection, notice.To));
+        foreach (var device in receivers)
+        {
+            var message = new JsonObject
+            {
+                ["PlayerId"] = notice.To,
+                ["DeviceId"] = device.DeviceId,
+                ["Platform"] = device.Platform,
+                ["Title"] = title,
+                ["Body"] = text,
+                ["Badge"] = badge,
+            };
+            if (_url is null)
+            {
+                reports.Add("notifications", message);
+                continue;
+            }
+
+            message["Token"] = device.Token;
+            using var content = new StringContent(message.ToJsonString(), Encoding.UTF8, "application/json");
+            using var answer = await client.PostAsync(_url, content, stop);
+            answer.EnsureSuccessStatusCode();
+        }
+    }
+
+    private (string Title, string Text) Word(SqliteConnection connection, Notice notice)
+    {
+        var people = profiles.FindAll(connection, new[] { notice.To, notice.From, notice.WordedBy }.Distinct()).ToDictionary(profile => profile.PlayerId);
+        string language = people.GetValueOrDefault(notice.To)?.Language ?? "";
+        var (title, text) = texts.Find(notice.Kind, language, people.GetValueOrDefault(notice.From)?.PlainName ?? "");
+        return people.GetValueOrDefault(notice.WordedBy)?.Language == language ? (Choose(notice.Title, title), Choose(notice.Text, text)) : (title, text);
+    }
+
+    private static string Choose(string given, string ours) => Cut(given) is { Length: > 0 } text ? text : ours;
+}

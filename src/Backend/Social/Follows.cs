@@ -1,0 +1,31 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps who follows whom.</summary>
+internal sealed class Follows : IPlayerData
+{
+    public Follows(Database database) => database.Prepare("""
+        CREATE TABLE IF NOT EXISTS follows (
+            follower_id INTEGER NOT NULL,
+            followed_id INTEGER NOT NULL,
+            PRIMARY KEY (follower_id, followed_id)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS follows_by_followed ON follows (followed_id);
+        """);
+
+    public List<long> FindFollowers(SqliteConnection connection, long playerId) => connection.ReadAll(
+        row => row.GetInt64(0), "SELECT follower_id FROM follows WHERE followed_id = $player", ("$player", playerId));
+
+    public List<long> FindFollowed(SqliteConnection connection, long playerId) => connection.ReadAll(
+        row => row.GetInt64(0), "SELECT followed_id FROM follows WHERE follower_id = $player", ("$player", playerId));
+
+    /// <summary>Tells whether that is new.</summary>
+    public bool Add(SqliteConnection connection, long followerId, long followedId) => connection.Run(
+        "INSERT INTO follows VALUES ($follower, $followed) ON CONFLICT DO NOTHING", ("$follower", followerId), ("$followed", followedId)) > 0;
+
+    public void Remove(SqliteConnection connection, long followerId, long followedId) => connection.Run(
+        "DELETE FROM follows WHERE follower_id = $follower AND followed_id = $followed", ("$follower", followerId), ("$followed", followedId));
+
+    public void Forget(SqliteConnection connection, long playerId) =>
+        connection.Run("DELETE FROM follows WHERE follower_id = $player OR followed_id = $player", ("$player", playerId));
+}

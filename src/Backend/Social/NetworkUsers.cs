@@ -1,0 +1,51 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Keeps which players come from another social network, and stands in for that network: a secret token is its user, as for the
+/// accounts, and all of its users know each other.
+/// </summary>
+internal sealed class NetworkUsers : IPlayerData
+{
+    public NetworkUsers(Database database) => database.Prepare("""
+        CREATE TABLE IF NOT EXISTS network_users (
+            player_id INTEGER PRIMARY KEY,
+            token BLOB NOT NULL UNIQUE,
+            network_id INTEGER NOT NULL,
+            first_name TEXT NOT NULL,
+            last_name TEXT NOT NULL,
+            email TEXT NOT NULL,
+            picture_url TEXT NOT NULL)
+        """);
+
+    /// <summary>Gives the player whom a token connects, or 0.</summary>
+    public long FindPlayer(SqliteConnection connection, string token) =>
+        connection.ReadNumber("SELECT player_id FROM network_users WHERE token = $token", ("$token", Tokens.Hash(token))) ?? 0;
+
+    public NetworkUser? Find(SqliteConnection connection, long playerId) => connection.ReadOne(
+        row => new NetworkUser(playerId, row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4)),
+        "SELECT network_id, first_name, last_name, email, picture_url FROM network_users WHERE player_id = $player", ("$player", playerId));
+
+    /// <summary>Gives the others of the network, when the player is one of it.</summary>
+    public List<long> FindFriends(SqliteConnection connection, long playerId, int limit) => connection.ReadAll(
+        row => row.GetInt64(0),
+        """
+        SELECT player_id FROM network_users WHERE player_id <> $player AND EXISTS (SELECT 1 FROM network_users WHERE player_id = $player)
+        ORDER BY player_id DESC LIMIT $limit
+        """,
+        ("$player", playerId), ("$limit", limit));
+
+    /// <summary>Makes the player the one whom the token connects.</summary>
+    public void Connect(SqliteConnection connection, string token, NetworkUser user)
+    {
+        connection.Run("DELETE FROM network_users WHERE token = $token", ("$token", Tokens.Hash(token)));
+        connection.Run(
+            "INSERT OR REPLACE INTO network_users VALUES ($player, $token, $id, $first, $last, $email, $picture)",
+            ("$player", user.PlayerId), ("$token", Tokens.Hash(token)), ("$id", user.NetworkId), ("$first", user.FirstName), ("$last", user.LastName),
+            ("$email", user.Email), ("$picture", user.PictureUrl));
+    }
+
+    public void Forget(SqliteConnection connection, long playerId) =>
+        connection.Run("DELETE FROM network_users WHERE player_id = $player", ("$player", playerId));
+}

@@ -1,0 +1,91 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Whom players follow, and whom they know from elsewhere.</summary>
+internal sealed partial class PlayerActions
+{
+    private const int _minSecretLength = 32;
+    private const int _maxFollowed = 1000;
+
+    private SocialDeed UpdateFollowing(SocialCall call)
+    {
+        long other = call.Body.Number("FollowingPid");
+        return SocialDeed.Change(connection =>
+        {
+            if (!call.Body.Flag("IsFollowing"))
+            {
+                follows.Remove(connection, call.PlayerId, other);
+            }
+            else if (other == call.PlayerId || profiles.FindAll(connection, [other]) is not [{ IsDeleted: false }]
+                || follows.FindFollowed(connection, call.PlayerId).Count >= _maxFollowed)
+            {
+                throw new RefusedException(ErrorCodes.UnreadableRequest);
+            }
+            else if (follows.Add(connection, call.PlayerId, other) && call.Body.Flag("SendPushNotif") && !matches.IsBlocked(connection, call.PlayerId, other))
+            {
+                call.Afterwards(() => notifications.Send(new("follower", other, call.PlayerId)));
+            }
+
+            return TellPlayer(connection, call);
+        });
+    }
+
+    /// <summary>The ids come as one text.</summary>
+    private SocialDeed ClaimNewcomers(SocialCall call)
+    {
+        var newcomers = call.Body.Text("ClaimedPids").Split(',').Select(id => long.TryParse(id, out long number) ? number : 0).Take(_maxProfiles).ToList();
+        return SocialDeed.Change(connection =>
+        {
+            newcomers.ForEach(newcomer => attributions.Claim(connection, call.PlayerId, newcomer));
+            return TellPlayer(connection, call);
+        });
+    }
+
+    /// <summary>
+    /// Connects the profile with a user of another network, whom a token stands for that only their device holds. A user who is
+    /// connected with another profile must confirm that this one takes its place.
+    /// </summary>
+    private SocialDeed Connect(SocialCall call)
+    {
+        var full = call.Body.Parts("Facebook").FirstOrDefault();
+        var body = full ?? call.Body.Parts("FacebookLimited").FirstOrDefault() ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
+        string token = body.Text("AuthToken");
+        if (token.Length < _minSecretLength)
+        {
+            throw new RefusedException(ErrorCodes.InvalidSession);
+        }
+
+        var user = new NetworkUser(
+            call.PlayerId, body.Number("FacebookUserId"), Cut(body.Text("FirstName")), Cut(body.Text("LastName")), Cut(body.Text("Email")), Cut(body.Text("ImageUrl")));
+        return SocialDeed.Change(connection =>
+        {
+            long known = networkUsers.FindPlayer(connection, token);
+            if (known != call.PlayerId && networkUsers.Find(connection, call.PlayerId) is not null)
+            {
+                throw new RefusedException(ErrorCodes.AlreadyConnected);
+            }
+
+            var existing = known > 0 && known != call.PlayerId ? profiles.Find(connection, known)?.ToJson(call.Body.Number("AppId")) : null;
+            if (existing is not null && full?.Flag("Confirm") == false)
+            {
+                return new() { ["RequiresConfirm"] = true, ["ExistingProfile"] = existing };
+            }
+
+            networkUsers.Connect(connection, token, user);
+            return new()
+            {
+                ["RequiresConfirm"] = false,
+                ["ExistingProfile"] = existing,
+                ["NewProfile"] = TellPlayer(connection, call)["CurrentPlayer"]!.DeepClone(),
+                ["FBMe"] = user.ToJson(),
+                ["NewFriends"] = ToList(FindFriends(connection, call.PlayerId), call),
+            };
+        });
+    }
+
+    private List<Profile> FindFriends(SqliteConnection connection, long playerId) =>
+        profiles.FindAll(connection, networkUsers.FindFriends(connection, playerId, _maxProfiles)).FindAll(profile => !profile.IsDeleted);
+
+    private static string Cut(string text) => text.Length > _maxProfiles ? "" : text;
+}

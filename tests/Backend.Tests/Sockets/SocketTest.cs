@@ -1,0 +1,82 @@
+using System.Net.WebSockets;
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class SocketTest(TestBackend backend) : IClassFixture<TestBackend>
+{
+    [Fact]
+    public async Task PlayersHearWhoOfTheOthersIsThere()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        using var socket = await TestSocket.Open(ana);
+        await socket.Send("RegisterForPresence", new() { ["PersonsOfInterest"] = new[] { ben.Id, 5 } });
+        Assert.Equal([ben.Id, 5], (await socket.Hear("PresenceResponse")).SafeGetPidList("OfflineUsers")!);
+        using (await TestSocket.Open(ben))
+        {
+            Assert.True((await socket.Hear("PresenceUpdate", update => update.SafeGetLong("PlayerId") == ben.Id)).SafeGetBool("Joined"));
+            await socket.Send("Ping", []);
+            Assert.Equal(2, (await socket.Hear("Pong")).SafeGetInt("CCU"));
+        }
+
+        Assert.False((await socket.Hear("PresenceUpdate")).SafeGetBool("Joined"));
+
+        // Another line, the same interest.
+        using var next = await TestSocket.Open(ana);
+        await socket.WaitForEnd();
+        using var back = await TestSocket.Open(ben);
+        await next.Hear("PresenceUpdate", update => update.SafeGetLong("PlayerId") == ben.Id && update.SafeGetBool("Joined"));
+    }
+
+    [Fact]
+    public async Task OnlyTheLatestGameOfAPlayerHears()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var socket = await TestSocket.Open(ana);
+        string oldToken = ana.Game.Accounts.GameSessionToken!;
+        using var elsewhere = new TestGame(backend.Address, ana.Game.DataFolder);
+        await elsewhere.Identify();
+        Assert.Equal(ana.Id, (await elsewhere.EnterSocial()).Me!.PlayerId);
+        await socket.WaitForEnd();
+        foreach (string? token in new[] { oldToken, "x", "" })
+        {
+            using var refused = new ClientWebSocket();
+            await Assert.ThrowsAsync<WebSocketException>(() => refused.ConnectAsync(TestSocket.AddressOf(ana, token), CancellationToken.None));
+        }
+    }
+
+    [Fact]
+    public async Task WhoSendsTooMuchIsCutOffAndNobodyElseFeelsIt()
+    {
+        using var ben = await TestPlayer.Enter(backend.Address);
+        using var quiet = await TestSocket.Open(ben);
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using (var socket = await TestSocket.Open(ana))
+        {
+            await socket.Send("no command");
+            await socket.Send("{\"CommandType\":\"Ping\",\"Payload\":\"[]\"}");
+            await socket.Send("Ping", []);
+            await socket.Hear("Pong");
+            var flood = socket.Send(new string('x', 10_000_000));
+            await socket.WaitForEnd();
+            await Task.WhenAny(flood, Task.Delay(1));
+        }
+
+        using (var socket = await TestSocket.Open(ana))
+        {
+            var flood = Task.Run(async () =>
+            {
+                for (int i = 0; i < 2000; i++)
+                {
+                    await socket.Send("{}");
+                }
+            });
+            await socket.WaitForEnd();
+            await Task.WhenAny(flood, Task.Delay(1));
+        }
+
+        await quiet.Send("Ping", []);
+        await quiet.Hear("Pong");
+    }
+}

@@ -1,0 +1,82 @@
+using System.Net.WebSockets;
+using System.Text;
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+/// <summary>The line over which a player's game hears of news.</summary>
+internal sealed class TestSocket : IDisposable
+{
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(10);
+    private readonly ClientWebSocket _socket = new();
+
+    public static async Task<TestSocket> Open(TestPlayer player)
+    {
+        var socket = new TestSocket();
+        using var patience = new CancellationTokenSource(_patience);
+        await socket._socket.ConnectAsync(AddressOf(player), patience.Token);
+        return socket;
+    }
+
+    public static Uri AddressOf(TestPlayer player, string? token = null) =>
+        new(player.Entrance.RawResponse.SafeGetDict("Chat")!.SafeGetString("ChatUrl") + "ws?token=" + (token ?? player.Game.Accounts.GameSessionToken));
+
+    public Task Send(string frame) => _socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, CancellationToken.None);
+
+    public Task Send(string commandType, Dictionary<string, object?> payload) => Send(Json.Write(new Dictionary<string, object?>
+    {
+        ["RequestId"] = "request",
+        ["Scope"] = "Self",
+        ["Target"] = "",
+        ["CommandType"] = commandType,
+        ["Payload"] = Json.Write(payload),
+        ["SentOn"] = 1,
+    }));
+
+    /// <summary>Gives the payload of the next message of a type that fits.</summary>
+    public async Task<Dictionary<string, object?>> Hear(string messageType, Func<Dictionary<string, object?>, bool>? fits = null)
+    {
+        using var patience = new CancellationTokenSource(_patience);
+        byte[] buffer = new byte[1 << 16];
+        while (true)
+        {
+            int length = 0;
+            ValueWebSocketReceiveResult part;
+            do
+            {
+                part = await _socket.ReceiveAsync(buffer.AsMemory(length), patience.Token);
+                length += part.Count;
+                Assert.True(part.MessageType != WebSocketMessageType.Close, "The services closed the line");
+            }
+            while (!part.EndOfMessage);
+            var message = Json.ReadObject(Encoding.UTF8.GetString(buffer, 0, length))!;
+            var payload = Json.ReadObject(message.SafeGetString("Payload"))!;
+            if (message.SafeGetString("MessageType") == messageType && fits?.Invoke(payload) != false)
+            {
+                return payload;
+            }
+        }
+    }
+
+    public Task<Dictionary<string, object?>> HearOfMatch(string matchId) =>
+        Hear("NewMessage", message => message.SafeGetString("Subject") == "Match" && message.SafeGetString("GameMetaData") == matchId);
+
+    /// <summary>Ends when the services close the line.</summary>
+    public async Task WaitForEnd()
+    {
+        using var patience = new CancellationTokenSource(_patience);
+        byte[] buffer = new byte[1 << 16];
+        try
+        {
+            while ((await _socket.ReceiveAsync(buffer.AsMemory(), patience.Token)).MessageType != WebSocketMessageType.Close)
+            {
+            }
+        }
+        catch (WebSocketException)
+        {
+            // Cut off without a farewell.
+        }
+    }
+
+    public void Dispose() => _socket.Dispose();
+}
