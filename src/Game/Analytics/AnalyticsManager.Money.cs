@@ -23,6 +23,11 @@ public sealed partial class AnalyticsManager
 
     public void LogRevenue(string productId, double amount, int quantity) => RevenueLogged?.Invoke(productId, amount, quantity);
 
+    /// <summary>Hears of each subscription that begins: the product and its price in cents.</summary>
+    public event Action<string, int>? SubscriptionBegan;
+
+    public void LogSubscriptionBegin(string productId, int msrpPennies) => SubscriptionBegan?.Invoke(productId, msrpPennies);
+
     public void LogResourceChanged(EntityTemplate et, int newValue, int delta, GrantContext? grantContext, bool isExpiring) =>
         LogResourceChanged(et.EntityTemplateId, newValue, delta, grantContext, isExpiring);
 

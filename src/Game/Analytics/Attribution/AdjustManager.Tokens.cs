@@ -3,6 +3,9 @@ namespace Studio.Game;
 // The names under which the attribution service knows the game's events.
 public sealed partial class AdjustManager
 {
+    /// <summary>A purchase of five dollars or more.</summary>
+    public const string large_purchase = "p6d3ln";
+
     public const string load_complete = "w4d6qk";
     public const string first_rewarded_ad = "q4x7ve";
     public const string rewarded_ad = "m2k9ta";

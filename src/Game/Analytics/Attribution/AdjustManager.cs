@@ -8,6 +8,9 @@ public sealed partial class AdjustManager
 {
     public event Action<string>? EventLogged;
 
+    /// <summary>Hears of each payment: the amount, its currency and the store's name for it.</summary>
+    public event Action<double, string, string>? PurchaseLogged;
+
     public string InstallNetwork => "Unknown";
 
     public string InstallCampaign => "Unknown";
@@ -26,6 +29,8 @@ public sealed partial class AdjustManager
     public void LogAdsRevenue(double amount, string currency)
     {
     }
+
+    public void LogPurchase(double amount, string currency, string transactionId) => PurchaseLogged?.Invoke(amount, currency, transactionId);
 
     public void LogSubscriptionRevenue(double amount, string currency) => LogEvent("");
 

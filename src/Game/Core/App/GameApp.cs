@@ -70,6 +70,9 @@ public sealed partial class GameApp : IDisposable
 
     public IDevice Device { get; set; }
 
+    /// <summary>Where the player pays.</summary>
+    public IStore Store { get => field ??= new DesktopStore(); set; }
+
     /// <summary>Where the game keeps its files on the device; a new temporary folder unless one was given.</summary>
     public string DataFolder => _dataFolder ??= _temporaryFolder = Directory.CreateTempSubdirectory("zomper-").FullName;
 

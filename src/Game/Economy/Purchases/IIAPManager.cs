@@ -9,8 +9,12 @@ public interface IIAPManager
     /// <summary>Connects the store and loads its products, which may take as long as it likes.</summary>
     Task<bool> Init();
 
-    /// <summary>Buys a product; <paramref name="location"/> names the place in statistics, <paramref name="purchaseGrants"/> comes on top.</summary>
-    Task<PurchaseResult> PurchaseConsumable(EntityTemplate et, string location, List<Grant>? purchaseGrants = null);
+    /// <summary>Buys a product and gives what is in it.</summary>
+    /// <param name="et">The product.</param>
+    /// <param name="location">Names the place in statistics.</param>
+    /// <param name="purchaseGrants">Given on top.</param>
+    /// <param name="order">What else hangs on the payment, as the end of an offer does. It happens with the grants, however late they come.</param>
+    Task<PurchaseResult> PurchaseConsumable(EntityTemplate et, string location, List<Grant>? purchaseGrants = null, PurchaseOrder? order = null);
 
     /// <summary>True when the subscription runs.</summary>
     Task<bool> PurchaseSubscription(EntityTemplate et, string location);
@@ -20,7 +24,7 @@ public interface IIAPManager
 
     List<EntityTemplate> GetPurchaseableSubscriptions(string groupId);
 
-    /// <summary>Brings back what the account has bought before.</summary>
+    /// <summary>Brings back what the account has paid for.</summary>
     Task<bool> RecoverPurchases();
 
     /// <summary>The store has told its products and prices.</summary>

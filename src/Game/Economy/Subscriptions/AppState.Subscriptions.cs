@@ -3,4 +3,6 @@ namespace Studio.Game;
 public sealed partial class AppState
 {
     public bool ForceSubscriberReward { get; set; }
+
+    public bool HasVerifiedSubscriptionStatus { get; set; }
 }

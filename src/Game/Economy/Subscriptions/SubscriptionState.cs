@@ -83,4 +83,14 @@ public sealed partial class SubscriptionState
         Owner.LogSubscriptionDetails();
         return subscription;
     }
+
+    /// <summary>Moves a subscription whose paid time is over to the inactive ones.</summary>
+    public void End(Subscription? subscription, DateTime now)
+    {
+        if (subscription?.ExpiresOn?.ToDateTime() <= now && ActiveSubscriptions.Remove(subscription))
+        {
+            InactiveSubscriptions.Add(subscription);
+            Owner!.LogSubscriptionDetails();
+        }
+    }
 }

@@ -48,12 +48,33 @@ public sealed partial class LTOManager : IUpdateable
     public bool IsNowExpired(EntityTemplate et) => IsLtoActive(et)
         && !(GameState.Player.LtoState[et.EntityTemplateId].ExpiresOn?.ToDateTime() > GameTime.Now);
 
-    /// <summary>What hangs on a purchase of the offer: its end, unless it can be bought again, and the offer that follows it.</summary>
-    public async Task MarkLtoPurchaseComplete(EntityTemplate et)
+    /// <summary>What hangs on a purchase from an offer: its end, unless there is more to buy, and the offer that follows it.</summary>
+    public IEnumerable<PlayerCommand> GetPurchaseCommands(int ltoEntityTemplateId, int productEtid)
     {
-        await MarkLTOCompleteCommand.Create(et.EntityTemplateId, didPurchase: true).Enqueue();
-        await Start(et.Components.Lto.StartLtoOnPurchase);
+        if (Find(ltoEntityTemplateId) is not { Components.Lto: { } offer } et)
+        {
+            yield break;
+        }
+
+        if (offer.LtoItems.Count > 0)
+        {
+            yield return MarkLTOEtidPurchasedCommand.Create(et.EntityTemplateId, productEtid);
+            var bought = GameState.Player.LtoState.GetValueOrDefault(et.EntityTemplateId)?.PurchasedEtids ?? (IList<int>)[];
+            if (offer.LtoItems.Any(item => item.IapEntityTemplateId != productEtid && !bought.Contains(item.IapEntityTemplateId)))
+            {
+                yield break;
+            }
+        }
+
+        yield return MarkLTOCompleteCommand.Create(et.EntityTemplateId, didPurchase: true);
+        if (Find(offer.StartLtoOnPurchase) is not null)
+        {
+            yield return StartLTOCommand.Create(offer.StartLtoOnPurchase);
+        }
     }
+
+    public Task MarkLtoPurchaseComplete(EntityTemplate et) =>
+        PlayerCommand.EnqueueTogether([.. GetPurchaseCommands(et.EntityTemplateId, et.Components.Lto.IapEntityTemplateId)]);
 
     public Task MarkLtoPurchaseComplete(int ltoEntityTemplateId) =>
         Find(ltoEntityTemplateId) is { } et ? MarkLtoPurchaseComplete(et) : Task.CompletedTask;

@@ -31,4 +31,7 @@ public interface ISimulationManager
 
     /// <summary>Saves at once, on the device and in the cloud.</summary>
     void ForceSave();
+
+    /// <summary>Saves at once; true when all that has happened is safe on the device or in the cloud.</summary>
+    Task<bool> Save() => Task.FromResult(true);
 }

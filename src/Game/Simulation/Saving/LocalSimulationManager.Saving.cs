@@ -55,6 +55,24 @@ public sealed partial class LocalSimulationManager
         }
     }
 
+    public async Task<bool> Save()
+    {
+        while (_isRecordChanging)
+        {
+            await GameApp.Current.Waits.NextFrame();
+        }
+
+        ForceSave();
+        if (!_isDirty)
+        {
+            return true;
+        }
+
+        byte[]? saved = _lastPlayerBytes;
+        await RemoteSave;
+        return saved is not null && _lastRemoteBytes == saved;
+    }
+
     private void SaveBackIfNecessary()
     {
         if (!PersistenceEnabled || _isRecordChanging || _activePlayer is null)

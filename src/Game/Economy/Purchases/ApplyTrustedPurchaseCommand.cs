@@ -1,0 +1,67 @@
+namespace Studio.Game;
+
+/// <summary>Gives what a product holds after the store was paid for it.</summary>
+public sealed partial class ApplyTrustedPurchaseCommand : IPlayerCommand, ICommandUrgent, ICommandServerOnly
+{
+    /// <summary>Older payments are finished at the store, which does not bring them again.</summary>
+    private const int RememberedTransactions = 100;
+
+    private static readonly Logger _log = Logger.For<ApplyTrustedPurchaseCommand>();
+
+    /// <param name="entityTemplate">The product.</param>
+    /// <param name="logGrants">Statistics tell that the goods were bought.</param>
+    /// <param name="overrideGrants">Given on top of the product's own.</param>
+    /// <param name="transactionId">The payment, which is granted once; empty for what no store tells.</param>
+    public static PlayerCommand Create(int entityTemplate, bool logGrants, IEnumerable<Grant>? overrideGrants, string transactionId = "") => new()
+    {
+        ApplyTrustedPurchaseCommand = new()
+        {
+            EntityTemplateId = entityTemplate,
+            LogGrants = logGrants,
+            OverrideGrants = { overrideGrants ?? [] },
+            TransactionId = transactionId,
+        },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(Apply(player, containingCommand.CommandTime));
+
+    private PlayerCommandResult Apply(Player player, DateTime now)
+    {
+        _log.Info($"Applying the purchase of {EntityTemplateId}");
+        if (player.GetEntityTemplateById(EntityTemplateId) is not { } et)
+        {
+            return PlayerCommandResult.Error($"Failed to find a purchase to apply {EntityTemplateId}");
+        }
+
+        if (et.Components?.Iap is not { } iap)
+        {
+            return PlayerCommandResult.Error($"Provided ET had no IAP {EntityTemplateId}");
+        }
+
+        var result = PlayerCommandResult.OK();
+        result.GenericGrantsCommandResult = new();
+        if (TransactionId.Length > 0)
+        {
+            if (player.GrantedTransactions.Contains(TransactionId))
+            {
+                _log.Info($"{TransactionId} was granted before");
+                return result;
+            }
+
+            player.GrantedTransactions.Add(TransactionId);
+            while (player.GrantedTransactions.Count > RememberedTransactions)
+            {
+                player.GrantedTransactions.RemoveAt(0);
+            }
+        }
+
+        var given = ServiceLocator.Grants.ProcessGrants(
+            [.. iap.Grants, .. OverrideGrants], player, now, LogGrants ? new GrantContext(GrantContextType.IAP) : null!);
+        player.TrackPurchase(et);
+        ConsumablePurchasedModelEvent.Raise(player, EntityTemplateId);
+        result.GenericGrantsCommandResult.Grants.Add(given.AllGrants);
+        return result;
+    }
+}

@@ -1,0 +1,142 @@
+using Google.Protobuf;
+
+namespace Studio.Game;
+
+// What the player buys and waits for.
+public abstract partial class StoreIAPManager
+{
+    private const int LargePurchasePennies = 500;
+    private bool _isBuying;
+
+    public async Task<PurchaseResult> PurchaseConsumable(
+        EntityTemplate et, string location, List<Grant>? purchaseGrants = null, PurchaseOrder? order = null)
+    {
+        var props = Describe(et, location);
+        if (!_prices.TryGetValue(et.EntityTemplateId, out var price))
+        {
+            _log.Info($"purchase failed ProductMapping unset for et {ET.GetName(et.EntityTemplateId)}");
+            Stats.Count(StatsAction.iap_transaction_failed_no_mapping, props);
+            return new() { ErrorReason = nameof(StatsAction.iap_transaction_failed_no_mapping) };
+        }
+
+        order = order?.Clone() ?? new();
+        order.EntityTemplateId = et.EntityTemplateId;
+        order.Grants.Add(purchaseGrants ?? []);
+        AddPrice(props, price);
+        Stats.Count(StatsAction.iap_transaction_initiated, props);
+        StorePurchase purchase;
+        try
+        {
+            purchase = await Buy(price.ProductId, order.ToByteString().ToBase64());
+        }
+        catch (StoreException e)
+        {
+            AddError(props, e);
+            Stats.Count(StatsAction.iap_transaction_failed, props);
+            return new() { ErrorReason = e.Reason };
+        }
+
+        props[StatsProp.tx_id] = purchase.TransactionId;
+        Stats.Count(StatsAction.iap_transaction_completed, props);
+        int pennies = et.Components.Iap.MsrpPennies;
+        ServiceLocator.Adjust?.LogPurchase((double)price.Amount, price.Currency, purchase.TransactionId);
+        ServiceLocator.Analytics?.LogRevenue(ET.GetName(et.EntityTemplateId), pennies / 100.0, 1);
+        if (await Deliver(purchase) is not { } grants)
+        {
+            props[StatsProp.tx_error] = "GrantFailed";
+            Stats.Count(StatsAction.iap_transaction_failed, props);
+            return new() { ErrorReason = "GrantFailed" };
+        }
+
+        if (pennies >= LargePurchasePennies)
+        {
+            ServiceLocator.Adjust?.LogEvent(AdjustManager.large_purchase);
+        }
+
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { IapPurchase = new() { IsSubscription = false } });
+        return new() { Successful = true, Grants = grants };
+    }
+
+    public async Task<bool> PurchaseSubscription(EntityTemplate et, string location)
+    {
+        var props = Describe(et, location);
+        props[StatsProp.duration_days] = et.Components.Iap.NativeDuration;
+        props[StatsProp.trial_duration_days] = et.Components.Iap.NativePromotionDuration;
+        if (!_prices.TryGetValue(et.EntityTemplateId, out var price))
+        {
+            _log.Info($"purchase failed ProductMapping unset for et {ET.GetName(et.EntityTemplateId)}");
+            Stats.Count(StatsAction.subscription_transaction_failed_no_mapping, props);
+            return false;
+        }
+
+        AddPrice(props, price);
+        Stats.Count(StatsAction.subscription_transaction_initiated, props);
+        try
+        {
+            props[StatsProp.tx_id] = (await Buy(price.ProductId, "")).TransactionId;
+            await RefreshSubscriptions();
+        }
+        catch (StoreException e)
+        {
+            AddError(props, e);
+            Stats.Count(StatsAction.subscription_transaction_failed, props);
+            return false;
+        }
+
+        if (!GameState.Player.Subscriptions.HasActiveSubscription(et.Components.Iap.SubscriptionGroupId))
+        {
+            props[StatsProp.tx_error] = "ActivateCommandFailed";
+            Stats.Count(StatsAction.subscription_transaction_failed, props);
+            return false;
+        }
+
+        ServiceLocator.Adjust?.LogEvent("");
+        Stats.Count(StatsAction.subscription_transaction_completed, props);
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { IapPurchase = new() { IsSubscription = true } });
+        return true;
+    }
+
+    private static Dictionary<StatsProp, object?> Describe(EntityTemplate et, string location) => new()
+    {
+        [StatsProp.entity_template_name] = ET.GetName(et.EntityTemplateId),
+        [StatsProp.trigger] = location,
+        [StatsProp.msrp] = et.Components.Iap.MsrpPennies / 100.0,
+    };
+
+    private static void AddPrice(Dictionary<StatsProp, object?> props, StorePrice price)
+    {
+        props[StatsProp.product_id] = price.ProductId;
+        props[StatsProp.local_price] = (double)price.Amount;
+        props[StatsProp.local_currency] = price.Currency;
+    }
+
+    private static void AddError(Dictionary<StatsProp, object?> props, StoreException error)
+    {
+        _log.Info($"Native purchase returned {error.Reason}");
+        props[StatsProp.tx_error] = error.Reason;
+        props[StatsProp.tx_error_message] = error.Message;
+        props[StatsProp.tx_error_code] = -1;
+    }
+
+    /// <summary>One sheet at a time. What was paid before, but not delivered, comes first.</summary>
+    private async Task<StorePurchase> Buy(string productId, string note)
+    {
+        if (_isBuying)
+        {
+            throw new StoreException(StoreException.ExistingPurchasePending);
+        }
+
+        _isBuying = true;
+        Trace.SetSupressSuspend(true);
+        try
+        {
+            await DeliverUnfinished();
+            return await Store.Purchase(productId, Account, note);
+        }
+        finally
+        {
+            Trace.SetSupressSuspend(false);
+            _isBuying = false;
+        }
+    }
+}

@@ -1,0 +1,137 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Buys products in the device's store. A payment is granted once, and to the account that made it: it is granted, saved, and only then
+/// finished at the store, which until then brings it again.
+/// </summary>
+/// <param name="platformKey">The name of the platform in the products' bindings.</param>
+/// <param name="name">The platform in the log.</param>
+public abstract partial class StoreIAPManager(string platformKey, string name) : IIAPManager, IUpdateable
+{
+    private const int MaxRetries = 5;
+    private static readonly Logger _log = Logger.For<StoreIAPManager>();
+
+    private readonly Dictionary<string, List<EntityTemplate>> _nativeMapping = [];
+    private readonly Dictionary<int, StorePrice> _prices = [];
+    private TaskCompletionSource<bool> _initPromise = new();
+    private List<EntityTemplate> _loadedCatalog = [];
+
+    public bool HasCompletedLoading { get; private set; }
+
+    public Task<bool> CompletionPromise => _initPromise.Task;
+
+    /// <summary>How many times the store is asked again while it can't be reached.</summary>
+    protected virtual int Retries => 0;
+
+    private static IStore Store => GameApp.Current.Store;
+
+    private static string Account => GameState.Player.Id.ToString(System.Globalization.CultureInfo.InvariantCulture);
+
+    public void PreInit()
+    {
+    }
+
+    public Task<bool> Init()
+    {
+        _initPromise = new();
+        _nativeMapping.Clear();
+        _prices.Clear();
+        var catalog = GameState.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false);
+        _log.Info($"Full catalog contains {catalog.Count} SKUs");
+        _loadedCatalog = [.. catalog.Where(Bind)];
+        Connect().WrapErrors();
+        return _initPromise.Task;
+    }
+
+    public EntityTemplate? GetPurchaseableItem(int entityTemplateId) => _loadedCatalog.Find(et => et.EntityTemplateId == entityTemplateId);
+
+    public List<EntityTemplate> GetPurchaseableSubscriptions(string groupId) =>
+        _loadedCatalog.FindAll(et => et.Components.Iap.SubscriptionGroupId == groupId);
+
+    private static StoreProduct ToProduct(string id, EntityTemplate et)
+    {
+        var iap = et.Components.Iap;
+        string title = iap.LocKeys?.Title is { Length: > 0 } key ? Loc.alize(LocalizationSheet.Shop, key) : GameConstants.AppDisplayName;
+        return new(id, title, "", iap.MsrpPennies, Math.Max(iap.SubscriptionDurationDays, 0), iap.FreePromotionDurationDays);
+    }
+
+    /// <summary>Products with the same binding are one to the store.</summary>
+    private bool Bind(EntityTemplate et)
+    {
+        string etName = ET.GetName(et.EntityTemplateId);
+        if (et.Components?.Iap is not { } iap)
+        {
+            _log.Error($"Unknown entity template {etName}");
+            return false;
+        }
+
+        if (!iap.NativeBindings.TryGetValue(platformKey, out string? binding))
+        {
+            _log.Info($"{etName} was not native for platform {platformKey}");
+            return false;
+        }
+
+        iap.DoDefaultAssignment(etName);
+        string id = $"{GameApp.Current.Settings.BundleName}.{binding}";
+        (_nativeMapping.TryGetValue(id, out var sharing) ? sharing : _nativeMapping[id] = []).Add(et);
+        return true;
+    }
+
+    /// <summary>A store that was away is asked again, some times at once and then whenever the player comes back to the game.</summary>
+    private async Task Connect()
+    {
+        for (int failures = 0; ; failures++)
+        {
+            try
+            {
+                foreach (var price in await Store.Connect([.. _nativeMapping.Select(pair => ToProduct(pair.Key, pair.Value[0]))]))
+                {
+                    Bind(price);
+                }
+
+                Stats.Count(StatsAction.iap_catalog_loaded);
+                HasCompletedLoading = true;
+                _initPromise.TrySetResult(true);
+                UpdateManager.Instance.Register(this);
+                return;
+            }
+            catch (StoreException e)
+            {
+                _log.Info($"Failed to init {name} IAP Manager {e.Reason}");
+                if (failures < Retries)
+                {
+                    await GameApp.Current.Waits.Seconds(1);
+                    continue;
+                }
+
+                bool hasNoProducts = e.Reason == StoreException.NoProductsAvailable;
+                if (hasNoProducts)
+                {
+                    Stats.Count(StatsAction.iap_catalog_failed, (StatsProp.error, e.Reason), (StatsProp.error_details, e.Message));
+                }
+
+                _initPromise.TrySetResult(hasNoProducts);
+                return;
+            }
+        }
+    }
+
+    private void Bind(StorePrice price)
+    {
+        if (!_nativeMapping.TryGetValue(price.ProductId, out var templates))
+        {
+            _log.Info($"Unknown native sku {price.ProductId}");
+            return;
+        }
+
+        foreach (var et in templates)
+        {
+            var iap = et.Components.Iap;
+            iap.LocalizedPrice = price.Text;
+            iap.LocalCurrency = price.Currency;
+            iap.LocalizedPriceRaw = price.Amount;
+            iap.NativeProductId = price.ProductId;
+            _prices[et.EntityTemplateId] = price;
+        }
+    }
+}

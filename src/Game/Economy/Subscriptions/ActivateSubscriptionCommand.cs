@@ -1,0 +1,46 @@
+namespace Studio.Game;
+
+/// <summary>Records what the store says of a subscription: that it began, until when it is paid, or that it has ended.</summary>
+public sealed partial class ActivateSubscriptionCommand : IPlayerCommand, ICommandUrgent, ICommandServerOnly
+{
+    private static readonly Logger _log = Logger.For<ActivateSubscriptionCommand>();
+
+    /// <param name="etid">The product.</param>
+    /// <param name="expiresDate">The end of the paid time.</param>
+    /// <param name="detailsKey">The plan of the subscriber's rewards; empty for the usual one.</param>
+    /// <param name="subscriptionId">The store's name of the subscription, by which it is renewed.</param>
+    public static PlayerCommand Create(int etid, DateTime expiresDate, string detailsKey, string subscriptionId = "") => new()
+    {
+        ActivateSubscriptionCommand = new()
+        {
+            EntityTemplateId = etid,
+            ExpiresTime = new DateTimeOffset(expiresDate).ToUnixTimeSeconds(),
+            SubscriptionDetailsKey = detailsKey,
+            SubscriptionId = subscriptionId,
+        },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info($"The subscription to {EntityTemplateId} is paid until {ExpiresTime}");
+        if (player.Subscriptions is null)
+        {
+            player.Subscriptions = new();
+            player.Subscriptions.Init(player);
+        }
+
+        bool wasActive = player.IsSubscriptionActive;
+        var subscription = player.Subscriptions.ActivateSubscription(
+            EntityTemplateId, ExpiresTime, SubscriptionDetailsKey, SubscriptionId, containingCommand.CommandTime);
+        player.Subscriptions.End(subscription, containingCommand.CommandTime);
+        if (player.IsSubscriptionActive != wasActive)
+        {
+            player.NotifySubscriptionStatusChanged();
+        }
+
+        var result = PlayerCommandResult.OK();
+        result.ActivateSubscriptionResult = new() { Subscription = subscription };
+        return Task.FromResult(result);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Studio.Game;
+
+/// <summary>Tells of a subscription that was confirmed elsewhere. The store's own word counts, so nothing changes by it.</summary>
+public sealed partial class ActivateTrustedSubscriptionCommand : IPlayerCommand, ICommandUrgent, ICommandServerOnly
+{
+    private static readonly Logger _log = Logger.For<ActivateTrustedSubscriptionCommand>();
+
+    public static PlayerCommand Create(int entityTemplate, string subscriptionId, DateTime expiresDate, string subscriptionDetailsKey) => new()
+    {
+        ActivateTrustedSubscriptionCommand = new()
+        {
+            EntityTemplateId = entityTemplate,
+            SubscriptionId = subscriptionId,
+            SubscriptionExpiresDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(expiresDate),
+            SubscriptionDetailsKey = subscriptionDetailsKey,
+        },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info($"The subscription to {EntityTemplateId} was confirmed elsewhere");
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

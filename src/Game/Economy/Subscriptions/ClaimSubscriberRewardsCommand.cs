@@ -1,0 +1,33 @@
+namespace Studio.Game;
+
+/// <summary>Gives a subscriber what is due: one reward, however many periods have passed.</summary>
+public sealed partial class ClaimSubscriberRewardsCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<ClaimSubscriberRewardsCommand>();
+
+    /// <param name="cycleCount">How many periods the player was shown as due.</param>
+    public static PlayerCommand Create(int cycleCount) => new() { ClaimSubscriberRewards = new() { CycleCount = cycleCount } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        var result = PlayerCommandResult.OK();
+        var now = containingCommand.CommandTime;
+        if (player.CheckForSubscriberGrants(now) is not { } pending)
+        {
+            _log.Info("Player tried to claim a reward, but no reward was pending");
+            return Task.FromResult(result);
+        }
+
+        if (pending.GrantCount < CycleCount)
+        {
+            _log.Info($"Player claimed {CycleCount} but we calculated {pending.GrantCount}");
+        }
+
+        var given = ServiceLocator.Grants.ProcessGrants(pending.Grants, player, now, new GrantContext(GrantContextType.Subscription));
+        player.ApplySubscriberRewards(pending.GrantCount, now);
+        given.Flatten();
+        result.GenericGrantsCommandResult = new() { Grants = { given.FlattenedResourceGrants, given.OtherGrants } };
+        return Task.FromResult(result);
+    }
+}

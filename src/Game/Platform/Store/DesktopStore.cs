@@ -1,0 +1,135 @@
+namespace Studio.Game;
+
+/// <summary>
+/// A store in which no real money is taken. To the game it behaves like a phone's: its book is its own, and it can refuse, be
+/// slow, or be away.
+/// </summary>
+public sealed class DesktopStore : IStore
+{
+    private readonly StoreLedger _ledger = new(Path.Combine(GameApp.Current.DataFolder, "store.json"));
+    private readonly Dictionary<string, StoreProduct> _products = [];
+
+    /// <summary>What comes of the next payments.</summary>
+    public StoreAnswer Answer { get; set; }
+
+    public bool IsReachable { get; set; } = true;
+
+    /// <summary>How long a payment takes that is not made at once; null for ever.</summary>
+    public TimeSpan? Delay { get; set; } = TimeSpan.FromSeconds(30);
+
+    /// <summary>Asks the player to pay. It tells them itself what came of it.</summary>
+    public Func<StoreProduct, StorePrice, Func<StoreAnswer>, Task<StoreAnswer?>> Ask { get; set; } = StoreSheet.Display;
+
+    private static DateTime Now => GameApp.Current.Clock.UtcNow;
+
+    public async Task<IReadOnlyList<StorePrice>> Connect(IReadOnlyList<StoreProduct> products)
+    {
+        await Reach();
+        foreach (var product in products)
+        {
+            _products[product.Id] = product;
+        }
+
+        return products.Count > 0 ? [.. products.Select(GetPrice)] : throw new StoreException(StoreException.NoProductsAvailable);
+    }
+
+    public async Task<StorePurchase> Purchase(string productId, string account, string note)
+    {
+        await Reach();
+        if (!_products.TryGetValue(productId, out var product))
+        {
+            throw new StoreException(StoreException.ProductUnavailable);
+        }
+
+        if (_ledger.Payments.Exists(payment => payment.Purchase.ProductId == productId && payment.Purchase.Account == account)
+            || _ledger.Subscriptions.Exists(s => s.ProductId == productId && s.Account == account && s.CancelledOn is null))
+        {
+            throw new StoreException(StoreException.ExistingPurchasePending);
+        }
+
+        var answer = await Ask(product, GetPrice(product), () => Answer);
+        return answer switch
+        {
+            StoreAnswer.Pays => Pay(product, account, note, Now),
+            StoreAnswer.Declines => throw new StoreException(StoreException.PaymentDeclined),
+            StoreAnswer.Defers => Defer(product, account, note),
+            StoreAnswer.Breaks => throw new StoreException(StoreException.PurchasingUnavailable),
+            _ => throw new StoreException(StoreException.UserCancelled),
+        };
+    }
+
+    public IReadOnlyList<StorePurchase> GetUnfinished(string account) => !IsReachable
+        ? []
+        : [.. _ledger.Payments.Where(payment => payment.PaidOn <= Now && payment.Purchase.Account == account).Select(payment => payment.Purchase)];
+
+    public void Finish(string transactionId)
+    {
+        if (_ledger.Payments.RemoveAll(payment => payment.Purchase.TransactionId == transactionId) > 0)
+        {
+            _ledger.Save();
+        }
+    }
+
+    public async Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account)
+    {
+        await Reach();
+        return [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account)];
+    }
+
+    public Task ShowSubscriptions(string account) => StoreSubscriptionsSheet.Display(
+        [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account && subscription.IsActive(Now))], FindTitle, Cancel);
+
+    /// <summary>Ends a subscription as the player does at the store: it runs on as long as it is paid.</summary>
+    public void Cancel(string subscriptionId)
+    {
+        int index = _ledger.Subscriptions.FindIndex(subscription => subscription.Id == subscriptionId);
+        if (index >= 0 && _ledger.Subscriptions[index].CancelledOn is null)
+        {
+            _ledger.Subscriptions[index] = _ledger.Subscriptions[index] with { CancelledOn = Now };
+            _ledger.Save();
+        }
+    }
+
+    private static StorePrice GetPrice(StoreProduct product) => StorePrices.Get(product, SystemLocale.GetSystemLocale());
+
+    private string FindTitle(StoreSubscription subscription) =>
+        _products.TryGetValue(subscription.ProductId, out var product) ? product.Title : subscription.ProductId;
+
+    private async Task Reach()
+    {
+        await GameApp.Current.Waits.Seconds(0.2);
+        if (!IsReachable)
+        {
+            throw new StoreException(StoreException.PurchasingUnavailable);
+        }
+    }
+
+    private StorePurchase Pay(StoreProduct product, string account, string note, DateTime? paidOn)
+    {
+        var purchase = new StorePurchase(Guid.NewGuid().ToString("N"), product.Id, account, note);
+        if (product.SubscriptionDays > 0)
+        {
+            bool hadOne = _ledger.Subscriptions.Exists(s => s.ProductId == product.Id && s.Account == account);
+            _ledger.Subscriptions.Add(new(
+                purchase.TransactionId, product.Id, account, Now, hadOne ? 0 : product.FreeDays, product.SubscriptionDays));
+        }
+        else
+        {
+            _ledger.Payments.Add(new(purchase, paidOn));
+        }
+
+        _ledger.Save();
+        return purchase;
+    }
+
+    private StorePurchase Defer(StoreProduct product, string account, string note)
+    {
+        // A subscription begins when it is paid, so the player has to come back for it.
+        if (product.SubscriptionDays == 0)
+        {
+            Pay(product, account, note, Now + Delay);
+        }
+
+        throw new StoreException(StoreException.PaymentPending);
+    }
+}

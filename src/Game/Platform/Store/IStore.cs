@@ -1,0 +1,29 @@
+namespace Studio.Game;
+
+/// <summary>The device's shop for apps: it knows what costs what, takes the money, and remembers who paid for what.</summary>
+public interface IStore
+{
+    /// <summary>Tells the store what the game sells, and the game what that costs where the player lives.</summary>
+    /// <exception cref="StoreException">The store can't be reached, or sells nothing of it.</exception>
+    Task<IReadOnlyList<StorePrice>> Connect(IReadOnlyList<StoreProduct> products);
+
+    /// <summary>Asks the player to pay, and ends when they have answered.</summary>
+    /// <param name="productId">What is bought.</param>
+    /// <param name="account">Who gets it.</param>
+    /// <param name="note">What the game wants to read when it delivers.</param>
+    /// <exception cref="StoreException">Nothing was paid, or not yet.</exception>
+    Task<StorePurchase> Purchase(string productId, string account, string note);
+
+    /// <summary>What the account has paid for, but the game has not yet said to have delivered. The oldest comes first.</summary>
+    IReadOnlyList<StorePurchase> GetUnfinished(string account);
+
+    /// <summary>The game has delivered: the store forgets the purchase, and sells the product to the account again.</summary>
+    void Finish(string transactionId);
+
+    /// <summary>All that the account has ever subscribed to, ended ones too.</summary>
+    /// <exception cref="StoreException">The store can't be reached.</exception>
+    Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account);
+
+    /// <summary>Shows the player their subscriptions, where they can end them.</summary>
+    Task ShowSubscriptions(string account);
+}

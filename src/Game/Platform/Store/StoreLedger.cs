@@ -1,0 +1,42 @@
+using System.Text.Json;
+
+namespace Studio.Game;
+
+/// <summary>The store's own book. It outlives the game and its records.</summary>
+internal sealed class StoreLedger
+{
+    private static readonly Logger _log = Logger.For<StoreLedger>();
+    private readonly string _path;
+
+    public StoreLedger(string path)
+    {
+        _path = path;
+        if (!File.Exists(path))
+        {
+            return;
+        }
+
+        try
+        {
+            (Payments, Subscriptions) = JsonSerializer.Deserialize<Pages>(File.ReadAllBytes(path)) ?? new([], []);
+        }
+        catch (Exception e) when (e is JsonException or IOException)
+        {
+            _log.Error($"The store's book can't be read and begins anew; the old one is kept: {e.Message}");
+            GameFile.Move(path, path + ".damaged");
+        }
+    }
+
+    /// <summary>What was bought and not delivered.</summary>
+    public List<Payment> Payments { get; } = [];
+
+    public List<StoreSubscription> Subscriptions { get; } = [];
+
+    public void Save() => GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(new Pages(Payments, Subscriptions)));
+
+    /// <param name="Purchase">What is paid.</param>
+    /// <param name="PaidOn">When the money comes; null for never.</param>
+    public sealed record Payment(StorePurchase Purchase, DateTime? PaidOn);
+
+    private sealed record Pages(List<Payment> Payments, List<StoreSubscription> Subscriptions);
+}

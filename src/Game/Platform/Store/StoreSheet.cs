@@ -1,0 +1,101 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The store's own question whether to pay, above all that the game shows.</summary>
+public sealed class StoreSheet : Component
+{
+    private const double PaySeconds = 0.9;
+
+    public Picture Icon = null!;
+    public TextLabel Title = null!;
+    public TextLabel Terms = null!;
+    public TextLabel Price = null!;
+    public TextLabel Told = null!;
+
+    /// <summary>"ask", "paying", "paid" or "told".</summary>
+    public StateSwitch State = null!;
+
+    private readonly TaskCompletionSource<StoreAnswer?> _answer = new();
+    private Func<StoreAnswer> _pay = () => StoreAnswer.Pays;
+    private StoreAnswer? _given;
+
+    /// <summary>Ends when the sheet is gone; null when the player has not paid.</summary>
+    /// <param name="product">What is sold.</param>
+    /// <param name="price">What it costs.</param>
+    /// <param name="pay">Tells what comes of a payment.</param>
+    public static async Task<StoreAnswer?> Display(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
+    {
+        var made = await ServiceLocator.UI.AddRawToSystemCanvas("UI/Store/StoreSheet");
+        return made?.GetComponent<StoreSheet>() is { } sheet ? await sheet.Ask(product, price, pay) : null;
+    }
+
+    public Task OnPayClicked() => Pay();
+
+    public void OnCloseClicked() => Leave().WrapErrors();
+
+    protected override void OnDestroy() => _answer.TrySetResult(_given);
+
+    private Task<StoreAnswer?> Ask(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
+    {
+        _pay = pay;
+        if (product.Picture.Length > 0)
+        {
+            UIUtils.SetSprite(Icon, product.Picture).WrapErrors();
+        }
+
+        Title.Text = product.Title;
+        Price.Text = price.Text;
+        Terms.Text = product.SubscriptionDays == 0
+            ? Loc.alize("store_sheet_once")
+            : Loc.alize(
+                product.FreeDays > 0 ? "store_sheet_free_days" : "store_sheet_renews",
+                "days", product.FreeDays.ToString(), "period", product.SubscriptionDays.ToString(), "price", price.Text);
+        return _answer.Task;
+    }
+
+    private async Task Pay()
+    {
+        if (_given is not null)
+        {
+            return;
+        }
+
+        var answer = _pay();
+        State.State = "paying";
+        await App.Waits.Seconds(PaySeconds);
+        _given = answer;
+        if (!this.Exists())
+        {
+            return;
+        }
+
+        if (answer == StoreAnswer.Pays)
+        {
+            State.State = "paid";
+            ServiceLocator.Sound.PlayClip("CashRegister");
+            await App.Waits.Seconds(PaySeconds);
+            await Leave();
+            return;
+        }
+
+        Told.Text = Loc.alize(answer switch
+        {
+            StoreAnswer.Declines => "store_sheet_declined",
+            StoreAnswer.Defers => "store_sheet_pending",
+            _ => "store_sheet_no_connection",
+        });
+        State.State = "told";
+    }
+
+    private async Task Leave()
+    {
+        if (State.State == "paying" || !this.Exists())
+        {
+            return;
+        }
+
+        await GetComponent<DialogMotion>()!.PlayClose();
+        this.Live()?.SceneObject.Destroy();
+    }
+}

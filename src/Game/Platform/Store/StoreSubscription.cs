@@ -1,0 +1,23 @@
+namespace Studio.Game;
+
+/// <summary>A subscription that the store renews by itself until the player ends it.</summary>
+/// <param name="Id">Names it for ever, through all renewals.</param>
+/// <param name="ProductId">What is subscribed to.</param>
+/// <param name="Account">Who subscribed.</param>
+/// <param name="StartedOn">When it began.</param>
+/// <param name="FreeDays">Days before the first payment.</param>
+/// <param name="Days">How long one payment lasts.</param>
+/// <param name="CancelledOn">When the player ended it; it still runs as long as it is paid.</param>
+public sealed record StoreSubscription(
+    string Id, string ProductId, string Account, DateTime StartedOn, int FreeDays, int Days, DateTime? CancelledOn = null)
+{
+    /// <summary>Until when it is paid at a time.</summary>
+    public DateTime GetEnd(DateTime now)
+    {
+        var last = CancelledOn < now ? CancelledOn.Value : now;
+        var end = StartedOn.AddDays(FreeDays > 0 ? FreeDays : Days);
+        return end > last ? end : end.AddDays(Days * (Math.Floor((last - end) / TimeSpan.FromDays(Days)) + 1));
+    }
+
+    public bool IsActive(DateTime now) => GetEnd(now) > now;
+}

@@ -1,0 +1,26 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One subscription in the store's list.</summary>
+public sealed class StoreSubscriptionRow : Component
+{
+    public TextLabel Title = null!;
+    public TextLabel Ends = null!;
+    public Button CancelButton = null!;
+
+    public void Show(StoreSubscription subscription, string title, Action<string> cancel)
+    {
+        Title.Text = title;
+        string end = subscription.GetEnd(GameApp.Current.Clock.UtcNow).ToLocalTime().ToString("d", CultureInfo.CurrentCulture);
+        Ends.Text = Loc.alize(subscription.CancelledOn is null ? "store_subscription_renews" : "store_subscription_ends", "date", end);
+        CancelButton.SceneObject.SetActive(subscription.CancelledOn is null);
+        CancelButton.SetListener(() =>
+        {
+            cancel(subscription.Id);
+            Ends.Text = Loc.alize("store_subscription_ends", "date", end);
+            CancelButton.SceneObject.SetActive(false);
+        });
+    }
+}

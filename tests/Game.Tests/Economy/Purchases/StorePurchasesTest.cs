@@ -1,0 +1,197 @@
+namespace Studio.Game.Tests;
+
+/// <summary>What is paid for arrives once, whatever happens between the payment and the goods.</summary>
+public sealed class StorePurchasesTest : IDisposable
+{
+    private const int Pack = 5001;
+    private const int Vip = 5002;
+    private const int Offer = 5003;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("store-").FullName;
+    private DateTime _now = new(2026, 12, 23, 12, 0, 0, DateTimeKind.Utc);
+    private TestDevice _device = null!;
+    private DesktopStore _store = null!;
+    private AndroidIAPManager _manager = null!;
+
+    public StorePurchasesTest() => Open(Pack, Vip, Offer);
+
+    private int Gems => _device.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, false);
+
+    private EntityTemplate Product => _device.Player.GetEntityTemplateById(Pack)!;
+
+    public void Dispose()
+    {
+        _device.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("en-US", 299, "$2.99")]
+    [InlineData("ja-JP", 999, "￥1,500")]
+    [InlineData("hu-HU", 299, "1 290 Ft")]
+    [InlineData("de-DE", 1999, "19,99 €")]
+    [InlineData("xx", 99, "$0.99")]
+    public void PricesAreThoseOfTheCountry(string locale, int pennies, string expected) =>
+        Assert.Equal(expected, StorePrices.Get(new("a", "", "", pennies), locale).Text.Replace('\u00a0', ' '));
+
+    [Fact]
+    public void APurchaseEndsItsOfferAndIsGivenOnce()
+    {
+        StartLTOCommand.Create(Offer).Enqueue();
+        var order = new PurchaseOrder { LtoEntityTemplateId = Offer };
+        var bought = Run(_manager.PurchaseConsumable(Product, "test", [Give(5)], order));
+
+        Assert.True(bought.Successful);
+        Assert.Equal([80, 5], bought.Grants!.Select(grant => grant.GrantAmount));
+        Assert.Equal((85, true), (Gems, _device.Player.LtoState[Offer].MarkedFinished));
+        Wait(3);
+        Reopen();
+        Assert.Equal(85, Gems);
+    }
+
+    [Theory]
+    [InlineData(StoreAnswer.Declines, "PaymentDeclined")]
+    [InlineData(StoreAnswer.Breaks, "PurchasingUnavailable")]
+    [InlineData(null, "UserCancelled")]
+    public void WhatIsNotPaidIsNotGiven(StoreAnswer? answer, string reason)
+    {
+        _store.Ask = (_, _, _) => Task.FromResult(answer);
+        var result = Run(_manager.PurchaseConsumable(Product, "test"));
+
+        Assert.Equal((false, reason), (result.Successful, result.ErrorReason));
+        Reopen();
+        Assert.Equal(0, Gems);
+    }
+
+    [Fact]
+    public void ASlowPaymentArrivesAfterARestartWithAllThatHangsOnIt()
+    {
+        StartLTOCommand.Create(Offer).Enqueue();
+        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Defers);
+        _store.Delay = TimeSpan.FromDays(2);
+        Assert.Equal("PaymentPending", Run(_manager.PurchaseConsumable(Product, "test", [Give(5)], new() { LtoEntityTemplateId = Offer })).ErrorReason);
+        Assert.Equal("ExistingPurchasePending", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
+
+        Reopen();
+        Assert.Equal(0, Gems);
+        Wait(3 * 86400);
+        Wait(3);
+        Assert.Equal((85, true), (Gems, _device.Player.LtoState[Offer].MarkedFinished));
+    }
+
+    [Fact]
+    public void AnUnfinishedPurchaseWaitsForItsAccountAndItsProduct()
+    {
+        Run(_store.Purchase("example.pellomar.zomper.pack", "815", ""));
+        Reopen();
+        Assert.Equal(0, Gems);
+
+        // The game ends right after the payment.
+        UpdateManager.Instance.Deregister(_manager);
+        Run(_store.Purchase("example.pellomar.zomper.pack", TestDevice.PlayerId.ToString(), ""));
+        Reopen(Vip);
+        Assert.Equal(0, Gems);
+        Reopen();
+        Assert.Equal(80, Gems);
+    }
+
+    [Fact]
+    public void TwoPurchasesAtOnceAreOne()
+    {
+        var first = _manager.PurchaseConsumable(Product, "test");
+        var second = _manager.PurchaseConsumable(Product, "test");
+
+        Assert.True(Run(first).Successful);
+        Assert.False(Run(second).Successful);
+        Assert.Equal(80, Gems);
+    }
+
+    [Fact]
+    public void ASubscriptionStartsFreeRenewsAndEnds()
+    {
+        var vip = _device.Player.GetEntityTemplateById(Vip)!;
+        Assert.True(Run(_manager.PurchaseSubscription(vip, "test")));
+        Assert.True(_device.Player.IsSubscriptionActive);
+        Assert.Equal(0, _device.Player.LifetimeSpendSubscriptionCents);
+
+        Wait(3.5 * 86400);
+        Wait(2);
+        Assert.Equal((true, 299), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+
+        _store.Cancel(_device.Player.Subscriptions.ActiveSubscriptions[0].SubscriptionId);
+        Reopen();
+        Assert.True(_device.Player.IsSubscriptionActive);
+        Wait(8 * 86400);
+        Wait(2);
+        Assert.Equal((false, 299, 1), (
+            _device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents, _device.Player.Subscriptions.InactiveSubscriptions.Count));
+    }
+
+    private static Grant Give(int gems) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = gems };
+
+    private static EntityTemplate Sell(int etid, IAPComponent product) =>
+        new() { EntityTemplateId = etid, Tags = { EntityTag.Iap }, Components = new() { Iap = product } };
+
+    private void Open(params int[] sold)
+    {
+        _device = TestDevice.Start(folder: _folder, time: _now);
+        var all = new Dictionary<int, (string, EntityTemplate)>
+        {
+            [Pack] = ("e_iap_pack", Sell(Pack, new() { MsrpPennies = 99, NativeBindings = { ["Android"] = "pack" }, Grants = { Give(80) } })),
+            [Vip] = ("e_iap_vip", Sell(Vip, new()
+            {
+                MsrpPennies = 299,
+                NativeBindings = { ["Android"] = "vip" },
+                SubscriptionDurationDays = 7,
+                FreePromotionDurationDays = 3,
+                SubscriptionGroupId = GameConstants.MainSubscriptionGroupId,
+            })),
+            [Offer] = ("e_lto", new()
+            {
+                EntityTemplateId = Offer,
+                Tags = { EntityTag.Lto },
+                Components = new() { Lto = new() { IapEntityTemplateId = Pack, DurationSeconds = 900_000 } },
+            }),
+        };
+        var gems = new ResourceComponent { Storage = ResourceStoragelocation.WalletStorageLocation, MaxValue = 1000 };
+        (string, EntityTemplate)[] content =
+        [
+            ("e_gems", new() { EntityTemplateId = KnownETs.Coins, Components = new() { Resource = gems } }),
+            ("e_tuning_global", new() { EntityTemplateId = KnownETs.GlobalTuningEtid, Components = new() { GlobalTuning = new() } }),
+            .. sold.Select(id => all[id]),
+        ];
+        _device.Player.Init(TestLibrary.Load(content), GameTime.Now);
+        _device.Player.InitializeExperiments();
+        (ServiceLocator.LTO = new()).Init();
+        _store = new() { Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays) };
+        _device.App.Store = _store;
+        _manager = new();
+        _manager.Init();
+        Wait(2);
+    }
+
+    private void Reopen(params int[] sold)
+    {
+        _now = _device.App.Clock.UtcNow;
+        _device.Dispose();
+        Open(sold.Length > 0 ? sold : [Pack, Vip, Offer]);
+    }
+
+    private void Wait(double seconds)
+    {
+        _device.App.Advance(seconds);
+        ServiceLocator.Time.Update();
+        for (int i = 0; i < 5; i++)
+        {
+            _device.App.Advance(1.1);
+            ServiceLocator.Time.Update();
+        }
+    }
+
+    private T Run<T>(Task<T> task)
+    {
+        Wait(1);
+        Assert.True(task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+}
