@@ -49,7 +49,7 @@ internal sealed class MatchStore
         Read,
         """
         SELECT record FROM matches WHERE open_seat = $seat AND match_id NOT IN (SELECT match_id FROM match_seats WHERE player_id = $player)
-        ORDER BY abs(open_score - $score), last_move_on LIMIT 20
+        ORDER BY abs(open_score - $score), rowid LIMIT 20
         """,
         ("$seat", openSeat), ("$score", score), ("$player", playerId));
 

@@ -4,30 +4,164 @@ namespace Studio.Backend.Tests;
 
 public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
 {
-    [Fact]
-    public async Task APlayerFindsAnotherAndTheyPlay()
+    private const int _tooManyMatches = 16001;
+    private const int _blocked = 16017;
+    private const int _wrongMatch = 90000;
+    private const int _turnNotStored = 90001;
+
+    [Theory]
+    [InlineData("Zoë Miller", "mill", false)]
+    [InlineData("Bénédict", " BENE", true)]
+    public async Task APlayerFindsAnotherAndTheyPlay(string name, string term, bool eachAnswerGetsLostOnce)
     {
-        using var ana = await TestPlayer.Enter(backend.Address);
-        using var ben = await TestPlayer.Enter(backend.Address, "Bénédict");
+        using var ana = await TestPlayer.Enter(backend.Address, connection: eachAnswerGetsLostOnce ? new LostAnswers() : null);
+        using var ben = await TestPlayer.Enter(backend.Address, name, eachAnswerGetsLostOnce ? new LostAnswers() : null);
         var found = await ana.Game.Do(() => ana.Game.Social.PostCommand(new ServiceCommand<ProfilesReply>("Search")
         {
             Query = new() { ["SearchAction"] = "FindPlayer" },
-            Arguments = new() { ["SearchType"] = "ByScreenName", ["QueryArgs"] = new Dictionary<string, object?> { ["SearchTerm"] = "benedict" }, ["Count"] = 100 },
+            Arguments = new() { ["SearchType"] = "ByScreenName", ["QueryArgs"] = new Dictionary<string, object?> { ["SearchTerm"] = term }, ["Count"] = 100 },
             Read = (reply, json) => reply.Profiles = ProfileManager.ReadProfiles(json.SafeGetDict("SearchResults")),
         }));
         Assert.Equal([ben.Id], found.Profiles.Keys);
 
-        var match = await ana.AskForMatch("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id), ("Format", "Default"), ("Source", "find_friend"));
+        using var line = await TestSocket.Open(ben);
+        var match = await ana.AskForMatch("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id), ("Source", "find_friend"));
+        string id = match.SafeGetString("UniqueId");
         Assert.Empty(await ben.Refresh());
         match = await ana.Start(match);
-        Assert.Equal(0, (await ana.Play(match, 500)).ErrorCode);
-        match = (await ben.Refresh())[match.SafeGetString("UniqueId")];
+        await line.HearOfMatch(id);
+        Assert.True((await ana.Play(match, 500)).Successful);
+        await line.HearOfMatch(id);
+        match = Assert.Single(await ben.Refresh()).Value;
         Assert.Equal(("InProgress", ben.Id, 1L), (match["Status"], match["ActivePlayer"], match["TurnCount"]));
-        Assert.Equal(0, (await ben.Play(match, 700)).ErrorCode);
-        match = (await ana.Refresh())[match.SafeGetString("UniqueId")];
+        Assert.True((await ben.Play(match, 700)).Successful);
+        match = Assert.Single(await ana.Refresh()).Value;
         Assert.Equal([500, 700], TestPlayer.ReadRecord(match).Players.Select(player => player.Score));
-        await ana.Play(match, 4500, "Match/CompleteMatch");
-        match = (await ben.Refresh())[match.SafeGetString("UniqueId")];
-        Assert.Equal(("Complete", ana.Id), (match["Status"], match.SafeGetPidList("WinningPlayers")!.Single()));
+        Assert.True((await ana.Play(match, 4500, "Match/CompleteMatch")).Successful);
+        await line.HearOfMatch(id);
+        match = Assert.Single(await ben.Refresh()).Value;
+        Assert.Equal(("Complete", ben.Id, 3L), (match["Status"], match["ActivePlayer"], match["TurnCount"]));
+        Assert.Equal([ana.Id], match.SafeGetPidList("WinningPlayers")!);
+    }
+
+    [Fact]
+    public async Task TurnsAreStoredOnceAndInTheirOrder()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        using var eve = await TestPlayer.Enter(backend.Address);
+        var start = await ana.Challenge(ben.Id);
+        var match = (await ana.Play(start, 100)).RawResponse.SafeGetDict("NewMatch")!;
+        long movedOn = match.SafeGetLong("LastMoveOn");
+
+        // The time of a turn differs when the game makes it once more.
+        await Expect(ana.Play(start, 100), 0, 1);
+        await Expect(ana.Play(match, 200), 0, 1);
+        await Expect(ana.Play(start, 200), _turnNotStored, 1);
+        await Expect(ben.Play(start, 200), _turnNotStored, 1);
+        await Expect(ana.Send(match, TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id)), _turnNotStored, 1);
+        await Expect(ben.Send(match, TestPlayer.AddTurn(TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id), 0, ana.Id)), _turnNotStored, 1);
+        var boast = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id);
+        boast.Players[1].Score += 5000;
+        await Expect(ben.Send(match, boast), _turnNotStored, 1);
+        boast = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id);
+        boast.MatchId = "another";
+        await Expect(ben.Send(match, boast), _wrongMatch, 1);
+        await Expect(ben.Ask("Match/PassTurn", ("MatchId", match["UniqueId"]), ("SerializedGameState", "nonsense")), _turnNotStored, 1);
+        Assert.Equal(_wrongMatch, (await eve.Play(match, 5)).ErrorCode);
+        Assert.Equal(_wrongMatch, (await eve.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"]))).ErrorCode);
+        Assert.Equal(movedOn, Assert.Single(await ben.Refresh()).Value["LastMoveOn"]);
+
+        await Expect(ben.Play(match, 300), 0, 2);
+        await Expect(ben.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"])), 0, 2);
+        await Expect(ana.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"])), 0, 2);
+        await Expect(ana.Play(match, 5000, "Match/CompleteMatch"), 0, 2);
+        match = Assert.Single(await ana.Refresh()).Value;
+        Assert.Equal((true, ben.Id, ana.Id), (match["Conceded"], match["ConcededBy"], match["ActivePlayer"]));
+        Assert.Equal([ana.Id], match.SafeGetPidList("WinningPlayers")!);
+        Assert.True(match.SafeGetLong("LastMoveOn") > movedOn);
+
+        static async Task Expect(Task<InitSocialResult> sent, int errorCode, long turnCount)
+        {
+            var reply = await sent;
+            Assert.Equal((errorCode, errorCode == 0, turnCount), (reply.ErrorCode, reply.Successful, reply.RawResponse.SafeGetDict("NewMatch")!["TurnCount"]));
+        }
+    }
+
+    [Fact]
+    public async Task WhoLooksForAMatchIsSeatedWithTheNearestWhoWaits()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        using var cleo = await TestPlayer.Enter(backend.Address);
+        using var dan = await TestPlayer.Enter(backend.Address);
+        string queue = Guid.NewGuid().ToString();
+        var first = await ana.Start(await Find(ana, ("Stakes", 50)));
+        Assert.Equal([ana.Id], first.SafeGetPidList("Players")!);
+
+        // Another kind of match, and a player who wants nothing of her.
+        Assert.Single((await Find(ben)).SafeGetPidList("Players")!);
+        Assert.Single((await Find(ben, ("Stakes", 50), ("Format", "Fast"))).SafeGetPidList("Players")!);
+        await ana.Ask("Match/UpdateBlockList", ("TargetPlayer", dan.Id), ("IsAdd", true));
+        Assert.Single((await Find(dan, ("Stakes", 50))).SafeGetPidList("Players")!);
+
+        Assert.True((await ana.Play(first, 300)).Successful);
+        Assert.Equal(0L, Assert.Single(await ana.Refresh()).Value["ActivePlayer"]);
+        var joined = await Find(cleo, ("Stakes", 50));
+        Assert.Equal((first["UniqueId"], cleo.Id), (joined["UniqueId"], joined["ActivePlayer"]));
+        Assert.Equal([ana.Id, cleo.Id], joined.SafeGetPidList("Players")!);
+        Assert.True((await cleo.Play(joined, 400)).Successful);
+        Assert.Equal(ana.Id, Assert.Single(await ana.Refresh()).Value["ActivePlayer"]);
+
+        Task<Dictionary<string, object?>> Find(TestPlayer player, params (string Key, object? Value)[] arguments) =>
+            player.AskForMatch("Match/FindMatch", [("QueueName", queue), .. arguments]);
+    }
+
+    [Fact]
+    public async Task BothGetTheSameRematchAndTheirScoresFollowTheirWins()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        var match = await ana.Challenge(ben.Id);
+        await ana.Play(match, 100);
+        match = Assert.Single(await ben.Refresh()).Value;
+        await ben.Play(match, 9000, "Match/CompleteMatch");
+        Assert.Equal((1184L, 1216L), (await Score(ana), await Score(ben)));
+
+        Assert.Equal(_wrongMatch, (await Rematch(ana, ana.Id, Guid.NewGuid().ToString())).ErrorCode);
+        var both = await Task.WhenAll(Rematch(ana, ben.Id, match["UniqueId"]), Rematch(ben, ana.Id, match["UniqueId"]));
+        var rematches = both.Select(reply => reply.RawResponse.SafeGetDict("NewMatch")!).ToList();
+        Assert.Equal(rematches[0]["UniqueId"], rematches[1]["UniqueId"]);
+        Assert.Equal(rematches[0]["ActivePlayer"], rematches[1]["ActivePlayer"]);
+        var starts = await Task.WhenAll(ana.Start(rematches[0]), ben.Start(rematches[1]));
+        Assert.Equal(starts[0]["SerializedGameState"], starts[1]["SerializedGameState"]);
+
+        static Task<InitSocialResult> Rematch(TestPlayer player, long opponent, object? matchId) =>
+            player.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", opponent), ("RematchId", matchId), ("Source", "rematch"));
+
+        static async Task<long> Score(TestPlayer player) => (await player.Ask("Match/RefreshMatches")).RawResponse
+            .SafeGetDict("MatchState")!.SafeGetDict("MatchParticipant")!.SafeGetDict("Scores")!.SafeGetLong("DefaultMatchmaking");
+    }
+
+    [Fact]
+    public async Task BlockedPlayersAndFullListsGetNoNewMatches()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        await ana.Ask("Match/UpdateBlockList", ("TargetPlayer", ben.Id), ("IsAdd", true));
+        Assert.Equal(_blocked, (await ben.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ana.Id))).ErrorCode);
+        Assert.Equal(_blocked, (await ana.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id))).ErrorCode);
+        var reply = await ana.Ask("Match/UpdateBlockList", ("TargetPlayer", ben.Id), ("IsAdd", false));
+        Assert.Empty(reply.RawResponse.SafeGetDict("MyState")!.SafeGetDict("BlockList")!);
+        await ben.Challenge(ana.Id);
+
+        int created = 1;
+        while ((reply = await ben.Ask("Match/FindMatch", ("IsBotMatch", true))).Successful)
+        {
+            created++;
+        }
+
+        Assert.Equal((30, _tooManyMatches), (created, reply.ErrorCode));
+        Assert.Equal(_tooManyMatches, (await ana.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id))).ErrorCode);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Google.Protobuf;
 using Studio.Game;
 
@@ -18,9 +17,9 @@ internal sealed class TestPlayer : IDisposable
 
     public InitSocialResult Entrance { get; private set; } = null!;
 
-    public static async Task<TestPlayer> Enter(string address, string name = "")
+    public static async Task<TestPlayer> Enter(string address, string name = "", HttpMessageHandler? connection = null)
     {
-        var player = new TestPlayer(new TestGame(address));
+        var player = new TestPlayer(new TestGame(address, connection: connection));
         await player._game.Identify();
         player.Entrance = await player._game.EnterSocial();
         if (name.Length > 0)
@@ -55,13 +54,19 @@ internal sealed class TestPlayer : IDisposable
     public async Task<Dictionary<string, object?>> Start(Dictionary<string, object?> match) => await AskForMatch(
         "Match/StartMatch", ("MatchId", match["UniqueId"]), ("StoreGameStateOnMatch", true), ("SerializedGameState", Serialize(MakeRecord(match))));
 
-    /// <summary>Adds a turn to the record that a match has, and sends it.</summary>
-    public Task<InitSocialResult> Play(Dictionary<string, object?> match, int score, string action = "Match/PassTurn") => Ask(
-        action, ("MatchId", match["UniqueId"]), ("SerializedGameState", Serialize(AddTurn(ReadRecord(match), score))), ("NotYourTurnIsSuccess", true));
+    /// <summary>Challenges a player and opens the match.</summary>
+    public async Task<Dictionary<string, object?>> Challenge(long opponent, params (string Key, object? Value)[] arguments) =>
+        await Start(await AskForMatch("Match/CreateCustomMatch", [("OpponentPlayerId", opponent), .. arguments]));
 
-    public MatchGameState AddTurn(MatchGameState record, int score, long? by = null)
+    /// <summary>Adds a turn to the record that a match has, and sends it.</summary>
+    public Task<InitSocialResult> Play(Dictionary<string, object?> match, int score, string action = "Match/PassTurn", params (string Key, object? Value)[] arguments) =>
+        Send(match, AddTurn(ReadRecord(match), score, Id), action, arguments);
+
+    public Task<InitSocialResult> Send(Dictionary<string, object?> match, MatchGameState record, string action = "Match/PassTurn", params (string Key, object? Value)[] arguments) =>
+        Ask(action, [("MatchId", match["UniqueId"]), ("SerializedGameState", Serialize(record)), ("NotYourTurnIsSuccess", true), .. arguments]);
+
+    public static MatchGameState AddTurn(MatchGameState record, int score, long player)
     {
-        long player = by ?? Id;
         if (!record.Players.Any(p => p.PlayerId == player))
         {
             record.Players.Add(new MatchGamePlayer { PlayerId = player });
@@ -83,8 +88,6 @@ internal sealed class TestPlayer : IDisposable
         record.Players.Add(match.SafeGetPidList("Players")!.Select(id => new MatchGamePlayer { PlayerId = id }));
         return record;
     }
-
-    public override string ToString() => Id.ToString(CultureInfo.InvariantCulture);
 
     public void Dispose() => _game.Dispose();
 }

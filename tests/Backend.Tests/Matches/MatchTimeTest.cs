@@ -1,0 +1,114 @@
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class MatchTimeTest : IAsyncLifetime
+{
+    private readonly TestBackend _backend = new();
+
+    public Task InitializeAsync() => _backend.InitializeAsync();
+
+    public Task DisposeAsync() => _backend.DisposeAsync();
+
+    [Fact]
+    public async Task WhoStaysAwayIsRemindedAndLosesInTheEnd()
+    {
+        using var ana = await TestPlayer.Enter(_backend.Address, "Ana");
+        using var ben = await TestPlayer.Enter(_backend.Address, "Ben");
+        await ben.Ask("Init", ("Language", "de-DE"));
+        foreach (var player in new[] { ana, ben })
+        {
+            Assert.True((await player.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "token" + player.Id }))).Successful);
+        }
+
+        using var line = await TestSocket.Open(ana);
+        object[] reminders =
+        [
+            new Dictionary<string, object?> { ["Delay"] = 86400, ["Title"] = "Come back", ["Copy"] = "In English" },
+            new Dictionary<string, object?> { ["Delay"] = 172800, ["Title"] = "Come back", ["Copy"] = "In English" },
+            new Dictionary<string, object?> { ["Delay"] = 259200, ["Title"] = "Over", ["Copy"] = "In English", ["Final"] = true },
+        ];
+        var match = await ana.Challenge(ben.Id, ("ExpiryMessages", reminders));
+        Assert.Equal(("Ana fordert dich heraus", ben.Id), await NextNotification(1));
+        await ana.Play(match, 100);
+        Assert.Equal(("Du bist dran!", ben.Id), await NextNotification(2));
+        _backend.Time.Ahead += TimeSpan.FromSeconds(86401);
+        Assert.Equal(("Du bist dran!", ben.Id), await NextNotification(3));
+
+        await ben.Play(Assert.Single(await ben.Refresh()).Value, 0);
+        Assert.Equal(("Your turn!", ana.Id), await NextNotification(4));
+        _backend.Time.Ahead += TimeSpan.FromSeconds(86401);
+        Assert.Equal(("Come back", ana.Id), await NextNotification(5));
+        await ana.Play(Assert.Single(await ana.Refresh()).Value, 0);
+        await NextNotification(6);
+
+        // The services were away for a while.
+        _backend.Time.Ahead += TimeSpan.FromDays(3);
+        await line.HearOfMatch(match.SafeGetString("UniqueId"));
+        Assert.Equal([("Partie vorbei", ben.Id), ("You win!", ana.Id)], new[] { await NextNotification(7), await NextNotification(8) }.Order());
+        match = Assert.Single(await ana.Refresh()).Value;
+        Assert.Equal((true, true, ben.Id, ana.Id), (match["TimedOut"], match["Conceded"], match["ConcededBy"], match["ActivePlayer"]));
+        Assert.Equal([ana.Id], match.SafeGetPidList("WinningPlayers")!);
+
+        var late = await ben.Play(match, 5000);
+        Assert.True(late.Successful);
+        Assert.Equal("Complete", late.RawResponse.SafeGetDict("NewMatch")!["Status"]);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task ABotMovesOnceWhoeverIsFirst(bool isGameFirst)
+    {
+        using var ana = await TestPlayer.Enter(_backend.Address);
+        var match = await ana.Start(await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true)));
+        long bot = match.SafeGetPidList("Players")![1];
+        var played = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 100, ana.Id);
+        var answered = TestPlayer.AddTurn(played.Clone(), 250, bot);
+        match = (await ana.Send(match, played, arguments: [("BotTurnData", Google.Protobuf.JsonFormatter.Default.Format(answered)), ("BotTurnDelay", 3600)]))
+            .RawResponse.SafeGetDict("NewMatch")!;
+        Assert.Equal(bot, match["ActivePlayer"]);
+        Assert.Equal(answered, Google.Protobuf.JsonParser.Default.Parse<MatchGameState>(match.SafeGetString("BotNextMoveRaw")));
+        if (!isGameFirst)
+        {
+            using var line = await TestSocket.Open(ana);
+            _backend.Time.Ahead += TimeSpan.FromSeconds(3601);
+            await line.HearOfMatch(match.SafeGetString("UniqueId"));
+        }
+
+        // The game's clock is an hour ahead.
+        var reply = await ana.Send(match, answered, arguments: [("IsBotTurn", true)]);
+        Assert.True(reply.Successful);
+        match = reply.RawResponse.SafeGetDict("NewMatch")!;
+        Assert.Equal((2L, ana.Id, ""), (match["TurnCount"], match["ActivePlayer"], match.SafeGetString("BotNextMoveRaw")));
+        Assert.Equal(answered, TestPlayer.ReadRecord(match));
+
+        // Without an answer from the bot the player goes on; its last move ends the match.
+        match = (await ana.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
+        Assert.Equal(ana.Id, match["ActivePlayer"]);
+        played = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 100, ana.Id);
+        answered = TestPlayer.AddTurn(played.Clone(), 9000, bot);
+        await ana.Send(match, played, arguments: [("BotTurnData", Google.Protobuf.JsonFormatter.Default.Format(answered)), ("BotNextMoveCompleted", true)]);
+        match = (await ana.Play(match, 5)).RawResponse.SafeGetDict("NewMatch")!;
+        Assert.Equal(("Complete", ana.Id), (match["Status"], match["ActivePlayer"]));
+        Assert.Equal([bot], match.SafeGetPidList("WinningPlayers")!);
+    }
+
+    /// <summary>Gives the title and the receiver of the notification with this number.</summary>
+    private async Task<(string Title, long Player)> NextNotification(int number)
+    {
+        string file = Path.Combine(_backend.DataFolder, "notifications.jsonl");
+        for (int i = 0; i < 500; i++)
+        {
+            if (File.Exists(file) && File.ReadAllLines(file) is { } lines && lines.Length >= number)
+            {
+                var notification = Json.ReadObject(lines[number - 1])!;
+                return (notification.SafeGetString("Title"), notification.SafeGetLong("PlayerId"));
+            }
+
+            await Task.Delay(20);
+        }
+
+        throw new TimeoutException($"There is no notification {number}");
+    }
+}

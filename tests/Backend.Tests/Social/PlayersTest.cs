@@ -1,0 +1,170 @@
+using SkiaSharp;
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend>
+{
+    [Fact]
+    public async Task EqualNamesAreToldApartAndNewFacesAreNoNewNames()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address, "Twin");
+        using var ben = await TestPlayer.Enter(backend.Address, "twín");
+        Assert.Equal(("Twin", "twín#" + ben.Id), (ana.Game.Social.Profiles.Me!.ScreenName, ben.Game.Social.Profiles.Me!.ScreenName));
+        foreach (var player in new[] { ana, ben })
+        {
+            var me = player.Game.Social.Profiles.Me!;
+            var result = await player.Game.Do(() => player.Game.Social.UpdateScreenName(me.ScreenNameWithoutSuffix, "Avatar:owl"));
+            Assert.Equal((0, me.ScreenName, "owl"), (result.ErrorCode, result.Me?.ScreenName, result.Me?.CannedAvatarIcon));
+        }
+
+        Assert.Equal(9004, (await ana.Ask("UpdateScreenName", ("NewScreenName", "Another"))).ErrorCode);
+    }
+
+    [Fact]
+    public async Task OthersSeeASmallPictureUntilTwoReportIt()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        using var cleo = await TestPlayer.Enter(backend.Address);
+        using var client = new HttpClient();
+        Assert.False((await ana.Ask("UpdateProfilePicture", ("ProfilePictureTimestamp", 5))).Successful);
+
+        string own = await SignUrl(ana, "Post");
+        byte[] picture = Draw(600, 300);
+        using (var secret = new HttpRequestMessage(HttpMethod.Put, own) { Content = new ByteArrayContent("<svg onload='x'/>"u8.ToArray()) })
+        {
+            Assert.Equal(System.Net.HttpStatusCode.BadRequest, (await client.SendAsync(secret)).StatusCode);
+        }
+
+        (await client.PutAsync(own, new ByteArrayContent([.. picture, .. "hidden words"u8]))).EnsureSuccessStatusCode();
+        var me = (await ana.Ask("UpdateProfilePicture", ("ProfilePictureTimestamp", 5))).RawResponse.SafeGetDict("CurrentPlayer")!;
+        Assert.Equal("profile_picture", me["AvatarUrl"]);
+        byte[] seen = await client.GetByteArrayAsync(await SignUrl(ben, "Get", ana.Id));
+        using (var bitmap = SKBitmap.Decode(seen))
+        {
+            Assert.Equal((256, 128, SKColors.Red), (bitmap.Width, bitmap.Height, bitmap.GetPixel(20, 20)));
+        }
+
+        Assert.Equal(-1, seen.AsSpan().IndexOf("hidden words"u8));
+        await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
+        await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
+        Assert.Equal(me["ProfilePictureTimestamp"], (await See(cleo, ana))["ProfilePictureTimestamp"]);
+        await cleo.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
+        Assert.Equal(0L, (await See(ben, ana))["ProfilePictureTimestamp"]);
+        Assert.Equal("", await SignUrl(ben, "Get", ana.Id));
+        Assert.NotEqual("", await SignUrl(ana, "Get"));
+
+        // Another picture gets another chance.
+        (await client.PutAsync(own, new ByteArrayContent(Draw(10, 10)))).EnsureSuccessStatusCode();
+        await ana.Ask("UpdateProfilePicture");
+        Assert.True((await See(ben, ana)).SafeGetLong("ProfilePictureTimestamp") > me.SafeGetLong("ProfilePictureTimestamp"));
+    }
+
+    [Fact]
+    public async Task OnlyPlayersThemselvesGetWhatIsPrivate()
+    {
+        string token = "network user " + Guid.NewGuid();
+        using var ana = await TestPlayer.Enter(backend.Address, "Ana Public");
+        using var ben = await TestPlayer.Enter(backend.Address);
+        await ana.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "secret token" }));
+        await ana.Ask("UpdatePrivateProfile", ("PrivateName", "secret name"), ("PrivateAvatarUrl", "https://example.com/secret.png"));
+        await ana.Ask("Match/UpdateBlockList", ("TargetPlayer", 4711), ("IsAdd", true));
+        await Connect(ana, token, "secret mail");
+        await Connect(ben, token + "2", "");
+        await ana.Ask("UpdateFollowing", ("FollowingPid", ben.Id), ("IsFollowing", true));
+        Assert.True((await ana.Challenge(ben.Id)).Count > 0);
+
+        var own = (await ana.Ask("Init")).RawResponse;
+        Assert.Equal(5, System.Text.RegularExpressions.Regex.Count(Json.Write(own), "secret|4711"));
+        Assert.Equal([ben.Id], own.SafeGetDict("CurrentPlayer")!.SafeGetPidList("FollowingPlayerIds")!);
+        Assert.Contains(own.SafeGetList("Friends")!, friend => ((Dictionary<string, object?>)friend!).SafeGetLong("PlayerId") == ben.Id);
+
+        string others = Json.Write((await ben.Ask("Init")).RawResponse) + Json.Write((await ben.Ask("Match/RefreshMatches")).RawResponse) + Json.Write(await See(ben, ana));
+        Assert.Contains("Ana Public", others);
+        Assert.DoesNotMatch("secret|4711", others);
+
+        // Whoever else holds the token must confirm, and takes the other's place.
+        using var cleo = await TestPlayer.Enter(backend.Address);
+        var reply = (await Connect(cleo, token, "", isConfirmed: false)).RawResponse;
+        Assert.Equal((true, ana.Id), (reply["RequiresConfirm"], reply.SafeGetDict("ExistingProfile")!["PlayerId"]));
+        Assert.False((await Connect(cleo, token, "")).RawResponse.SafeGetBool("RequiresConfirm"));
+        Assert.Equal(13005, (await Connect(ben, token, "")).ErrorCode);
+        Assert.DoesNotContain("secret mail", Json.Write((await ana.Ask("Init")).RawResponse));
+
+        static async Task<InitSocialResult> Connect(TestPlayer player, string token, string email, bool isConfirmed = true) =>
+            await player.Ask("SocialNetwork", ("Facebook", new Dictionary<string, object?> { ["AuthToken"] = token, ["FacebookUserId"] = 5, ["Confirm"] = isConfirmed, ["Email"] = email }));
+    }
+
+    [Theory]
+    [InlineData("Match/AdminSetELO")]
+    [InlineData("Match/SetMatchLimit")]
+    [InlineData("Match/SimulateInvitation")]
+    [InlineData("Notifications")]
+    public async Task WhatIsForDevelopersNeedsASetting(string action)
+    {
+        (string, object?)[] arguments = [("NewELOAmount", 5), ("NewMatchLimit", 5), ("TestNotif", new Dictionary<string, object?> { ["Title"] = "x" })];
+        using var ana = await TestPlayer.Enter(backend.Address);
+        Assert.Equal(1002, (await ana.Ask(action, arguments)).ErrorCode);
+
+        await using var open = await BackendApp.Start(Directory.CreateTempSubdirectory("backend-").FullName, settings: ["--DeveloperActions=true"]);
+        using var ben = await TestPlayer.Enter(open.Address);
+        Assert.Equal(0, (await ben.Ask(action, arguments)).ErrorCode);
+    }
+
+    [Fact]
+    public async Task ALeaderboardHasTheLatestScoresAndOfEqualOnesTheNewestFirst()
+    {
+        string name = Guid.NewGuid().ToString();
+        var players = new List<TestPlayer>();
+        foreach (int score in new[] { 10, 30, 20, 30, 99 })
+        {
+            players.Add(await TestPlayer.Enter(backend.Address));
+            await Record(players[^1], score);
+        }
+
+        await Record(players[4], 5);
+        Assert.Equal([3, 1, 2, 0, 4], await Query(players[0], "QueryTop", 0, 10));
+        Assert.Equal([1, 2], await Query(players[0], "QueryTop", 1, 2));
+        Assert.Equal([1, 2, 0], await Query(players[2], "QueryNeighborhood", 0, 3));
+        Assert.Equal([2, 0, 4], await Query(players[4], "QueryNeighborhood", 0, 3));
+        Assert.Equal([3, 1, 2], await Query(players[3], "QueryNeighborhood", 0, 3));
+        players.ForEach(player => player.Dispose());
+
+        Task Record(TestPlayer player, int score) => player.Ask(
+            "RecordLeaderboard", ("Scores", new[] { Board(new() { ["LeaderboardScore"] = score }), Board(new() { ["LeaderboardScore"] = 1000 - score }, "other") }));
+
+        async Task<IEnumerable<int>> Query(TestPlayer player, string type, int start, int count)
+        {
+            var query = Board(new() { ["QueryType"] = type, ["QueryRangeMin"] = start, ["QueryRangeSize"] = count, ["GeneratedLeaderboardName"] = null });
+            var answer = (await player.Ask("Query", ("Queries", new Dictionary<string, object?> { ["q"] = query }))).RawResponse.SafeGetDict("Queries")!.SafeGetDict("q")!;
+            Assert.Equal(answer.SafeGetPidList("PlayerIds")!.Count, answer.SafeGetPidList("Scores")!.Count);
+            return answer.SafeGetPidList("PlayerIds")!.Select(id => players.FindIndex(other => other.Id == id));
+        }
+
+        Dictionary<string, object?> Board(Dictionary<string, object?> rest, string level = "1") =>
+            new(rest) { ["LeaderboardName"] = name, ["LeaderboardParams"] = new Dictionary<string, object?> { ["level"] = level } };
+    }
+
+    private static byte[] Draw(int width, int height)
+    {
+        using var bitmap = new SKBitmap(width, height);
+        bitmap.Erase(SKColors.Red);
+        return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    }
+
+    private static async Task<Dictionary<string, object?>> See(TestPlayer player, TestPlayer other) =>
+        (await player.Ask("ResolveProfiles", ("PlayerIds", new[] { other.Id }))).RawResponse.SafeGetDict("Results")!.SafeGetDict(other.Id.ToString())!;
+
+    /// <summary>Gives an empty text when the services refuse.</summary>
+    private static async Task<string> SignUrl(TestPlayer player, string action, long? subject = null)
+    {
+        using var client = new HttpClient();
+        var answer = await player.Game.Do(async () =>
+        {
+            await player.Game.Storage.Init(GameConstants.AppId, player.Game.Accounts.GameSessionToken, player.Game.Accounts.UserSessionToken, "1.0.000", "device", false);
+            return await player.Game.Storage.GetSignedUrl(new(Enum.Parse<SignedUrlAction>(action), "ProfilePicture", "profile_picture", subject?.ToString() ?? ""));
+        });
+        return answer?.FullUrl ?? "";
+    }
+}
