@@ -5,8 +5,8 @@ public sealed class MailProgram : IMailComposer
 {
     public void Compose(MailMessage message)
     {
-        string body = message.IsHtml ? message.Body.Replace("<br/>", "\r\n", StringComparison.Ordinal) : message.Body;
+        string body = message.IsHtml ? message.Body.Replace("<br/>", "\n", StringComparison.Ordinal) : message.Body;
         GameApp.Current.Engine?.Host.OpenUrl(
-            $"mailto:{message.Recipient}?subject={Uri.EscapeDataString(message.Subject)}&body={Uri.EscapeDataString(body)}");
+            $"mailto:{message.Recipient}?subject={Uri.EscapeDataString(message.Subject)}&body={Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))}");
     }
 }

@@ -129,6 +129,13 @@ public static class LetrixScenes
         SampleGame.OverLobby(() => LetrixShareDialog.Display(Active!).WrapErrors());
     }
 
+    /// <summary>The player has bought many guesses.</summary>
+    public static async Task ShareLong()
+    {
+        await Prepare("en-US", [.. Enumerable.Repeat("moist", 11), ""]);
+        SampleGame.OverLobby(() => LetrixShareDialog.Display(Active!).WrapErrors());
+    }
+
     public static async Task Rules()
     {
         await Prepare("en-US");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -10,7 +11,7 @@ public sealed class LetrixShareBehaviour : Component
 
     /// <summary>The line that is sent; the squares below it are drawn.</summary>
     public TextLabel Preview = null!;
-    public SceneObject Squares = null!;
+    public Grid Squares = null!;
     public LetrixGameBoardTile SquareTemplate = null!;
 
     private LetrixActiveBoardWord _activeWord = new();
@@ -23,9 +24,13 @@ public sealed class LetrixShareBehaviour : Component
         var letrix = ServiceLocator.LetrixManager;
         if (letrix.TryGetBoardWordState(activeWord, out var state))
         {
+            // Whoever buys many guesses gets smaller squares.
+            float gap = Squares.Spacing;
+            float room = (Squares.Transform.Height + gap) / state.Guesses.Count - gap;
+            Squares.CellSize = new Vector2(MathF.Min(Squares.CellSize.Y, room));
             foreach (var found in state.Guesses.SelectMany(guess => letrix.GetLetterStates(guess, activeWord.word)))
             {
-                var square = SquareTemplate.SceneObject.Clone(Squares).GetComponent<LetrixGameBoardTile>()!;
+                var square = SquareTemplate.SceneObject.Clone(Squares.SceneObject).GetComponent<LetrixGameBoardTile>()!;
                 square.SetTileState(LetrixGameBoard.LetterStateToTileState(found));
                 square.SafeSetActive(true);
             }
