@@ -69,17 +69,61 @@ public sealed partial class LetrixScreenTest
     }
 
     [Fact]
+    public void Videos_bring_gems_a_few_times_a_day()
+    {
+        StartWithoutMatch();
+        Open();
+        int gems = GameState.Player.GetCoins(GameTime.Now);
+        var tuning = GameState.Player.Tuning;
+        int videos = 0;
+        while (Screen!.PowerupRVButton.IsActiveAndEnabled)
+        {
+            _game.Tap("PowerupRVButton");
+            _game.Tap("RewardButton");
+            _game.Game.Advance(2);
+            _game.Host.PostKey(Key.Escape);
+            _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen);
+            videos++;
+        }
+
+        Assert.Equal((tuning.RvGemDailyCap, gems + videos * tuning.WaitingRvGemAmount), (videos, GameState.Player.GetCoins(GameTime.Now)));
+        Guess("crust");
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        Assert.Equal("", string.Join('\n', Faults));
+    }
+
+    [Fact]
+    public void Videos_pay_for_the_next_word_and_keep_the_streak()
+    {
+        StartWithoutMatch();
+        GameState.Player.LetrixStreakState = new() { CurrentStreak = 3, StreakExpiresAfter = Date.FromDateTime(GameTime.Now.AddDays(1), DateType.Local) };
+        var tuning = ET.Get(KnownETs.FeatureLetrix)!.Components.LetrixFeature;
+        tuning.KeepStreakCoinCosts[0].CanW2E = true;
+        tuning.VariantTuning[0].ExtraBoards[0].RequireRv = true;
+        int gems = GameState.Player.GetCoins(GameTime.Now);
+        Open();
+        UseUpGuesses();
+        foreach (string id in new[] { "RvContainer", "RewardButton", "GiveUpButton", "VideoButton", "RewardButton", "VideoButton", "RewardButton" })
+        {
+            _game.Tap(id);
+        }
+
+        _game.WaitUntil(() => Screen is { GameBoard.InputDisabled: false, InputDisabled: false } && !ServiceLocator.UI.IsDialogOpen);
+        Guess("crust");
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        var boards = GameState.Player.LetrixBoardStates.Values.Select(board => board.BoardWordStates.Values.Single().Guesses.Count);
+        Assert.Equal([1, 6], boards.Order());
+        Assert.Equal((3, gems + GameState.Player.Tuning.LetrixAdButtonCoinReward), (GameState.Player.LetrixStreakState.CurrentStreak, GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Equal("", string.Join('\n', Faults));
+    }
+
+    [Fact]
     public void Time_away_from_the_game_does_not_count()
     {
         StartWithoutMatch();
         Open();
         Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var state));
-        for (int i = 0; i < 6; i++)
-        {
-            Type("fjord");
-            _game.WaitUntil(() => !Screen!.InputDisabled || Screen.PurchaseGuessPopup.IsOpen);
-        }
-
+        UseUpGuesses();
         int before = state.GetPlayTimeMs(GameTime.Now);
         _game.Host.Post(new HostEvent(HostEventKind.Paused));
         _game.Game.Advance(0.1);
@@ -101,6 +145,15 @@ public sealed partial class LetrixScreenTest
         _game.Tap("GuestButton");
         _game.Tap("SubmitButton");
         _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
+    }
+
+    private void UseUpGuesses()
+    {
+        while (!Screen!.PurchaseGuessPopup.IsOpen)
+        {
+            Type("fjord");
+            _game.WaitUntil(() => !Screen!.InputDisabled || Screen.PurchaseGuessPopup.IsOpen);
+        }
     }
 
     private void Restart()

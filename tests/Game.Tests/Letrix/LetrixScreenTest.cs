@@ -89,12 +89,7 @@ public sealed partial class LetrixScreenTest : IDisposable
         int board = Letrix.EasyBoardEtid;
         int gems = GameState.Player.GetCoins(GameTime.Now);
         Assert.True(Letrix.TryGetBoardWordState(board, out var state));
-        for (int i = 0; i < 6; i++)
-        {
-            Type("fjord");
-            _game.WaitUntil(() => !Screen!.InputDisabled || Screen.PurchaseGuessPopup.IsOpen);
-        }
-
+        UseUpGuesses();
         Assert.NotEqual("00:00", Screen!.TimerText.Text);
         _game.Tap("CoinsButton");
         _game.WaitUntil(() => !Screen!.InputDisabled);

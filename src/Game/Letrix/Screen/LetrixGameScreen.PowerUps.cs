@@ -85,14 +85,16 @@ public sealed partial class LetrixGameScreen
         }
     }
 
-    /// <summary>Gives gems for a video.</summary>
+    /// <summary>Gives gems for a video, a few times a day.</summary>
     private async Task OnRvClicked()
     {
         if (await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is { ShouldReward: true })
         {
             int gems = GameState.Player.Tuning.WaitingRvGemAmount;
-            await GrantResourceCommand.Create(KnownETs.PremiumCurrency, gems, VideoSource, null).Enqueue();
-            await FlyUpText.Play(KnownETs.PremiumCurrency, gems, 0, system: false);
+            await PlayerCommand.EnqueueTogether(
+                GrantResourceCommand.Create(KnownETs.PremiumCurrency, gems, VideoSource, null), IncrementRvGemCommand.Create());
+            RefreshPowerupBar();
+            await IAPCelebrationDialog.Display(KnownETs.PremiumCurrency, gems, isSystemDialog: false);
         }
     }
 }

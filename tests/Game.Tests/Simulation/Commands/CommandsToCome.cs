@@ -81,7 +81,6 @@ internal static class CommandsToCome
         "SetBotTilesCommand",
         "ClearTilesBadgeCommand",
         "ShopChestCommand",
-        "IncrementRvGemCommand",
         "EventHighScoreBeginCommand",
         "EventHighScoreFinishCommand",
         "EventHighScoreCollectCommand",
