@@ -13,6 +13,8 @@ internal sealed class TestGame : IDisposable
     {
         _app = new GameApp(dataFolder: dataFolder);
         _app.Settings = _app.Settings with { ServiceAddress = address, CommandServiceUrl = address + "/Command" };
+        // Tests listen on lines of their own, and a player has one.
+        _app.OpenSocket = (_, _) => Task.FromException<System.Net.WebSockets.WebSocket>(new IOException("No line"));
         Studio.Game.Environment.Load("version=1.0.0");
         ServiceLocator.Time = new TimeManager();
         ServiceLocator.Requests = new HttpRequestManager(connection);

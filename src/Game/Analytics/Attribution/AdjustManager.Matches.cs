@@ -23,6 +23,11 @@ public sealed partial class AdjustManager
         [100] = "l9t5fk",
     }.ToFrozenDictionary();
 
+    /// <summary>The service wants to know of finished matches only.</summary>
+    public void LogMatchInitiated()
+    {
+    }
+
     /// <summary>Tells of a finished match, and of the first ones by their number.</summary>
     public void LogMatchComplete()
     {

@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -63,6 +64,14 @@ public sealed partial class GameApp : IDisposable
 
     /// <summary>Answers the game's requests in place of the network, for tests.</summary>
     public HttpMessageHandler? Web { get; set; }
+
+    /// <summary>Opens the line to the services; tests cut it.</summary>
+    public Func<Uri, CancellationToken, Task<WebSocket>> OpenSocket { get; set; } = async (address, end) =>
+    {
+        var socket = new ClientWebSocket();
+        await socket.ConnectAsync(address, end);
+        return socket;
+    };
 
     public DevicePreferences Preferences { get; }
 

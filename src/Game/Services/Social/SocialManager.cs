@@ -13,6 +13,7 @@ public sealed class SocialManager
         Friends = new(this);
         Bots = new(this);
         Matches = new(this);
+        Chat = new(this);
     }
 
     public ProfileManager Profiles { get; }
@@ -22,6 +23,8 @@ public sealed class SocialManager
     public BotManager Bots { get; }
 
     public MatchManager Matches { get; }
+
+    public ChatManager Chat { get; }
 
     public LeagueManager Leagues { get; } = new();
 
@@ -76,6 +79,7 @@ public sealed class SocialManager
             Friends.Init(result);
             Bots.Init(result);
             Matches.Init(result);
+            Chat.Init(result, gameSessionToken);
         }
 
         return result;
@@ -112,6 +116,9 @@ public sealed class SocialManager
     }
 
     public Task<TReply> PostCommand<TReply>(ServiceCommand<TReply> command) where TReply : ServiceReply, new() => _client.Post(command);
+
+    /// <summary>Says good-bye to the services.</summary>
+    public void TearDown() => Chat.TearDown();
 
     /// <summary>The work of each frame.</summary>
     public void Update()

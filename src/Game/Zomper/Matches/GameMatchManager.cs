@@ -1,21 +1,112 @@
 namespace Studio.Game;
 
-/// <summary>Brings the player together with others through the match service. It can't be reached yet.</summary>
-public sealed partial class GameMatchManager
+/// <summary>
+/// Brings the player together with others: asks the match service for matches, keeps in step with it, and tells the screens what
+/// has changed. Without the service every request ends as it does without a connection, and bots play on this device.
+/// </summary>
+public sealed partial class GameMatchManager : IUpdateable
 {
+    public const string GameFormatDefault = "Default";
+    public const string MainMatchmakingQueue = "MainQueue";
+
     private static readonly Logger _log = Logger.For<GameMatchManager>();
+    private readonly HashSet<string> _running = [];
 
-    public void Init() => _log.Info("The match service is not reachable yet");
+    public event Action<Match>? OnMatchUpdated;
 
-    public Task ActivatePendingInvitations() => Task.CompletedTask;
+    /// <summary>A match that was not known before.</summary>
+    public event Action<Match>? OnMatchCreated;
 
-    public Task AdvanceBotGames() => Task.CompletedTask;
+    /// <summary>Matches of this device have ended by themselves.</summary>
+    public event Action? OnLocalMatchDataUpdate;
 
-    public Task TimeOutGames() => Task.CompletedTask;
+    public event Action<Match>? OnBotMatchTurnStarted;
 
-    public Task CheckAndConcedeExpiredLocalMatches() => Task.CompletedTask;
+    public event Action<Match>? OnBotMoveMade;
 
-    public Task ScheduleAndActivateBotGames() => Task.CompletedTask;
+    public event Action<Match>? OnBotChatPosted;
 
-    public Task HandleBotMatchChallengers() => Task.CompletedTask;
+    public bool Enabled => Service is { Enabled: true };
+
+    public Dictionary<string, Match> AllMatches => Service?.AllMatches ?? [];
+
+    public float UpdateFrequencySeconds => 1;
+
+    private static MatchManager? Service => ServiceLocator.Social?.Matches;
+
+    private static long Now => LocalMatch.Now;
+
+    private static bool HasLocalBots => GameState.Player.GetExperimentVariant(ExperimentNames.LocalBotMatches, 0) != 0;
+
+    public void Init()
+    {
+        UpdateManager.Instance.Register(this);
+        if (Service is { } service)
+        {
+            service.OnMatchUpdated += HandleMatchUpdated;
+        }
+    }
+
+    public void HandleMatchUpdated(string matchId) => BeginRefreshMatches(matchId).WrapErrors();
+
+    /// <summary>Asks the service for all matches, and tells of the one that has changed.</summary>
+    public async Task BeginRefreshMatches(string matchIdInQuestion = "")
+    {
+        if (Service is not { } service)
+        {
+            return;
+        }
+
+        bool wasKnown = service.AllMatches.ContainsKey(matchIdInQuestion);
+        await service.RefreshMatches(cleanMissingMatches: false);
+        if (service.AllMatches.TryGetValue(matchIdInQuestion, out var match))
+        {
+            OnMatchUpdated?.Invoke(match);
+            if (!wasKnown)
+            {
+                OnMatchCreated?.Invoke(match);
+            }
+        }
+    }
+
+    /// <summary>Keeps matches moving. A lesson is not disturbed.</summary>
+    public void Update()
+    {
+        if (!Enabled || ServiceLocator.UXScripts?.ActiveScript is not null)
+        {
+            return;
+        }
+
+        Run(nameof(AdvanceBotGames), AdvanceBotGames);
+        Run(nameof(ActivatePendingInvitations), ActivatePendingInvitations);
+        if (HasLocalBots)
+        {
+            Run(nameof(CheckAndConcedeExpiredLocalMatches), CheckAndConcedeExpiredLocalMatches);
+        }
+        else
+        {
+            Run(nameof(ScheduleAndActivateBotGames), ScheduleAndActivateBotGames);
+        }
+    }
+
+    /// <summary>Each pass runs once at a time, and again after one that failed.</summary>
+    private void Run(string pass, Func<Task> run)
+    {
+        if (_running.Add(pass))
+        {
+            RunOnce().WrapErrors();
+        }
+
+        async Task RunOnce()
+        {
+            try
+            {
+                await run();
+            }
+            finally
+            {
+                _running.Remove(pass);
+            }
+        }
+    }
 }

@@ -69,7 +69,12 @@ public sealed partial class ZomperMatchHandler
             var (score, boards) = PlayBotTurn(state, debugOpponentScore);
             next.SubmitTurn(score, botSubmit: true, boards);
             result = await ServiceLocator.Matches.PassTurn(
-                GameMatch, state, JsonFormatter.Default.Format(next), GetBotTurnDuration(state), next.CheckComplete(MatchTuning));
+                GameMatch, state, new()
+                {
+                    BotTurnData = JsonFormatter.Default.Format(next),
+                    BotTurnDelay = GetBotTurnDuration(state),
+                    BotNextMoveCompleted = next.CheckComplete(MatchTuning),
+                });
         }
         else
         {

@@ -24,6 +24,11 @@ public sealed partial class Match
     /// <summary>An ordinary match, the kind that counts for the player's statistics.</summary>
     public bool IsClassicMatch => StakesAmount <= 0 && !IsFastMatch && LocalMatch is null or { LocalMatchType: LocalMatchType.Bot };
 
+    /// <summary>The service has noted what the player pays.</summary>
+    public bool HasCurrentPlayerDepositedStakes => IsStakesMatch && DepositedStakes.ContainsKey(GameState.Player.Id);
+
+    public bool HasOpponentDepositedStakes => IsStakesMatch && DepositedStakes.Keys.Any(id => id != GameState.Player.Id);
+
     public bool IsStakesMatch => StakesAmount > 0;
 
     public bool IsFastMatch => FormatName == "Fast";

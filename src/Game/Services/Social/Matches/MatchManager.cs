@@ -1,23 +1,169 @@
 namespace Studio.Game;
 
-/// <summary>The client of the match service. Matches between people are still to come, so it only knows the formats and the bots.</summary>
-public sealed class MatchManager(SocialManager social)
+/// <summary>
+/// The client of the match service: the player's matches with others, as the service last told them. The service's copy always
+/// replaces the one here, so read a match anew after each wait.
+/// </summary>
+public sealed partial class MatchManager(SocialManager social)
 {
+    private static readonly Logger _log = Logger.For<MatchManager>();
+
+    private Task? _refresh;
+    private Task? _nextRefresh;
+
+    /// <summary>A match has changed, by its id.</summary>
+    public event Action<string>? OnMatchUpdated;
+
+    public event Action? OnMatchDataRefreshed;
+
+    public event Action<MatchParticipant>? OnMyMatchDataUpdated;
+
     /// <summary>The matches of the service by their ids.</summary>
     public Dictionary<string, Match> AllMatches { get; } = [];
 
     /// <summary>The rules of each format by its name.</summary>
     public Dictionary<string, FormatConfiguration> Formats { get; } = [];
 
+    /// <summary>The service lets this player play; false in a game without it.</summary>
+    public bool Enabled { get; private set; }
+
+    public bool ExpiryEnabled { get; private set; }
+
+    /// <summary>-1 when the service doesn't tell.</summary>
+    public int ExpirySeconds { get; private set; } = -1;
+
+    public List<int> ExpiryReminders { get; private set; } = [];
+
+    /// <summary>What the service knows of the player.</summary>
+    public MatchParticipant? Me
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is not null)
+            {
+                OnMyMatchDataUpdated?.Invoke(value);
+            }
+        }
+    }
+
     public void Init(InitSocialResult result)
     {
-        var state = result.RawResponse.SafeGetDict("MatchState") ?? [];
+        if (result.RawResponse.SafeGetDict("MatchState") is not { } state)
+        {
+            return;
+        }
+
         foreach (var raw in (state.SafeGetDict("Formats") ?? []).Values.OfType<Dictionary<string, object?>>())
         {
             var format = FormatConfiguration.Parse(raw);
             Formats[format.FormatName] = format;
         }
 
+        LoadRawMatchData(state, cleanMissingMatches: false);
+        ExpiryEnabled = state.SafeGetBool("ExpiryEnabled");
+        ExpirySeconds = state.SafeGetInt("ExpirySeconds", -1);
+        ExpiryReminders = state.SafeGetIntList("ExpiryReminders") ?? [];
+        Enabled = Me is not null;
+        _log.Info("Initialized match manager");
+    }
+
+    /// <summary>Takes over what the service tells of all matches.</summary>
+    /// <param name="state">The service's answer.</param>
+    /// <param name="cleanMissingMatches">Forgets the matches that are not in it.</param>
+    public void LoadRawMatchData(Dictionary<string, object?> state, bool cleanMissingMatches)
+    {
+        if (state.SafeGetDict("MatchParticipant") is { } me && MatchParticipant.Parse(me) is { } participant)
+        {
+            Me = participant;
+        }
+
+        var known = AllMatches.Keys.ToList();
+        var told = new HashSet<string>();
+        var updated = new List<string>();
+        foreach (var (id, value) in state.SafeGetDict("MatchData") ?? [])
+        {
+            if (value is Dictionary<string, object?> raw && Match.Parse(raw, Formats) is { } match)
+            {
+                if (AllMatches.TryGetValue(id, out var old) && old.LastMoveOn != match.LastMoveOn)
+                {
+                    updated.Add(id);
+                }
+
+                AllMatches[id] = match;
+                told.Add(id);
+            }
+        }
+
+        _log.Info($"Parsed {AllMatches.Count} Matches");
         social.Profiles.AddAll(ProfileManager.ReadProfiles(state.SafeGetDict("PlayerProfiles")));
+        if (cleanMissingMatches)
+        {
+            known.Where(id => !told.Contains(id)).ToList().ForEach(RemoveMatchFromCatch);
+        }
+
+        foreach (string id in updated.Where(AllMatches.ContainsKey))
+        {
+            OnMatchUpdated?.Invoke(id);
+        }
+    }
+
+    public void CacheMatch(Match? match)
+    {
+        if (match is not null)
+        {
+            AllMatches[match.UniqueId] = match;
+        }
+    }
+
+    public void RemoveMatchFromCatch(string matchUniqueId) => AllMatches.Remove(matchUniqueId);
+
+    /// <summary>The service has pushed that a match changed.</summary>
+    public void ProcessMatchUpdated(string matchId) => OnMatchUpdated?.Invoke(matchId);
+
+    /// <summary>
+    /// Asks for all matches. Who asks while an answer is on its way shares the next request with all others who do: the running one may
+    /// not know yet what they want to hear.
+    /// </summary>
+    public Task RefreshMatches(bool cleanMissingMatches)
+    {
+        _mustClean |= cleanMissingMatches;
+        return _refresh is null ? _refresh = Refresh() : _nextRefresh ??= RefreshAfter(_refresh);
+    }
+
+    private bool _mustClean;
+
+    private async Task RefreshAfter(Task running)
+    {
+        await running;
+        _nextRefresh = null;
+        await (_refresh ??= Refresh());
+    }
+
+    private async Task Refresh()
+    {
+        try
+        {
+            bool mustClean = _mustClean;
+            _mustClean = false;
+            await social.PostCommand(new ServiceCommand<ServiceReply>("Match")
+            {
+                Query = new() { ["MatchAction"] = "RefreshMatches" },
+                Read = (_, json) =>
+                {
+                    if (json.SafeGetDict("MatchState") is { } state)
+                    {
+                        LoadRawMatchData(state, mustClean);
+                    }
+                },
+            });
+        }
+        finally
+        {
+            _refresh = null;
+        }
+
+        OnMatchDataRefreshed?.Invoke();
     }
 }

@@ -9,4 +9,12 @@ public sealed class ScheduledBotMatch
     public long FiresOn { get; set; }
 
     public long OpponentId { get; set; }
+
+    /// <summary>Gives null for what can't be started.</summary>
+    public static ScheduledBotMatch? Parse(Dictionary<string, object?> raw) => new ScheduledBotMatch
+    {
+        UniqueId = raw.SafeGetString("UniqueId"),
+        FiresOn = raw.SafeGetLong("FiresOn", -1),
+        OpponentId = raw.SafeGetLong("Opponent", -1),
+    } is { UniqueId.Length: > 0, FiresOn: >= 0, OpponentId: >= 0 } match ? match : null;
 }

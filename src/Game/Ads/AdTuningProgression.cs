@@ -1,0 +1,10 @@
+namespace Studio.Game;
+
+/// <summary>How far a player has come.</summary>
+public enum AdTuningProgression
+{
+    Unknown,
+    Low,
+    Medium,
+    High,
+}

@@ -1,0 +1,183 @@
+using System.Net.WebSockets;
+using System.Text;
+
+namespace Studio.Game;
+
+/// <summary>
+/// The line over which the services reach the game: it asks and hears over one web socket, opens it anew whenever it is lost, and keeps
+/// what can't be said meanwhile.
+/// </summary>
+/// <param name="address">Holds the player's token: it is never logged.</param>
+/// <param name="heard">Takes each message, answers too.</param>
+public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
+{
+    private const double ReconnectSeconds = 10;
+    private const double PingSeconds = 90;
+    private const double AnswerSeconds = 10;
+    private const int LargestFrame = 1 << 22;
+
+    private static readonly Logger _log = Logger.For<ChatClient>();
+
+    private readonly Dictionary<string, TaskCompletionSource<ServerChatEnvelope?>> _pendingRequests = [];
+    private readonly Queue<ChatCommand> _queuedChatCommands = [];
+    private readonly CancellationTokenSource _end = new();
+    private WebSocket? _socket;
+    private Task _sending = Task.CompletedTask;
+
+    public event Action? Opened;
+
+    public event Action? Closed;
+
+    /// <summary>How long the services took to answer, and how many players they see.</summary>
+    public event Action<TimeSpan, int>? Ponged;
+
+    public bool IsConnected { get; private set; }
+
+    /// <summary>Opens the line and keeps it open until <see cref="Close"/>.</summary>
+    public async Task Run()
+    {
+        while (!_end.IsCancellationRequested)
+        {
+            try
+            {
+                using var socket = await GameApp.Current.OpenSocket(address, _end.Token);
+                await Listen(socket);
+            }
+            catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or HttpRequestException)
+            {
+                _log.Info($"The line to the services is lost: {e.GetType().Name}");
+            }
+
+            Lose();
+            if (!_end.IsCancellationRequested)
+            {
+                await GameApp.Current.Waits.Seconds(ReconnectSeconds);
+            }
+        }
+    }
+
+    /// <summary>Ends the line for good.</summary>
+    public void Close()
+    {
+        _end.Cancel();
+        _socket?.Abort();
+    }
+
+    /// <summary>Says something now, or as soon as the line is open.</summary>
+    public void PostCommand(ChatCommand command)
+    {
+        if (!IsConnected)
+        {
+            _queuedChatCommands.Enqueue(command);
+            return;
+        }
+
+        _sending = SendAfter(_sending, command.Serialize());
+    }
+
+    /// <summary>Asks, and gives the answer; null when none comes in time.</summary>
+    public async Task<ServerChatEnvelope?> PostRequest(ChatCommand command)
+    {
+        var answer = _pendingRequests[command.RequestId] = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        PostCommand(command);
+        await Task.WhenAny(answer.Task, GameApp.Current.Waits.Seconds(AnswerSeconds));
+        _pendingRequests.Remove(command.RequestId);
+        return answer.Task.IsCompleted ? await answer.Task : null;
+    }
+
+    private async Task SendAfter(Task earlier, string frame)
+    {
+        await earlier;
+        try
+        {
+            await _socket!.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, endOfMessage: true, _end.Token);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+        {
+            // The receiving side notices too, and opens the line anew.
+        }
+    }
+
+    private async Task Listen(WebSocket socket)
+    {
+        _socket = socket;
+        IsConnected = true;
+        // Rooms are joined before anything else is said.
+        Opened?.Invoke();
+        for (int waiting = _queuedChatCommands.Count; waiting > 0; waiting--)
+        {
+            PostCommand(_queuedChatCommands.Dequeue());
+        }
+
+        Ping(socket).WrapErrors();
+        byte[] buffer = new byte[16 * 1024];
+        using var frame = new MemoryStream();
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(buffer.AsMemory(), _end.Token);
+            if (part.MessageType == WebSocketMessageType.Close)
+            {
+                return;
+            }
+
+            frame.Write(buffer, 0, part.Count);
+            if (frame.Length > LargestFrame)
+            {
+                _log.Warn("The services say more than the game can hear");
+                return;
+            }
+
+            if (part.EndOfMessage)
+            {
+                Hear(Encoding.UTF8.GetString(frame.GetBuffer(), 0, (int)frame.Length));
+                frame.SetLength(0);
+            }
+        }
+    }
+
+    private void Hear(string text)
+    {
+        if (ServerChatEnvelope.Parse(text) is not { } message)
+        {
+            return;
+        }
+
+        if (_pendingRequests.TryGetValue(message.RequestId, out var request))
+        {
+            request.TrySetResult(message);
+        }
+
+        try
+        {
+            heard(message);
+        }
+        catch (Exception e)
+        {
+            _log.Error($"A message of the kind {message.MessageType} could not be taken in: {e}");
+        }
+    }
+
+    private async Task Ping(WebSocket socket)
+    {
+        while (_socket == socket)
+        {
+            double start = GameApp.Current.Clock.RealTime;
+            if (await PostRequest(new("Ping", "Self")) is { MessageType: "Pong" } pong)
+            {
+                Ponged?.Invoke(TimeSpan.FromSeconds(GameApp.Current.Clock.RealTime - start), pong.Payload.SafeGetInt("CCU"));
+            }
+
+            await GameApp.Current.Waits.Seconds(PingSeconds);
+        }
+    }
+
+    private void Lose()
+    {
+        _socket = null;
+        if (IsConnected)
+        {
+            IsConnected = false;
+            Closed?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,88 @@
+namespace Studio.Game;
+
+// What the services say by themselves.
+public sealed partial class ChatManager
+{
+    private void OnMessageReceived(ServerChatEnvelope message)
+    {
+        switch (message.MessageType)
+        {
+            case "NewMessage" when ChatMessage.Parse(message.Payload) is { } news:
+                Receive(news);
+                break;
+            case "PresenceUpdate":
+                ReceivePresenceUpdate(message.Payload);
+                break;
+            case "LeaveRoomResult" or "KickedFromRoom" when message.Payload.SafeGetString("RoomId") is { Length: > 0 } room:
+                Forget(room);
+                break;
+        }
+    }
+
+    private void Receive(ChatMessage message)
+    {
+        switch (message.MessageType)
+        {
+            case ChatMessageType.UserMessage or ChatMessageType.UserLocalizedTypedMessage:
+                ReceiveUserMessage(message);
+                break;
+            case ChatMessageType.DataUpdate:
+                ReceiveDataUpdate(message);
+                break;
+            case ChatMessageType.TeamUpdate:
+                _loadedChatRooms.GetValueOrDefault(message.RoomId)?.ReceiveMessage(message);
+                break;
+            default:
+                _log.Warn($"Unsupported message type {message.MessageType}");
+                break;
+        }
+    }
+
+    private void ReceiveUserMessage(ChatMessage message)
+    {
+        if (!_loadedChatRooms.TryGetValue(message.RoomId, out var room))
+        {
+            // The room may be about to be joined.
+            (_orphanedMessages.TryGetValue(message.RoomId, out var waiting) ? waiting : _orphanedMessages[message.RoomId] = []).Add(message);
+            return;
+        }
+
+        if (message.SentBy != GameState.Player.Id)
+        {
+            bool isCanned = message.MessageType == ChatMessageType.UserLocalizedTypedMessage;
+            Count(
+                isCanned ? StatsAction.chat_receive_canned_message : StatsAction.chat_receive_message, room, message.Text.Length,
+                isCanned ? message.MessageSubType.ToString() : "");
+        }
+
+        room.ReceiveMessage(message);
+    }
+
+    private void ReceiveDataUpdate(ChatMessage message)
+    {
+        switch (message.Subject)
+        {
+            case "Match":
+                social.Matches.ProcessMatchUpdated(message.GameMetaData);
+                break;
+            default:
+                _log.Info($"Nobody here wants to know of {message.Subject} yet");
+                break;
+        }
+    }
+
+    private void ReceivePresenceUpdate(Dictionary<string, object?> update)
+    {
+        long player = update.SafeGetLong("PlayerId");
+        bool joined = update.SafeGetBool("Joined");
+        if (update.SafeGetString("RoomId") is { Length: > 0 } roomId)
+        {
+            _loadedChatRooms.GetValueOrDefault(roomId)?.ReceivePresenceUpdate(player, joined, update.SafeGetString("GameMeta"));
+        }
+        else if (!_presencePlayers.TryGetValue(player, out bool wasOnline) || wasOnline != joined)
+        {
+            _presencePlayers[player] = joined;
+            OnPresenceChanged?.Invoke(player, joined);
+        }
+    }
+}

@@ -1,0 +1,191 @@
+using Google.Protobuf;
+
+namespace Studio.Game;
+
+/// <summary>Rooms in which players talk, who of them is there now, and what the services tell an open game.</summary>
+public sealed partial class ChatManager(SocialManager social)
+{
+    private static readonly Logger _log = Logger.For<ChatManager>();
+
+    private readonly Dictionary<string, ChatRoomMembership> _desiredChatRooms = [];
+    private readonly Dictionary<string, ChatRoom> _loadedChatRooms = [];
+    private readonly Dictionary<string, List<ChatMessage>> _orphanedMessages = [];
+    private readonly Dictionary<long, bool> _presencePlayers = [];
+    private ChatClient? _client;
+
+    public event Action<ChatRoom>? OnChatRoomLoaded;
+
+    public event Action<ChatRoom>? OnChatRoomLeft;
+
+    /// <summary>A player that this one cares for has come or gone.</summary>
+    public event Action<long, bool>? OnPresenceChanged;
+
+    public event Action? OnPresenceSubscriptionChanged;
+
+    public bool Enabled => _client is not null;
+
+    public bool IsConnected => _client is { IsConnected: true };
+
+    /// <summary>How long the services took to answer last.</summary>
+    public TimeSpan? LastLatencyReading { get; private set; }
+
+    /// <summary>How many players had their game open then.</summary>
+    public int LastCCUCount { get; private set; }
+
+    public void Init(InitSocialResult result, string gameSessionToken)
+    {
+        if (result.RawResponse.SafeGetDict("Chat") is not { } chat || !chat.SafeGetBool("Enabled") || chat.SafeGetString("ChatUrl") is not { Length: > 0 } url)
+        {
+            _log.Info("The services offer no chat");
+            return;
+        }
+
+        foreach (var room in MatchParticipant.ReadAll(chat, "Rooms", ChatRoomMembership.Parse))
+        {
+            _desiredChatRooms[room.RoomId] = room;
+        }
+
+        _client = new(new Uri($"{url}ws?token={gameSessionToken}"), OnMessageReceived);
+        _client.Opened += () => JoinAllRooms().WrapErrors();
+        _client.Ponged += (duration, count) => (LastLatencyReading, LastCCUCount) = (duration, count);
+        _client.Run().WrapErrors();
+    }
+
+    /// <summary>Ends the line to the services.</summary>
+    public void TearDown() => _client?.Close();
+
+    public ChatRoom? GetFirstRoomByType(ChatRoomType type) => _loadedChatRooms.Values.FirstOrDefault(room => room.RoomType == type);
+
+    public void JoinRoomIfRequired(ChatRoomMembership membership)
+    {
+        if (!_loadedChatRooms.ContainsKey(membership.RoomId))
+        {
+            JoinRoom(membership).WrapErrors();
+        }
+    }
+
+    /// <summary>Joins a room, now and after each loss of the line.</summary>
+    public async Task JoinRoom(ChatRoomMembership room)
+    {
+        _desiredChatRooms[room.RoomId] = room;
+        if (_client is null)
+        {
+            return;
+        }
+
+        var answer = await _client.PostRequest(new("JoinRoom", "Region")
+        {
+            Payload = new()
+            {
+                ["RoomId"] = room.RoomId,
+                ["MaxHistory"] = room.MaxHistory,
+                ["Signature"] = room.Signature,
+                ["RoomType"] = room.RoomType.ToString(),
+                ["Language"] = room.Language,
+                ["RoomName"] = room.RoomName,
+                ["GameMeta"] = room.GameMetaData,
+                ["CreatedOn"] = room.CreatedOn,
+                ["RoomSubject"] = room.RoomSubject,
+                ["Censored"] = room.Censored,
+            },
+        });
+        if (answer is not { MessageType: "RoomJoinResult" } || !answer.Payload.SafeGetBool("Successful")
+            || !Enum.TryParse(answer.Payload.SafeGetString("RoomType"), out ChatRoomType type))
+        {
+            _log.Warn($"Could not join the room {room.RoomId}");
+            return;
+        }
+
+        _orphanedMessages.Remove(room.RoomId, out var orphaned);
+        var joined = _loadedChatRooms[room.RoomId] = new(this, answer.Payload, type, orphaned ?? []);
+        OnChatRoomLoaded?.Invoke(joined);
+    }
+
+    public void LeaveChatRoom(string roomId)
+    {
+        _client?.PostCommand(new("LeaveRoom", "Region") { Payload = new() { ["RoomId"] = roomId } });
+        Forget(roomId);
+    }
+
+    /// <summary>Says something in a room. It shows there when the services have sent it to all.</summary>
+    /// <returns>The message's id.</returns>
+    public string SendUserMessage(string text, string roomId, string format, bool persist, bool shouldCensor, string subType) =>
+        Send("PostUserMessage", text, roomId, format, persist, shouldCensor, subType, null);
+
+    /// <summary>Says ready-made words, which each reader gets in their own language.</summary>
+    public string SendLocalizedTypedUserMessage(
+        LocalizationBlob blob, string roomId, string subType, string text, string format, bool persist, bool shouldCensor) => Send(
+            "PostUserLocalizedTypedMessage", text.Length > 0 ? text : Loc.alize(blob), roomId, format, persist, shouldCensor, subType,
+            JsonFormatter.Default.Format(blob));
+
+    /// <summary>Wants to hear of players: whether they are there, now and from now on.</summary>
+    public async Task DoPresenceSubscribe(IReadOnlyCollection<long> playerIds)
+    {
+        if (_client is null || playerIds.Count == 0)
+        {
+            return;
+        }
+
+        foreach (long id in playerIds)
+        {
+            _presencePlayers.TryAdd(id, false);
+        }
+
+        var answer = await _client.PostRequest(new("RegisterForPresence", "Self") { Payload = new() { ["PersonsOfInterest"] = playerIds.ToList() } });
+        if (answer is not { MessageType: "PresenceResponse" })
+        {
+            return;
+        }
+
+        answer.Payload.SafeGetPidList("OnlineUsers")?.ForEach(id => _presencePlayers[id] = true);
+        answer.Payload.SafeGetPidList("OfflineUsers")?.ForEach(id => _presencePlayers[id] = false);
+        OnPresenceSubscriptionChanged?.Invoke();
+    }
+
+    public bool IsPlayerOnline(long playerId) => _presencePlayers.GetValueOrDefault(playerId);
+
+    private Task JoinAllRooms() => Task.WhenAll(_desiredChatRooms.Values.ToList().Select(JoinRoom));
+
+    private string Send(string command, string text, string roomId, string format, bool persist, bool shouldCensor, string subType, string? blob)
+    {
+        string id = Guid.NewGuid().ToString();
+        var payload = new Dictionary<string, object?>
+        {
+            ["UniqueId"] = id,
+            ["Text"] = text,
+            ["Room"] = roomId,
+            ["Language"] = social.Language,
+            ["UserMetaData"] = null,
+            ["Subject"] = null,
+            ["Format"] = format,
+            ["Persist"] = persist,
+            ["ShouldCensor"] = shouldCensor,
+        };
+        if (blob is not null)
+        {
+            payload["LocBlob"] = blob;
+        }
+
+        payload["MessageSubType"] = subType;
+        _client?.PostCommand(new(command, "Room", roomId) { Payload = payload });
+        if (_loadedChatRooms.TryGetValue(roomId, out var room))
+        {
+            Count(blob is null ? StatsAction.chat_send_message : StatsAction.chat_send_canned_message, room, text.Length, subType);
+        }
+
+        return id;
+    }
+
+    private static void Count(StatsAction action, ChatRoom room, int length, string type) => Stats.Count(
+        action,
+        (StatsProp.chat_room_id, room.RoomId), (StatsProp.chat_room_type, room.RoomType.ToString()), (StatsProp.length, length), (StatsProp.type, type));
+
+    private void Forget(string roomId)
+    {
+        _desiredChatRooms.Remove(roomId);
+        if (_loadedChatRooms.Remove(roomId, out var room))
+        {
+            OnChatRoomLeft?.Invoke(room);
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Studio.Game;
+
+/// <summary>A bot's turn that the service lets happen at its time.</summary>
+public sealed class MatchPendingBotTurn
+{
+    /// <summary>In Unix seconds.</summary>
+    public long HappensOn { get; init; }
+
+    /// <summary>The match after the turn.</summary>
+    public required MatchGameState NewGameState { get; init; }
+
+    public string BotNewMoveDescription { get; init; } = "";
+
+    public string BotNextMovePNTitle { get; init; } = "";
+
+    public string BotNextMovePNBody { get; init; } = "";
+
+    /// <summary>The turn ends the match.</summary>
+    public bool BotNextMoveCompleted { get; init; }
+
+    public string BotMatchCompletedText { get; init; } = "";
+
+    public string BotChatMessagePendingText { get; init; } = "";
+
+    public long BotMatchChatSendTime { get; init; }
+}

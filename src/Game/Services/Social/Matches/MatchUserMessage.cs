@@ -1,0 +1,9 @@
+namespace Studio.Game;
+
+/// <summary>A line that a player has said in a match.</summary>
+/// <param name="SentOn">In Unix seconds.</param>
+public sealed record MatchUserMessage(string Body, long SentOn, long SentBy)
+{
+    public static MatchUserMessage Parse(Dictionary<string, object?> raw) =>
+        new(raw.SafeGetString("Body"), raw.SafeGetLong("SentOn"), raw.SafeGetLong("SentBy"));
+}

@@ -1,0 +1,93 @@
+namespace Studio.Game;
+
+// Bots of this device that ask the player for a match, today or in the days to come.
+public sealed partial class GameMatchManager
+{
+    private const int MostChallengers = 5;
+    private const int LeastChallengers = 3;
+    private const int DaysAhead = 7;
+    private const int StartedMatches = 2;
+
+    /// <summary>Lets those come whose day it is, and asks others for the days that follow.</summary>
+    public async Task HandleBotMatchChallengers()
+    {
+        var challengers = GameState.Player.BotMatchChallengers;
+        int active = 0;
+        for (int i = challengers.Count - 1; i >= 0; i--)
+        {
+            if (HasLocalBots && challengers[i].IsScheduled)
+            {
+                continue;
+            }
+
+            if (HasLocalBots && GameTime.Now < challengers[i].Timestamp?.ToDateTime())
+            {
+                active++;
+                continue;
+            }
+
+            await RemoveBotMatchChallengerCommand.Create(i).Enqueue();
+        }
+
+        if (!HasLocalBots)
+        {
+            return;
+        }
+
+        for (int i = challengers.Count - 1; i >= 0; i--)
+        {
+            if (!challengers[i].IsScheduled)
+            {
+                continue;
+            }
+
+            if (GameTime.Now >= challengers[i].Timestamp?.ToDateTime() && active < MostChallengers)
+            {
+                active += await Activate(i) ? 1 : 0;
+            }
+            else
+            {
+                await RemoveBotMatchChallengerCommand.Create(i).Enqueue();
+            }
+        }
+
+        for (; GameState.Player.PlayerStats?.GamesStarted >= StartedMatches && active < LeastChallengers; active++)
+        {
+            if (!await Activate(-1))
+            {
+                break;
+            }
+        }
+
+        await ScheduleChallengers();
+    }
+
+    private static async Task<bool> Activate(int challengerIndex)
+    {
+        if (await ServiceLocator.Zomper.CreateMatch(forceBotMatch: true) is not { } matchId)
+        {
+            return false;
+        }
+
+        await ActivateBotMatchChallengerCommand.Create(challengerIndex, matchId).Enqueue();
+        return true;
+    }
+
+    private static async Task ScheduleChallengers()
+    {
+        if (ServiceLocator.Social?.Bots.BotPlayerIds is not { Count: > 0 } bots)
+        {
+            return;
+        }
+
+        var chosen = new List<long>();
+        for (int day = 1; day <= DaysAhead; day++)
+        {
+            long bot = bots[GameApp.Current.Random.Next(bots.Count)];
+            chosen.Add(bot);
+            await ScheduleBotMatchChallengerCommand.Create(day * Day, bot).Enqueue();
+        }
+
+        ServiceLocator.Social.Profiles.LoadPlayerProfiles(chosen).WrapErrors();
+    }
+}

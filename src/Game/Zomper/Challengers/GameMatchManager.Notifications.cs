@@ -1,0 +1,65 @@
+namespace Studio.Game;
+
+// What bots have to say to a player who is away.
+public sealed partial class GameMatchManager
+{
+    private static readonly (int Seconds, string Key)[] _lastCalls = [(3600, "_60mins"), (1800, "_30mins"), (900, "_15mins"), (300, "_5mins")];
+
+    public void ScheduleBotMatchNotifications(DateTime utcNow)
+    {
+        foreach (var match in AllMatches.Values.Where(match => match is { IsBotMatch: true, Status: Match.MatchStatus_InProgress }
+            && match.ActivePlayer != GameState.Player.Id))
+        {
+            if (match.PendingTurn is { } turn)
+            {
+                Plan(DateTimeExtensions.FromUnixTime(turn.HappensOn), turn.BotNextMovePNBody, turn.BotNextMovePNTitle);
+                if (turn is { BotMatchChatSendTime: >= 1, BotChatMessagePendingText.Length: > 0 } && match.OpponentProfile is { } bot)
+                {
+                    Plan(
+                        DateTimeExtensions.FromUnixTime(turn.BotMatchChatSendTime), Loc.alize("pn_chat_message_body"),
+                        Loc.alize("pn_chat_message_title", "screenName", bot.ScreenNameWithoutSuffix));
+                }
+            }
+        }
+
+        if (HasLocalBots)
+        {
+            PlanChallengers();
+            return;
+        }
+
+        foreach (var scheduled in Service?.Me?.ScheduledBotMatches ?? [])
+        {
+            var time = DateTimeExtensions.FromUnixTime(scheduled.FiresOn);
+            if (time >= utcNow.AddSeconds(1) && FindName(scheduled.OpponentId) is { } name)
+            {
+                Plan(time, Loc.alize("bot_invite_body"), Loc.alize("bot_invite_title", "screenName", name));
+            }
+        }
+    }
+
+    private static void PlanChallengers()
+    {
+        foreach (var challenger in GameState.Player.BotMatchChallengers.Where(challenger => challenger.IsScheduled && challenger.Timestamp is not null))
+        {
+            string body = FindName(challenger.BotId) is { } name ? Loc.alize("bot_challenger_body_name", "name", name) : Loc.alize("bot_challenger_body");
+            Plan(challenger.Timestamp.ToDateTime(), body, Loc.alize("bot_challenger_title"));
+        }
+
+        foreach (var match in GameState.Player.LocalMatches.Values.Where(match => match.LocalMatchType == LocalMatchType.Bot
+            && match.Status != Match.MatchStatus_Complete && match.CanBeExpired()))
+        {
+            int left = match.SecondsTillExpires();
+            if (FindName(match.OpponentId) is { } name && Array.Find(_lastCalls, call => left > call.Seconds) is { Key: not null } call)
+            {
+                string key = "bot_match_expiring" + call.Key;
+                Plan(GameTime.Now.AddSeconds(call.Seconds), Loc.alize(key + "_body", "name", name), Loc.alize(key + "_title"));
+            }
+        }
+    }
+
+    private static string? FindName(long playerId) => ServiceLocator.Social?.Profiles.GetCachedProfile(playerId)?.ScreenNameWithoutSuffix;
+
+    private static void Plan(DateTime time, string body, string title) =>
+        ServiceLocator.LocalNotifs?.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, "", "");
+}

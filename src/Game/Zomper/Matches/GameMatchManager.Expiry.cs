@@ -1,0 +1,101 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+// Matches that have waited too long, and the words that say so in time.
+public sealed partial class GameMatchManager
+{
+    /// <summary>A match in which hardly anything has happened ends after 80 hours.</summary>
+    private const int StaleSeconds = 288_000;
+
+    /// <summary>The player to move should hurry.</summary>
+    public bool ExpiresSoon(Match m)
+    {
+        if (m.FormatConfiguration is not { EnableExpiry: true } format || m.LastMoveOn < 1 || !m.CanBeExpired || m.LocalMatch?.CanBeExpired() == false)
+        {
+            return false;
+        }
+
+        if (Now > m.LastMoveOn + format.ExpirySeconds)
+        {
+            return true;
+        }
+
+        var reminders = format.ExpiryReminders;
+        int? threshold = reminders.Count switch
+        {
+            0 => null,
+            1 => Service is { ExpiryReminders: [var first, ..] } ? first : reminders[0],
+            _ => reminders[Math.Max(reminders.Count - 3, 0)],
+        };
+        return Now > m.LastMoveOn + threshold;
+    }
+
+    /// <summary>Ends matches that never really began, and duels, which last no longer than a run of the game.</summary>
+    public async Task TimeOutGames()
+    {
+        long now = Now;
+        var open = AllMatches.Values.Where(match => match.Status != Match.MatchStatus_Complete).ToList();
+        foreach (var match in open.Where(match => !match.IsDuelMatch && match.TurnCount <= 1
+            && now - (match.LastMoveOn == 0 ? match.CreatedOn : match.LastMoveOn) >= StaleSeconds))
+        {
+            await ConcedeMatch(match, isEarlyConcede: true);
+        }
+
+        foreach (var duel in open.Where(match => match.IsDuelMatch))
+        {
+            await ConcedeMatch(duel, isEarlyConcede: duel.TurnCount < 2);
+        }
+    }
+
+    /// <summary>Gives up the matches of this device that nobody has played for too long.</summary>
+    public async Task CheckAndConcedeExpiredLocalMatches()
+    {
+        var expired = GameState.Player.LocalMatches.Values
+            .Where(match => match.CanBeExpired() && match.Status != Match.MatchStatus_Complete && match.SecondsTillExpires() < 1).ToList();
+        foreach (var match in expired)
+        {
+            bool isEarly = match.TurnCount < 2;
+            await ServiceLocator.Zomper.ConcedeMatch(match.ToMatch(), isEarly, cancelled: isEarly, timedout: true);
+        }
+
+        if (expired.Count > 0)
+        {
+            OnLocalMatchDataUpdate?.Invoke();
+        }
+    }
+
+    /// <summary>What the service says to whoever must move, and when.</summary>
+    public List<ExpiryNotification> GenerateExpiryMessages(Match match) => match.FormatConfiguration is { } format
+        ? GenerateExpiryMessages(format, match.StakesAmount)
+        : GenerateExpiryMessages(match.FormatName, match.StakesAmount);
+
+    public List<ExpiryNotification> GenerateExpiryMessages(string format, int stakes) =>
+        Service?.Formats.GetValueOrDefault(format.Length > 0 ? format : GameFormatDefault) is { } rules ? GenerateExpiryMessages(rules, stakes) : [];
+
+    public static List<ExpiryNotification> GenerateExpiryMessages(FormatConfiguration configuration, int stakes)
+    {
+        if (!configuration.EnableExpiry)
+        {
+            return [];
+        }
+
+        string kind = (stakes >= 1 ? "_stakes" : "") + (configuration.FormatName == "Fast" ? "_fast" : "");
+        var reminders = configuration.ExpiryReminders;
+        return
+        [
+            .. reminders.Select((delay, i) => new ExpiryNotification(
+                delay,
+                Loc.alize(FindKey(delay, kind)),
+                Final: false,
+                Loc.alize(i < reminders.Count - 2 ? "expiry_title_match_reminder" : "expiry_title_match_expiry"))),
+            new(configuration.ExpirySeconds, Loc.alize("expiry_over"), Final: true, Loc.alize("expiry_title_match_expired")),
+        ];
+    }
+
+    private static string FindKey(int delay, string kind)
+    {
+        string own = string.Create(CultureInfo.InvariantCulture, $"expiry_{delay}{kind}");
+        return Loc.HasKey(LocalizationSheet.General, own) ? own : "expiry_generic" + kind;
+    }
+}

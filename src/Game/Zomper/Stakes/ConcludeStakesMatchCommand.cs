@@ -1,0 +1,46 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Ends a match for gems, and pays the player what is theirs, once.</summary>
+public sealed partial class ConcludeStakesMatchCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<ConcludeStakesMatchCommand>();
+
+    public static PlayerCommand Create(string matchId, int tableEntityTemplate, StakesConclusion conclusion) => new()
+    {
+        ConcludeStakesMatch = new()
+        {
+            MatchId = matchId,
+            EntityTemplateId = tableEntityTemplate,
+            DidWin = conclusion.DidWin,
+            Disposition = conclusion.Disposition,
+            GemRewardAmount = conclusion.PayoutAmount,
+            DidBothPlayersDeposit = conclusion.BothStakesDeposited,
+        },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (player.HighStakes?.GetMatchState(MatchId) is not { DidConclude: false } state)
+        {
+            _log.Info($"The match {MatchId} was concluded before, or never begun");
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        state.DidConclude = true;
+        state.EndedDate = Timestamp.FromDateTime(GameApp.Current.Clock.UtcNow);
+        state.EndingDisposition = Disposition;
+        state.RewardAmount = GemRewardAmount;
+        state.DidWin = DidWin;
+        if (GemRewardAmount > 0)
+        {
+            player.GrantResource(KnownETs.PremiumCurrency, GemRewardAmount, containingCommand.CommandTime, new GrantContext(GrantContextType.WinStakesMatch));
+        }
+
+        player.HighStakes.RecordAuditTrail(
+            FormattableString.Invariant($"Match concluded {MatchId} - reward gems {GemRewardAmount} - disposition: {Disposition}"));
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

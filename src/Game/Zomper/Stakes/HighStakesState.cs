@@ -1,0 +1,41 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>The matches that the player has played for gems, and where the gems went.</summary>
+public sealed partial class HighStakesState
+{
+    private const int MostAuditLines = 200;
+
+    public HighStakesMatchState? GetMatchState(string matchId) => Matches.GetValueOrDefault(matchId);
+
+    /// <summary>Writes a line for whoever has to find out where gems have gone.</summary>
+    public void RecordAuditTrail(string message)
+    {
+        AuditTrail.Add($"{GameApp.Current.Clock.UtcNow.ToString(CultureInfo.CurrentCulture)} - {message}");
+        while (AuditTrail.Count > MostAuditLines)
+        {
+            AuditTrail.RemoveAt(0);
+        }
+    }
+
+    /// <summary>Begins the record of a match at a table, unless there is one.</summary>
+    internal HighStakesMatchState Begin(string matchId, EntityTemplate table)
+    {
+        if (GetMatchState(matchId) is { } known)
+        {
+            return known;
+        }
+
+        var stakes = table.Components.TableStakes;
+        RecordAuditTrail(FormattableString.Invariant($"Initialized high stakes state {matchId} - for gems {stakes.BuyIn}"));
+        return Matches[matchId] = new()
+        {
+            MatchId = matchId,
+            TableEntityTemplateId = table.EntityTemplateId,
+            StakesAmount = stakes.BuyIn,
+            RewardAmount = stakes.RewardAmount,
+            CreatedDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameApp.Current.Clock.UtcNow),
+        };
+    }
+}

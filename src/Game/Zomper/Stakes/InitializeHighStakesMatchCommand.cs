@@ -1,0 +1,22 @@
+namespace Studio.Game;
+
+/// <summary>Notes that the player sits at a table where gems are at stake. Nothing is paid yet.</summary>
+public sealed partial class InitializeHighStakesMatchCommand : IPlayerCommand
+{
+    public static PlayerCommand Create(string matchId, int tableEntityTemplate, int stakesAmount) => new()
+    {
+        InitializeHighstakesMatch = new() { MatchId = matchId, EntityTemplateId = tableEntityTemplate, StakesAmount = stakesAmount },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (player.GetEntityTemplateById(EntityTemplateId) is not { Components.TableStakes: not null } table)
+        {
+            return Task.FromResult(PlayerCommandResult.Error($"There is no table {EntityTemplateId}"));
+        }
+
+        (player.HighStakes ??= new()).Begin(MatchId, table);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}
