@@ -140,7 +140,7 @@ public abstract partial class StoreIAPManager
     /// <summary>Takes over what the store says of the account's subscriptions: new ones, renewals and ends.</summary>
     private async Task RefreshSubscriptions()
     {
-        var now = GameApp.Current.Clock.UtcNow;
+        var now = GameTime.Now;
         var told = await Store.GetSubscriptions(Account);
         var player = GameState.Player;
         foreach (var subscription in told)
@@ -162,6 +162,6 @@ public abstract partial class StoreIAPManager
         }
 
         GameState.HasVerifiedSubscriptionStatus = true;
-        _nextRefresh = told.Where(s => s.IsActive(now)).Select(s => GameTime.Now + (s.GetEnd(now) - now)).Append(GameTime.Now.AddHours(1)).Min();
+        _nextRefresh = told.Where(s => s.IsActive(now)).Select(s => s.GetEnd(now)).Append(now.AddHours(1)).Min();
     }
 }

@@ -78,6 +78,8 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         ShowState();
     }
 
+    private void OnSubscriptionInformationClicked() => SubscriptionInformationDialog.Display();
+
     private Task OnSupportClicked() => SupportEmail.Prompt("");
 
     /// <summary>Silence, or what there was before it.</summary>

@@ -20,7 +20,8 @@ public sealed class DesktopStore : IStore
     /// <summary>Asks the player to pay. It tells them itself what came of it.</summary>
     public Func<StoreProduct, StorePrice, Func<StoreAnswer>, Task<StoreAnswer?>> Ask { get; set; } = StoreSheet.Display;
 
-    private static DateTime Now => GameApp.Current.Clock.UtcNow;
+    /// <summary>Devices have wrong clocks, the store has not.</summary>
+    private static DateTime Now => GameTime.Now;
 
     public async Task<IReadOnlyList<StorePrice>> Connect(IReadOnlyList<StoreProduct> products)
     {

@@ -13,7 +13,7 @@ public sealed class StoreSubscriptionRow : Component
     public void Show(StoreSubscription subscription, string title, Action<string> cancel)
     {
         Title.Text = title;
-        string end = subscription.GetEnd(GameApp.Current.Clock.UtcNow).ToLocalTime().ToString("d", CultureInfo.CurrentCulture);
+        string end = subscription.GetEnd(GameTime.Now).ToLocalTime().ToString("d", CultureInfo.CurrentCulture);
         Ends.Text = Loc.alize(subscription.CancelledOn is null ? "store_subscription_renews" : "store_subscription_ends", "date", end);
         CancelButton.SceneObject.SetActive(subscription.CancelledOn is null);
         CancelButton.SetListener(() =>

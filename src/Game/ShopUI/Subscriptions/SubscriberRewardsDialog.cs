@@ -1,8 +1,45 @@
 namespace Studio.Game;
 
-/// <summary>Hands a subscriber the gifts that are due. It is not shown yet.</summary>
-public static class SubscriberRewardsDialog
+/// <summary>Hands a subscriber the gifts that are due: in a chest, or as a plain list.</summary>
+public sealed class SubscriberRewardsDialog : BaseDialog<SubscriberRewardsDialogParams>
 {
-    /// <summary>Ends when the player has closed it, or at once when nothing is due.</summary>
-    public static Task DisplayIfRelevant() => Task.CompletedTask;
+    public List<ShopBundleSingleItem> Rewards = [];
+    public TextLabel BodyText = null!;
+
+    private List<Grant> _given = [];
+
+    /// <summary>Ends when the player has their gifts; false at once when nothing is due.</summary>
+    public static Task<bool> DisplayIfRelevant() =>
+        GameState.Player.CheckForSubscriberGrants(GameTime.Now) is null ? Task.FromResult(false) : Display();
+
+    /// <summary>Ends when the player has their gifts, or when there are none.</summary>
+    public static Task<bool> Display() => SubscriberChestOverlayDialog.Display();
+
+    protected override void Show()
+    {
+        if (GameState.Player.CheckForSubscriberGrants(GameTime.Now) is not { } due)
+        {
+            Close();
+            return;
+        }
+
+        _given = due.Grants;
+        ClaimSubscriberRewardsCommand.Create(due.GrantCount).Enqueue().WrapErrors();
+        ServiceLocator.Sound.PlayClip("DailyPuzzleCollect");
+        HeaderText.Text = Loc.alize("subscriber_rewards_title");
+        BodyText.Text = Loc.alize("subscriber_rewards_body");
+        Rewards.SafeSetActive(false);
+        foreach (var (row, grant) in Rewards.Zip(_given))
+        {
+            row.SceneObject.SetActive(row.Load(grant, includeX: grant.GrantSubjectId == KnownETs.PremiumCurrency, preferHeroIcon: true));
+        }
+    }
+
+    protected override void AfterClose()
+    {
+        if (_given.Count > 0)
+        {
+            ShopDialog.CelebrateGrants(_given);
+        }
+    }
 }

@@ -1,16 +1,111 @@
+using System.Globalization;
+
 namespace Studio.Game;
 
-/// <summary>The way to a subscription. Subscriptions are not offered yet.</summary>
+/// <summary>The one way to a subscription: an offer, the store, a little celebration, and the first gift.</summary>
 public static class SubscriptionSignupFlow
 {
+    /// <summary>Gifts that a week of Premium brings.</summary>
+    private const int BannerMultiplier = 7;
+
     private static readonly Logger _log = Logger.For(typeof(SubscriptionSignupFlow));
+
+    /// <summary>Who declines gets another offer instead.</summary>
+    public static bool SecondOfferEnabled
+    {
+        get => GameApp.Current.State.IsSecondSubscriptionOfferEnabled;
+        set => GameApp.Current.State.IsSecondSubscriptionOfferEnabled = value;
+    }
 
     /// <summary>Ends with true when the player has subscribed.</summary>
     /// <param name="wasInterstitial">The game asked by itself.</param>
     /// <param name="forceEntityTemplate">The name of the only subscription to offer; null offers all.</param>
-    public static Task<bool> Begin(bool wasInterstitial, string? forceEntityTemplate)
+    public static async Task<bool> Begin(bool wasInterstitial, string? forceEntityTemplate)
     {
-        _log.Info("Subscriptions are not offered yet");
-        return Task.FromResult(false);
+        if (!ServiceLocator.IapManager.HasCompletedLoading)
+        {
+            _log.Info("IAP Manager hasn't completed loading, don't show subscription sign up flow");
+            return false;
+        }
+
+        if (ServiceLocator.IapManager.GetPurchaseableSubscriptions(GameConstants.MainSubscriptionGroupId).Count == 0)
+        {
+            _log.Error("Failed to get any purchasable subscriptions");
+            return false;
+        }
+
+        using (MainAdBanner.SuppressForNow())
+        {
+            return string.IsNullOrEmpty(forceEntityTemplate) ? await OfferAll() : await OfferOne(forceEntityTemplate);
+        }
+    }
+
+    public static (EntityTemplate Weekly, EntityTemplate Monthly, EntityTemplate Annual, int BannerMultiplier) GetOfferEntityTemplates() =>
+        (ET.Get(KnownETs.IapVipWeekly01)!, ET.Get(KnownETs.IapVipMonthly01)!, ET.Get(KnownETs.IapVipYearly01)!, BannerMultiplier);
+
+    /// <summary>Offers something else to who has declined. True when the player took either offer.</summary>
+    public static async Task<bool> DoSecondOfferIfRequired(bool wasInterstitial, bool didAccept)
+    {
+        if (!SecondOfferEnabled || didAccept)
+        {
+            return SecondOfferEnabled && didAccept;
+        }
+
+        var player = GameState.Player;
+        await SetFlagCommand.CreateIncrement(player, "subscription_offer_decline", 1).Enqueue();
+        if (!Feature.IsUnlocked(KnownETs.FeatureSubscriptionSecondaryOffer))
+        {
+            return false;
+        }
+
+        string name = player.GetExperimentVariant("subscription_second_offer_variant_01", 0) switch
+        {
+            1 => "e_lto_secondary_offer_02",
+            2 => "e_lto_secondary_offer_03",
+            _ => "e_lto_secondary_offer_01",
+        };
+        if (player.GetEntityTemplateByNameThisIsExpensive(name) is not { Components.Lto: not null } offer)
+        {
+            _log.Error($"Wanted to display a secondary offer, but {name} is none");
+            return false;
+        }
+
+        if (!ServiceLocator.LTO.CanStartLto(offer.EntityTemplateId))
+        {
+            return false;
+        }
+
+        await StartLTOCommand.Create(offer.EntityTemplateId).Enqueue();
+        _log.Info($"Displaying LTO second offer {offer.EntityTemplateId}");
+        return await LTOPromptDialog.Display(offer.EntityTemplateId);
+    }
+
+    private static async Task<bool> OfferOne(string name)
+    {
+        if (GameState.Player.GetEntityTemplateByNameThisIsExpensive(name) is not { } subscription
+            || !await SubscriptionSignupSlimDialog.Display(subscription))
+        {
+            return false;
+        }
+
+        await SubscriptionCelebrationSplash.Display();
+        SubscriberRewardsDialog.DisplayIfRelevant().WrapErrors();
+        return true;
+    }
+
+    private static async Task<bool> OfferAll()
+    {
+        ServiceLocator.Adjust?.LogEvent("");
+        var (weekly, monthly, annual, multiplier) = GetOfferEntityTemplates();
+        string banner = Loc.alize("subscriber_banner_multiplier", "multiplier", multiplier.ToString(CultureInfo.CurrentCulture));
+        bool hasSubscribed = await SubscriptionSignupMultiDialog.Display(weekly, monthly, annual, banner);
+        await DoSecondOfferIfRequired(wasInterstitial: false, hasSubscribed);
+        if (hasSubscribed)
+        {
+            ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { SubscriptionActivated = new() });
+            SubscriberRewardsDialog.DisplayIfRelevant().WrapErrors();
+        }
+
+        return hasSubscribed;
     }
 }

@@ -1,0 +1,51 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The strip at the screen's edge that shows an advert. There are no such adverts yet, so the game never makes one.</summary>
+public sealed class MainAdBanner : Component
+{
+    /// <summary>The banner of the running game, or null.</summary>
+    public static MainAdBanner? Instance
+    {
+        get => GameApp.Current.Services.Get<MainAdBanner>().Live();
+        set => GameApp.Current.Services.Set(value);
+    }
+
+    /// <summary>Held back by a screen that needs the room.</summary>
+    public bool Suppress { get; set; }
+
+    public bool IsVisible { get; private set; }
+
+    /// <summary>Holds the banner back until the result is disposed; then it is as it was before.</summary>
+    public static IDisposable SuppressForNow() => new Suppression(Instance);
+
+    public void HideIfShown() => IsVisible = false;
+
+    /// <summary>Shows the banner again if the player is one who sees it.</summary>
+    public void ShowIfRequried() => IsVisible = false;
+
+    private sealed class Suppression : IDisposable
+    {
+        private readonly MainAdBanner? _banner;
+        private readonly bool _before;
+
+        public Suppression(MainAdBanner? banner)
+        {
+            _banner = banner;
+            if (banner is not null)
+            {
+                _before = banner.Suppress;
+                banner.Suppress = true;
+            }
+        }
+
+        public void Dispose()
+        {
+            if (_banner.Exists())
+            {
+                _banner.Suppress = _before;
+            }
+        }
+    }
+}

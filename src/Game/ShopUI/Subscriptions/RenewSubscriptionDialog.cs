@@ -1,0 +1,33 @@
+namespace Studio.Game;
+
+/// <summary>Offers a subscription that has ended again. When the store says no, the player can try once more.</summary>
+public sealed class RenewSubscriptionDialog : SubscriptionSignupDialog<RenewSubscriptionDialogParams>
+{
+    private static readonly Logger _log = Logger.For<RenewSubscriptionDialog>();
+
+    public TextLabel PromotionDurationTextLabel = null!;
+
+    /// <summary>Ends with true when the player has subscribed again.</summary>
+    public static Task<bool> Begin(EntityTemplate subscription)
+    {
+        _log.Info($"Offering account renewal signup using subscription {subscription.EntityTemplateId}");
+        return new RenewSubscriptionDialogParams { SubscriptionToOffer = subscription }.Open();
+    }
+
+    protected override void Show()
+    {
+        base.Show();
+        PromotionDurationTextLabel.Text = SubscriptionDialogUtils.GetPriceSentence(Parameters.SubscriptionToOffer.Components.Iap);
+        DisclaimerText.Text = SubscriptionDialogUtils.GetDisclaimer(Parameters.SubscriptionToOffer.Components.Iap);
+    }
+
+    private async Task OnCreateAccountSkipClicked()
+    {
+        if (await Subscribe(Parameters.SubscriptionToOffer, "renew_subscription"))
+        {
+            Parameters.Result = true;
+            ServiceLocator.Sound.PlayClip("LevelComplete");
+            Close();
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Tells the terms of subscriptions, and leads to the store, where they are ended.</summary>
+public sealed class SubscriptionInformationDialog : BaseDialog<SubscriptionInformationDialogParams>
+{
+    public TextLabel MainTextLabel = null!;
+
+    public static SubscriptionInformationDialogParams Display()
+    {
+        var parameters = new SubscriptionInformationDialogParams();
+        ServiceLocator.UI.ShowDialog(parameters);
+        return parameters;
+    }
+
+    protected override void Show()
+    {
+        MainAdBanner.Instance?.HideIfShown();
+        MainTextLabel.Text = Loc.alize(
+            "subscription_information",
+            "name", Loc.alize("subscription_information_name", "app", Loc.alize("app_name")),
+            "help", SubscriptionDialogUtils.Link(Loc.alize("subscription_information_help"), "cancel-subscription"),
+            "terms", SubscriptionDialogUtils.Link(Loc.alize("terms_of_service"), "terms-of-use"),
+            "privacy", SubscriptionDialogUtils.Link(Loc.alize("privacy_policy"), "privacy-policy"));
+    }
+
+    protected override void BeforeClose() => MainAdBanner.Instance?.ShowIfRequried();
+
+    private Task OnManageClicked() =>
+        GameApp.Current.Store.ShowSubscriptions(GameState.Player.Id.ToString(CultureInfo.InvariantCulture));
+}

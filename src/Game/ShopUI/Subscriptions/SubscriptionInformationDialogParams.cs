@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the terms of subscriptions.</summary>
+public sealed class SubscriptionInformationDialogParams : BaseDialogParams
+{
+    public SubscriptionInformationDialogParams() => AssetName = "UI/Subscriptions/" + nameof(SubscriptionInformationDialog);
+}

@@ -1,0 +1,19 @@
+namespace Studio.Game;
+
+/// <summary>Asks which of three subscriptions the player wants.</summary>
+public sealed class SubscriptionSignupMultiDialogParams : BaseDialogParams<bool>
+{
+    public SubscriptionSignupMultiDialogParams()
+    {
+        AssetName = "UI/Subscriptions/" + nameof(SubscriptionSignupMultiDialog);
+        IsSystemDialog = true;
+    }
+
+    public required EntityTemplate WeeklyEntityTemplate { get; init; }
+
+    public required EntityTemplate MonthlyEntityTemplate { get; init; }
+
+    public required EntityTemplate AnnualEntityTemplate { get; init; }
+
+    public string BannerText { get; init; } = "";
+}

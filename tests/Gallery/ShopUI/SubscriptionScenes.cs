@@ -1,0 +1,43 @@
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The way to Premium, and its gifts.</summary>
+public static class SubscriptionScenes
+{
+    public static void Plans() => OverLobby(() => SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null));
+
+    public static async Task AnnualPlan()
+    {
+        Plans();
+        await Touch.Click("AnnualPlan");
+        await Touch.Wait(1);
+    }
+
+    public static void OnePlan() => OverLobby(() => SubscriptionSignupFlow.Begin(wasInterstitial: true, "e_iap_vip_monthly_01"));
+
+    public static void Renewal() => OverLobby(() => RenewSubscriptionDialog.Begin(ET.Get(KnownETs.IapVipMonthly01)!));
+
+    public static void Information() => SampleGame.OverLobby(() => SubscriptionInformationDialog.Display());
+
+    public static void Celebration() => OverLobby(SubscriptionCelebrationSplash.Display);
+
+    public static void Gift() => OverLobby(() => Subscribed(SubscriberRewardsDialog.DisplayIfRelevant));
+
+    public static void GiftList() => OverLobby(() => Subscribed(() => new SubscriberRewardsDialogParams().Open()));
+
+    private static async Task Subscribed(Func<Task> show)
+    {
+        await ActivateSubscriptionCommand.Create(KnownETs.IapVipWeekly01, GameTime.Now.AddDays(3), "", "1").Enqueue();
+        await show();
+    }
+
+    private static void OverLobby(Func<Task> open) => SampleGame.OverLobby(() =>
+    {
+        var store = new EditorIAPManager();
+        ServiceLocator.IapManager = store;
+        store.Init().WrapErrors();
+        store.CompleteLoading();
+        open().WrapErrors();
+    });
+}

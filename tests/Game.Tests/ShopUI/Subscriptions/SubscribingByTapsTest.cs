@@ -1,0 +1,104 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player subscribes, gets a gift every day, and ends it, all by taps in the running game.</summary>
+public sealed class SubscribingByTapsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public SubscribingByTapsTest()
+    {
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown });
+        _game.Game.Do(() => Screen!.Back());
+        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown });
+        _game.Game.Do(HomeTabContent.EndNewGameTutorial);
+        _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
+    }
+
+    private static ScreenView? Screen => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+
+    private static Player Player => GameState.Player;
+
+    private static int Gems => Player.GetCoins(GameTime.Now);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Premium_brings_one_gift_a_day_until_it_is_ended_at_the_store()
+    {
+        int before = Gems;
+        var hasSubscribed = Begin();
+        _game.Tap("SubscribeButton", times: 2);
+        _game.Tap("StorePayButton", times: 2);
+        OpenChest();
+        Assert.True(AnswerOf(hasSubscribed));
+        Assert.Equal((before + 25, true, 1), (Gems, Player.IsSubscriptionActive, Player.Subscriptions.ActiveSubscriptions.Count));
+        Assert.False(AnswerOf(_game.Game.Do(SubscriberRewardsDialog.DisplayIfRelevant)));
+
+        _game.Tap("SettingsButton");
+        _game.Tap("SubscriptionInformationButton");
+        _game.Tap("ManageButton");
+        _game.Tap("CancelButton");
+        _game.Tap("StoreOkButton");
+        _game.Tap("CloseButton");
+        _game.Game.Advance(1);
+        _game.Tap("CloseButton");
+        _game.Game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(2)));
+        Rest();
+        Assert.True(Player.IsSubscriptionActive);
+        _game.Game.Do(SubscriberRewardsDialog.DisplayIfRelevant);
+        OpenChest();
+        Assert.Equal(before + 50, Gems);
+
+        _game.Game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(4)));
+        _game.WaitUntil(() => !Player.IsSubscriptionActive);
+        Assert.Null(Player.CheckForSubscriberGrants(GameTime.Now));
+    }
+
+    [Theory]
+    [InlineData(StoreAnswer.Declines)]
+    [InlineData(StoreAnswer.Breaks)]
+    [InlineData(StoreAnswer.Defers)]
+    [InlineData(null)]
+    public void Who_has_not_paid_is_no_subscriber(StoreAnswer? answer)
+    {
+        int before = Gems;
+        ((DesktopStore)_game.Game.Store).Answer = answer ?? StoreAnswer.Pays;
+        var hasSubscribed = Begin();
+        _game.Tap("AnnualPlan");
+        _game.Tap("SubscribeButton");
+        _game.Tap(answer is null ? "Curtain" : "StorePayButton");
+        if (answer is not null)
+        {
+            _game.Tap("StoreOkButton");
+        }
+
+        Rest();
+        Assert.False(AnswerOf(hasSubscribed));
+        Assert.Equal((before, false), (Gems, Player.IsSubscriptionActive));
+    }
+
+    private Task<bool> Begin() => _game.Game.Do(() => SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null));
+
+    private static bool AnswerOf(Task<bool> flow)
+    {
+        Assert.True(flow.IsCompleted);
+        return flow.GetAwaiter().GetResult();
+    }
+
+    private void OpenChest()
+    {
+        _game.Tap("ChestAnimator");
+        _game.Tap("CollectButton");
+        Rest();
+    }
+
+    private void Rest()
+    {
+        _game.Game.Advance(4);
+        Assert.Null(LoadingScreen.Instance);
+        Assert.Equal("", string.Join('\n', _game.Errors));
+    }
+}
