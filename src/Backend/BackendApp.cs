@@ -66,6 +66,7 @@ public static class BackendApp
             .AddSingleton<MatchStore>()
             .AddPlayerData<MatchKeeper>()
             .AddSingleton<MatchView>()
+            .AddSingleton<TablePasses>()
             .AddSingleton<MatchActions>()
             .AddSingleton<ISocialActions>(services => services.GetRequiredService<MatchActions>())
             .AddSingleton<SocialService>()

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
@@ -12,16 +13,18 @@ public sealed class Database : IDisposable
     private const int _reservedBytes = 256 << 10;
 
     private readonly string _connectionString;
+    private readonly ConcurrentBag<ReusableConnection> _free = [];
     private readonly SqliteConnection? _memory;
     private readonly DatabaseBackup _backup;
     private readonly DatabaseWriter _writer;
+    private volatile bool _isClosed;
 
     public Database(DataFolder folder, ILogger<Database> log)
     {
         string path = folder.File("services.db");
         _backup = new DatabaseBackup(path, log);
         _backup.RestoreIfNeeded();
-        _connectionString = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = 10 }.ToString();
+        _connectionString = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = 10, Pooling = false }.ToString();
         try
         {
             Prepare("CREATE TABLE IF NOT EXISTS reserve (id INTEGER PRIMARY KEY, room BLOB NOT NULL)");
@@ -31,6 +34,7 @@ public sealed class Database : IDisposable
         catch (SqliteException e)
         {
             log.LogError("The services keep nothing: {Reason}", e.Message);
+            CloseFree();
             _connectionString = $"Data Source=file:{Guid.NewGuid()}?mode=memory&cache=shared";
 
             // The copy lives as long as one connection is open.
@@ -44,8 +48,12 @@ public sealed class Database : IDisposable
     /// <summary>Opens a connection for one piece of work.</summary>
     public SqliteConnection Open()
     {
-        var connection = new SqliteConnection(_connectionString);
-        connection.Open();
+        if (!_free.TryTake(out var connection))
+        {
+            connection = new ReusableConnection(_connectionString, GiveBack);
+            connection.Open();
+        }
+
         return connection;
     }
 
@@ -83,19 +91,34 @@ public sealed class Database : IDisposable
     public void Dispose()
     {
         _writer.Dispose();
+        _isClosed = true;
+        _memory?.Dispose();
+
+        // The last one to leave writes everything into the one file.
+        CloseFree();
         if (_memory is null)
         {
-            // The last one to leave writes everything into the one file.
-            using (var any = new SqliteConnection(_connectionString))
-            {
-                SqliteConnection.ClearPool(any);
-            }
-
             _backup.Save();
+        }
+    }
+
+    private void GiveBack(ReusableConnection connection)
+    {
+        if (_isClosed)
+        {
+            connection.End();
         }
         else
         {
-            _memory.Dispose();
+            _free.Add(connection);
+        }
+    }
+
+    private void CloseFree()
+    {
+        while (_free.TryTake(out var connection))
+        {
+            connection.End();
         }
     }
 

@@ -6,20 +6,22 @@ namespace Studio.Backend;
 internal static class SqliteExtensions
 {
     /// <summary>Tells how many rows changed.</summary>
-    public static int Run(this SqliteConnection connection, string sql, params (string Name, object? Value)[] parameters)
+    public static int Run(this SqliteConnection connection, string sql, params ReadOnlySpan<(string Name, object? Value)> parameters)
     {
-        using var command = connection.Prepare(sql, parameters);
-        return command.ExecuteNonQuery();
+        using var statement = new Statement(connection, sql, parameters);
+        return statement.Command.ExecuteNonQuery();
     }
 
     /// <summary>Reads the first row, or gives null when there is none.</summary>
-    public static T? ReadOne<T>(this SqliteConnection connection, Func<SqliteDataReader, T> read, string sql, params (string Name, object? Value)[] parameters)
+    public static T? ReadOne<T>(
+        this SqliteConnection connection, Func<SqliteDataReader, T> read, string sql, params ReadOnlySpan<(string Name, object? Value)> parameters)
         where T : class => connection.ReadAll(read, sql, parameters).FirstOrDefault();
 
-    public static List<T> ReadAll<T>(this SqliteConnection connection, Func<SqliteDataReader, T> read, string sql, params (string Name, object? Value)[] parameters)
+    public static List<T> ReadAll<T>(
+        this SqliteConnection connection, Func<SqliteDataReader, T> read, string sql, params ReadOnlySpan<(string Name, object? Value)> parameters)
     {
-        using var command = connection.Prepare(sql, parameters);
-        using var reader = command.ExecuteReader();
+        using var statement = new Statement(connection, sql, parameters);
+        using var reader = statement.Command.ExecuteReader();
         var rows = new List<T>();
         while (reader.Read())
         {
@@ -30,21 +32,54 @@ internal static class SqliteExtensions
     }
 
     /// <summary>Reads a whole number, or null when there is no row or no value.</summary>
-    public static long? ReadNumber(this SqliteConnection connection, string sql, params (string Name, object? Value)[] parameters)
+    public static long? ReadNumber(this SqliteConnection connection, string sql, params ReadOnlySpan<(string Name, object? Value)> parameters)
     {
-        using var command = connection.Prepare(sql, parameters);
-        return command.ExecuteScalar() as long?;
+        using var statement = new Statement(connection, sql, parameters);
+        return statement.Command.ExecuteScalar() as long?;
     }
 
-    private static SqliteCommand Prepare(this SqliteConnection connection, string sql, (string Name, object? Value)[] parameters)
+    /// <summary>One use of a statement.</summary>
+    private readonly ref struct Statement
     {
-        var command = connection.CreateCommand();
-        command.CommandText = sql;
-        foreach (var (name, value) in parameters)
+        private readonly ReusableConnection? _owner;
+
+        public Statement(SqliteConnection connection, string sql, ReadOnlySpan<(string Name, object? Value)> parameters)
         {
-            command.Parameters.AddWithValue(name, value ?? DBNull.Value);
+            _owner = connection as ReusableConnection;
+            Command = _owner?.Take(sql) ?? connection.CreateCommand();
+            Command.CommandText = sql;
+            var known = Command.Parameters;
+            for (int i = 0; i < parameters.Length; i++)
+            {
+                var (name, value) = parameters[i];
+                if (i < known.Count && known[i].ParameterName == name)
+                {
+                    known[i].Value = value ?? DBNull.Value;
+                }
+                else
+                {
+                    while (known.Count > i)
+                    {
+                        known.RemoveAt(i);
+                    }
+
+                    known.AddWithValue(name, value ?? DBNull.Value);
+                }
+            }
         }
 
-        return command;
+        public SqliteCommand Command { get; }
+
+        public void Dispose()
+        {
+            if (_owner is null)
+            {
+                Command.Dispose();
+            }
+            else
+            {
+                _owner.Return(Command);
+            }
+        }
     }
 }

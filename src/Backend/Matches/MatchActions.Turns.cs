@@ -16,6 +16,7 @@ internal sealed partial class MatchActions
             {
                 // A bot that has prepared nothing leaves the turn to the player.
                 match.BotTurn = botTurn is not null && botTurn.Turns.Length > record.Turns.Length && PlayedRecord.Contains(botTurn.Turns.Span, record.Turns) ? botTurn : null;
+                match.BotState = match.BotTurn is null ? default : call.Body.QuotedText("BotTurnData");
                 match.ActivePlayer = match.BotTurn is null ? call.PlayerId : match.ActivePlayer;
             }
 
@@ -71,6 +72,7 @@ internal sealed partial class MatchActions
             match.TurnMeta = meta;
             match.LastBotMoveOn = isBotTurn ? call.Now : match.LastBotMoveOn;
             match.BotTurn = null;
+            match.BotState = default;
             match.ExtraSeconds = 0;
             match.ActivePlayer = match.OpponentOf(record.LastPlayer);
             match.Touch(call.Now);
@@ -149,7 +151,7 @@ internal sealed partial class MatchActions
             return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
         }
 
-        match.ExtraSeconds = Math.Clamp(match.ExtraSeconds + Math.Max(call.Body.Number("ExtendBy"), 0), 0, keeper.FormatOf(match).ExpirySeconds) is var extra ? (int)extra : 0;
+        match.ExtraSeconds = Math.Clamp(match.ExtraSeconds + Math.Max(call.Body.Number("ExtendBy"), 0), 0, settings.FormatOf(match).ExpirySeconds) is var extra ? (int)extra : 0;
         int sent = match.SentReminders;
         ReadReminders(call, match);
         match.SentReminders = call.Body.Has("ExpiryMessages") ? match.Reminders.Count(reminder => match.LastMoveOn + reminder.Delay <= call.Now) : sent;
@@ -175,13 +177,12 @@ internal sealed partial class MatchActions
         return Answer(match, call);
     });
 
-    private static (ByteString Quoted, PlayedRecord? Record) ReadRecord(SocialCall call) =>
-        (UnsafeByteOperations.UnsafeWrap(call.Body.QuotedText("SerializedGameState")), PlayedRecord.Read(call.Body.Text("SerializedGameState"), isQuoted: true));
+    private static (byte[] Quoted, PlayedRecord? Record) ReadRecord(SocialCall call) =>
+        (call.Body.QuotedText("SerializedGameState"), PlayedRecord.Read(call.Body.Text("SerializedGameState"), isQuoted: true));
 
     private static BotTurn? ReadBotTurn(SocialCall call) => PlayedRecord.Read(call.Body.Text("BotTurnData"), isQuoted: false) is { } record
         ? new()
         {
-            State = UnsafeByteOperations.UnsafeWrap(call.Body.QuotedText("BotTurnData")),
             Turns = ByteString.CopyFrom(record.Turns),
             ActsOn = call.Now + Math.Clamp(call.Body.Int("BotTurnDelay"), 0, _maxBotDelay),
             Description = ReadMeta(call, "BotNewMoveDescription"),

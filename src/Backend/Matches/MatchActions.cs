@@ -66,18 +66,18 @@ internal sealed partial class MatchActions(
 
     private JsonObject MatchState(SqliteConnection connection, SocialCall call, IEnumerable<long> otherPlayers)
     {
-        // Nobody else needs to know of a match that is still being opened.
-        var matches = store.FindAll(connection, call.PlayerId, call.Now - (long)_shownAfterEnd.TotalSeconds)
-            .FindAll(match => match.Status != MatchRecord.Init || match.ActivePlayer == call.PlayerId);
-        if (store.FindUnseen(connection, call.PlayerId).Count > 0)
+        var matches = store.FindAll(connection, call.PlayerId, call.Now - (long)_shownAfterEnd.TotalSeconds);
+        var news = matches.Where(match => match.IsNew).Select(match => (match.MatchId, match.LastMoveOn)).ToList();
+        if (news.Count > 0)
         {
-            call.Afterwards(() => database.Change(change => store.See(change, call.PlayerId, matches)));
+            call.Afterwards(() => database.Change(change => store.See(change, call.PlayerId, news)));
         }
 
-        var opponents = matches.SelectMany(match => match.Players).Where(id => id != call.PlayerId).Concat(otherPlayers).Distinct();
+        var opponents = matches.SelectMany(match => match.PlayerIds).Where(id => id != call.PlayerId).Concat(otherPlayers).Distinct();
         return new()
         {
-            ["MatchParticipant"] = TellPlayer(connection, call.PlayerId),
+            ["MatchParticipant"] = view.ToJson(
+                call.PlayerId, store.FindPlayer(connection, call.PlayerId), matches.Where(match => !match.IsEnded).Select(match => match.MatchId)),
             ["MatchData"] = new JsonObject(matches.Select(match => KeyValuePair.Create(match.MatchId, (JsonNode?)view.ToJson(match, call)))),
             ["PlayerProfiles"] = PlayerActions.ToJson(profiles.FindAll(connection, opponents), call),
         };
@@ -91,7 +91,7 @@ internal sealed partial class MatchActions(
     private void Save(SqliteConnection connection, MatchRecord match, SocialCall call)
     {
         keeper.Save(connection, match);
-        store.See(connection, call.PlayerId, [match]);
+        store.See(connection, call.PlayerId, (match.MatchId, match.LastMoveOn));
         call.Afterwards(() => keeper.Tell(match, except: call.PlayerId));
     }
 

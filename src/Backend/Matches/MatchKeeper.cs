@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Stores matches, and sees to what happens in them by itself: a bot's turn, a reminder, an end because nobody came.</summary>
-internal sealed class MatchKeeper(Database database, MatchStore store, SocialSettings settings, Pushes pushes, Notifications notifications) : IPlayerData
+internal sealed class MatchKeeper(Database database, MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications) : IPlayerData
 {
     private const int _recentPlayers = 20;
 
@@ -25,12 +25,14 @@ internal sealed class MatchKeeper(Database database, MatchStore store, SocialSet
         return match;
     }
 
-    public MatchFormat FormatOf(MatchRecord match) => settings.MatchFormats.GetValueOrDefault(match.Format) ?? settings.MatchFormats.First().Value;
-
-    public void Save(SqliteConnection connection, MatchRecord match) => store.Save(
-        connection, match, match.IsEnded ? null : DueOn(match),
-        openSeat: match is { IsEnded: false, Players.Count: 1 } ? OpenSeat(match.Queue, match.Format, match.Stakes) : null,
-        openScore: match.Players.Count == 1 ? Ratings.Of(store.FindPlayer(connection, match.CreatedBy)) : 0);
+    public void Save(SqliteConnection connection, MatchRecord match)
+    {
+        match.View = view.Write(match);
+        store.Save(
+            connection, match, DueOn(match),
+            openSeat: match is { IsEnded: false, Players.Count: 1 } ? OpenSeat(match.Queue, match.Format, match.Stakes) : null,
+            openScore: match.Players.Count == 1 ? Ratings.Of(store.FindPlayer(connection, match.CreatedBy)) : 0);
+    }
 
     /// <summary>Lets the games of the others at the table ask for the match.</summary>
     public void Tell(MatchRecord match, long except = 0) => pushes.SendUpdate("Match", match.MatchId, match.Players.Where(id => id != except));
@@ -38,7 +40,7 @@ internal sealed class MatchKeeper(Database database, MatchStore store, SocialSet
     /// <summary>Settles what the match may do to the players' scores, once both sit there.</summary>
     public void Rate(SqliteConnection connection, MatchRecord match)
     {
-        if (match is { IsBotMatch: false, Players.Count: 2, Outcomes.Count: 0 } && !FormatOf(match).DisableELO)
+        if (match is { IsBotMatch: false, Players.Count: 2, Outcomes.Count: 0 } && !settings.FormatOf(match).DisableELO)
         {
             var scores = match.Players.Select(id => (id, Ratings.Of(store.FindPlayer(connection, id)))).ToList();
             match.Outcomes.Add(Ratings.Outcomes(scores[0], scores[1]));
@@ -127,7 +129,7 @@ internal sealed class MatchKeeper(Database database, MatchStore store, SocialSet
     private static long? Earlier(long? first, long? second) => first < second || second is null ? first : second;
 
     private long? ExpiresOn(MatchRecord match) =>
-        FormatOf(match) is { EnableExpiry: true, ExpirySeconds: var seconds } ? match.LastMoveOn + seconds + match.ExtraSeconds : null;
+        settings.FormatOf(match) is { EnableExpiry: true, ExpirySeconds: var seconds } ? match.LastMoveOn + seconds + match.ExtraSeconds : null;
 
     private static MatchReminder? NextReminder(MatchRecord match) => match is { Players.Count: 2, ActivePlayer: > 0 }
         ? match.Reminders.Skip(match.SentReminders).FirstOrDefault(reminder => !reminder.IsLast) : null;

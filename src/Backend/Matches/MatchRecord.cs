@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Studio.Backend;
 
 /// <summary>A match as the match service keeps it, and what is true of every move and end.</summary>
@@ -6,6 +8,15 @@ internal sealed partial class MatchRecord
     public const string Init = "Init";
     public const string InProgress = "InProgress";
     public const string Complete = "Complete";
+
+    /// <summary>The game's record, in the JSON that games send and get.</summary>
+    public ReadOnlyMemory<byte> State { get; set; }
+
+    /// <summary>The same after the bot's turn, quoted once less.</summary>
+    public ReadOnlyMemory<byte> BotState { get; set; }
+
+    /// <summary>What all who sit at the table may see of the match, in JSON, without the game's records.</summary>
+    public ReadOnlyMemory<byte> View { get; set; }
 
     public bool IsEnded => Status == Complete;
 
@@ -32,6 +43,7 @@ internal sealed partial class MatchRecord
         }
 
         BotTurn = null;
+        BotState = default;
         Reminders.Clear();
     }
 
@@ -39,7 +51,7 @@ internal sealed partial class MatchRecord
     public void PlayBotTurn(BotTurn turn, long now)
     {
         long bot = ActivePlayer;
-        State = Google.Protobuf.ByteString.CopyFrom(RawJson.Quote(System.Text.Encoding.UTF8.GetString(turn.State.Span)));
+        State = RawJson.Quote(Encoding.UTF8.GetString(BotState.Span));
         Turns = turn.Turns;
         TurnCount++;
         TurnDescription = turn.Description;
@@ -48,5 +60,6 @@ internal sealed partial class MatchRecord
         Touch(now);
         ActivePlayer = OpponentOf(bot);
         BotTurn = null;
+        BotState = default;
     }
 }

@@ -9,18 +9,23 @@ internal sealed class MatchStore
     private const int _maxListed = 100;
 
     public MatchStore(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS matches (
+        CREATE TABLE IF NOT EXISTS match_records (
             match_id TEXT PRIMARY KEY,
-            record BLOB NOT NULL,
             is_ended INTEGER NOT NULL,
             last_move_on INTEGER NOT NULL,
             due_on INTEGER,
             open_seat TEXT,
             open_score INTEGER,
-            rematch_of TEXT);
-        CREATE INDEX IF NOT EXISTS matches_by_due_time ON matches (due_on) WHERE due_on IS NOT NULL;
-        CREATE INDEX IF NOT EXISTS matches_by_open_seat ON matches (open_seat) WHERE open_seat IS NOT NULL;
-        CREATE INDEX IF NOT EXISTS matches_by_rematch ON matches (rematch_of) WHERE rematch_of IS NOT NULL;
+            rematch_of TEXT,
+            opener_id INTEGER,
+            players TEXT NOT NULL,
+            record BLOB NOT NULL,
+            view BLOB NOT NULL,
+            state BLOB NOT NULL,
+            bot_state BLOB NOT NULL);
+        CREATE INDEX IF NOT EXISTS match_records_by_due_time ON match_records (due_on) WHERE due_on IS NOT NULL;
+        CREATE INDEX IF NOT EXISTS match_records_by_open_seat ON match_records (open_seat) WHERE open_seat IS NOT NULL;
+        CREATE INDEX IF NOT EXISTS match_records_by_rematch ON match_records (rematch_of) WHERE rematch_of IS NOT NULL;
         CREATE TABLE IF NOT EXISTS match_seats (
             player_id INTEGER NOT NULL,
             match_id TEXT NOT NULL,
@@ -30,35 +35,39 @@ internal sealed class MatchStore
         """);
 
     public MatchRecord? Find(SqliteConnection connection, string matchId) =>
-        connection.ReadOne(Read, "SELECT record FROM matches WHERE match_id = $match", ("$match", matchId));
+        connection.ReadOne(Read, "SELECT record, view, state, bot_state FROM match_records WHERE match_id = $match", ("$match", matchId));
 
-    /// <summary>The matches that a player's lists show: all that run, and the latest that have ended.</summary>
-    public List<MatchRecord> FindAll(SqliteConnection connection, long playerId, long endedAfter) => connection.ReadAll(
-        Read,
+    /// <summary>
+    /// The matches that a player's lists show: all that run, and the latest that have ended. Of one that is still being opened nobody
+    /// else needs to know.
+    /// </summary>
+    public List<ListedMatch> FindAll(SqliteConnection connection, long playerId, long endedAfter) => connection.ReadAll(
+        row => new ListedMatch(row.GetString(0), row.GetBoolean(1), row.GetInt64(2), row.GetBoolean(3), row.GetString(4), (byte[])row[5], (byte[])row[6], (byte[])row[7]),
         """
-        SELECT record FROM match_seats JOIN matches USING (match_id)
-        WHERE player_id = $player AND (NOT is_ended OR last_move_on > $after) ORDER BY is_ended, last_move_on DESC LIMIT $limit
+        SELECT match_id, is_ended, last_move_on, last_move_on > seen_on, players, view, state, bot_state
+        FROM match_seats JOIN match_records USING (match_id)
+        WHERE player_id = $player AND (NOT is_ended OR last_move_on > $after) AND (opener_id IS NULL OR opener_id = $player) ORDER BY is_ended, last_move_on DESC LIMIT $limit
         """,
         ("$player", playerId), ("$after", endedAfter), ("$limit", _maxListed));
 
     public List<string> FindRunning(SqliteConnection connection, long playerId) => connection.ReadAll(
-        row => row.GetString(0), "SELECT match_id FROM match_seats JOIN matches USING (match_id) WHERE player_id = $player AND NOT is_ended", ("$player", playerId));
+        row => row.GetString(0), "SELECT match_id FROM match_seats JOIN match_records USING (match_id) WHERE player_id = $player AND NOT is_ended", ("$player", playerId));
 
     /// <summary>Gives matches with a free seat. Those come first whose player has the nearest score.</summary>
     public List<MatchRecord> FindOpenSeats(SqliteConnection connection, string openSeat, long score, long playerId) => connection.ReadAll(
         Read,
         """
-        SELECT record FROM matches WHERE open_seat = $seat AND match_id NOT IN (SELECT match_id FROM match_seats WHERE player_id = $player)
+        SELECT record, view, state, bot_state FROM match_records WHERE open_seat = $seat AND match_id NOT IN (SELECT match_id FROM match_seats WHERE player_id = $player)
         ORDER BY abs(open_score - $score), rowid LIMIT 20
         """,
         ("$seat", openSeat), ("$score", score), ("$player", playerId));
 
     public MatchRecord? FindRematch(SqliteConnection connection, string matchId) =>
-        connection.ReadOne(Read, "SELECT record FROM matches WHERE rematch_of = $match", ("$match", matchId));
+        connection.ReadOne(Read, "SELECT record, view, state, bot_state FROM match_records WHERE rematch_of = $match", ("$match", matchId));
 
     /// <summary>Gives matches in which something is to happen by now without anybody's doing.</summary>
     public List<string> FindDue(SqliteConnection connection, long now, int limit) => connection.ReadAll(
-        row => row.GetString(0), "SELECT match_id FROM matches WHERE due_on <= $now ORDER BY due_on LIMIT $limit", ("$now", now), ("$limit", limit));
+        row => row.GetString(0), "SELECT match_id FROM match_records WHERE due_on <= $now ORDER BY due_on LIMIT $limit", ("$now", now), ("$limit", limit));
 
     /// <param name="connection">The change that it belongs to.</param>
     /// <param name="match">Whatever else it says, who sits there only grows.</param>
@@ -69,11 +78,14 @@ internal sealed class MatchStore
     {
         connection.Run(
             """
-            INSERT INTO matches VALUES ($match, $record, $ended, $moved, $due, $seat, $score, $rematch) ON CONFLICT (match_id) DO UPDATE SET
-                record = $record, is_ended = $ended, last_move_on = $moved, due_on = $due, open_seat = $seat, open_score = $score
+            INSERT INTO match_records VALUES ($match, $ended, $moved, $due, $seat, $score, $rematch, $opener, $players, $record, $view, $state, $bot)
+            ON CONFLICT (match_id) DO UPDATE SET is_ended = $ended, last_move_on = $moved, due_on = $due, open_seat = $seat, open_score = $score,
+                opener_id = $opener, players = $players, record = $record, view = $view, state = $state, bot_state = $bot
             """,
-            ("$match", match.MatchId), ("$record", match.ToByteArray()), ("$ended", match.IsEnded), ("$moved", match.LastMoveOn), ("$due", dueOn),
-            ("$seat", openSeat), ("$score", openScore), ("$rematch", match.RematchOf.Length > 0 ? match.RematchOf : null));
+            ("$match", match.MatchId), ("$ended", match.IsEnded), ("$moved", match.LastMoveOn), ("$due", dueOn), ("$seat", openSeat), ("$score", openScore),
+            ("$rematch", match.RematchOf.Length > 0 ? match.RematchOf : null), ("$opener", match.Status == MatchRecord.Init ? match.ActivePlayer : null),
+            ("$players", string.Join(',', match.Players)), ("$record", match.ToByteArray()), ("$view", match.View.ToArray()),
+            ("$state", match.State.ToArray()), ("$bot", match.BotState.ToArray()));
     }
 
     public void Seat(SqliteConnection connection, string matchId, long playerId) => connection.Run(
@@ -81,7 +93,7 @@ internal sealed class MatchStore
 
     /// <summary>Takes the ended matches off a player's lists.</summary>
     public void LeaveEnded(SqliteConnection connection, long playerId) => connection.Run(
-        "DELETE FROM match_seats WHERE player_id = $player AND match_id IN (SELECT match_id FROM matches WHERE is_ended)", ("$player", playerId));
+        "DELETE FROM match_seats WHERE player_id = $player AND match_id IN (SELECT match_id FROM match_records WHERE is_ended)", ("$player", playerId));
 
     public MatchPlayer FindPlayer(SqliteConnection connection, long playerId) => connection.ReadOne(
         row => MatchPlayer.Parser.ParseFrom((byte[])row[0]), "SELECT record FROM match_players WHERE player_id = $player", ("$player", playerId)) ?? new();
@@ -99,19 +111,19 @@ internal sealed class MatchStore
         row => row.GetInt64(0), "SELECT player_id FROM match_players WHERE queued_on <= $now ORDER BY queued_on LIMIT $limit", ("$now", now), ("$limit", limit));
 
     /// <summary>Notes which changes the player's game knows of.</summary>
-    public void See(SqliteConnection connection, long playerId, IEnumerable<MatchRecord> matches)
+    public void See(SqliteConnection connection, long playerId, params IEnumerable<(string MatchId, long LastMoveOn)> seen)
     {
-        foreach (var match in matches)
+        foreach (var (matchId, lastMoveOn) in seen)
         {
             connection.Run(
                 "UPDATE match_seats SET seen_on = MAX(seen_on, $moved) WHERE player_id = $player AND match_id = $match",
-                ("$player", playerId), ("$match", match.MatchId), ("$moved", match.LastMoveOn));
+                ("$player", playerId), ("$match", matchId), ("$moved", lastMoveOn));
         }
     }
 
     /// <summary>Gives the matches in which something happened that the player's game has not asked for yet.</summary>
     public List<string> FindUnseen(SqliteConnection connection, long playerId) => connection.ReadAll(
-        row => row.GetString(0), "SELECT match_id FROM match_seats JOIN matches USING (match_id) WHERE player_id = $player AND last_move_on > seen_on",
+        row => row.GetString(0), "SELECT match_id FROM match_seats JOIN match_records USING (match_id) WHERE player_id = $player AND last_move_on > seen_on",
         ("$player", playerId));
 
     public void Forget(SqliteConnection connection, long playerId)
@@ -123,9 +135,14 @@ internal sealed class MatchStore
     /// <summary>Deletes matches that no list shows any more.</summary>
     public void Clear(SqliteConnection connection, long endedBefore)
     {
-        connection.Run("DELETE FROM matches WHERE is_ended AND last_move_on < $before", ("$before", endedBefore));
-        connection.Run("DELETE FROM match_seats WHERE match_id NOT IN (SELECT match_id FROM matches)");
+        connection.Run("DELETE FROM match_records WHERE is_ended AND last_move_on < $before", ("$before", endedBefore));
+        connection.Run("DELETE FROM match_seats WHERE match_id NOT IN (SELECT match_id FROM match_records)");
     }
 
-    private static MatchRecord Read(SqliteDataReader row) => MatchRecord.Parser.ParseFrom((byte[])row[0]);
+    private static MatchRecord Read(SqliteDataReader row)
+    {
+        var match = MatchRecord.Parser.ParseFrom((byte[])row[0]);
+        (match.View, match.State, match.BotState) = ((byte[])row[1], (byte[])row[2], (byte[])row[3]);
+        return match;
+    }
 }

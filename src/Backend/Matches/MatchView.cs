@@ -1,13 +1,19 @@
+using System.Buffers;
 using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>Matches as games read them.</summary>
-internal sealed class MatchView(SocialSettings settings, MatchKeeper keeper, RoomPasses passes, SignedUrls urls)
+/// <summary>
+/// Matches as games read them. What is the same for all who sit at a table is written once for each move, since games ask for it far
+/// more often.
+/// </summary>
+internal sealed class MatchView(SocialSettings settings, TablePasses passes)
 {
-    public JsonObject ToJson(MatchRecord match, SocialCall call)
+    /// <summary>Writes what all may see of a match, without the game's own records.</summary>
+    public byte[] Write(MatchRecord match)
     {
+        var format = settings.FormatOf(match);
         var json = new JsonObject
         {
             ["UniqueId"] = match.MatchId,
@@ -32,10 +38,13 @@ internal sealed class MatchView(SocialSettings settings, MatchKeeper keeper, Roo
             ["IsRematch"] = match.RematchOf.Length > 0,
             ["InvitationId"] = match.InvitationId,
             ["WasSilentInvite"] = match.WasQuietInvitation,
-            ["CanBeExpired"] = keeper.FormatOf(match).EnableExpiry,
+            ["CanBeExpired"] = format.EnableExpiry,
             ["Stakes"] = match.Stakes,
+            ["DepositedStakes"] = new JsonObject(match.Deposits.Select(deposit => KeyValuePair.Create(Key(deposit.Key), (JsonNode?)JsonValue.Create(deposit.Value)))),
             ["IsBotMatch"] = match.IsBotMatch,
             ["LastBotMoveOn"] = match.LastBotMoveOn,
+            ["BotMatchChatText"] = match.BotChatText,
+            ["BotMatchChatSendTime"] = match.BotChatOn,
             ["Conceded"] = match.WasConceded,
             ["ConcededBy"] = match.ConcededBy,
             ["TimedOut"] = match.WasTimedOut,
@@ -44,17 +53,11 @@ internal sealed class MatchView(SocialSettings settings, MatchKeeper keeper, Roo
             ["MessageCount"] = match.Messages.Count,
             ["ChatMessages"] = new JsonArray([.. match.Messages.Select(message =>
                 new JsonObject { ["Body"] = message.Text, ["SentOn"] = message.SentOn, ["SentBy"] = message.SentBy })]),
-            ["DepositedStakes"] = new JsonObject(match.Deposits.Select(deposit => KeyValuePair.Create(Key(deposit.Key), (JsonNode?)JsonValue.Create(deposit.Value)))),
-            ["BotMatchChatText"] = match.BotChatText,
-            ["BotMatchChatSendTime"] = match.BotChatOn,
-            ["ReadStorageURL"] = ToJson(match, call, "Get"),
-            ["WriteStorageURL"] = ToJson(match, call, "Post"),
-            ["ChatRoomConfiguration"] = passes.Make(call.PlayerId, new("match-" + match.MatchId, "GameRoom") { CreatedOn = match.CreatedOn }),
         };
         if (match.ExtraSeconds > 0)
         {
-            json["FormatRules"] = settings.Formats[match.Format]!.DeepClone();
-            json["FormatRules"]!["ExpirySeconds"] = keeper.FormatOf(match).ExpirySeconds + match.ExtraSeconds;
+            json["FormatRules"] = settings.Formats[format.FormatName]!.DeepClone();
+            json["FormatRules"]!["ExpirySeconds"] = format.ExpirySeconds + match.ExtraSeconds;
         }
 
         if (match.Outcomes.Count > 0)
@@ -66,14 +69,8 @@ internal sealed class MatchView(SocialSettings settings, MatchKeeper keeper, Roo
             })));
         }
 
-        if (!match.State.IsEmpty)
-        {
-            json["SerializedGameState"] = RawJson.From(match.State.Memory);
-        }
-
         if (match.BotTurn is { } turn)
         {
-            json["BotNextMoveRaw"] = RawJson.From(turn.State.Memory);
             json["BotActsOn"] = turn.ActsOn;
             json["BotNewMoveDescription"] = turn.Description;
             json["BotNextMovePNTitle"] = turn.NotificationTitle;
@@ -82,11 +79,17 @@ internal sealed class MatchView(SocialSettings settings, MatchKeeper keeper, Roo
             json["BotMatchCompletedText"] = turn.EndDescription;
         }
 
-        return json;
+        return RawJson.Write(json);
     }
 
+    public JsonNode ToJson(MatchRecord match, SocialCall call) =>
+        Join(match.View, match.State, match.BotState, passes.Find(match.MatchId, match.Players[0], call));
+
+    public JsonNode ToJson(ListedMatch match, SocialCall call) =>
+        Join(match.View, match.State, match.BotState, passes.Find(match.MatchId, match.PlayerIds.First(), call));
+
     /// <summary>What the match service knows of a player. Nobody else gets it.</summary>
-    public JsonObject ToJson(long playerId, MatchPlayer player, List<string> running) => new()
+    public JsonObject ToJson(long playerId, MatchPlayer player, IEnumerable<string> running) => new()
     {
         ["PlayerId"] = playerId,
         ["ActiveMatches"] = new JsonArray([.. running.Select(id => JsonValue.Create(id))]),
@@ -106,24 +109,32 @@ internal sealed class MatchView(SocialSettings settings, MatchKeeper keeper, Roo
         ["BlockList"] = new JsonObject(player.Blocked.Select(id => KeyValuePair.Create(Key(id), (JsonNode?)JsonValue.Create(true)))),
     };
 
+    /// <summary>Puts the members of two objects and the records into one object.</summary>
+    private static JsonNode Join(ReadOnlyMemory<byte> view, ReadOnlyMemory<byte> state, ReadOnlyMemory<byte> botState, ReadOnlyMemory<byte> passes)
+    {
+        var json = new ArrayBufferWriter<byte>(view.Length + state.Length + botState.Length + passes.Length + 60);
+        json.Write(view.Span[..^1]);
+        if (!state.IsEmpty)
+        {
+            json.Write(",\"SerializedGameState\":"u8);
+            json.Write(state.Span);
+        }
+
+        if (!botState.IsEmpty)
+        {
+            json.Write(",\"BotNextMoveRaw\":"u8);
+            json.Write(botState.Span);
+        }
+
+        json.Write(","u8);
+        json.Write(passes.Span[1..]);
+        return RawJson.From(json.WrittenMemory)!;
+    }
+
     private static JsonArray ToJson(IEnumerable<ScheduledBot> scheduled) => [.. scheduled.Select(bot =>
         new JsonObject { ["UniqueId"] = bot.Id, ["FiresOn"] = bot.FiresOn, ["Opponent"] = bot.BotId })];
 
-    private static string Key(long id) => id.ToString(CultureInfo.InvariantCulture);
-
-    private JsonObject ToJson(MatchRecord match, SocialCall call, string action)
-    {
-        var blob = new BlobKey(match.CreatedBy, "Match", match.MatchId);
-        var (url, expiresOn) = urls.Make(call.Body.Address, blob, isForWriting: action == "Post");
-        return new()
-        {
-            ["Action"] = action,
-            ["FullUrl"] = url,
-            ["BlobName"] = blob.Name,
-            ["BlobId"] = blob.Id,
-            ["ExpiresOn"] = expiresOn.ToUnixTimeSeconds(),
-        };
-    }
-
     private static JsonArray ToJson(IEnumerable<long> ids) => [.. ids.Select(id => JsonValue.Create(id))];
+
+    private static string Key(long id) => id.ToString(CultureInfo.InvariantCulture);
 }

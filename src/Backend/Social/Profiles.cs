@@ -11,8 +11,7 @@ internal sealed class Profiles : IPlayerData
     /// <summary>Two reports hide a picture from the others.</summary>
     private const string _columns = """
         player_id, screen_name, avatar_url, level, language, meta, progression_score, last_seen, has_custom_name, picture_on,
-        picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2,
-        EXISTS (SELECT 1 FROM game_accounts JOIN accounts USING (account_id) WHERE game_accounts.player_id = profiles.player_id AND deleted_on IS NOT NULL)
+        picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2, is_deleted
         """;
 
     private readonly Database _database;
@@ -45,6 +44,7 @@ internal sealed class Profiles : IPlayerData
         database.PrepareColumn("profiles", "picture_on", "INTEGER NOT NULL DEFAULT 0");
         database.PrepareColumn("profiles", "private_name", "TEXT NOT NULL DEFAULT ''");
         database.PrepareColumn("profiles", "private_avatar", "TEXT NOT NULL DEFAULT ''");
+        database.PrepareColumn("profiles", "is_deleted", "INTEGER NOT NULL DEFAULT 0");
         database.Prepare("CREATE INDEX IF NOT EXISTS profiles_by_name ON profiles (search_name)");
     }
 
@@ -74,11 +74,11 @@ internal sealed class Profiles : IPlayerData
         var players = connection.ReadAll(
             Read,
             $"""
-            SELECT {_columns} FROM profiles WHERE instr(search_name, $wanted) > 0
+            SELECT {_columns} FROM profiles WHERE instr(search_name, $wanted) > 0 AND NOT is_deleted
             ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), last_seen DESC LIMIT $end
             """,
             ("$wanted", wanted), ("$end", (long)offset + count));
-        return players.FindAll(player => !player.IsDeleted)
+        return players
             .Concat(_bots.All.Values.Where(bot => Fold(bot.ScreenName).Contains(wanted, StringComparison.Ordinal)))
             .Skip(offset).Take(count).Select((profile, place) => profile with { Relevancy = count - place });
     }
@@ -147,7 +147,7 @@ internal sealed class Profiles : IPlayerData
     public void Forget(SqliteConnection connection, long playerId) => connection.Run(
         """
         UPDATE profiles SET screen_name = 'Player#' || player_id, language = '', meta = '', has_custom_name = 0, search_name = '',
-            picture_on = 0, private_name = '', private_avatar = '' WHERE player_id = $player
+            picture_on = 0, private_name = '', private_avatar = '', is_deleted = 1 WHERE player_id = $player
         """,
         ("$player", playerId));
 

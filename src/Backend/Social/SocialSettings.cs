@@ -17,6 +17,9 @@ internal sealed record SocialSettings(string[] Avatars, string[] RefusedWords, i
     public IReadOnlyDictionary<string, MatchFormat> MatchFormats { get; } =
         Formats.Select(format => format.Value.Deserialize<MatchFormat>()!).ToDictionary(format => format.FormatName);
 
+    /// <summary>The rules of a match, also of one whose format is no more.</summary>
+    public MatchFormat FormatOf(MatchRecord match) => MatchFormats.GetValueOrDefault(match.Format) ?? MatchFormats.Values.First();
+
     public static SocialSettings Read(IConfiguration configuration) =>
         JsonSerializer.Deserialize<SocialSettings>(ServiceData.Read(configuration, "social.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!;
 }

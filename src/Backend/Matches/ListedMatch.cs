@@ -1,0 +1,16 @@
+namespace Studio.Backend;
+
+/// <summary>A match as a player's list has it: ready to be sent, but for what differs from player to player.</summary>
+/// <param name="MatchId">Which one.</param>
+/// <param name="IsEnded">Nobody moves any more.</param>
+/// <param name="LastMoveOn">When something last happened.</param>
+/// <param name="IsNew">The player's game doesn't know that yet.</param>
+/// <param name="Players">The ids of those who sit there, with commas between them.</param>
+/// <param name="View">See <see cref="MatchRecord.View"/>.</param>
+/// <param name="State">See <see cref="MatchRecord.State"/>.</param>
+/// <param name="BotState">See <see cref="MatchRecord.BotState"/>.</param>
+internal sealed record ListedMatch(
+    string MatchId, bool IsEnded, long LastMoveOn, bool IsNew, string Players, ReadOnlyMemory<byte> View, ReadOnlyMemory<byte> State, ReadOnlyMemory<byte> BotState)
+{
+    public IEnumerable<long> PlayerIds => Players.Split(',').Select(long.Parse);
+}

@@ -1,0 +1,48 @@
+using System.Collections.Concurrent;
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Gives a player what opens the files and the chat room of a match. A game asks for its matches again and again, so a pass is made once
+/// a day, not each time.
+/// </summary>
+internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
+{
+    private const int _secondsPerDay = 86_400;
+    private const int _maxKept = 50_000;
+    private readonly ConcurrentDictionary<(long PlayerId, string MatchId, string Address, long Day), byte[]> _passes = [];
+
+    /// <summary>Gives the JSON object.</summary>
+    /// <param name="matchId">Which match.</param>
+    /// <param name="ownerId">The player whose files the match's are, the first at the table.</param>
+    /// <param name="call">The request of the player who sits there.</param>
+    public ReadOnlyMemory<byte> Find(string matchId, long ownerId, SocialCall call)
+    {
+        if (_passes.Count > _maxKept)
+        {
+            _passes.Clear();
+        }
+
+        return _passes.GetOrAdd((call.PlayerId, matchId, call.Body.Address, call.Now / _secondsPerDay), _ => RawJson.Write(new JsonObject
+        {
+            ["ReadStorageURL"] = MakeUrl("Get"),
+            ["WriteStorageURL"] = MakeUrl("Post"),
+            ["ChatRoomConfiguration"] = rooms.Make(call.PlayerId, new("match-" + matchId, "GameRoom")),
+        }));
+
+        JsonObject MakeUrl(string action)
+        {
+            var blob = new BlobKey(ownerId, "Match", matchId);
+            var (url, expiresOn) = urls.Make(call.Body.Address, blob, isForWriting: action == "Post");
+            return new()
+            {
+                ["Action"] = action,
+                ["FullUrl"] = url,
+                ["BlobName"] = blob.Name,
+                ["BlobId"] = blob.Id,
+                ["ExpiresOn"] = expiresOn.ToUnixTimeSeconds(),
+            };
+        }
+    }
+}
