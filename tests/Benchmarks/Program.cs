@@ -13,6 +13,12 @@ if (await KillTrial.Run(args))
     return;
 }
 
+// "purchases", with a number or without: ends a game while it buys, and looks for what was paid and not given, or given and not paid.
+if (PurchaseTrial.Run(args))
+{
+    return;
+}
+
 // "start" opens the game in new processes and tells how long it takes.
 if (StartTrial.Run(args))
 {

@@ -15,15 +15,8 @@ public sealed class MainAdBanner : Component
     /// <summary>Held back by a screen that needs the room.</summary>
     public bool Suppress { get; set; }
 
-    public bool IsVisible { get; private set; }
-
     /// <summary>Holds the banner back until the result is disposed; then it is as it was before.</summary>
     public static IDisposable SuppressForNow() => new Suppression(Instance);
-
-    public void HideIfShown() => IsVisible = false;
-
-    /// <summary>Shows the banner again if the player is one who sees it.</summary>
-    public void ShowIfRequried() => IsVisible = false;
 
     private sealed class Suppression : IDisposable
     {

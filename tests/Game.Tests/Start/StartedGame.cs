@@ -9,13 +9,15 @@ namespace Studio.Game.Tests;
 internal sealed class StartedGame : IDisposable
 {
     private readonly Connection _connection = new();
-    private readonly string _folder = Directory.CreateTempSubdirectory("start-").FullName;
+    private readonly string _folder;
     private readonly RunningBackend _services;
     private readonly bool _isGuest;
 
     /// <param name="other">A game on another device, whose services this one uses too.</param>
-    public StartedGame(StartedGame? other = null)
+    /// <param name="folder">What an earlier game has left; null for a new device.</param>
+    public StartedGame(StartedGame? other = null, string? folder = null)
     {
+        _folder = folder ?? Directory.CreateTempSubdirectory("start-").FullName;
         _isGuest = other is not null;
         _services = other?._services ?? Task.Run(() => BackendApp.Start(ServicesFolder)).GetAwaiter().GetResult();
         Open();

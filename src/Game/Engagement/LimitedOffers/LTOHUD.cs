@@ -6,7 +6,7 @@ namespace Studio.Game;
 public sealed class LTOHUD : Component
 {
     /// <summary>The button of an offer that brings none of its own.</summary>
-    public const string DefaultButton = "UI/LTO/LTOHUDButton";
+    public const string DefaultButton = "UI/Offers/LTOHUDButton";
 
     public List<LayoutGroup> EventLayoutGroups = [];
 

@@ -1,14 +1,84 @@
 namespace Studio.Game;
 
-/// <summary>Sells a running offer. It can't be opened yet.</summary>
-public static class LTOPromptDialog
+/// <summary>Sells a running offer, and goes when its time is over.</summary>
+public class LTOPromptDialog : SellingDialog<LTOPromptDialogParams>
 {
-    private static readonly Logger _log = Logger.For(typeof(LTOPromptDialog));
+    /// <summary>What is in it, where it is one product.</summary>
+    public BundleContents? Goods;
+    public TextLabel? IAPPurchaseLabel;
+    public TextLabel TimeRemainingLabel = null!;
+    public TextLabel? DiscountTextLabel;
+    public TextLabel? DetailsTextLabel;
+    public TextLabel? NormallyText;
+    public LocalizationSheet NormallyLocSheet = LocalizationSheet.General;
+    public string NormallyLocKey = "value_text";
+    public LTOPresentationComponents? Presentation;
 
-    /// <summary>True when the player has bought.</summary>
-    public static Task<bool> Display(int ltoEntityTemplateId)
+    private LTOState? _state;
+
+    /// <summary>The offer as the content has it.</summary>
+    protected LimitedTimeOfferComponent Offer => ET.Get(Parameters.EntityTemplateId)!.Components.Lto;
+
+    /// <summary>Ends with true when the player has bought.</summary>
+    public static Task<bool> Display(int ltoEntityTemplateId) => new LTOPromptDialogParams(ltoEntityTemplateId).Open();
+
+    protected override void Show()
     {
-        _log.Info($"The offer {ltoEntityTemplateId} has no dialog yet");
-        return Task.FromResult(false);
+        base.Show();
+        _state = GameState.Player.LtoState.GetValueOrDefault(Parameters.EntityTemplateId);
+        if (_state is null)
+        {
+            Close();
+            return;
+        }
+
+        Stats.Count(StatsAction.lto_view, (StatsProp.entity_template_name, ET.GetName(Parameters.EntityTemplateId)));
+        HeaderText.SafeSetText(LocalizationSheet.IaplocalizationSheet, Offer.TitleKey);
+        DiscountTextLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, Offer.DiscountKey);
+        if (Offer.DetailsKey.Length > 0)
+        {
+            DetailsTextLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, Offer.DetailsKey);
+        }
+
+        if (_state.ExpiresOn is { } end)
+        {
+            Countdown.Begin(TimeRemainingLabel, end.ToDateTime(), () => TimeRemainingLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, "lto_expired"));
+        }
+
+        string normalPrice = Offer.GetOriginalValueString();
+        NormallyText.SafeSetActive(normalPrice.Length > 0);
+        NormallyText.SafeSetText(NormallyLocSheet, NormallyLocKey, "localizedPrice", normalPrice);
+        SetPurchaseDetails(_state);
+        Presentation?.SetPresentation(Offer.Presentation);
+        ServiceLocator.Sound.PlayClip("LTODialogPrompt");
     }
+
+    /// <summary>An offer that ends while it is paid stays until that is over.</summary>
+    protected override void Update()
+    {
+        if (!IsClosed && _state?.ExpiresOn is { } end && end.ToDateTime() <= GameTime.Now && !ServiceLocator.Purchases.IsBuying)
+        {
+            Close();
+        }
+    }
+
+    /// <summary>Fills in what is sold.</summary>
+    protected virtual void SetPurchaseDetails(LTOState state)
+    {
+        var product = ET.Get(Offer.IapEntityTemplateId)!.Components.Iap;
+        Goods?.Show(Sort(product.Grants));
+        ProductPrice.Show(IAPPurchaseLabel, product);
+    }
+
+    /// <summary>The order in which the goods are shown.</summary>
+    protected virtual IList<Grant> Sort(IList<Grant> grants) => grants;
+
+    /// <summary>The offer ends with the delivery, however late that comes.</summary>
+    protected Task BuyFromOffer(int productEtid) => Buy(new(productEtid, "lto_dialog")
+    {
+        TellsOfCancelling = true,
+        Order = new() { LtoEntityTemplateId = Parameters.EntityTemplateId },
+    });
+
+    private Task OnPurchaseClicked() => BuyFromOffer(Offer.IapEntityTemplateId);
 }

@@ -80,7 +80,7 @@ public sealed class PurchaseFlow
         await LoadingScreen.Display(Loc.alize(LocalizationSheet.Shop, "processing_order"));
         try
         {
-            return await ServiceLocator.IapManager.PurchaseConsumable(product, order.Source, [.. order.ExtraGrants]);
+            return await ServiceLocator.IapManager.PurchaseConsumable(product, order.Source, [.. order.ExtraGrants], order.Order);
         }
         finally
         {

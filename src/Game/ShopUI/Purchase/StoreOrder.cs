@@ -11,6 +11,9 @@ public sealed record StoreOrder(int ProductEtid, string Source)
     /// <summary>Given on top of what the product holds.</summary>
     public IReadOnlyList<Grant> ExtraGrants { get; init; } = [];
 
+    /// <summary>What else hangs on the payment, as the end of an offer. It happens with the delivery, however late that comes.</summary>
+    public PurchaseOrder? Order { get; init; }
+
     /// <summary>Says that nothing was paid when the player cancels.</summary>
     public bool TellsOfCancelling { get; init; }
 

@@ -7,6 +7,8 @@ public sealed class SubscriptionInformationDialog : BaseDialog<SubscriptionInfor
 {
     public TextLabel MainTextLabel = null!;
 
+    private IDisposable? _suppression;
+
     public static SubscriptionInformationDialogParams Display()
     {
         var parameters = new SubscriptionInformationDialogParams();
@@ -16,7 +18,7 @@ public sealed class SubscriptionInformationDialog : BaseDialog<SubscriptionInfor
 
     protected override void Show()
     {
-        MainAdBanner.Instance?.HideIfShown();
+        _suppression = MainAdBanner.SuppressForNow();
         MainTextLabel.Text = Loc.alize(
             "subscription_information",
             "name", Loc.alize("subscription_information_name", "app", Loc.alize("app_name")),
@@ -25,7 +27,7 @@ public sealed class SubscriptionInformationDialog : BaseDialog<SubscriptionInfor
             "privacy", SubscriptionDialogUtils.Link(Loc.alize("privacy_policy"), "privacy-policy"));
     }
 
-    protected override void BeforeClose() => MainAdBanner.Instance?.ShowIfRequried();
+    protected override void BeforeClose() => _suppression?.Dispose();
 
     private Task OnManageClicked() =>
         GameApp.Current.Store.ShowSubscriptions(GameState.Player.Id.ToString(CultureInfo.InvariantCulture));

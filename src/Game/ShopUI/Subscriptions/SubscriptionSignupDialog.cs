@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>Offers Premium, sells it, and closes with what came of it.</summary>
-public abstract class SubscriptionSignupDialog<TParams> : BaseDialog<TParams>
+public abstract class SubscriptionSignupDialog<TParams> : SellingDialog<TParams>
     where TParams : BaseDialogParams<bool>
 {
     /// <summary>The terms come in when the offer has been seen.</summary>
@@ -13,26 +13,15 @@ public abstract class SubscriptionSignupDialog<TParams> : BaseDialog<TParams>
 
     private static readonly Logger _log = Logger.For(typeof(SubscriptionSignupFlow));
 
-    /// <summary>Nobody leaves while the store asks for the money.</summary>
-    public override void OnEscapePressed()
-    {
-        if (!ServiceLocator.Purchases.IsBuying)
-        {
-            Close();
-        }
-    }
-
     /// <summary>The cross: the player wants none of it.</summary>
     protected virtual void OnCloseClicked() => Close();
 
     protected override void Show()
     {
-        MainAdBanner.Instance?.HideIfShown();
+        base.Show();
         DisclaimerSection.Alpha = 0;
         DisclaimerSection.FadeTo(1, 0.5f).Delay(0.5f);
     }
-
-    protected override void BeforeClose() => MainAdBanner.Instance?.ShowIfRequried();
 
     /// <summary>Asks the store to start a subscription; two taps are one.</summary>
     protected async Task<bool> Subscribe(EntityTemplate plan, string source)

@@ -1,0 +1,27 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Sells an offer that came by itself.</summary>
+public sealed class ForcedOfferDialog : ForcedOfferDialogBase
+{
+    public TextLabel AdFreeDaysLabel = null!;
+    public TextLabel PercentOffLabel = null!;
+    public SceneObject PercentOffObject = null!;
+
+    protected override void Show()
+    {
+        base.Show();
+        if (Product.Grants.LastOrDefault(grant => grant.GrantType == GrantType.ExtendAdFreeGrant) is { } adFree)
+        {
+            AdFreeDaysLabel.Text = AdFreeTime.InWords(adFree.GrantAmount);
+        }
+
+        int percent = Parameters.ForcedOffer.PercentOff;
+        PercentOffObject.SetActive(percent != 0);
+        PercentOffLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", percent.ToString("N0", CultureInfo.CurrentCulture));
+    }
+
+    private Task OnBuyClicked() => Buy(new(ProductEtid, "forced_offer_dialog"));
+}

@@ -1,0 +1,13 @@
+namespace Studio.Game;
+
+/// <summary>Asks whether a player with few gems wants more.</summary>
+public sealed class LowGemsDialogParams : BaseDialogParams<bool>
+{
+    public LowGemsDialogParams()
+    {
+        AssetName = "UI/Offers/" + nameof(LowGemsDialog);
+        IsSystemDialog = true;
+    }
+
+    public required int IapEtid { get; init; }
+}

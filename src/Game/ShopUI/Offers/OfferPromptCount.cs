@@ -1,0 +1,16 @@
+namespace Studio.Game;
+
+/// <summary>Counts the offers that came by themselves since the first one of a day, so that there are never too many.</summary>
+public static class OfferPromptCount
+{
+    private const string Counter = "lg_sb_prompt";
+    private const string Timer = "lg_sb_timer";
+
+    public static void Add()
+    {
+        bool isSameDay = GameState.Player.TryGetTimerDateTime(Timer, out var first) && GameTime.Now - first < TimeSpan.FromDays(1);
+        (isSameDay
+            ? SetCounterCommand.Increment(Counter, 1).Enqueue()
+            : (Task)PlayerCommand.EnqueueTogether([SetCounterCommand.Create(Counter, 1), SetTimerCommand.Create(Timer)])).WrapErrors();
+    }
+}

@@ -1,0 +1,85 @@
+using Google.Protobuf.WellKnownTypes;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>Everything that is offered for money beside the shop's shelves.</summary>
+public static class OfferScenes
+{
+    private const int Offer = KnownETs.IapRemoveAds;
+    private const int Small = KnownETs.IapRemoveAds02;
+    private const int Large = KnownETs.IapRemoveAds03;
+
+    private static readonly Grant _gems = new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = 1200 };
+    private static readonly Grant _undos = new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.ResourceUndoPowerUp, GrantAmount = 5 };
+    private static readonly Grant _swaps = new() { GrantType = GrantType.ExpiringResourceGrant, GrantSubjectId = KnownETs.ResourceSwap, GrantAmount = 3, ExpiringSeconds = 7200 };
+    private static readonly Grant _adFree = new() { GrantType = GrantType.ExtendAdFreeGrant, GrantAmount = 30 * 24 * 60 };
+
+    public static void Gems() => Open(() => GenericPackageDialog.Display(Small), _gems);
+
+    public static void LowGems() => Open(() => LowGemsDialog.Display(Small), _gems, _undos);
+
+    public static void Starter() => Open(() => StarterBundlePromptDialog.Display(Small), _gems, _undos, _adFree);
+
+    public static void SmallStarter() => Open(() => StarterBundlePromptDialog.Display(KnownETs.IapStarterBundle099), _gems, _undos);
+
+    public static void Forced() => Open(() => ForcedOfferDialogBase.Display(new() { IapEtid = Small, PercentOff = 40, AssetPath = "UI/Offers/ForcedOfferDialog" }), _gems, _undos, _swaps, _adFree);
+
+    public static void Special1() => Special(0);
+
+    public static void Special2() => Special(1);
+
+    public static void Special3() => Special(2);
+
+    public static void Special4() => Special(3);
+
+    public static void Special5() => Special(4);
+
+    public static void Limited() => OpenLimited("", new() { IapEntityTemplateId = Small, RealDiscountPercentage = 0.5f }, _gems, _undos, _swaps);
+
+    public static void Holiday() => OpenLimited("UI/Offers/HolidayLTODialog", new() { IapEntityTemplateId = Small }, _gems, _undos, _adFree);
+
+    public static void Several() => OpenLimited(
+        "UI/Offers/MultiOfferLTODialog",
+        new()
+        {
+            LtoItems =
+            {
+                new LTOItem { IapEntityTemplateId = Small, NormalIapEntityTemplateId = Large },
+                new LTOItem { IapEntityTemplateId = KnownETs.IapVipMonthly01, NormalIapEntityTemplateId = Large },
+                new LTOItem { IapEntityTemplateId = KnownETs.IapVipWeekly01, DiscountPercentOff = 70 },
+            },
+        },
+        _gems,
+        _undos,
+        _swaps);
+
+    private static void Special(int index) => Open(() => IapOfferDialog.Display(index, "gallery"), _gems, _undos, _swaps, _adFree);
+
+    private static void OpenLimited(string dialog, LimitedTimeOfferComponent offer, params Grant[] grants) => Open(
+        async () =>
+        {
+            offer.Presentation = new() { DialogPath = dialog };
+            offer.TitleKey = offer.DiscountKey = offer.DetailsKey = "e_iap_vip_weekly_01";
+            ET.Get(Offer)!.Components.Lto = offer;
+            GameState.Player.LtoState[Offer] = new() { EntityTemplateId = Offer, ExpiresOn = Timestamp.FromDateTime(GameTime.Now.AddHours(30.5)) };
+            await LTOPromptDialog.Display(Offer);
+        },
+        grants);
+
+    /// <summary>Fills all products that are looked at, and opens an offer over the lobby.</summary>
+    private static void Open(Func<Task> open, params Grant[] grants) => SampleGame.OverLobby(() =>
+    {
+        foreach (var product in GameState.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false))
+        {
+            product.Components.Iap.Grants.Clear();
+            product.Components.Iap.Grants.Add(grants);
+        }
+
+        var store = new EditorIAPManager();
+        ServiceLocator.IapManager = store;
+        store.Init().WrapErrors();
+        store.CompleteLoading();
+        open().WrapErrors();
+    });
+}
