@@ -1,4 +1,5 @@
 using Google.Protobuf.WellKnownTypes;
+using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -53,6 +54,46 @@ public static class OfferScenes
         _gems,
         _undos,
         _swaps);
+
+    public static void Ladder() => OpenLadder(0);
+
+    public static void LastSteps() => OpenLadder(3);
+
+    public static async Task Climb()
+    {
+        Ladder();
+        await Touch.Wait(1);
+        EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ProgressiveIAPDialog>()).First().Rows[0].ClaimButton.SimulateClick();
+    }
+
+    private static void OpenLadder(int index) => Open(
+        async () =>
+        {
+            ET.Get(KnownETs.FeatureProgressiveIAP)!.Components.Feature = new();
+            ET.Get(KnownETs.FeatureProgressiveIAP)!.Components.ProgressiveIap = new()
+            {
+                Duration = 3 * 86400,
+                Cooldown = 1,
+                ItemLists =
+                {
+                    new ProgressiveIapItemList
+                    {
+                        Items =
+                        {
+                            new ProgressiveIapItem { Rewards = { _undos } },
+                            new ProgressiveIapItem { Rewards = { _undos, _swaps }, IsRv = true },
+                            new ProgressiveIapItem { IapEtid = Small },
+                            new ProgressiveIapItem { Rewards = { _gems, _undos }, DisplayAsset = new() { Path = "icons/gift" } },
+                            new ProgressiveIapItem { IapEtid = Large },
+                        },
+                    },
+                },
+            };
+            GameState.Player.ProgressiveIapState = new() { Index = index, EndsAt = Timestamp.FromDateTime(GameTime.Now.AddHours(30.5)) };
+            await ProgressiveIAPDialog.Display(auto: false);
+        },
+        _gems,
+        _undos);
 
     private static void Special(int index) => Open(() => IapOfferDialog.Display(index, "gallery"), _gems, _undos, _swaps, _adFree);
 

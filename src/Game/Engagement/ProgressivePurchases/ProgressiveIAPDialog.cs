@@ -1,13 +1,140 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
-/// <summary>The ladder of steps. It can't be opened yet.</summary>
-public static class ProgressiveIAPDialog
+/// <summary>The next steps of the ladder. Each is free, watched or bought; taken, it makes room for the ones behind it.</summary>
+public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogParams>
 {
-    private static readonly Logger _log = Logger.For(typeof(ProgressiveIAPDialog));
+    private const string AutoPromptTimerKey = "progressive_iap_prompt";
+    private const string Source = "progressive_iap";
+    private const float MoveSeconds = 0.45f;
 
+    /// <summary>The steps in sight, the next one first.</summary>
+    public List<ProgressiveIAPListItem> Rows = [];
+
+    /// <summary>What was just taken rises over the rows.</summary>
+    public BundleContents ClaimedRewards = null!;
+    public TextLabel TimerText = null!;
+    public ProgressBar Progress = null!;
+
+    private float[] _places = [];
+
+    private static ProgressiveIapManager Ladder => ServiceLocator.ProgressiveIap;
+
+    /// <summary>Ends when the dialog has closed.</summary>
+    /// <param name="auto">The game shows it by itself, and then not again for a while.</param>
     public static Task<bool> Display(bool auto)
     {
-        _log.Info("The ladder has no dialog yet");
-        return Task.FromResult(false);
+        if (auto)
+        {
+            SetTimerCommand.Create(AutoPromptTimerKey).Enqueue().WrapErrors();
+        }
+
+        return new ProgressiveIAPDialogParams().Open();
+    }
+
+    /// <summary>There are steps to take, and the game has not shown them by itself for half a day.</summary>
+    public static bool ShouldAutoShow() => Ladder is { IsActive: true, IsComplete: false }
+        && (!GameState.Player.TryGetTimerDateTime(AutoPromptTimerKey, out var last) || GameTime.Now - last >= TimeSpan.FromHours(12));
+
+    protected override void Show()
+    {
+        base.Show();
+        _places = [.. Rows.Select(row => row.Transform.AnchoredPosition.Y)];
+        Countdown.Begin(TimerText, Ladder.GetState(null).EndsAt.ToDateTime(), OnEscapePressed, "progressive_iap_time_left");
+        ShowSteps();
+    }
+
+    private void ShowSteps()
+    {
+        var items = Ladder.GetItems();
+        int next = Ladder.GetState(null).Index;
+        for (int i = 0; i < Rows.Count; i++)
+        {
+            bool isThere = next + i < items.Count;
+            Rows[i].SceneObject.SetActive(isThere);
+            Rows[i].Transform.AnchoredPosition = Rows[i].Transform.AnchoredPosition with { Y = _places[i] };
+            Rows[i].Transform.SafeSetScale(1);
+            if (isThere)
+            {
+                Rows[i].Setup(items[next + i], isNext: i == 0, ClaimNextRewards);
+            }
+        }
+
+        Progress.Value = (float)next / items.Count;
+        Progress.Label.SafeSetText($"{next}/{items.Count}");
+    }
+
+    /// <summary>The step is the one that is seen, even when the ladder's time ends while it is paid.</summary>
+    private async Task ClaimNextRewards()
+    {
+        var state = Ladder.GetState(null);
+        var item = ProgressiveIapManager.GetItems(state)[state.Index];
+        var step = ClaimNextProgressiveIapRewardsCommand.Create(state);
+        if (await (item.IapEtid != 0 ? Pay(item, step) : Earn(item, step)) is { } rewards)
+        {
+            await PlayClaim(rewards);
+        }
+
+        if (Ladder is { IsActive: true, IsComplete: false })
+        {
+            ShowSteps();
+        }
+        else
+        {
+            Close();
+        }
+    }
+
+    private static async Task<IReadOnlyList<Grant>?> Pay(ProgressiveIapItem item, PlayerCommand step)
+    {
+        var result = await ServiceLocator.Purchases.Buy(new(item.IapEtid, Source) { Order = new() { ProgressiveStep = step.ClaimNextProgressiveIapRewards } });
+        return result is null ? null : result.Grants ?? [];
+    }
+
+    private static async Task<IReadOnlyList<Grant>?> Earn(ProgressiveIapItem item, PlayerCommand step)
+    {
+        if (item.IsRv)
+        {
+            var video = await SpawnRewardedVideo.Spawn(new(Source), Source, null, -1, tryUseSkipIts: false);
+            if (!video.ShouldReward)
+            {
+                if (!video.FinishedSuccessfully)
+                {
+                    AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true).WrapErrors();
+                }
+
+                return null;
+            }
+        }
+
+        await step.Enqueue();
+        return item.Rewards;
+    }
+
+    /// <summary>The step is ticked off, its rewards rise, and the others move up.</summary>
+    private async Task PlayClaim(IReadOnlyList<Grant> rewards)
+    {
+        ServiceLocator.Sound.PlayClip("CollectionLevelReward");
+        Rows[0].PlayClaimed();
+        ClaimedRewards.Show([.. rewards]);
+        var risen = ClaimedRewards.SceneObject.GetOrAddComponent<CanvasGroup>();
+        float place = ClaimedRewards.Transform.AnchoredPosition.Y;
+        risen.Alpha = 1;
+        ClaimedRewards.SceneObject.SetActive(true);
+        ClaimedRewards.Transform.SafeSetScale(0);
+        ClaimedRewards.Transform.ScaleTo(1, MoveSeconds).Ease(Ease.OutBack);
+        await Wait(0.9);
+        ClaimedRewards.Transform.MoveYTo(place + 200, 0.7f).Ease(Ease.InCubic);
+        risen.FadeTo(0, 0.7f);
+        Rows[0].Transform.ScaleTo(0, MoveSeconds).Ease(Ease.InBack);
+        for (int i = 1; i < Rows.Count; i++)
+        {
+            Rows[i].Transform.MoveYTo(_places[i - 1], MoveSeconds).Ease(Ease.OutCubic).Delay(0.3f);
+        }
+
+        await Wait(0.8);
+        ClaimedRewards.SceneObject.SetActive(false);
+        ClaimedRewards.Transform.AnchoredPosition = ClaimedRewards.Transform.AnchoredPosition with { Y = place };
     }
 }

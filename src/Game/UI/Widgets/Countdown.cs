@@ -7,15 +7,20 @@ public sealed class Countdown : Component
 {
     private DateTime? _end;
     private Action? _ended;
+    private string? _key;
     private double _next;
 
     /// <summary>Counts on a label, and calls back once when the time is over. Begun again, it forgets the earlier end.</summary>
-    public static void Begin(Label? label, DateTime end, Action? ended = null)
+    /// <param name="label">Where it counts; nothing happens without one.</param>
+    /// <param name="end">The moment in the game's time.</param>
+    /// <param name="ended">Called once.</param>
+    /// <param name="key">A text around the {time}; none shows the bare time.</param>
+    public static void Begin(Label? label, DateTime end, Action? ended = null, string? key = null)
     {
         if (label.Exists())
         {
             var countdown = label.SceneObject.GetOrAddComponent<Countdown>();
-            (countdown._end, countdown._ended, countdown._next) = (end, ended, 0);
+            (countdown._end, countdown._ended, countdown._key, countdown._next) = (end, ended, key, 0);
             countdown.Show(label);
         }
     }
@@ -35,7 +40,8 @@ public sealed class Countdown : Component
         {
             // The last second is not over before it is.
             double seconds = Math.Ceiling(left.TotalSeconds);
-            label.Text = StringUtils.FormatTime(TimeSpan.FromSeconds(seconds), 2);
+            string time = StringUtils.FormatTime(TimeSpan.FromSeconds(seconds), 2);
+            label.Text = _key is null ? time : Loc.alize(_key, "time", time);
             _next = App.Clock.RealTime + left.TotalSeconds - seconds + 1;
             return;
         }

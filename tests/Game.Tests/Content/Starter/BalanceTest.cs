@@ -53,6 +53,26 @@ public sealed class BalanceTest : IDisposable
         Assert.InRange(turns / 200.0, 7.5, 10);
     }
 
+    [Fact]
+    public void Every_bundle_is_worth_one_and_a_half_to_three_times_its_price()
+    {
+        const double GemsPerPenny = 80 / 99.0;
+        const int GemsPerUndo = 17;
+        var bundles = _game.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false)
+            .Where(et => et.Components.Iap.Grants.Any(grant => grant.GrantSubjectId == KnownETs.ResourceUndoPowerUp))
+            .ToDictionary(ET.GetName, et => et.Components.Iap.Grants.Sum(Worth) / (et.Components.Iap.MsrpPennies * GemsPerPenny));
+
+        Assert.NotEmpty(bundles);
+        Assert.DoesNotContain(bundles, bundle => bundle.Value is < 1.5 or > 3);
+
+        static int Worth(Grant grant) => grant.GrantSubjectId switch
+        {
+            KnownETs.Coins => grant.GrantAmount,
+            KnownETs.ResourceUndoPowerUp => grant.GrantAmount * GemsPerUndo,
+            _ => 0,
+        };
+    }
+
     private void TakeLevelRewards()
     {
         if (_game.Player.LevelState.TryGetValue(KnownETs.FeaturePlayerLevel, out var state))

@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the ladder of steps.</summary>
+public sealed class ProgressiveIAPDialogParams : BaseDialogParams<bool>
+{
+    public ProgressiveIAPDialogParams()
+    {
+        AssetName = "UI/Offers/" + nameof(ProgressiveIAPDialog);
+        Result = true;
+    }
+}
