@@ -14,13 +14,19 @@ internal sealed class TablePlayer(TableGame game)
         var banked = new List<int>();
         for (int i = 0; i < 3000 && !game.Table.MatchEndSequence.Container.ActiveInHierarchy; i++)
         {
-            if (!FollowTutorial())
-            {
-                Play(ServiceLocator.Zomper.GetPlayerTurnState(matchId, GameState.Player), banked);
-            }
+            Act(matchId, banked);
         }
 
         return banked;
+    }
+
+    /// <summary>Does the next thing that the table asks for, or waits a moment.</summary>
+    public void Act(string matchId, List<int>? banked = null)
+    {
+        if (!FollowTutorial())
+        {
+            Play(ServiceLocator.Zomper.GetPlayerTurnState(matchId, GameState.Player), banked ?? []);
+        }
     }
 
     /// <summary>The fox waits for a tap.</summary>

@@ -43,7 +43,8 @@ public sealed partial class GameMatchManager : IUpdateable
         UpdateManager.Instance.Register(this);
         if (Service is { } service)
         {
-            service.OnMatchUpdated += HandleMatchUpdated;
+            service.OnMatchOutdated += HandleMatchUpdated;
+            service.OnMatchUpdated += Tell;
         }
     }
 
@@ -59,13 +60,10 @@ public sealed partial class GameMatchManager : IUpdateable
 
         bool wasKnown = service.AllMatches.ContainsKey(matchIdInQuestion);
         await service.RefreshMatches(cleanMissingMatches: false);
-        if (service.AllMatches.TryGetValue(matchIdInQuestion, out var match))
+        if (!wasKnown && service.AllMatches.TryGetValue(matchIdInQuestion, out var match))
         {
             OnMatchUpdated?.Invoke(match);
-            if (!wasKnown)
-            {
-                OnMatchCreated?.Invoke(match);
-            }
+            OnMatchCreated?.Invoke(match);
         }
     }
 

@@ -8,11 +8,15 @@ public sealed partial class MatchManager(SocialManager social)
 {
     private static readonly Logger _log = Logger.For<MatchManager>();
 
-    private Task? _refresh;
-    private Task? _nextRefresh;
+    private TaskCompletionSource? _wantedRefresh;
+    private bool _isRefreshing;
+    private bool _mustClean;
 
-    /// <summary>A match has changed, by its id.</summary>
+    /// <summary>The copy here of a match has changed, by its id.</summary>
     public event Action<string>? OnMatchUpdated;
+
+    /// <summary>The service says that a match has changed: the copy here is old.</summary>
+    public event Action<string>? OnMatchOutdated;
 
     public event Action? OnMatchDataRefreshed;
 
@@ -119,8 +123,7 @@ public sealed partial class MatchManager(SocialManager social)
 
     public void RemoveMatchFromCatch(string matchUniqueId) => AllMatches.Remove(matchUniqueId);
 
-    /// <summary>The service has pushed that a match changed.</summary>
-    public void ProcessMatchUpdated(string matchId) => OnMatchUpdated?.Invoke(matchId);
+    public void ProcessMatchUpdated(string matchId) => OnMatchOutdated?.Invoke(matchId);
 
     /// <summary>
     /// Asks for all matches. Who asks while an answer is on its way shares the next request with all others who do: the running one may
@@ -129,41 +132,54 @@ public sealed partial class MatchManager(SocialManager social)
     public Task RefreshMatches(bool cleanMissingMatches)
     {
         _mustClean |= cleanMissingMatches;
-        return _refresh is null ? _refresh = Refresh() : _nextRefresh ??= RefreshAfter(_refresh);
+        var wanted = _wantedRefresh ??= new();
+        if (!_isRefreshing)
+        {
+            RunRefreshes().WrapErrors();
+        }
+
+        return wanted.Task;
     }
 
-    private bool _mustClean;
-
-    private async Task RefreshAfter(Task running)
+    private async Task RunRefreshes()
     {
-        await running;
-        _nextRefresh = null;
-        await (_refresh ??= Refresh());
+        _isRefreshing = true;
+        try
+        {
+            while (_wantedRefresh is { } wanted)
+            {
+                _wantedRefresh = null;
+                try
+                {
+                    await Refresh();
+                }
+                finally
+                {
+                    wanted.SetResult();
+                }
+            }
+        }
+        finally
+        {
+            _isRefreshing = false;
+        }
     }
 
     private async Task Refresh()
     {
-        try
+        bool mustClean = _mustClean;
+        _mustClean = false;
+        await social.PostCommand(new ServiceCommand<ServiceReply>("Match")
         {
-            bool mustClean = _mustClean;
-            _mustClean = false;
-            await social.PostCommand(new ServiceCommand<ServiceReply>("Match")
+            Query = new() { ["MatchAction"] = "RefreshMatches" },
+            Read = (_, json) =>
             {
-                Query = new() { ["MatchAction"] = "RefreshMatches" },
-                Read = (_, json) =>
+                if (json.SafeGetDict("MatchState") is { } state)
                 {
-                    if (json.SafeGetDict("MatchState") is { } state)
-                    {
-                        LoadRawMatchData(state, mustClean);
-                    }
-                },
-            });
-        }
-        finally
-        {
-            _refresh = null;
-        }
-
+                    LoadRawMatchData(state, mustClean);
+                }
+            },
+        });
         OnMatchDataRefreshed?.Invoke();
     }
 }
