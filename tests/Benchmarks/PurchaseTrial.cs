@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Google.Protobuf;
+using Studio.Engine;
 using Studio.Game;
 using Studio.Game.Tests;
 
@@ -14,9 +15,9 @@ public static class PurchaseTrial
 {
     private const string LifeWord = "--buy";
     private const int Wrong = 3;
-    private const int DaysBetweenLives = 9;
+    private const int DaysBetweenLives = 7;
 
-    private static readonly string[] _kinds = ["pack", "offer", "ladder", "premium"];
+    private static readonly string[] _kinds = ["offer", "pack", "ladder", "premium"];
     private static readonly StoreAnswer[] _answers = [StoreAnswer.Pays, StoreAnswer.Pays, StoreAnswer.Pays, StoreAnswer.Defers, StoreAnswer.Pays, StoreAnswer.Declines, StoreAnswer.Pays];
 
     /// <summary>Runs the trial, or the game that gets killed in it. False when the words on the command line ask for neither.</summary>
@@ -64,30 +65,39 @@ public static class PurchaseTrial
         var desk = game.Game.Do(() => new DesktopStore { Answer = answer, Delay = TimeSpan.Zero });
         var store = new TrialStore(desk, Path.Combine(folder, "paid.txt"), Reach);
         game.Game.Store = store;
-        game.Game.Preferences.SetInt("TimeOffsetSeconds", (int)TimeSpan.FromDays(life * DaysBetweenLives).TotalSeconds);
+
+        // On Tuesdays the ladder is there.
+        int days = ((int)DayOfWeek.Tuesday - (int)DateTime.UtcNow.DayOfWeek + 7) % 7 + (life * DaysBetweenLives);
+        game.Game.Preferences.SetInt("TimeOffsetSeconds", (int)TimeSpan.FromDays(days).TotalSeconds);
         game.Start();
         GoHome(game);
         game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
+        GameState.Player.PlayerStats.GamesPlayed = 20;
         game.Game.Advance(4);
         var subscriptions = game.Game.Do(() => desk.GetSubscriptions(Account));
         game.Game.Advance(1);
         string? fault = game.Game.Do(() => Compare(store, subscriptions.Result));
-        Console.WriteLine($"{(fault is null ? "All given" : "WRONG: given " + fault)}; {store.PaidNotes.Count()} paid; now {kind}, {answer}, killed at {moment}");
+        Console.WriteLine($"{(fault is null ? "All given" : "WRONG: given " + fault)}; {store.PaidNotes.Count()} products and {subscriptions.Result.Count} subscriptions paid; now {kind}, {answer}, killed at {moment}");
         if (fault is not null)
         {
             System.Environment.Exit(Wrong);
         }
 
+        foreach (var old in subscriptions.Result)
+        {
+            desk.Cancel(old.Id);
+        }
+
+        // What came late is celebrated first.
+        game.Game.Do(() => Find<BaseDialog>(game).ToList().ForEach(dialog => dialog.Close()));
+        game.Game.Advance(1);
         isArmed = true;
         game.Game.Do(() => ConsumablePurchasedModelEvent.Subscribe(GameState.Player, _ => Reach(PurchaseMoment.Giving)));
         GameState.Player.SubscriptionStatusChanged += _ => Reach(PurchaseMoment.Giving);
-        game.Game.Do(() => kind == "premium" ? BuyPremium(desk) : BuyProduct(kind)).WrapErrors();
-        if (kind == "premium")
-        {
-            game.Tap("SubscribeButton");
-        }
-
-        game.WaitUntil(() => game.Game.Do(() => Studio.Engine.EngineApp.Current.Scene.Roots.SelectMany(root => root.Subtree(false)).Any(part => part.Name == "StorePayButton")));
+        game.Game.Do(() => Offer(kind)).WrapErrors();
+        game.Game.Advance(1.5);
+        game.Game.Do(() => FindBuyButton(game, kind).SimulateClick());
+        game.WaitUntil(() => game.Game.Do(() => Find<StoreSheet>(game).Any()), what: $"The store was not asked for the {kind}");
         Reach(PurchaseMoment.Asked);
         if (moment == PurchaseMoment.Sometime)
         {
@@ -102,7 +112,15 @@ public static class PurchaseTrial
         game.Tap("StorePayButton");
         game.Game.Advance(0.3);
         Reach(PurchaseMoment.Paying);
-        game.Game.Advance(5);
+        for (int i = 0; i < 50; i++)
+        {
+            game.Game.Advance(0.1);
+            if (game.Game.Do(() => Find<IAPCelebrationDialog>(game).Any() || Find<ChestOverlayDialog>(game).Any()))
+            {
+                Reach(PurchaseMoment.Celebrating);
+            }
+        }
+
         Kill();
 
         void Reach(PurchaseMoment reached)
@@ -113,6 +131,10 @@ public static class PurchaseTrial
             }
         }
     }
+
+    private static IEnumerable<T> Find<T>(StartedGame game)
+        where T : Component =>
+        game.Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<T>());
 
     private static void Kill()
     {
@@ -145,14 +167,15 @@ public static class PurchaseTrial
         var player = GameState.Player;
         var paid = store.PaidNotes.Select(note => PurchaseOrder.Parser.ParseFrom(ByteString.FromBase64(note))).ToList();
         List<string> faults = [];
-        foreach (string kind in _kinds)
+        foreach (var product in player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false).Where(et => et.Components.Iap.SubscriptionDurationDays == 0))
         {
-            Check(kind, player.GetCounterValue("trial_" + kind), paid.Count(order => order.Grants.Any(grant => grant.GrantSubject == "trial_" + kind)));
+            string name = ET.GetName(product);
+            Check(name, player.GetCounterValue("purchased_" + name), paid.Count(order => order.EntityTemplateId == product.EntityTemplateId));
         }
 
-        foreach (var offer in paid.Where(order => order.LtoEntityTemplateId != 0).GroupBy(order => order.LtoEntityTemplateId))
+        foreach (var offer in player.GetEntityTemplatesByTag(EntityTag.Lto, includeAbstract: false))
         {
-            Check(ET.GetName(offer.Key), player.LtoState.GetValueOrDefault(offer.Key)?.CompletionCount ?? 0, offer.Count());
+            Check(ET.GetName(offer), player.LtoState.GetValueOrDefault(offer.EntityTemplateId)?.CompletionCount ?? 0, paid.Count(order => order.LtoEntityTemplateId == offer.EntityTemplateId));
         }
 
         var known = player.Subscriptions?.ActiveSubscriptions.Concat(player.Subscriptions.InactiveSubscriptions).Select(s => s.SubscriptionId).ToList() ?? [];
@@ -169,41 +192,33 @@ public static class PurchaseTrial
         }
     }
 
-    private static async Task BuyProduct(string kind)
+    private static async Task Offer(string kind)
     {
-        var player = GameState.Player;
-        var product = player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false).First(et => et.Components.Iap.SubscriptionGroupId.Length == 0);
-        PurchaseOrder order = new();
-        if (kind == "offer")
+        switch (kind)
         {
-            order.LtoEntityTemplateId = player.GetEntityTemplatesByTag(EntityTag.Lto, includeAbstract: false).FirstOrDefault()?.EntityTemplateId ?? 0;
-        }
-        else if (kind == "ladder" && ProgressiveIapManager.GetConfig() is not null)
-        {
-            order.ProgressiveStep = ClaimNextProgressiveIapRewardsCommand.Create(ServiceLocator.ProgressiveIap.GetState(null)).ClaimNextProgressiveIapRewards;
-        }
+            case "pack":
+                await GenericPackageDialog.Display(KnownETs.IapLowGemsBundle);
+                break;
+            case "offer":
+                // In some weeks none runs.
+                var offer = ServiceLocator.LTO.GetActiveLtos(sorted: true).Find(et => et.Components.Lto.LtoItems.Count == 0);
+                await (offer is null ? StarterBundlePromptDialog.Display(KnownETs.IapStarterBundle) : LTOPromptDialog.Display(offer.EntityTemplateId));
+                break;
+            case "ladder":
+                while (ServiceLocator.ProgressiveIap.GetState(null) is { } state && ProgressiveIapManager.GetItems(state)[state.Index].IapEtid == 0)
+                {
+                    await ClaimNextProgressiveIapRewardsCommand.Create(state).Enqueue();
+                }
 
-        Grant token = new() { GrantType = GrantType.CounterGrant, GrantSubject = "trial_" + kind, GrantAmount = 1 };
-        var result = await ServiceLocator.IapManager.PurchaseConsumable(product, "trial", [token], order);
-        if (result.Successful)
-        {
-            ShopDialog.CelebrateGrants(result.Grants!);
-            await GameApp.Current.Waits.Seconds(0.4);
-            Kill();
+                await ProgressiveIAPDialog.Display(auto: false);
+                break;
+            default:
+                await SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null);
+                break;
         }
     }
 
-    private static async Task BuyPremium(DesktopStore desk)
-    {
-        foreach (var old in await desk.GetSubscriptions(Account))
-        {
-            desk.Cancel(old.Id);
-        }
-
-        if (await SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null))
-        {
-            await GameApp.Current.Waits.Seconds(0.4);
-            Kill();
-        }
-    }
+    private static Button FindBuyButton(StartedGame game, string kind) => kind == "ladder"
+        ? Find<ProgressiveIAPDialog>(game).Single().Rows[0].ClaimButton
+        : Find<Button>(game).Single(button => button.SceneObject.Name is "BuyButton" or "SubscribeButton");
 }

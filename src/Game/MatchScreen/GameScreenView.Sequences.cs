@@ -55,8 +55,16 @@ public sealed partial class GameScreenView
         MatchIntroSequence.Show(MatchId, _args!.SimulateLookingForOpponent, () => BeginMatchIntroFinished(recapOpponentsTurn).WrapErrors());
     }
 
-    private Task BeginMatchIntroFinished(bool recapOpponentsTurn) =>
-        recapOpponentsTurn ? BeginPlayerTurnEndSequence(fromSubmit: false) : StartTurn();
+    /// <summary>Now and then an offer comes before the match. Whoever has left the table meanwhile begins no turn.</summary>
+    private async Task BeginMatchIntroFinished(bool recapOpponentsTurn)
+    {
+        var match = _matchHandler;
+        await IapOfferDialog.TryDisplayAtMatchStart();
+        if (match is not null && match == _matchHandler)
+        {
+            await (recapOpponentsTurn ? BeginPlayerTurnEndSequence(fromSubmit: false) : StartTurn());
+        }
+    }
 
     private Task WaitForOpponent() => PlayerWaitingSequence.ShowAsync(MatchId);
 

@@ -26,6 +26,18 @@ public static class LobbyScenes
         SampleGame.OpenLobby();
     }
 
+    /// <summary>With everything that is for sale.</summary>
+    public static async Task Deals()
+    {
+        var player = GameState.Player;
+        player.PlayerStats = new() { GamesPlayed = 20 };
+        (ServiceLocator.LTO = new()).Init();
+        ServiceLocator.ProgressiveIap = new();
+        player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string>());
+        await SomeMatches();
+        await Touch.Wait(1);
+    }
+
     public static async Task ManyMatches()
     {
         await Match(0, [900, 650, 1200], minutes: 3);

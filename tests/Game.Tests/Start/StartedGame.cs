@@ -12,13 +12,15 @@ internal sealed class StartedGame : IDisposable
     private readonly string _folder;
     private readonly RunningBackend _services;
     private readonly bool _isGuest;
+    private readonly bool _isKept;
 
     /// <param name="other">A game on another device, whose services this one uses too.</param>
-    /// <param name="folder">What an earlier game has left; null for a new device.</param>
+    /// <param name="folder">What an earlier game has left, and a later one finds; null for a new device.</param>
     public StartedGame(StartedGame? other = null, string? folder = null)
     {
         _folder = folder ?? Directory.CreateTempSubdirectory("start-").FullName;
         _isGuest = other is not null;
+        _isKept = folder is not null;
         _services = other?._services ?? Task.Run(() => BackendApp.Start(ServicesFolder)).GetAwaiter().GetResult();
         Open();
     }
@@ -120,7 +122,10 @@ internal sealed class StartedGame : IDisposable
             Task.Run(async () => await _services.DisposeAsync()).GetAwaiter().GetResult();
         }
 
-        Directory.Delete(_folder, recursive: true);
+        if (!_isKept)
+        {
+            Directory.Delete(_folder, recursive: true);
+        }
     }
 
     private bool CanReach(string id, out Vector2 place)

@@ -99,6 +99,13 @@ public abstract partial class StoreIAPManager
             return null;
         }
 
+        if (GameState.Player.GrantedTransactions.Contains(purchase.TransactionId))
+        {
+            _log.Info($"{purchase.TransactionId} was given and saved by an earlier run of the game");
+            Store.Finish(purchase.TransactionId);
+            return [];
+        }
+
         var results = await PlayerCommand.EnqueueTogether([
             ApplyTrustedPurchaseCommand.Create(order.EntityTemplateId, logGrants: true, order.Grants, purchase.TransactionId),
             .. ServiceLocator.LTO.GetPurchaseCommands(order.LtoEntityTemplateId, order.EntityTemplateId),

@@ -38,6 +38,6 @@ public sealed class ProgressiveHUDButton : BaseHUDButton
     {
         bool isFree = ProgressiveIapManager.GetConfig() is not null
             && ServiceLocator.ProgressiveIap.GetItems().ElementAtOrDefault(ServiceLocator.ProgressiveIap.GetState(null).Index) is { IapEtid: 0 };
-        Label.SafeSetText(Loc.alize(isFree ? "progressivehudbutton_freelabel" : "progressivehudbutton_label"));
+        Label.SafeSetText(LocalizationSheet.IaplocalizationSheet, isFree ? "progressivehudbutton_freelabel" : "progressivehudbutton_label");
     }
 }

@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>The tab that the player comes home to: who they are, their matches, and the way into a new one.</summary>
-public sealed class HomeTabContent : BaseHomeTabContent
+public sealed partial class HomeTabContent : BaseHomeTabContent
 {
     /// <summary>The least height of the stage in which it looks like something.</summary>
     private const float SmallestStage = 330;
@@ -25,6 +25,12 @@ public sealed class HomeTabContent : BaseHomeTabContent
     public SceneObject Logo = null!;
 
     public RectTransform Dice = null!;
+
+    /// <summary>What is for sale, for players who know the game a little.</summary>
+    public SceneObject Deals = null!;
+
+    /// <summary>The matches and the stage, below the deals.</summary>
+    public RectTransform Middle = null!;
 
     private Player? _player;
 
@@ -75,6 +81,7 @@ public sealed class HomeTabContent : BaseHomeTabContent
         ProfileWidget.ForEach(widget => widget.SetupAsMe());
         LevelWidget.Render();
         CoinWidget.Init(KnownETs.Coins);
+        ShowDeals();
         LobbyScrollerView.Refresh();
     }
 

@@ -80,6 +80,21 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
+    public void WhatWasSavedButNotFinishedCountsOnceWithAllThatHangsOnIt()
+    {
+        string book = Path.Combine(_folder, "store.json");
+        StartLTOCommand.Create(Offer).Enqueue();
+        ConsumablePurchasedModelEvent.Subscribe(_device.Player, _ => File.Copy(book, book + ".paid"));
+        Assert.True(Run(_manager.PurchaseConsumable(Product, "test", [], new() { LtoEntityTemplateId = Offer })).Successful);
+
+        // The game ends before it tells the store.
+        File.Move(book + ".paid", book, overwrite: true);
+        Reopen();
+        Assert.Equal((80, 1), (Gems, _device.Player.LtoState[Offer].CompletionCount));
+        Assert.Empty(_store.GetUnfinished(TestDevice.PlayerId.ToString()));
+    }
+
+    [Fact]
     public void AnUnfinishedPurchaseWaitsForItsAccountAndItsProduct()
     {
         Run(_store.Purchase("example.pellomar.zomper.pack", "815", ""));

@@ -144,6 +144,24 @@ public sealed class OffersTest : IDisposable
     }
 
     [Theory]
+    [InlineData("VipButton", typeof(SubscriptionSignupMultiDialog))]
+    [InlineData("Ladder", typeof(ProgressiveIAPDialog))]
+    [InlineData("OfferButton", typeof(LTOPromptDialog))]
+    public void TheHomeScreenLeadsToWhatIsForSale(string button, Type dialog)
+    {
+        _app.Do(() =>
+        {
+            ServiceLocator.LTO.Init();
+            Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string>());
+        });
+        _app.RunFor(3);
+        _app.Do(_app.Scene.Roots.SelectMany(root => root.Subtree(false)).First(part => part.Name == button && part.ActiveInHierarchy).GetComponent<Button>()!.SimulateClick);
+        _app.RunFor(2);
+        Assert.Contains(Scene<BaseDialog>(), dialog.IsInstanceOfType);
+        Assert.Empty(_app.Log.Errors);
+    }
+
+    [Theory]
     [InlineData(199, 499, 60)]
     [InlineData(299, 299, 0)]
     [InlineData(75, 200, 60)]
