@@ -1,0 +1,31 @@
+namespace Studio.Game;
+
+/// <summary>Gives the free gems of the shop, a few more or less each time, and not again for a while.</summary>
+public sealed partial class ClaimFreeShopGemCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<ClaimFreeShopGemCommand>();
+
+    public static PlayerCommand Create() => new() { ClaimFreeShopGem = new() };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing ClaimFreeShopGem command.");
+        var now = containingCommand.CommandTime;
+        if (player.FreeShopGemLastTime?.ToDateTime().AddSeconds(player.Tuning.FreeShopGemCooldownSeconds) > now)
+        {
+            return Task.FromResult(PlayerCommandResult.Error("free shop gem still on cooldown"));
+        }
+
+        var range = player.Tuning.FreeShopGemAmount;
+        int amount = player.Random.RollInclusive(range.Min, range.Max);
+        player.GrantResource(KnownETs.PremiumCurrency, amount, now, new GrantContext(GrantContextType.FreeGemShop));
+        player.FreeShopGemLastTime = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(now);
+        var result = PlayerCommandResult.OK();
+        result.GenericGrantsCommandResult = new()
+        {
+            Grants = { new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.PremiumCurrency, GrantAmount = amount } },
+        };
+        return Task.FromResult(result);
+    }
+}

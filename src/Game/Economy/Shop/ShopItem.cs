@@ -1,0 +1,54 @@
+namespace Studio.Game;
+
+/// <summary>One thing that a shop sells, for money or for what the player has.</summary>
+public sealed partial class ShopItem : IHasRequirements
+{
+    private const string DefaultGoods = "UI/Shop/PowerUp";
+    private const string DefaultProduct = "UI/Shop/GemPack";
+
+    private static readonly Logger _log = Logger.For<ShopItem>();
+
+    /// <summary>The stated price, else that of the first resource in it; null when it has none.</summary>
+    public List<Requirement>? GetCost(Player player)
+    {
+        if (Requirements?.Cost.Count > 0)
+        {
+            return [.. Requirements.Cost];
+        }
+
+        var first = Contents.FirstOrDefault(grant => grant.GrantType == GrantType.ResourceGrant);
+        if (first is null || player.GetEntityTemplateById(first.GrantSubjectId) is not { } resource)
+        {
+            _log.Error("Failed to find a resource for pricing purposes");
+            return null;
+        }
+
+        if (player.GetResourceOffer(resource.EntityTemplateId, first.GrantAmount, GameTime.Now, KnownETs.PremiumCurrency) is not { } offer)
+        {
+            _log.Error($"Failed to find an offer for pricing purposes {resource.EntityTemplateId}");
+            return null;
+        }
+
+        return
+        [
+            new Requirement
+            {
+                RequirementType = RequirementType.ResourceRequirement,
+                CheckType = RequirementCheckType.GreaterThanOrEqualTo,
+                CheckSubjectId = offer.CurrencyToPayEtid,
+                CheckAmount = offer.CurrencyToPayAmount,
+            },
+        ];
+    }
+
+    /// <summary>The layout that shows the item to the player now. An item without one looks like others of its kind.</summary>
+    public string GetItemLayoutPath()
+    {
+        var special = ItemLayout?.Overrides.FirstOrDefault(
+            o => ServiceLocator.Requirements.CheckRequirements(o.Requirements, GameState.Player, GameTime.Now));
+        return special is { Path.Length: > 0 } ? special.Path
+            : ItemLayout is { Path.Length: > 0 } ? ItemLayout.Path
+            : IapEntityTemplateId != 0 ? DefaultProduct
+            : DefaultGoods;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Studio.Game;
+
+/// <summary>A shelf of a shop.</summary>
+public sealed partial class ShopShelf : IHasRequirements
+{
+    /// <summary>The shelf's key in its shop, which the shop manager writes here.</summary>
+    public string ShelfName { get; set; } = "";
+}

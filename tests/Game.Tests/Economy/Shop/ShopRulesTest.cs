@@ -1,0 +1,74 @@
+using static Studio.Game.Tests.PlayerGame;
+
+namespace Studio.Game.Tests;
+
+public sealed class ShopRulesTest : IDisposable
+{
+    private const int Catalog = 501;
+    private const int Product = 502;
+
+    private readonly ShopCatalog _catalog = new();
+    private readonly ShopShelf _hidden = new() { Requirements = new() { Visible = { Is(false) } } };
+    private readonly ShopShelf _shelf = new();
+    private readonly PlayerGame _game;
+
+    public ShopRulesTest()
+    {
+        foreach (var shelf in new[] { _hidden, _shelf })
+        {
+            shelf.DataSources.Add(new ShopDataSource { Static = new() { EntityTemplateId = Catalog } });
+        }
+
+        _game = new PlayerGame(
+            ("e_shop", new EntityTemplate { EntityTemplateId = KnownETs.MainShopEtid, Components = new() { Shop = new() { Shelves = { ["hidden"] = _hidden, ["goods"] = _shelf } } } }),
+            ("e_catalog", new EntityTemplate { EntityTemplateId = Catalog, Components = new() { ShopCatalog = _catalog } }),
+            ("e_product", new EntityTemplate { EntityTemplateId = Product, Components = new() { Iap = new() } }));
+        _game.App.Do(() => ServiceLocator.ShopManager = new ShopManager());
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(0, 5, "b c")]
+    [InlineData(5, 0, "a c")]
+    [InlineData(2, 2, "b c")]
+    public void Of_items_with_one_id_the_highest_priority_stays_and_the_last_of_equals(int first, int second, string expected)
+    {
+        _catalog.Contents.Add([Item("x", "a", first), Item("x", "b", second), Item("y", "c", 0)]);
+        var shown = _game.App.Do(() => ServiceLocator.ShopManager.GetMainView().AllVisibleShelves);
+        var (shelf, items) = Assert.Single(shown);
+        Assert.Equal("goods", shelf.ShelfName);
+        Assert.Equal(expected, string.Join(' ', items.Select(item => item.ShopItem.Presentation.Icon.Path)));
+
+        static ShopItem Item(string id, string name, int priority) => new() { ItemId = id, Priority = priority, Presentation = new() { Icon = new() { Path = name } } };
+    }
+
+    [Theory]
+    [InlineData("swaps", 40, true, 3, 10)]
+    [InlineData("swaps", 29, false, 0, 29)]
+    [InlineData("stated", 5, true, 1, 0)]
+    [InlineData("product", 99, false, 0, 99)]
+    [InlineData("unknown", 99, false, 0, 99)]
+    public async Task An_item_is_paid_and_given_or_nothing_happens(string id, int gems, bool succeeds, int swaps, int left)
+    {
+        _catalog.Contents.Add(
+        [
+            new ShopItem { ItemId = "swaps", Contents = { Grant(Swaps, 2), Grant(Swaps, 1) } },
+            new ShopItem
+            {
+                ItemId = "stated",
+                Contents = { Grant(Swaps, 1) },
+                Requirements = new() { Cost = { Require(RequirementType.ResourceRequirement, RequirementCheckType.GreaterThanOrEqualTo, 5, id: Coins) } },
+            },
+            new ShopItem { ItemId = "product", IapEntityTemplateId = Product },
+        ]);
+        _game.Give(Coins, gems - _game.Have(Coins));
+        var command = PurchaseShopItemCommand.Create(new ShopItem { ItemId = id }, KnownETs.MainShopEtid);
+        command.Header = new() { CreatedOn = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(_game.Now) };
+
+        var result = await command.PurchaseShopItem.ExecuteCommand(_game.Player, command, new(), new());
+
+        Assert.Equal((succeeds, swaps, left), (result.Successful, _game.Have(Swaps), _game.Have(Coins)));
+        Assert.Equal(swaps, result.GenericGrantsCommandResult?.Grants.Sum(grant => grant.GrantAmount) ?? 0);
+    }
+}
