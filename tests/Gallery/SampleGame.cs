@@ -40,6 +40,7 @@ public sealed class SampleGame : IDisposable
             ?? throw new FileNotFoundException("The content is not compiled."));
         ServiceLocator.GlobalEntityTemplateManager = content;
         _game.Do(MakePlayer);
+        _game.Do(OpenStore);
     }
 
     /// <summary>Puts the lobby on the screen and opens a dialog above it.</summary>
@@ -63,6 +64,14 @@ public sealed class SampleGame : IDisposable
         // Screens say good-bye to the game while it is there.
         _game.Do(() => SceneBindings.Instance.Live()?.SceneObject.Destroy());
         _game.Dispose();
+    }
+
+    private static void OpenStore()
+    {
+        var store = new EditorIAPManager();
+        ServiceLocator.IapManager = store;
+        store.Init().WrapErrors();
+        store.CompleteLoading();
     }
 
     private static void MakePlayer()

@@ -57,7 +57,7 @@ public sealed partial class LobbyScreenView : ScreenView
                 AchievementsTabButton?.OnClicked();
                 break;
             case "shop":
-                ShopTabButton?.OnClicked();
+                OnShopTabButtonClicked();
                 break;
             case "cosmetics":
                 CosmeticsTabButton?.OnClicked();
@@ -117,6 +117,7 @@ public sealed partial class LobbyScreenView : ScreenView
 
         // The leagues take the shop's place in the bar.
         ShopTabButton.SafeSetActive(!Feature.IsUnlocked(KnownETs.FeatureLeagues));
+        ShowShopDot();
         TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
     }
 

@@ -11,7 +11,8 @@ public class RestlessFingersTest
 
     private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
-    private static bool IsDialogOpen => ServiceLocator.UI.CurrentlyDisplayedDialogs.Values.Any(dialog => dialog.Exists());
+    private static bool IsDialogOpen => ServiceLocator.UI.CurrentlyDisplayedDialogs.Values.Any(dialog => dialog.Exists())
+        || LoadingScreen.Instance is not null;
 
     [Theory]
     [InlineData(1)]

@@ -51,8 +51,8 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
     private static StoreProduct ToProduct(string id, EntityTemplate et)
     {
         var iap = et.Components.Iap;
-        string title = iap.LocKeys?.Title is { Length: > 0 } key ? Loc.alize(LocalizationSheet.Shop, key) : GameConstants.AppDisplayName;
-        return new(id, title, "", iap.MsrpPennies, Math.Max(iap.SubscriptionDurationDays, 0), iap.FreePromotionDurationDays);
+        string title = iap.LocKeys?.Title is { Length: > 0 } key ? Loc.alize(LocalizationSheet.Shop, key) : Loc.GetFriendlyName(et, 1);
+        return new(id, title, et.Components.Asset?.Icon?.Path ?? "", iap.MsrpPennies, Math.Max(iap.SubscriptionDurationDays, 0), iap.FreePromotionDurationDays);
     }
 
     /// <summary>Products with the same binding are one to the store.</summary>

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Turns the shop's content into what the player can see and buy at a moment.</summary>
-public sealed class ShopManager
+public sealed partial class ShopManager
 {
     public const string ShopTabPowerups = "powerups";
     public const string ShopTabSpecial = "special";

@@ -85,6 +85,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         LobbyScrollerView.Refresh();
     }
 
+    private void OnGemsClicked() => GetComponentInParent<LobbyScreenView>()?.OnGemHudClicked();
+
     private void OnLevelUp(ModelEvent evt) => LevelWidget.Render();
 
     /// <summary>Few matches lie at the bottom, near the thumb; many take the stage's place.</summary>

@@ -1,14 +1,58 @@
 namespace Studio.Game;
 
-/// <summary>Sells event tickets. It can't be opened yet.</summary>
-public static class TicketPurchaseDialog
+/// <summary>Sells event tickets for gems.</summary>
+public sealed class TicketPurchaseDialog : BaseDialog<TicketPurchaseDialogParameters>
 {
-    private static readonly Logger _log = Logger.For(typeof(TicketPurchaseDialog));
+    private const string Source = "ticket_purchase";
 
-    /// <summary>Ends with true when the player bought some.</summary>
-    public static Task<bool> Display()
+    public List<ShopItemViewBase> TicketBundles = [];
+
+    private List<ShopItem>? _items;
+
+    /// <summary>Ends with true when the dialog closes.</summary>
+    public static Task<bool> Display() => new TicketPurchaseDialogParameters().Open();
+
+    /// <summary>Buys some tickets; true when the player has them. The dialog then closes.</summary>
+    public async Task<bool> BeginPurchase(ShopViewItem item)
     {
-        _log.Info("Tickets are not sold yet");
-        return Task.FromResult(false);
+        var given = await ServiceLocator.Purchases.Alone(() => ShopDialog.BuyForGems(item, _ => Task.CompletedTask));
+        if (given is null)
+        {
+            return false;
+        }
+
+        ShopDialog.CelebrateGrants(given);
+        Close();
+        return true;
+    }
+
+    /// <summary>Leads to gems, and comes back.</summary>
+    public async Task OnTicketDialogCantAfford()
+    {
+        await WhileOpen(ShopDialog.Display(ShoppingContext.Coins, Source));
+        Render();
+    }
+
+    protected override void Show() => Render();
+
+    private static List<ShopItem> FindItems()
+    {
+        var ids = GameState.Player.GetEntityTemplateById(KnownETs.ResourceEventTicket)?.Components?.Resource?.CustomShopItems;
+        var shelves = ServiceLocator.ShopManager.FetchAll(GameState.Player, KnownETs.MainShopEtid, GameTime.Now);
+        return [.. shelves?.Values.SelectMany(catalog => catalog.Contents).Where(item => ids?.Contains(item.ItemId) == true) ?? []];
+    }
+
+    private void Render()
+    {
+        _items ??= FindItems();
+        for (int i = 0; i < TicketBundles.Count; i++)
+        {
+            TicketBundles[i].SafeSetActive(i < _items.Count);
+            if (i < _items.Count)
+            {
+                TicketBundles[i].TicketPurchaseDialog = this;
+                TicketBundles[i].Render(new ShopViewItem { ShopItem = _items[i] });
+            }
+        }
     }
 }

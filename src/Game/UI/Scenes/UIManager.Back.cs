@@ -1,3 +1,5 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 /// <summary>The back key does nothing during a tutorial. Else it goes to the topmost dialog, else to the scene, and in the end asks whether to quit.</summary>
@@ -10,7 +12,12 @@ public sealed partial class UIManager
             return;
         }
 
-        if (TopmostDialog is { } dialog)
+        // The store's sheet is no dialog of the game, and lies above them.
+        if (SystemCanvas.GetComponentsInChildren<DialogMotion>().LastOrDefault(motion => motion is { ClosesByKey: true, IsClosing: false }) is { } sheet)
+        {
+            sheet.Close?.Invoke();
+        }
+        else if (TopmostDialog is { } dialog)
         {
             dialog.OnEscapePressed();
         }

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Takes a promotion code, and shows what it gives.</summary>
+public sealed class PromotionCodeEntryDialog : BaseDialog<PromotionCodeEntryDialogParams>
+{
+    public InputField InputField = null!;
+    public TextLabel ErrorLabel = null!;
+
+    /// <summary>Ends when the dialog closes, with the offer that was applied, if any.</summary>
+    public static Task<PromotionOffer?> Display() => new PromotionCodeEntryDialogParams().Open();
+
+    /// <summary>Says why a code was refused.</summary>
+    public void UpdateErrorLabel(int errorCode)
+    {
+        string code = errorCode.ToString(CultureInfo.InvariantCulture);
+        string key = "promo_code_error_" + code;
+        ErrorLabel.Text = Loc.HasKey(LocalizationSheet.General, key) ? Loc.alize(key) : Loc.alize("promo_code_error_generic", "codeName", code);
+    }
+
+    protected override void Show()
+    {
+        ErrorLabel.Text = "";
+        InputField.TakeFocus();
+    }
+
+    protected override void AfterClose() => SubscriberRewardsDialog.DisplayIfRelevant().WrapErrors();
+
+    private async Task OnSubmitClicked()
+    {
+        ErrorLabel.Text = "";
+        if (InputField.Text.Trim().Length == 0)
+        {
+            return;
+        }
+
+        var offer = await Ask(InputField.Text);
+        if (!offer.Successful)
+        {
+            UpdateErrorLabel(offer.ErrorCode);
+            return;
+        }
+
+        Parameters.Result = offer;
+        Close();
+        await Celebrate(offer);
+    }
+
+    private static async Task<PromotionOffer> Ask(string code)
+    {
+        await LoadingScreen.Display(Loc.alize("promo_code_checking"));
+        try
+        {
+            return await ServiceLocator.ShopManager.ApplyPromotionCode(code, autoApply: true);
+        }
+        finally
+        {
+            await LoadingScreen.Hide();
+        }
+    }
+
+    private static async Task Celebrate(PromotionOffer offer)
+    {
+        if (offer.IsGratisAccount)
+        {
+            ServiceLocator.Sound.PlayClip("LevelComplete");
+            await AlertDialog.Display(Loc.alize("gratis_header"), Loc.alize("gratis_body"), systemLayer: true);
+        }
+
+        if (offer.ResourceGrants.Count > 0)
+        {
+            ServiceLocator.Sound.PlayClip("CashRegister");
+            await ShopDialog.AwaitCelebrateGrants(offer.ResourceGrants);
+        }
+    }
+}

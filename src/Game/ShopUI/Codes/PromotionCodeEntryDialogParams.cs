@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>Asks for a promotion code. The answer is what it gave; null without one.</summary>
+public sealed class PromotionCodeEntryDialogParams : BaseDialogParams<PromotionOffer?>
+{
+    public PromotionCodeEntryDialogParams() => AssetName = "UI/Shop/" + nameof(PromotionCodeEntryDialog);
+}

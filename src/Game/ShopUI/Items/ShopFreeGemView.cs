@@ -1,0 +1,46 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A few gems for a video, again and again after a while.</summary>
+public sealed class ShopFreeGemView : ShopItemViewBase
+{
+    private const string Source = "shop_free_gem";
+
+    /// <summary>"free" or "cooldown".</summary>
+    public StateSwitch FreeGemStateSwitch = null!;
+    public TextLabel CooldownTimerLabel = null!;
+
+    /// <summary>The gems can be taken now.</summary>
+    public static bool IsReady => Next <= GameTime.Now;
+
+    private static DateTime Next => GameState.Player.FreeShopGemLastTime?.ToDateTime().AddSeconds(GameState.Player.Tuning.FreeShopGemCooldownSeconds) ?? default;
+
+    public override void Render(ShopViewItem item)
+    {
+        ViewItem = item;
+        FreeGemStateSwitch.State = IsReady ? "free" : "cooldown";
+        if (!IsReady)
+        {
+            Countdown.Begin(CooldownTimerLabel, Next, Refresh);
+        }
+    }
+
+    public async Task OnRvClicked()
+    {
+        if (!await ShopVideo.Watch(Source))
+        {
+            return;
+        }
+
+        var result = await ClaimFreeShopGemCommand.Create().Enqueue();
+        if (result.Successful)
+        {
+            var grants = result.GenericGrantsCommandResult.Grants;
+            Stats.Count(StatsAction.shop_free_gem_claimed, (StatsProp.amount, grants[0].GrantAmount.ToString(CultureInfo.InvariantCulture)));
+            this.Live()?.Refresh();
+            await IAPCelebrationDialog.Display(grants, isSystemDialog: false);
+        }
+    }
+}

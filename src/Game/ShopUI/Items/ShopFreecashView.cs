@@ -1,0 +1,27 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A reward for signing up with the outside partner that pays players out.</summary>
+public sealed class ShopFreecashView : ShopItemViewBase
+{
+    public Picture RewardIcon = null!;
+    public TextLabel RewardLabel = null!;
+
+    public override void Render(ShopViewItem item)
+    {
+        ViewItem = item;
+        if (GameState.Player.Tuning.FreecashSignUpShopReward is { } reward)
+        {
+            RewardIcon.SafeSetIcon(reward.GrantSubjectId).WrapErrors();
+            RewardLabel.Text = "x" + reward.GrantAmount.ToString(CultureInfo.CurrentCulture);
+        }
+    }
+
+    public async Task OnSignUpClicked()
+    {
+        await GameState.Player.FreecashSignUpFlow("shop");
+        this.Live()?.ViewItem.ContainingDialog.Live()?.ReRenderView();
+    }
+}

@@ -1,0 +1,35 @@
+using System.Globalization;
+namespace Studio.Game;
+
+/// <summary>A bundle of the shop, with all that is in it.</summary>
+public sealed class ShopItemBundleView : ShopItemViewBase
+{
+    public TextLabel? BundleName;
+    public TextLabel? AdFreeDaysLabel;
+    public List<ShopBundleSingleItem> Items = [];
+
+    public override void Render(ShopViewItem item)
+    {
+        base.Render(item);
+        var product = IAPEntityTemplate?.Components.Iap;
+        var grants = product?.Grants ?? Item.Contents;
+        BundleName.SafeSetText(LocalizationSheet.Shop, product?.LocKeys?.Title is { Length: > 0 } title ? title : Item.ItemId);
+        ShopBundleSingleItem.PopulateShopBundleItemsFromGrants(Items, grants);
+        if (grants.FirstOrDefault(grant => grant.GrantType == GrantType.ExtendAdFreeGrant) is { } adFree)
+        {
+            double days = Math.Round(adFree.GrantAmount / (24 * 60.0));
+            AdFreeDaysLabel.SafeSetText(LocalizationSheet.General, days > 1 ? "num_day_plural" : "num_day_single", "num", days.ToString("N0", CultureInfo.CurrentCulture));
+        }
+    }
+
+    /// <summary>A bundle that is there only for some players may have gone with its purchase, and the shop closes.</summary>
+    public override async Task OnPremiumPurchased()
+    {
+        if (ViewItem.ContainingDialog is { } shop && await shop.BeginIAPPurchase(ViewItem) && Item.Requirements?.Visible.Count > 0)
+        {
+            shop.Close();
+        }
+    }
+
+    public override void Refresh() { }
+}

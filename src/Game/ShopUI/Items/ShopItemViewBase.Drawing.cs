@@ -1,0 +1,56 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// The texts, badges and picture of an item.
+public partial class ShopItemViewBase
+{
+    private static string Count(double number) => number.ToString("N0", CultureInfo.CurrentCulture);
+
+    private void ShowTexts()
+    {
+        var goods = ServiceLocator.Grants.GetRequirementPassingGrants(IAPEntityTemplate?.Components.Iap?.Grants ?? Item.Contents);
+        int? amount = goods.Find(grant => grant.GrantType == GrantType.ResourceGrant)?.GrantAmount;
+        IAPBundleAmount.SafeSetActive(IAPEntityTemplate is not null);
+        IAPBundleLabel.SafeSetText(goods.FindLast(grant => grant.GrantType == GrantType.ResourceGrant) is { } last ? Count(last.GrantAmount) : "");
+        ItemName.SafeSetText(GetName());
+        ItemDesc.SafeSetText(Item.ItemDesc is { } text && IAPEntityTemplate is null ? Loc.alize(text) : amount >= 1 ? "x" + Count(amount.Value) : "");
+        var adFree = goods.FindLast(grant => grant.GrantType == GrantType.ExtendAdFreeGrant);
+        AdFreeTimeLabel.SafeSetActive(adFree is not null);
+        AdFreeTimeLabel.SafeSetText(adFree is null ? "" : AdFreeTime.InWords(adFree.GrantAmount));
+    }
+
+    /// <summary>The item's own name, else that of the product, else that of the last thing in it.</summary>
+    private string GetName() =>
+        Item.ItemName is { } name ? Loc.alize(name)
+        : IAPEntityTemplate is { } product ? Loc.GetFriendlyName(product, 1)
+        : Item.Contents.LastOrDefault(grant => grant.GrantType == GrantType.ResourceGrant) is { } resource
+            && GameState.Player.GetEntityTemplateById(resource.GrantSubjectId) is { } et ? Loc.GetFriendlyName(et, resource.GrantAmount)
+        : "";
+
+    private void ShowBadges()
+    {
+        MostPopularBadge.SafeSetActive(Item.IsMostPopular);
+        BestValueBadge?.SafeSetActive(Item.IsBestValue);
+        PercentOffBadge.SafeSetActive(Item.IsPercentOff);
+        PercentOffLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", Count(Item.PercentOff));
+        BonusPercentageBadge.SafeSetActive(Item.BonusPercentage >= 1);
+        BonusPercentageLabel.SafeSetText(LocalizationSheet.Shop, "shop_bonus_percentage", "percentage", Count(Item.BonusPercentage));
+        BonusValueBadge.SafeSetActive(Item.ValueMultiplier >= 1);
+        BonusValueLabel.SafeSetText(LocalizationSheet.Shop, "shop_bonus_value", "multiplier", Count(Item.ValueMultiplier));
+    }
+
+    /// <summary>The item's own picture, else that of its product, else that of the first thing in it.</summary>
+    private void ShowIcon(Picture picture)
+    {
+        if ((Item.Presentation?.Icon ?? IAPEntityTemplate?.Components.Asset?.Icon) is { } icon)
+        {
+            picture.SafeSetIcon(icon).WrapErrors();
+        }
+        else if ((IAPEntityTemplate?.Components.Iap?.Grants ?? Item.Contents).FirstOrDefault(grant => grant.GrantType == GrantType.ResourceGrant) is { } first)
+        {
+            picture.SafeSetIcon(first.GrantSubjectId).WrapErrors();
+        }
+    }
+}

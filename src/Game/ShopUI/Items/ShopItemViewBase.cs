@@ -1,0 +1,103 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Shows an item of the shop: something for gems or for money. Special items have views of their own that derive from it.</summary>
+public partial class ShopItemViewBase : Component
+{
+    private static readonly Logger _log = Logger.For<ShopItemViewBase>();
+
+    /// <summary>How many items of this kind share a line of the shop, if there are as many.</summary>
+    public int MostInLine = 1;
+
+    public TextLabel? ItemName;
+    public TextLabel? ItemDesc;
+    public SceneObject? IAPPurchaseButton;
+    public TextLabel? IAPPurchaseLabel;
+    public CurrencyButton? NormalPurchaseButton;
+
+    /// <summary>Takes the place of the button with the price when the player can't pay it.</summary>
+    public CurrencyButton? NormalPurchaseButtonGray;
+    public Picture? ShopItemIcon;
+    public SceneObject? IAPBundleAmount;
+    public TextLabel? IAPBundleLabel;
+    public TextLabel? AdFreeTimeLabel;
+    public SceneObject? MostPopularBadge;
+    public List<SceneObject>? BestValueBadge;
+    public SceneObject? BonusPercentageBadge;
+    public TextLabel? BonusPercentageLabel;
+    public SceneObject? BonusValueBadge;
+    public TextLabel? BonusValueLabel;
+    public SceneObject? PercentOffBadge;
+    public TextLabel? PercentOffLabel;
+
+    /// <summary>The dialog that sells the item in the shop's place, if it isn't the shop that shows it.</summary>
+    public TicketPurchaseDialog? TicketPurchaseDialog;
+
+    public ShopViewItem ViewItem { get; protected set; } = null!;
+
+    public ShopItem Item => ViewItem.ShopItem;
+
+    /// <summary>What the store sells, where the item is sold for money.</summary>
+    public EntityTemplate? IAPEntityTemplate { get; private set; }
+
+    /// <summary>Shows an item as it is for the player now.</summary>
+    public virtual void Render(ShopViewItem item)
+    {
+        ViewItem = item;
+        IAPEntityTemplate = Item.IapEntityTemplateId > 0 ? GameState.Player.GetEntityTemplateById(Item.IapEntityTemplateId) : null;
+        ShowTexts();
+        ShowBadges();
+        ShowPrice();
+        if (ShopItemIcon is not null)
+        {
+            ShowIcon(ShopItemIcon);
+        }
+    }
+
+    /// <summary>Shows the same item again.</summary>
+    public virtual void Refresh() => Render(ViewItem);
+
+    public virtual Task OnPurchaseClicked() => ViewItem.ContainingDialog?.BeginPurchase(ViewItem) ?? Task.CompletedTask;
+
+    public virtual Task OnPremiumPurchased() => ViewItem.ContainingDialog?.BeginIAPPurchase(ViewItem) ?? Task.CompletedTask;
+
+    public Task OnTicketDialogPurchaseClicked() => TicketPurchaseDialog?.BeginPurchase(ViewItem) ?? Task.CompletedTask;
+
+    public Task OnTicketDialogCantAfford() => TicketPurchaseDialog?.OnTicketDialogCantAfford() ?? Task.CompletedTask;
+
+    public virtual void CleanUp() => SceneObject.Destroy();
+
+    private void ShowPrice()
+    {
+        IAPPurchaseButton.SafeSetActive(IAPEntityTemplate is not null);
+        NormalPurchaseButton.SafeSetActive(false);
+        NormalPurchaseButtonGray.SafeSetActive(false);
+        if (Item.IapEntityTemplateId > 0)
+        {
+            // Before the store has answered, nobody knows what it lacks.
+            var store = ServiceLocator.IapManager;
+            var sold = store.HasCompletedLoading ? store.GetPurchaseableItem(Item.IapEntityTemplateId) : IAPEntityTemplate;
+            if (sold?.Components?.Iap is { } product)
+            {
+                ProductPrice.Show(IAPPurchaseLabel, product);
+            }
+            else
+            {
+                _log.Error($"Failed to find an appropriate IAP sku {Item.IapEntityTemplateId}");
+                IAPPurchaseButton.SafeSetActive(false);
+            }
+        }
+        else if (Item.GetCost(GameState.Player) is [var price, ..] cost)
+        {
+            bool isAffordable = NormalPurchaseButtonGray is null || ServiceLocator.Requirements.CheckRequirements(cost, GameState.Player, GameTime.Now);
+            var button = isAffordable ? NormalPurchaseButton : NormalPurchaseButtonGray;
+            button?.SetCurrency(price);
+            button.SafeSetActive(true);
+        }
+        else
+        {
+            _log.Error($"Failed to find price for item {Item.ItemId}");
+        }
+    }
+}

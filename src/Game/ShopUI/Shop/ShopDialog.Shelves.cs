@@ -1,0 +1,75 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// The list of all shelves, one below the other.
+public sealed partial class ShopDialog
+{
+    private const string ShelfTitle = "UI/Shop/ShelfTitle";
+    private const string CodeRow = "UI/Shop/CodeRow";
+
+    /// <summary>How many entries share a line with each.</summary>
+    private readonly Dictionary<ListCellData, int> _inLine = [];
+    private readonly Dictionary<string, ListCellData> _titles = [];
+
+    /// <summary>Lists what there is now. The list stays where it is scrolled to.</summary>
+    public void RebuildLayout() => Fill(staysInPlace: true);
+
+    /// <inheritdoc cref="RebuildLayout"/>
+    public void ReRenderView() => RebuildLayout();
+
+    /// <summary>The height that the content gives an item, else that of its layout.</summary>
+    public float GetShopItemSize(ListCellData cell) =>
+        cell is ShopViewItem { ShopItem.ItemHeight: > 0 and var height } ? height
+        : ServiceLocator.AssetManager.LoadAsset<SceneObject>(ShopListVerticalItemContainer.LayoutOf(cell)).Result?.Transform.Height ?? 0;
+
+    /// <summary>Brings a shelf to the top.</summary>
+    public void ScrollTo(string shelfName, float seconds = 0.4f)
+    {
+        if (_titles.TryGetValue(shelfName, out var title))
+        {
+            List.Scroller.JumpTo(title.CellIndex, ease: Ease.OutCubic, seconds: seconds);
+        }
+    }
+
+    private void Fill(bool staysInPlace)
+    {
+        List<ListCellData> cells = [];
+        _inLine.Clear();
+        _titles.Clear();
+        foreach (var (shelf, all) in ServiceLocator.ShopManager.GetMainView().AllVisibleShelves)
+        {
+            var items = all.Where(item => ServiceLocator.Requirements.CheckVisibleAndUnlocked(item.ShopItem, GameState.Player, GameTime.Now)).ToList();
+            if (items.Count > 0)
+            {
+                cells.Add(_titles[shelf.ShelfName] = new ShopRow(ShelfTitle, Loc.alize(LocalizationSheet.Shop, "shop_tab_" + shelf.ShelfName)));
+                items.ForEach(item => item.ContainingDialog = this);
+                SpreadOverLines(items);
+                cells.AddRange(items);
+            }
+        }
+
+        cells.Add(new ShopRow(CodeRow, Loc.alize("promo_code_button")));
+        List.Populate(cells, staysInPlace);
+    }
+
+    /// <summary>Items of one kind share lines evenly, so that none stays half empty: four items where three have room stand two by two.</summary>
+    private void SpreadOverLines(List<ShopViewItem> items)
+    {
+        for (int first = 0, count; first < items.Count; first += count)
+        {
+            string layout = ShopListVerticalItemContainer.LayoutOf(items[first]);
+            count = items.Skip(first).TakeWhile(item => ShopListVerticalItemContainer.LayoutOf(item) == layout).Count();
+            int most = ServiceLocator.AssetManager.LoadAsset<ShopItemViewBase>(layout).Result?.MostInLine ?? 1;
+            int lines = (count + most - 1) / most;
+            for (int i = 0, line = 0; line < lines; line++)
+            {
+                int inLine = (count - i + lines - line - 1) / (lines - line);
+                for (int end = i + inLine; i < end; i++)
+                {
+                    _inLine[items[first + i]] = inLine;
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the shelf of event tickets.</summary>
+public sealed class TicketPurchaseDialogParameters : BaseDialogParams<bool>
+{
+    public TicketPurchaseDialogParameters()
+    {
+        AssetName = "UI/Shop/" + nameof(TicketPurchaseDialog);
+        Result = true;
+    }
+}
