@@ -77,6 +77,12 @@ internal sealed class StartedGame : IDisposable
         WaitUntil(() => Game.Do(() => CanReach(id, out place)), 20, $"'{id}' can't be reached");
         Game.Advance(0.5);
         WaitUntil(() => Game.Do(() => CanReach(id, out place)), 20, $"'{id}' can't be reached");
+        TapAt(place, times);
+    }
+
+    /// <summary>Touches a place of the screen, whatever lies there.</summary>
+    public void TapAt(Vector2 place, int times = 1)
+    {
         var (scale, origin) = Engine.View;
         var pixel = new Vector2(origin.X + place.X * scale, origin.Y - place.Y * scale);
         for (int i = 0; i < times; i++)

@@ -51,7 +51,7 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
     private static StoreProduct ToProduct(string id, EntityTemplate et)
     {
         var iap = et.Components.Iap;
-        string title = iap.LocKeys?.Title is { Length: > 0 } key ? Loc.alize(LocalizationSheet.Shop, key) : Loc.GetFriendlyName(et, 1);
+        string title = iap.LocKeys?.Title is { Length: > 0 } key ? Loc.alize(LocalizationSheet.Shop, key) : GameConstants.AppDisplayName;
         return new(id, title, et.Components.Asset?.Icon?.Path ?? "", iap.MsrpPennies, Math.Max(iap.SubscriptionDurationDays, 0), iap.FreePromotionDurationDays);
     }
 

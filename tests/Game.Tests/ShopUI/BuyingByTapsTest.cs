@@ -1,0 +1,132 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A player buys in the running game by taps, whatever the store answers.</summary>
+public sealed class BuyingByTapsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public BuyingByTapsTest()
+    {
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown });
+        _game.Game.Do(() => Screen!.Back());
+        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown });
+        _game.Game.Do(HomeTabContent.EndNewGameTutorial);
+        _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
+        _game.Tap("GemButton");
+    }
+
+    private static ScreenView? Screen => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private DesktopStore Store => (DesktopStore)_game.Game.Store;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(StoreAnswer.Pays, 1, 8000)]
+    [InlineData(StoreAnswer.Pays, 2, 8000)]
+    [InlineData(StoreAnswer.Declines, 1, 0)]
+    [InlineData(StoreAnswer.Breaks, 1, 0)]
+    [InlineData(StoreAnswer.Defers, 1, 0)]
+    [InlineData(null, 1, 0)]
+    public void Gems_come_when_they_are_paid_once_however_often_the_player_taps(StoreAnswer? answer, int taps, int bought)
+    {
+        int before = Gems;
+        Store.Answer = answer ?? StoreAnswer.Pays;
+        _game.Tap("IAPPurchaseButton", taps);
+        _game.Tap(answer is null ? "Curtain" : "StorePayButton", taps);
+        if (answer is null)
+        {
+            _game.Tap("OkButton");
+        }
+        else if (answer != StoreAnswer.Pays)
+        {
+            _game.Tap("StoreOkButton");
+        }
+        else
+        {
+            TakeReward();
+        }
+
+        Rest();
+        Assert.Equal(before + bought, Gems);
+        Assert.Equal(Gems.ToString("N0"), Purse.CurrencyLabel.Text);
+    }
+
+    [Fact]
+    public void A_power_up_is_paid_with_gems_and_who_has_too_few_is_led_to_more()
+    {
+        int undos = Undos;
+        int before = Gems;
+        LookAtPowerUps();
+        _game.Tap("NormalPurchaseButton", times: 2);
+        TakeReward();
+        Rest();
+        Assert.Equal((undos + 5, before - 85), (Undos, Gems));
+
+        _game.Game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, -Gems, "test", null).Enqueue());
+        _game.WaitUntil(() => Gems == 0);
+        Rest();
+        LookAtPowerUps();
+        _game.Tap("NormalPurchaseButtonGray");
+        _game.Tap("BuyButton");
+        _game.Tap("StorePayButton");
+        TakeReward();
+        Rest();
+        Assert.Equal(undos + 5, Undos);
+        Assert.True(Gems > 0);
+    }
+
+    [Theory]
+    [InlineData(true, "RewardButton")]
+    [InlineData(true, "SkipButton")]
+    [InlineData(false, "OkButton")]
+    public void Free_gems_come_for_a_whole_video(bool hasVideos, string end)
+    {
+        int before = Gems;
+        ServiceLocator.Ads.HasVideos = hasVideos;
+        _game.Tap("FreeButton", times: 2);
+        _game.Tap(end);
+        bool isEarned = end == "RewardButton";
+        if (isEarned)
+        {
+            TakeReward();
+        }
+
+        Rest();
+        Assert.Equal(isEarned, Gems > before);
+        Assert.Equal(isEarned, !ShopFreeGemView.IsReady);
+    }
+
+    private void LookAtPowerUps() =>
+        _game.Game.Do(() => Engine.Scene.Roots.Select(root => root.GetComponentInChildren<ShopDialog>()).OfType<ShopDialog>().Last().ScrollTo(ShopManager.ShopTabPowerups));
+
+    /// <summary>A tap anywhere sends the reward into its purse.</summary>
+    private void TakeReward()
+    {
+        _game.WaitUntil(() => Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).Any(part => part.GetComponent<SingleRewardCelebrationDialog>() is not null));
+        _game.Game.Advance(1);
+        _game.TapAt(default);
+    }
+
+    private EngineApp Engine => _game.Engine;
+
+    private static int Undos => GameState.Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
+
+    private static ResourceWidget Purse => ResourceWidgets.Current!.Find(KnownETs.Coins)!;
+
+    /// <summary>All is over and nothing went wrong.</summary>
+    private void Rest()
+    {
+        _game.Game.Advance(4);
+        Assert.False(ServiceLocator.UI.IsDialogOpen);
+        Assert.Null(LoadingScreen.Instance);
+        Assert.Equal("", string.Join('\n', _game.Errors));
+    }
+}
