@@ -74,6 +74,9 @@ public abstract partial class StoreIAPManager
         try
         {
             props[StatsProp.tx_id] = (await Buy(price.ProductId, "")).TransactionId;
+
+            // Should the store be away now, it is asked again at once, not in an hour.
+            _nextRefresh = default;
             await RefreshSubscriptions();
         }
         catch (StoreException e)

@@ -8,7 +8,7 @@ namespace Studio.Game;
 /// <param name="name">The platform in the log.</param>
 public abstract partial class StoreIAPManager(string platformKey, string name) : IIAPManager, IUpdateable
 {
-    private const int MaxRetries = 5;
+    private const int SecondsBetweenLateRetries = 20;
     private static readonly Logger _log = Logger.For<StoreIAPManager>();
 
     private readonly Dictionary<string, List<EntityTemplate>> _nativeMapping = [];
@@ -77,10 +77,10 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
         return true;
     }
 
-    /// <summary>A store that was away is asked again, some times at once and then whenever the player comes back to the game.</summary>
+    /// <summary>A store that was away is asked again, some times at once and then now and then: prices come as soon as it is back.</summary>
     private async Task Connect()
     {
-        for (int failures = 0; ; failures++)
+        for (int failures = 0; ServiceLocator.IapManager is null || ServiceLocator.IapManager == this; failures++)
         {
             try
             {
@@ -98,21 +98,20 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
             catch (StoreException e)
             {
                 _log.Info($"Failed to init {name} IAP Manager {e.Reason}");
-                if (failures < Retries)
-                {
-                    await GameApp.Current.Waits.Seconds(1);
-                    continue;
-                }
-
-                bool hasNoProducts = e.Reason == StoreException.NoProductsAvailable;
-                if (hasNoProducts)
+                if (e.Reason == StoreException.NoProductsAvailable)
                 {
                     Stats.Count(StatsAction.iap_catalog_failed, (StatsProp.error, e.Reason), (StatsProp.error_details, e.Message));
+                    _initPromise.TrySetResult(true);
+                    return;
                 }
-
-                _initPromise.TrySetResult(hasNoProducts);
-                return;
             }
+
+            if (failures >= Retries)
+            {
+                _initPromise.TrySetResult(false);
+            }
+
+            await GameApp.Current.Waits.Seconds(failures < Retries ? 1 : SecondsBetweenLateRetries);
         }
     }
 

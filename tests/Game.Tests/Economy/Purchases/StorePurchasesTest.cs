@@ -111,6 +111,22 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
+    public void AStoreThatWasAwayAtTheStartSellsWhenItIsBack()
+    {
+        UpdateManager.Instance.Deregister(_manager);
+        _store.IsReachable = false;
+        _manager = new();
+        Assert.False(Run(_manager.Init()));
+        Wait(60);
+        Assert.Equal("iap_transaction_failed_no_mapping", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
+
+        _store.IsReachable = true;
+        Wait(30);
+        Assert.True(_manager.HasCompletedLoading);
+        Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
+    }
+
+    [Fact]
     public void TwoPurchasesAtOnceAreOne()
     {
         var first = _manager.PurchaseConsumable(Product, "test");
@@ -140,6 +156,20 @@ public sealed class StorePurchasesTest : IDisposable
         Wait(2);
         Assert.Equal((false, 299, 1), (
             _device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents, _device.Player.Subscriptions.InactiveSubscriptions.Count));
+    }
+
+    [Fact]
+    public void ASubscriptionBeginsAlthoughTheStoreIsGoneRightAfterThePayment()
+    {
+        _store.Ask = (_, _, _) =>
+        {
+            _store.IsReachable = false;
+            return Task.FromResult<StoreAnswer?>(StoreAnswer.Pays);
+        };
+        Assert.False(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test")));
+        _store.IsReachable = true;
+        Wait(70);
+        Assert.True(_device.Player.IsSubscriptionActive);
     }
 
     private static Grant Give(int gems) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = gems };
