@@ -36,19 +36,20 @@ public sealed class DesktopStore : IStore
 
     public async Task<StorePurchase> Purchase(string productId, string account, string note)
     {
-        await Reach();
+        await GameApp.Current.Waits.Seconds(0.2);
         if (!_products.TryGetValue(productId, out var product))
         {
             throw new StoreException(StoreException.ProductUnavailable);
         }
 
-        if (_ledger.Payments.Exists(payment => payment.Purchase.ProductId == productId && payment.Purchase.Account == account)
-            || _ledger.Subscriptions.Exists(s => s.ProductId == productId && s.Account == account && s.CancelledOn is null))
+        // The game says nothing when a purchase fails, so the sheet does, whatever the reason.
+        var hindrance = FindHindrance(productId, account);
+        var answer = await Ask(product, GetPrice(product), () => hindrance ?? (IsReachable ? Answer : StoreAnswer.Breaks));
+        if (answer is not null && hindrance is not null)
         {
-            throw new StoreException(StoreException.ExistingPurchasePending);
+            throw new StoreException(hindrance == StoreAnswer.Breaks ? StoreException.PurchasingUnavailable : StoreException.ExistingPurchasePending);
         }
 
-        var answer = await Ask(product, GetPrice(product), () => Answer);
         return answer switch
         {
             StoreAnswer.Pays => Pay(product, account, note, Now),
@@ -93,8 +94,17 @@ public sealed class DesktopStore : IStore
 
     private static StorePrice GetPrice(StoreProduct product) => StorePrices.Get(product, SystemLocale.GetSystemLocale());
 
+    private string GetGroup(StoreSubscription subscription) => _products.GetValueOrDefault(subscription.ProductId)?.Group ?? "";
+
     private string FindTitle(StoreSubscription subscription) =>
         _products.TryGetValue(subscription.ProductId, out var product) ? product.Title : subscription.ProductId;
+
+    /// <summary>What comes of a payment before it is even tried.</summary>
+    private StoreAnswer? FindHindrance(string productId, string account) =>
+        !IsReachable ? StoreAnswer.Breaks
+        : _ledger.Payments.Exists(payment => payment.Purchase.ProductId == productId && payment.Purchase.Account == account) ? StoreAnswer.Defers
+        : _ledger.Subscriptions.Exists(s => s.ProductId == productId && s.Account == account && s.CancelledOn is null) ? StoreAnswer.IsOwned
+        : null;
 
     private async Task Reach()
     {
@@ -110,6 +120,11 @@ public sealed class DesktopStore : IStore
         var purchase = new StorePurchase(Guid.NewGuid().ToString("N"), product.Id, account, note);
         if (product.SubscriptionDays > 0)
         {
+            foreach (var other in _ledger.Subscriptions.Where(s => s.Account == account && product.Group.Length > 0 && GetGroup(s) == product.Group).ToList())
+            {
+                Cancel(other.Id);
+            }
+
             bool hadOne = _ledger.Subscriptions.Exists(s => s.ProductId == product.Id && s.Account == account);
             _ledger.Subscriptions.Add(new(
                 purchase.TransactionId, product.Id, account, Now, hadOne ? 0 : product.FreeDays, product.SubscriptionDays));

@@ -11,4 +11,7 @@ public enum StoreAnswer
 
     /// <summary>The connection breaks before anything is paid.</summary>
     Breaks,
+
+    /// <summary>The player subscribes to it already.</summary>
+    IsOwned,
 }

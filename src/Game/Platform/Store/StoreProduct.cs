@@ -7,4 +7,8 @@ namespace Studio.Game;
 /// <param name="Pennies">The list price in US cents.</param>
 /// <param name="SubscriptionDays">How long one payment lasts; 0 for what is no subscription.</param>
 /// <param name="FreeDays">Days before the first payment of a subscription.</param>
-public sealed record StoreProduct(string Id, string Title, string Picture, int Pennies, int SubscriptionDays = 0, int FreeDays = 0);
+public sealed record StoreProduct(string Id, string Title, string Picture, int Pennies, int SubscriptionDays = 0, int FreeDays = 0)
+{
+    /// <summary>Of the subscriptions in a group one is renewed: the last that was chosen.</summary>
+    public string Group { get; init; } = "";
+}

@@ -83,6 +83,7 @@ public sealed class StoreSheet : Component
         {
             StoreAnswer.Declines => "store_sheet_declined",
             StoreAnswer.Defers => "store_sheet_pending",
+            StoreAnswer.IsOwned => "store_sheet_owned",
             _ => "store_sheet_no_connection",
         });
         State.State = "told";

@@ -6,6 +6,7 @@ public sealed class StorePurchasesTest : IDisposable
     private const int Pack = 5001;
     private const int Vip = 5002;
     private const int Offer = 5003;
+    private const int VipYear = 5004;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("store-").FullName;
     private DateTime _now = new(2026, 12, 23, 12, 0, 0, DateTimeKind.Utc);
@@ -13,7 +14,7 @@ public sealed class StorePurchasesTest : IDisposable
     private DesktopStore _store = null!;
     private AndroidIAPManager _manager = null!;
 
-    public StorePurchasesTest() => Open(Pack, Vip, Offer);
+    public StorePurchasesTest() => Open(Pack, Vip, Offer, VipYear);
 
     private int Gems => _device.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, false);
 
@@ -159,6 +160,19 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
+    public void WhoChangesToAnotherPlanPaysForOne()
+    {
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
+        Assert.False(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test")));
+        Assert.True(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test")));
+        Wait(40 * 86400);
+        Wait(2);
+
+        Assert.Equal(VipYear, Assert.Single(_device.Player.Subscriptions.ActiveSubscriptions).EntityTemplateId);
+        Assert.Equal(3999, _device.Player.LifetimeSpendSubscriptionCents);
+    }
+
+    [Fact]
     public void ASubscriptionBeginsAlthoughTheStoreIsGoneRightAfterThePayment()
     {
         _store.Ask = (_, _, _) =>
@@ -191,6 +205,13 @@ public sealed class StorePurchasesTest : IDisposable
                 FreePromotionDurationDays = 3,
                 SubscriptionGroupId = GameConstants.MainSubscriptionGroupId,
             })),
+            [VipYear] = ("e_iap_vip_year", Sell(VipYear, new()
+            {
+                MsrpPennies = 3999,
+                NativeBindings = { ["Android"] = "vip_year" },
+                SubscriptionDurationDays = 365,
+                SubscriptionGroupId = GameConstants.MainSubscriptionGroupId,
+            })),
             [Offer] = ("e_lto", new()
             {
                 EntityTemplateId = Offer,
@@ -219,7 +240,7 @@ public sealed class StorePurchasesTest : IDisposable
     {
         _now = _device.App.Clock.UtcNow;
         _device.Dispose();
-        Open(sold.Length > 0 ? sold : [Pack, Vip, Offer]);
+        Open(sold.Length > 0 ? sold : [Pack, Vip, Offer, VipYear]);
     }
 
     private void Wait(double seconds)
