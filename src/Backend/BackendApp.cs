@@ -58,6 +58,8 @@ public static class BackendApp
             .AddSingleton<StorageService>()
             .AddSingleton<SignedUrls>()
             .AddPlayerData<Blobs>()
+            .AddPlayerData<PromoCodeClaims>()
+            .AddSingleton<PromoCodeService>()
             .AddSingleton<Bots>()
             .AddPlayerData<Profiles>()
             .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
@@ -94,6 +96,7 @@ public static class BackendApp
         app.MapDiscovery();
         app.MapService<IdentityService>("/Identity");
         app.MapService<StorageService>("/Storage");
+        app.MapService<PromoCodeService>("/PromoCodes");
         app.MapService<SocialService>("/Social", isSigned: true);
         app.MapService<SocialService>("/SocialCompressed", isSigned: true);
         SocketEndpoint.Map(app);

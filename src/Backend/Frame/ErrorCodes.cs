@@ -15,6 +15,12 @@ internal static class ErrorCodes
     public const int UnknownEmail = 1108;
     public const int AccountNotFound = 1112;
     public const int AccountDeleted = 1114;
+    public const int UnknownPromoCode = 5001;
+    public const int ExpiredPromoCode = 5002;
+    public const int PrematurePromoCode = 5003;
+    public const int ClaimsExhaustedPromoCode = 5004;
+    public const int UserAlreadyClaimedPromoCode = 5005;
+    public const int InvalidClaimPromoCode = 5007;
     public const int NameTooShort = 9001;
     public const int NameNotAllowed = 9002;
     public const int NameTooFrequent = 9004;

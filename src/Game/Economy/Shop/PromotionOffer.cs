@@ -16,6 +16,9 @@ public sealed class PromotionOffer
 
     public List<Grant> ResourceGrants { get; } = [];
 
+    /// <summary>Claims the code, once the player has what it holds.</summary>
+    public PendingPromotion? PendingPromotion { get; set; }
+
     /// <summary>The player has the grants.</summary>
     public bool IsApplied { get; set; }
 }

@@ -5,12 +5,79 @@ namespace Studio.Game;
 // Promotion codes.
 public sealed partial class ShopManager
 {
-    private const int NoAnswer = 1001;
+    private const string _gratis = "GRATIS";
 
-    /// <summary>Redeems a code. No service answers for codes yet.</summary>
-    public Task<PromotionOffer> ApplyPromotionCode(string promotionCodeIn, bool autoApply)
+    /// <summary>Asks what a code holds and, when it shall be applied, gives that to the player, once.</summary>
+    public async Task<PromotionOffer> ApplyPromotionCode(string promotionCodeIn, bool autoApply)
     {
-        _log.Info("Promotion codes are not redeemed yet");
-        return Task.FromResult(new PromotionOffer { PromoCode = promotionCodeIn.Trim().ToUpper(CultureInfo.InvariantCulture), ErrorCode = NoAnswer });
+        var offer = new PromotionOffer { PromoCode = ApplyTrustedPromotionCodeCommand.Normalize(promotionCodeIn) };
+        if (GameState.Player.AppliedPromotionCodes.Contains(offer.PromoCode))
+        {
+            return Fail(offer, PromoErrorCodes.UserAlreadyClaimedPromoCode);
+        }
+
+        var answer = await ServiceLocator.PromotionCodeManager.CheckPromotion(offer.PromoCode);
+        if (!answer.Successful)
+        {
+            _log.Info($"Claim was not successful {answer.ErrorCode}");
+            return Fail(offer, answer.ErrorCode);
+        }
+
+        if (!ReadContents(answer.Contents, offer))
+        {
+            return Fail(offer, PromoErrorCodes.UnknownErrorCode);
+        }
+
+        offer.PendingPromotion = answer.PromotionToClaim;
+        if (autoApply)
+        {
+            offer.IsApplied = true;
+            await ApplyTrustedPromotionCodeCommand.Create(offer.PromoCode, offer.ResourceGrants, offer.IsGratisAccount).Enqueue();
+
+            // A code that is used up before its gifts are kept would be lost with them.
+            if (await ServiceLocator.SimulationManager.Save())
+            {
+                await ServiceLocator.PromotionCodeManager.ClaimPromotion(offer.PendingPromotion!);
+            }
+        }
+
+        offer.Successful = true;
+        return offer;
+    }
+
+    private static PromotionOffer Fail(PromotionOffer offer, int errorCode)
+    {
+        offer.ErrorCode = errorCode;
+        return offer;
+    }
+
+    private static bool ReadContents(string contents, PromotionOffer offer)
+    {
+        foreach (string line in contents.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (line == _gratis)
+            {
+                offer.IsGratisAccount = true;
+                continue;
+            }
+
+            string[] parts = line.Split(',');
+            if (GameState.Player.GetEntityTemplateByNameThisIsExpensive(parts[0]) is not { } template)
+            {
+                _log.Error($"Failed to parse contents correctly, bad et {parts[0]}");
+                return false;
+            }
+
+            string quantity = parts.ElementAtOrDefault(1) ?? "";
+            if (!int.TryParse(quantity, NumberStyles.Integer, CultureInfo.InvariantCulture, out int amount))
+            {
+                _log.Error($"Failed to parse contents correctly, bad qty {quantity}");
+                return false;
+            }
+
+            offer.ResourceGrants.Add(new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = template.EntityTemplateId, GrantAmount = amount });
+        }
+
+        return true;
     }
 }

@@ -1,10 +1,37 @@
 namespace Studio.Game;
 
-/// <summary>Redeems promotion codes. Promotion codes are not redeemed yet.</summary>
+/// <summary>Asks what a promotion code holds and, once the player has it, tells that the code is used.</summary>
 public sealed class PromoCodeManager
 {
+    private const string _action = "PromoCode";
     private static readonly Logger _log = Logger.For<PromoCodeManager>();
+    private ServiceClient _client = null!;
 
-    public void Init(long appId, string gameSessionToken, string userSessionToken, string appVersion, string deviceId) =>
-        _log.Info("Promotion codes are not redeemed yet");
+    public void Init(long appId, string? gameSessionToken, string? userSessionToken, string appVersion, string deviceId) =>
+        _client = new("PromoCodes", new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments());
+
+    public async Task<CheckPromoCodeReply> CheckPromotion(string promotionCode)
+    {
+        _log.Info($"Beginning check of promotion code {promotionCode}");
+        return await _client.Post(new ServiceCommand<CheckPromoCodeReply>(_action)
+        {
+            Arguments = new() { ["PromoCode"] = ApplyTrustedPromotionCodeCommand.Normalize(promotionCode) },
+            Read = (reply, json) =>
+            {
+                if (reply.Successful)
+                {
+                    reply.Contents = Require(json, "Contents");
+                    reply.PromotionToClaim = new(Require(json, "Payload"), Require(json, "PayloadSignature"));
+                }
+            },
+        });
+    }
+
+    public Task<ServiceReply> ClaimPromotion(PendingPromotion promotion) => _client.Post(new ServiceCommand<ServiceReply>(_action)
+    {
+        Arguments = new() { ["PromoCodePayload"] = promotion.Payload, ["PromoCodeSignature"] = promotion.Signature, ["Claim"] = true },
+    });
+
+    private static string Require(Dictionary<string, object?> json, string key) =>
+        json.SafeGetString(key) is { Length: > 0 } text ? text : throw new FormatException(key);
 }

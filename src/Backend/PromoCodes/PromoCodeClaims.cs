@@ -1,0 +1,36 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps who has had which promotion code.</summary>
+internal sealed class PromoCodeClaims : IPlayerData
+{
+    private readonly Database _database;
+
+    public PromoCodeClaims(Database database)
+    {
+        _database = database;
+        database.Prepare("CREATE TABLE IF NOT EXISTS promo_code_claims (code TEXT NOT NULL, player_id INTEGER, UNIQUE (code, player_id))");
+    }
+
+    public bool Has(string code, long playerId)
+    {
+        using var connection = _database.Open();
+        return connection.ReadNumber(
+            "SELECT 1 FROM promo_code_claims WHERE code = $code AND player_id = $player", ("$code", code), ("$player", playerId)) is not null;
+    }
+
+    public long Count(string code)
+    {
+        using var connection = _database.Open();
+        return connection.ReadNumber("SELECT COUNT(*) FROM promo_code_claims WHERE code = $code", ("$code", code)) ?? 0;
+    }
+
+    /// <summary>Counts once for a player, however often it is said.</summary>
+    public Task Add(string code, long playerId) => _database.Change(connection => connection.Run(
+        "INSERT INTO promo_code_claims VALUES ($code, $player) ON CONFLICT DO NOTHING", ("$code", code), ("$player", playerId)));
+
+    /// <summary>The code stays used, by nobody.</summary>
+    public void Forget(SqliteConnection connection, long playerId) =>
+        connection.Run("UPDATE promo_code_claims SET player_id = NULL WHERE player_id = $player", ("$player", playerId));
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Tells what a promotion code holds, and notes it as used once the game has given that to the player. The codes stand in the settings
+/// under "PromoCodes", each under its own name in capital letters; new ones count at once.
+/// </summary>
+internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeClaims claims, Sessions sessions, Vault vault, TimeProvider time) : IJsonService
+{
+    private const string _purpose = "promotion code";
+
+    public async Task<JsonObject> Answer(ServiceCall call)
+    {
+        long playerId = sessions.Require(call).PlayerId;
+        if (call.Action != "PromoCode")
+        {
+            throw new RefusedException(ErrorCodes.UnreadableRequest);
+        }
+
+        if (!call.Flag("Claim"))
+        {
+            return Check(call.Text("PromoCode").Trim().ToUpperInvariant(), playerId);
+        }
+
+        string payload = call.Text("PromoCodePayload");
+        string owner = Payload("", playerId);
+        if (!vault.IsSigned(_purpose, payload, call.Text("PromoCodeSignature")) || !payload.StartsWith(owner, StringComparison.Ordinal))
+        {
+            throw new RefusedException(ErrorCodes.InvalidClaimPromoCode);
+        }
+
+        await claims.Add(payload[owner.Length..], playerId);
+        return [];
+    }
+
+    /// <summary>What only this player can claim with.</summary>
+    private static string Payload(string code, long playerId) => playerId.ToString(CultureInfo.InvariantCulture) + " " + code;
+
+    private JsonObject Check(string code, long playerId)
+    {
+        // A colon would lead into a code's own settings.
+        var found = code.Length == 0 || code.Contains(':') ? null : configuration.GetSection("PromoCodes:" + code).Get<PromoCode>();
+        var now = time.GetUtcNow();
+        int refusal = found switch
+        {
+            null => ErrorCodes.UnknownPromoCode,
+            _ when claims.Has(code, playerId) => ErrorCodes.UserAlreadyClaimedPromoCode,
+            _ when now < found.From => ErrorCodes.PrematurePromoCode,
+            _ when now >= found.Until => ErrorCodes.ExpiredPromoCode,
+            { Players: { } players } when claims.Count(code) >= players => ErrorCodes.ClaimsExhaustedPromoCode,
+            _ => 0,
+        };
+        if (refusal != 0)
+        {
+            throw new RefusedException(refusal);
+        }
+
+        string payload = Payload(code, playerId);
+        return new() { ["Contents"] = found!.Contents, ["Payload"] = payload, ["PayloadSignature"] = vault.Sign(_purpose, payload) };
+    }
+}
