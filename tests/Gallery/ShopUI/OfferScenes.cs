@@ -26,6 +26,12 @@ public static class OfferScenes
 
     public static void Forced() => Open(() => ForcedOfferDialogBase.Display(new() { IapEtid = Small, PercentOff = 40, AssetPath = "UI/Offers/ForcedOfferDialog" }), _gems, _undos, _swaps, _adFree);
 
+    public static void PerfectDeal() => Open(() => PerfectDealBundleDialog.Display(Small), _gems, _undos, _swaps);
+
+    public static void NoAds() => Open(NoAdsBundlePromptDialog.Display, new Grant { GrantType = GrantType.ExtendAdFreeGrant, GrantAmount = 36500 * 24 * 60 });
+
+    public static void NoAdsForAMonthOrForEver() => Open(NoAdsBundlePromptDialogVariant.Display, _adFree);
+
     public static void Special1() => Special(0);
 
     public static void Special2() => Special(1);

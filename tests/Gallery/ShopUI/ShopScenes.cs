@@ -1,3 +1,5 @@
+using Google.Protobuf.WellKnownTypes;
+using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -7,6 +9,24 @@ public static class ShopScenes
     public static void Shop() => SampleGame.OverLobby(() => ShopDialog.Display(ShoppingContext.Default, "gallery"));
 
     public static void ShopOfGems() => SampleGame.OverLobby(() => ShopDialog.Display(ShoppingContext.Coins, "gallery"));
+
+    public static async Task Bundles()
+    {
+        Shop();
+        await Touch.Wait(1);
+        EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ShopDialog>()).First().ScrollTo("bundles");
+    }
+
+    /// <summary>The video was watched a while ago, and the gems don't reach.</summary>
+    public static void ClosedChests()
+    {
+        SampleGame.OverLobby(() =>
+        {
+            GameState.Player.CosmeticsState = new() { LastShopChestRv = Timestamp.FromDateTime(GameTime.Now.AddHours(-3)) };
+            GameState.Player.GrantResource(KnownETs.Coins, -GameState.Player.GetCoins(GameTime.Now), GameTime.Now, new GrantContext(GrantContextType.Shop));
+            ShopDialog.Display(ShoppingContext.Default, "gallery").WrapErrors();
+        });
+    }
 
     public static async Task Tab()
     {

@@ -16,8 +16,6 @@ public sealed partial class RewardGrantsCommand : IPlayerCommand
         _log.Info("Executing RewardGrants command.");
         var given = ServiceLocator.Grants.ProcessGrants(
             Rewards, player, containingCommand.CommandTime, new GrantContext((GrantContextType)GrantContextType));
-        var result = PlayerCommandResult.OK();
-        result.GenericGrantsCommandResult = new() { Grants = { given.FlattenedResourceGrants, given.OtherGrants } };
-        return Task.FromResult(result);
+        return Task.FromResult(PlayerCommandResult.OK(given));
     }
 }

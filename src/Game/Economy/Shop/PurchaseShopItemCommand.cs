@@ -36,9 +36,6 @@ public sealed partial class PurchaseShopItemCommand : IPlayerCommand
             return PlayerCommandResult.Error($"Couldn't afford shop item for item id {ShopItemId}");
         }
 
-        var given = ServiceLocator.Grants.ProcessGrants(item.Contents, player, now, new GrantContext(GrantContextType.Shop));
-        var result = PlayerCommandResult.OK();
-        result.GenericGrantsCommandResult = new() { Grants = { given.FlattenedResourceGrants, given.OtherGrants } };
-        return result;
+        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(item.Contents, player, now, new GrantContext(GrantContextType.Shop)));
     }
 }

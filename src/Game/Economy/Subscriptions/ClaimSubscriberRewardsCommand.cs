@@ -11,12 +11,11 @@ public sealed partial class ClaimSubscriberRewardsCommand : IPlayerCommand
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
-        var result = PlayerCommandResult.OK();
         var now = containingCommand.CommandTime;
         if (player.CheckForSubscriberGrants(now) is not { } pending)
         {
             _log.Info("Player tried to claim a reward, but no reward was pending");
-            return Task.FromResult(result);
+            return Task.FromResult(PlayerCommandResult.OK());
         }
 
         if (pending.GrantCount < CycleCount)
@@ -26,8 +25,6 @@ public sealed partial class ClaimSubscriberRewardsCommand : IPlayerCommand
 
         var given = ServiceLocator.Grants.ProcessGrants(pending.Grants, player, now, new GrantContext(GrantContextType.Subscription));
         player.ApplySubscriberRewards(pending.GrantCount, now);
-        given.Flatten();
-        result.GenericGrantsCommandResult = new() { Grants = { given.FlattenedResourceGrants, given.OtherGrants } };
-        return Task.FromResult(result);
+        return Task.FromResult(PlayerCommandResult.OK(given));
     }
 }

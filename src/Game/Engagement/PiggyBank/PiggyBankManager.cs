@@ -1,19 +1,54 @@
 namespace Studio.Game;
 
-/// <summary>The piggy bank that fills while the player plays. The piggy bank is not offered yet.</summary>
+/// <summary>
+/// The piggy bank that fills while the player plays, and can be bought open. Nothing fills it and nobody can buy it yet.
+/// </summary>
 public sealed class PiggyBankManager
 {
+    private const string PurchaseCounter = "piggy_bank";
     private static readonly Logger _log = Logger.For<PiggyBankManager>();
 
     public void Init() => _log.Info("The piggy bank is not offered yet");
 
+    public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeaturePiggyBank);
+
+    /// <summary>More won't come out of it.</summary>
+    public bool IsFull => GetComponent() is { } bank && GetState()!.Amount >= bank.FillAmount;
+
     /// <summary>It holds enough to be bought.</summary>
-    public bool CanPurchase => false;
+    public bool CanPurchase => GetComponent() is { } bank && GetState()!.Amount >= bank.PurchaseAmount;
+
+    /// <summary>From 1 to 3 and around again, one up with each purchase.</summary>
+    public int GetTier() => GameState.Player.GetCounterValue(PurchaseCounter) + 1;
+
+    /// <summary>
+    /// What is in the bank; null when there is none for the player. Only commands name a player, whose record then keeps the new state.
+    /// </summary>
+    public PiggyBankState? GetState(Player? player = null)
+    {
+        if ((player ?? GameState.Player).PiggyBankState is { } state)
+        {
+            return state;
+        }
+
+        state = GetEntityTemplate() is { } bank ? new PiggyBankState { Etid = bank.EntityTemplateId } : null;
+        if (player is not null)
+        {
+            player.PiggyBankState = state;
+        }
+
+        return state;
+    }
+
+    /// <summary>The bank that the player would fill next.</summary>
+    public EntityTemplate? GetEntityTemplate() => GameState.Player.GetEntityTemplatesByTag(EntityTag.PiggyBank, includeAbstract: false)
+        .Find(et => ServiceLocator.Requirements.CheckRequirements(et.Components.PiggyBank.Requirements, GameState.Player, GameTime.Now));
+
+    public PiggyBankComponent? GetComponent() => GetState() is { } state ? ET.Get(state.Etid)?.Components?.PiggyBank : null;
+
+    /// <summary>Puts something in; 0 for as much as usual.</summary>
+    public async Task Fill(int amount) => await FillPiggyBankCommand.Create(amount == 0 ? GetComponent()?.AmountPerFill ?? 0 : amount).Enqueue();
 
     /// <summary>The next reminder comes after a while.</summary>
-    public Task ResetPurchaseReminder()
-    {
-        _log.Info("Reminders of the piggy bank are not paced yet");
-        return Task.CompletedTask;
-    }
+    public async Task ResetPurchaseReminder() => await ResetPiggyBankReminderCommand.Create().Enqueue();
 }

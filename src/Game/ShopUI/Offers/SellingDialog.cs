@@ -1,9 +1,16 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 /// <summary>Sells something in the store. It stays while the store asks for the money, and closes when that was paid.</summary>
 public abstract class SellingDialog<TParams> : BaseDialog<TParams>
     where TParams : BaseDialogParams<bool>
 {
+    private const double CloseButtonDelay = 1.5;
+
+    /// <summary>Where an offer has one, it comes with a bang, and the player can leave after a moment.</summary>
+    public Button? LateCloseButton;
+
     private IDisposable? _suppression;
 
     /// <summary>Nobody leaves while the store asks for the money.</summary>
@@ -15,9 +22,26 @@ public abstract class SellingDialog<TParams> : BaseDialog<TParams>
         }
     }
 
-    protected override void Show() => _suppression = MainAdBanner.SuppressForNow();
+    protected override void Show()
+    {
+        _suppression = MainAdBanner.SuppressForNow();
+        if (LateCloseButton is not null)
+        {
+            Stats.Count(StatsAction.no_ads_gem_popup_viewed);
+            ServiceLocator.UI.BlurAll();
+            ServiceLocator.Sound.PlayClip("LTODialogPrompt");
+            ShowLate(LateCloseButton).WrapErrors();
+        }
+    }
 
-    protected override void BeforeClose() => _suppression?.Dispose();
+    protected override void BeforeClose()
+    {
+        _suppression?.Dispose();
+        if (LateCloseButton is not null)
+        {
+            ServiceLocator.UI.UnBlurAll();
+        }
+    }
 
     /// <summary>Buys, celebrates what the player really got, and closes with true. Without a payment the dialog stays.</summary>
     protected async Task Buy(StoreOrder order)
@@ -28,5 +52,13 @@ public abstract class SellingDialog<TParams> : BaseDialog<TParams>
             await ShopDialog.AwaitCelebrateGrants(result.Grants ?? []);
             Close();
         }
+    }
+
+    private async Task ShowLate(Button button)
+    {
+        var look = button.SceneObject.GetOrAddComponent<CanvasGroup>();
+        look.Alpha = 0;
+        await Wait(CloseButtonDelay);
+        look.FadeTo(1, 0.35f);
     }
 }

@@ -7,6 +7,14 @@ public sealed partial class PlayerCommandResult
 {
     public static PlayerCommandResult OK() => new() { Successful = true, CreatedOn = DeviceTime };
 
+    /// <summary>Tells what the player got: chests as what was in them, and one sum for each resource.</summary>
+    public static PlayerCommandResult OK(GrantResult given)
+    {
+        var result = OK();
+        result.GenericGrantsCommandResult = new() { Grants = { given.FlattenedResourceGrants, given.OtherGrants } };
+        return result;
+    }
+
     /// <summary>A failure, which stops the batch and the game: for what must never happen, not for a refused wish.</summary>
     public static PlayerCommandResult Error(string message) => new() { ErrorMessage = message, CreatedOn = DeviceTime };
 

@@ -1,0 +1,39 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Opens one of the shop's chests, or notes that the shop's prize wheel was turned.</summary>
+public sealed partial class ShopChestCommand : IPlayerCommand
+{
+    public static PlayerCommand Create(bool isRv, bool isRoulette) => new() { ShopChest = new() { IsRv = isRv, IsRoulette = isRoulette } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(Execute(player, containingCommand.CommandTime));
+
+    private PlayerCommandResult Execute(Player player, DateTime now)
+    {
+        if (IsRoulette)
+        {
+            player.LastShopRouletteRv = Timestamp.FromDateTime(now);
+            return PlayerCommandResult.OK();
+        }
+
+        var chests = ET.Get(KnownETs.FeatureTurnsProgressChest)!.Components.TurnProgressChest;
+        var context = new GrantContext(GrantContextType.ShopChest, new() { [StatsProp.additional_source] = "shop_chest" });
+        if (IsRv)
+        {
+            (player.CosmeticsState ??= new()).LastShopChestRv = Timestamp.FromDateTime(now);
+        }
+        else if (player.GetCoins(now) < chests.ShopPaidChest.ShopCost)
+        {
+            return PlayerCommandResult.Error("cant afford");
+        }
+        else
+        {
+            player.GrantResource(KnownETs.PremiumCurrency, -chests.ShopPaidChest.ShopCost, now, context);
+        }
+
+        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants((IsRv ? chests.ShopRvChest : chests.ShopPaidChest).Grants, player, now, context));
+    }
+}

@@ -1,0 +1,29 @@
+namespace Studio.Game;
+
+/// <summary>Collects the reward of a collection level, once. New tile sets have opened with the level itself.</summary>
+public sealed partial class ClaimCollectionLevelCommand : IPlayerCommand
+{
+    public static PlayerCommand Create(int collectionLevel) => new() { ClaimCollectionLevel = new() { CollectionLevel = collectionLevel } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(Execute(player, containingCommand.CommandTime));
+
+    private PlayerCommandResult Execute(Player player, DateTime now)
+    {
+        if (!player.CollectionLevelThresholdsUncollected.ContainsKey(CollectionLevel))
+        {
+            return PlayerCommandResult.Error("failed collection level reward in state");
+        }
+
+        if (!ServiceLocator.CollectionLevelManager.CollectionLevelUnlocksByLevel.TryGetValue(CollectionLevel, out var reward))
+        {
+            return PlayerCommandResult.Error("failed collection level reward in data");
+        }
+
+        player.CollectionLevelThresholdsUncollected.Remove(CollectionLevel);
+        return reward.TileSetUnlockEtid >= 1
+            ? PlayerCommandResult.OK()
+            : PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([reward.Grant], player, now, new GrantContext(GrantContextType.CollectionLevelIncrease)));
+    }
+}

@@ -1,0 +1,27 @@
+namespace Studio.Game;
+
+/// <summary>Takes an offer that stands beside a match against a hard bot.</summary>
+public sealed partial class ClaimHardBotOfferCommand : IPlayerCommand
+{
+    public static PlayerCommand Create(HardBotOffer offer) => new() { ClaimHardBotOffer = new() { Offer = offer } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(Execute(player, containingCommand.CommandTime));
+
+    private PlayerCommandResult Execute(Player player, DateTime now)
+    {
+        var context = new GrantContext(GrantContextType.HardBotOffer);
+        if (Offer.OfferType == HardBotOfferType.Gems)
+        {
+            if (player.GetCoins(now) < Offer.GemPrice)
+            {
+                return PlayerCommandResult.Error("cant afford offer gem price");
+            }
+
+            player.GrantResource(KnownETs.PremiumCurrency, -Offer.GemPrice, now, context);
+        }
+
+        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(Offer.Grants, player, now, context));
+    }
+}
