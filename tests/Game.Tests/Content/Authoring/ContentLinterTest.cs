@@ -8,7 +8,7 @@ public sealed class ContentLinterTest : IDisposable
 
     [Theory]
     [InlineData("forced_offer", "\"offers_definitions\": [{ \"offers\": [{\n\"iap_etid\": 5 }] }]", "e_x.json(5): References: iap_etid names no template: 5")]
-    [InlineData("shop_catalog", "\"contents\": [{\n\"lto_entity_template_id\": \"e_resource_gems\"\n}]", "e_x.json(5): References: lto_entity_template_id needs a template with lto, which e_resource_gems lacks")]
+    [InlineData("shop_catalog", "\"contents\": [{ \"item_id\": \"a\",\n\"lto_entity_template_id\": \"e_resource_gems\"\n}]", "e_x.json(5): References: lto_entity_template_id needs a template with lto, which e_resource_gems lacks")]
     [InlineData("grant_list", "\"grants\": [{}, {\n\"grant_type\": \"LootTableGrant\", \"grant_subject_id\":\n\"e_resource_gems\"\n}]", "e_x.json(6): References: grant_subject_id needs a template with loot_table, which e_resource_gems lacks")]
     [InlineData("grant_list", "\"grants\": [{},\n{ \"grant_type\": \"ResourceGrant\" }]", "e_x.json(5): References: grant_subject_id is missing, a template with resource")]
     [InlineData("feature", "\"requirements\": { \"unlock\": [{\n\"requirement_type\": \"FeatureUnlockedRequirement\", \"check_amount\": 1,\n\"check_subject_id\": \"e_resource_gems\"\n}] }", "e_x.json(6): References: check_subject_id needs a template with feature, which e_resource_gems lacks")]
@@ -19,6 +19,9 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("feature", "\"feature_name\": {\n\"sheet\": \"Events\", \"key\": \"Lost Text\" }", "e_x.json(5): TextKeys: The sheet Events has no text lost_text")]
     [InlineData("feature_hard_bot", "\"offers\": [{\n\"gem_discount_loc\": \"lost\" }]", "e_x.json(5): TextKeys: The sheet Shop has no text lost")]
     [InlineData("collection_level_tuning", "\"reward_cycle\": [{}], \"collection_level_increases\": [1],\n\"dynamic_thresholds\": [{ \"frequency\": 5 }, {}]", "e_x.json(5): CollectionLevels: dynamic_thresholds needs entries with a frequency above 0")]
+    [InlineData("shop_catalog", "\"contents\": [{ \"item_id\": \"a\" },\n{ \"item_id\": \"a\" }]", "e_x.json(5): ShopItems: There is another item a, and players see only one of them")]
+    [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"item_layout\": { \"path\": \"UI/Shop/Lost\" } }]", "e_x.json(5): ShopItems: The assets have no layout UI/Shop/Lost")]
+    [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"contents\": [{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }]", "e_x.json(5): ShopItems: The item a has no price: it needs a cost or a resource")]
     [InlineData("bot_difficulty", "\"tuning\": [{}], \"winning_bot_score_tuning\": [{ \"score_offset_start\": [0, 1], \"score_offset_end\": [0, 1], \"min_turn_score\": [0, 1] }],\n\"losing_bot_score_tuning\": [{ \"requirements\": [{}] }]", "e_x.json(5): BotDifficulties: losing_bot_score_tuning needs an entry without requirements")]
     public async Task AFaultIsFound(string component, string fields, string expected)
     {
@@ -36,7 +39,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("TileSet", "tile_style", "", "e_x.json(5): TagComponents: The component tile_style is only found with the tag TileStyle", "e_x.json(3): TagComponents: The tag TileSet needs the component tile_set")]
     [InlineData("Resource", "resource", "", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x_plural")]
     [InlineData("UXScript", "uxscript", "\"states\": [{ \"actions\": [{ \"hold\": {}, \"view_event\": { \"events\": [\n{ \"event_name\": \"ButtonTapped\" }] } }] }]", "e_x.json(7): TutorialEvents: There is no event ButtonTapped")]
-    [InlineData("IAP", "iap", "", "e_x.json(2): TemplateNames: The sheet IaplocalizationSheet has no text e_x")]
+    [InlineData("IAP", "iap", "\n\"native_bindings\": { \"Android\": \"x\" }", "e_x.json(2): TemplateNames: The sheet IaplocalizationSheet has no text e_x", "e_x.json(5): StoreProducts: native_bindings has no name for IPhonePlayer")]
     public async Task AFaultOfATaggedTemplateIsFound(string tag, string component, string fields, params string[] expected)
     {
         _project.Add("e_x", $"\"tags\": [\"{tag}\"],\n\"components\": {{\n\"{component}\": {{\n{fields} }} }}");
@@ -57,6 +60,18 @@ public sealed class ContentLinterTest : IDisposable
         }
 
         Assert.Equal(expected.Select(text => $"e_{text[0]}.json(3): TaskChains{text[1..]}"), await _project.Build());
+    }
+
+    [Fact]
+    public async Task ProductsHaveNamesOfTheirOwnInTheStore()
+    {
+        _project.Write("Texts/en-US/IaplocalizationSheet.txt", "e_a=A\ne_b=B\n");
+        foreach (string name in new[] { "e_a", "e_b" })
+        {
+            _project.Add(name, $"\"tags\": [\"IAP\"], \"components\": {{ \"iap\": {{ \"native_bindings\": {{\n\"Android\": \"x\", \"IPhonePlayer\": \"{name[2..]}\" }} }} }}");
+        }
+
+        Assert.Equal("e_b.json(4): StoreProducts: e_a is sold as x already", Assert.Single(await _project.Build()));
     }
 
     [Fact]

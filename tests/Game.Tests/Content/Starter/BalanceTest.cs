@@ -3,6 +3,9 @@ namespace Studio.Game.Tests;
 /// <summary>Plays the numbers of docs/balance.md through.</summary>
 public sealed class BalanceTest : IDisposable
 {
+    private const double GemsPerPenny = 80 / 99.0;
+    private const int GemsPerUndo = 17;
+
     private readonly ShippedGame _game = new();
 
     public void Dispose() => _game.Dispose();
@@ -56,22 +59,47 @@ public sealed class BalanceTest : IDisposable
     [Fact]
     public void Every_bundle_is_worth_one_and_a_half_to_three_times_its_price()
     {
-        const double GemsPerPenny = 80 / 99.0;
-        const int GemsPerUndo = 17;
         var bundles = _game.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false)
             .Where(et => et.Components.Iap.Grants.Any(grant => grant.GrantSubjectId == KnownETs.ResourceUndoPowerUp))
             .ToDictionary(ET.GetName, et => et.Components.Iap.Grants.Sum(Worth) / (et.Components.Iap.MsrpPennies * GemsPerPenny));
 
         Assert.NotEmpty(bundles);
         Assert.DoesNotContain(bundles, bundle => bundle.Value is < 1.5 or > 3);
-
-        static int Worth(Grant grant) => grant.GrantSubjectId switch
-        {
-            KnownETs.Coins => grant.GrantAmount,
-            KnownETs.ResourceUndoPowerUp => grant.GrantAmount * GemsPerUndo,
-            _ => 0,
-        };
+        Assert.DoesNotContain(
+            _game.Player.GetEntityTemplateByNameThisIsExpensive("e_shop_catalog_bundles")!.Components.ShopCatalog.Contents,
+            item => item.ValueMultiplier > bundles[ET.GetName(item.IapEntityTemplateId)]);
     }
+
+    [Fact]
+    public void A_larger_pack_of_gems_gives_more_for_the_money_and_as_much_as_it_promises()
+    {
+        double last = 0;
+        foreach (var item in _game.Player.GetEntityTemplateById(KnownETs.PremiumCurrencyCatalog)!.Components.ShopCatalog.Contents)
+        {
+            var pack = ET.Get(item.IapEntityTemplateId)!.Components.Iap;
+            double rate = pack.Grants.Single().GrantAmount / (double)pack.MsrpPennies / GemsPerPenny;
+            Assert.True(rate > last, $"{item.ItemId} is dearer than the pack before it");
+            Assert.InRange(item.BonusPercentage, rate < 1.1 ? 0 : rate * 100 - 101, rate * 100 - 99);
+            last = rate;
+        }
+    }
+
+    [Fact]
+    public void The_shops_paid_chest_holds_a_little_more_than_it_costs()
+    {
+        var chest = ET.Get(KnownETs.FeatureTurnsProgressChest)!.Components.TurnProgressChest.ShopPaidChest;
+        double average = Enumerable.Range(0, 5000).Average(
+            _ => ServiceLocator.Grants.ProcessGrants(chest.Grants, _game.Player, GameTime.Now, new GrantContext(GrantContextType.ShopChest)).AllGrants.Sum(Worth));
+        Assert.Equal(60, chest.ShopCost);
+        Assert.InRange(average, 67, 73);
+    }
+
+    private static int Worth(Grant grant) => grant.GrantSubjectId switch
+    {
+        KnownETs.Coins => grant.GrantAmount,
+        KnownETs.ResourceUndoPowerUp => grant.GrantAmount * GemsPerUndo,
+        _ => 0,
+    };
 
     private void TakeLevelRewards()
     {

@@ -8,6 +8,7 @@ public static class ContentLinter
         new References(), new TextKeys(), new TemplateNames(), new TagComponents(), new AchievementGoals(), new AlbumPages(),
         new BotDifficulties(), new CollectionLevels(), new DailyBonusCoolDowns(), new TaskChains(), new TileSets(),
         new ConcreteChildren(), new RequirementAmounts(), new Pictures(), new Rings(), new TutorialEvents(),
+        new StoreProducts(), new ShopItems(), new LimitedOffers(),
     ];
 
     public static IEnumerable<ContentProblem> Run(AuthoredContent content, ContentTexts texts) =>

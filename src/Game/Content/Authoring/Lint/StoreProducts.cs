@@ -1,0 +1,30 @@
+namespace Studio.Game;
+
+/// <summary>Every product has a name of its own in each store. Without one it can't be bought there, and two with one name would be mixed up.</summary>
+public sealed class StoreProducts : ContentRule
+{
+    private static readonly string[] _platforms = ["Android", "IPhonePlayer"];
+
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    {
+        var products = content.Templates.Where(template => template.Components.Iap is not null && !template.Abstract).ToList();
+        foreach (string platform in _platforms)
+        {
+            var owners = new Dictionary<string, string>();
+            foreach (var product in products)
+            {
+                string name = content.Library.IdToName[product.EntityTemplateId];
+                string binding = product.Components.Iap.NativeBindings.GetValueOrDefault(platform, "");
+                if (binding.Length == 0)
+                {
+                    yield return Problem(content, product, $"native_bindings has no name for {platform}", "components", "iap");
+                }
+                else if (!owners.TryAdd(binding, name))
+                {
+                    yield return Problem(
+                        content, product, $"{owners[binding]} is sold as {binding} already", "components", "iap", "native_bindings", platform);
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,141 @@
+using Google.Protobuf.WellKnownTypes;
+using static Studio.Game.Tests.PlayerGame;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Rewards that features ask for are given as often as they are due, and what they cost is taken.</summary>
+public sealed class RewardCommandsTest : IDisposable
+{
+    private const int Once = 501;
+    private const int Chore = 502;
+    private const int Loot = 503;
+    private const int Bank = 504;
+
+    private readonly Requirement _isReady = Is(true);
+    private readonly PlayerGame _game;
+
+    public RewardCommandsTest()
+    {
+        _game = new PlayerGame(
+            ("e_once", new()
+            {
+                EntityTemplateId = Once,
+                Components = new() { SingleTimeGrant = new() { Grants = { Grant(Swaps, 1) }, ClaimRequirements = new() { Unlock = { _isReady } } } },
+            }),
+            ("e_task", new()
+            {
+                EntityTemplateId = Chore,
+                Components = new()
+                {
+                    Task = new()
+                    {
+                        RequiredLevel = 1,
+                        RequiredItems = { new TaskItemReq { ItemEtid = Coins, Amount = 20 }, new TaskItemReq { ItemEtid = Coins, Amount = 10 } },
+                        CompletionRewards = { Grant(Swaps, 1) },
+                    },
+                },
+            }),
+            ("e_loot", new()
+            {
+                EntityTemplateId = Loot,
+                Components = new() { LootTable = new() { Rolls = { new LootTableRoll { RollCount = 1, RollType = LootTableRollType.All, Outcomes = { new LootTableOutcome { Grants = { Grant(Swaps, 2) } } } } } } },
+            }),
+            ("e_feature_turns_progress_chest", new()
+            {
+                EntityTemplateId = KnownETs.FeatureTurnsProgressChest,
+                Components = new()
+                {
+                    TurnProgressChest = new()
+                    {
+                        ShopRvChest = new() { Grants = { Grant(Coins, 5) } },
+                        ShopPaidChest = new() { ShopCost = 60, Grants = { new Grant { GrantType = GrantType.LootTableGrant, GrantSubjectId = Loot, GrantAmount = 1 } } },
+                    },
+                },
+            }),
+            ("e_bank", new()
+            {
+                EntityTemplateId = Bank,
+                Tags = { EntityTag.PiggyBank },
+                Components = new() { PiggyBank = new() { FillAmount = 100, PurchaseAmount = 50, AmountPerFill = 50, PurchaseReminderCooldown = 3600 } },
+            }));
+        ServiceLocator.CollectionLevelManager = new CollectionLevelManager
+        {
+            CollectionLevelUnlocksByLevel = { [5] = new() { Grant = Grant(Swaps, 3) }, [6] = new() { Grant = Grant(Swaps, 3), TileSetUnlockEtid = 1 } },
+        };
+        ServiceLocator.PiggyBank = new PiggyBankManager();
+        _game.Player.CollectionLevelThresholdsUncollected.Add(new Dictionary<int, bool> { [5] = true, [6] = true });
+    }
+
+    public static TheoryData<string, int, int, int, string> Cases => new()
+    {
+        // What is claimed; coins and swaps after the first time, swaps after the second one; why that failed.
+        { "paid chest", 40, 2, 2, "cant afford" },
+        { "video chest", 105, 0, 0, "" },
+        { "once", 100, 1, 1, "" },
+        { "task", 70, 1, 2, "" },
+        { "free task", 100, 1, 2, "" },
+        { "level", 100, 3, 3, "failed collection level reward in state" },
+        { "tiles", 100, 0, 0, "failed collection level reward in state" },
+        { "offer", 20, 4, 4, "cant afford offer gem price" },
+        { "watched offer", 100, 4, 8, "" },
+    };
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public async Task Rewards_come_as_often_as_they_are_due(string what, int coins, int swaps, int swapsLater, string failure)
+    {
+        var offer = new HardBotOffer { OfferType = what == "offer" ? HardBotOfferType.Gems : HardBotOfferType.Rv, GemPrice = 80, Grants = { Grant(Swaps, 4) } };
+        Func<PlayerCommand> create = what switch
+        {
+            "paid chest" => () => ShopChestCommand.Create(isRv: false, isRoulette: false),
+            "video chest" => () => ShopChestCommand.Create(isRv: true, isRoulette: false),
+            "once" => () => ClaimSingleTimeRewardCommand.Create(Once),
+            "task" => () => CompleteTaskCommand.Create(Chore, force: false),
+            "free task" => () => CompleteTaskCommand.Create(Chore, force: true),
+            "level" => () => ClaimCollectionLevelCommand.Create(5),
+            "tiles" => () => ClaimCollectionLevelCommand.Create(6),
+            _ => () => ClaimHardBotOfferCommand.Create(offer),
+        };
+
+        Assert.Equal("", (await Run(create())).ErrorMessage);
+        Assert.Equal((coins, swaps), (_game.Have(Coins), _game.Have(Swaps)));
+        Assert.Equal(failure, (await Run(create())).ErrorMessage);
+        Assert.Equal(swapsLater, _game.Have(Swaps));
+    }
+
+    [Fact]
+    public async Task A_reward_that_is_not_due_stays_for_later()
+    {
+        _isReady.RequirementType = RequirementType.Unachieveable;
+        Assert.False((await Run(ClaimSingleTimeRewardCommand.Create(Once))).Successful);
+        Assert.False(_game.Player.HasClaimedSingleTimeReward(Once));
+    }
+
+    [Fact]
+    public async Task The_piggy_bank_fills_and_is_emptied()
+    {
+        var bank = ServiceLocator.PiggyBank;
+        Assert.False(bank.CanPurchase);
+        Assert.Null(_game.Player.PiggyBankState);
+
+        await Run(FillPiggyBankCommand.Create(50));
+        Assert.True(bank is { CanPurchase: true, IsFull: false });
+        Assert.True(PiggyBankPurchaseDialog.ShouldShow());
+        await Run(ResetPiggyBankReminderCommand.Create());
+        Assert.False(PiggyBankPurchaseDialog.ShouldShow());
+        _game.Wait(TimeSpan.FromHours(1.1));
+        Assert.True(PiggyBankPurchaseDialog.ShouldShow());
+
+        await Run(ResetPiggyBankCommand.Create());
+        Assert.False(bank.CanPurchase);
+    }
+
+    private Task<PlayerCommandResult> Run(PlayerCommand command)
+    {
+        command.Header = new() { CreatedOn = Timestamp.FromDateTime(_game.Now) };
+        var chosen = PlayerCommand.Descriptor.Oneofs[0].Accessor.GetCaseFieldDescriptor(command).Accessor.GetValue(command);
+        return ((IPlayerCommand)chosen).ExecuteCommand(_game.Player, command, new(), new());
+    }
+}
