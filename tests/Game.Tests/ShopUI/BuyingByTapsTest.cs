@@ -1,3 +1,4 @@
+using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game.Tests;
@@ -39,7 +40,8 @@ public sealed class BuyingByTapsTest : IDisposable
     {
         int before = Gems;
         Store.Answer = answer ?? StoreAnswer.Pays;
-        _game.Tap("IAPPurchaseButton", taps);
+        LookAt(ShopManager.ShopTabIap);
+        _game.TapAt(PlaceOf("gems_06"), taps);
         _game.Tap(answer is null ? "Curtain" : "StorePayButton", taps);
         if (answer is null)
         {
@@ -64,7 +66,7 @@ public sealed class BuyingByTapsTest : IDisposable
     {
         int undos = Undos;
         int before = Gems;
-        LookAtPowerUps();
+        LookAt(ShopManager.ShopTabPowerups);
         _game.Tap("NormalPurchaseButton", times: 2);
         TakeReward();
         Rest();
@@ -73,7 +75,7 @@ public sealed class BuyingByTapsTest : IDisposable
         _game.Game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, -Gems, "test", null).Enqueue());
         _game.WaitUntil(() => Gems == 0);
         Rest();
-        LookAtPowerUps();
+        LookAt(ShopManager.ShopTabPowerups);
         _game.Tap("NormalPurchaseButtonGray");
         _game.Tap("BuyButton");
         _game.Tap("StorePayButton");
@@ -104,8 +106,65 @@ public sealed class BuyingByTapsTest : IDisposable
         Assert.Equal(isEarned, !ShopFreeGemView.IsReady);
     }
 
-    private void LookAtPowerUps() =>
-        _game.Game.Do(() => Engine.Scene.Roots.Select(root => root.GetComponentInChildren<ShopDialog>()).OfType<ShopDialog>().Last().ScrollTo(ShopManager.ShopTabPowerups));
+    [Theory]
+    [InlineData("RvChestButton", "RewardButton", 5, 0)]
+    [InlineData("RvChestButton", "SkipButton", 0, 0)]
+    [InlineData("PaidChestButton", "", -60, 3)]
+    public void A_chest_opens_for_a_video_or_for_gems(string chest, string end, int gems, int leastUndos)
+    {
+        int before = Gems;
+        int undos = Undos;
+        ServiceLocator.Ads.HasVideos = true;
+        _game.Tap(chest, times: 2);
+        if (end.Length > 0)
+        {
+            _game.Tap(end);
+        }
+
+        if (end != "SkipButton")
+        {
+            _game.Tap("CollectButton");
+        }
+
+        Rest();
+        Assert.Equal(before + gems, Gems);
+        Assert.InRange(Undos - undos, leastUndos, leastUndos * 3);
+    }
+
+    [Fact]
+    public void A_code_gives_what_is_in_it_once()
+    {
+        int before = Gems;
+        _game.Game.Do(() => PromotionCodeEntryDialog.Display().WrapErrors());
+        _game.Type("InputField", " hello");
+        _game.Tap("SubmitButton", times: 2);
+        TakeReward();
+        Rest();
+        Assert.Equal(before + 25, Gems);
+
+        _game.Game.Do(() => PromotionCodeEntryDialog.Display().WrapErrors());
+        _game.Type("InputField", "HELLO");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<PromotionCodeEntryDialog>())
+            .Any(dialog => dialog.ErrorLabel.Text == Loc.alize("promo_code_error_5005")));
+        _game.Tap("CloseButton");
+        Rest();
+        Assert.Equal(before + 25, Gems);
+    }
+
+    private void LookAt(string shelf)
+    {
+        _game.Game.Do(() => Engine.Scene.Roots.Select(root => root.GetComponentInChildren<ShopDialog>()).OfType<ShopDialog>().Last().ScrollTo(shelf));
+        _game.Game.Advance(1);
+    }
+
+    /// <summary>The middle of an item's price.</summary>
+    private Vector2 PlaceOf(string itemId)
+    {
+        var item = Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ShopItemViewBase>()).Last(view => view.Item.ItemId == itemId);
+        var corners = item.IAPPurchaseButton!.Transform.WorldCorners();
+        return new Vector2(corners[0].X + corners[2].X, corners[0].Y + corners[2].Y) / 2;
+    }
 
     /// <summary>A tap anywhere sends the reward into its purse.</summary>
     private void TakeReward()
