@@ -14,6 +14,8 @@ public sealed class LetrixGameOverDialog : LetrixWordDialog<LetrixGameOverDialog
     public static Task<bool> Display(int gameBoardEtid, LetrixActiveBoardWord activeWord) =>
         new LetrixGameOverDialogParams { GameBoardEtid = gameBoardEtid, ActiveWord = activeWord }.Open();
 
+    protected override string TimeOver => "00:00:00";
+
     protected override void Show()
     {
         Spell(CorrectWordTiles, Parameters.ActiveWord!.word);

@@ -9,6 +9,9 @@ public abstract class LetrixWordDialog<TParams> : BaseDialog<TParams>
     public TextLabel NextPuzzleTimerText = null!;
     public SceneObject TimerContainer = null!;
 
+    /// <summary>What the countdown shows when the next word is there.</summary>
+    protected virtual string TimeOver => "";
+
     /// <summary>The word whose end is counted down to.</summary>
     protected LetrixTimeLimitedWord? TimeLimitedWord { get; private set; }
 
@@ -36,8 +39,7 @@ public abstract class LetrixWordDialog<TParams> : BaseDialog<TParams>
     {
         if (TimeLimitedWord is { endTime: var end })
         {
-            var left = end - GameTime.Now;
-            NextPuzzleTimerText.Text = StringUtils.FormatTime(left > TimeSpan.Zero ? left : TimeSpan.Zero, 2);
+            NextPuzzleTimerText.Text = end > GameTime.Now ? StringUtils.FormatTime(end - GameTime.Now, 2) : TimeOver;
         }
     }
 }
