@@ -31,6 +31,7 @@ public sealed class SampleGame : IDisposable
         {
             SceneBindings.Create();
             ServiceLocator.Bootstrap();
+            ServiceLocator.Ads = new AdMediationManager();
         });
         ServiceLocator.LocalizationManager = new SampleTexts(language);
         ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();

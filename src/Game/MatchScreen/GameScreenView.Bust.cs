@@ -20,7 +20,7 @@ public sealed partial class GameScreenView
         }
 
         int cups = handler.GetCurrentLeagueCupsRewarded(Turn.Boards);
-        bool undo = await ZomperPanel.Ask(points, cups, IsMainTutorialActive, () => handler.MatchTuning.GetUndoPrice(points, Turn.UndoCount).Cost);
+        var payment = await ZomperPanel.Ask(points, cups, IsMainTutorialActive, () => handler.MatchTuning.GetUndoPrice(points, Turn.UndoCount));
         if (_matchHandler != handler)
         {
             // The screen was left: the same question waits there when the player comes back.
@@ -28,13 +28,13 @@ public sealed partial class GameScreenView
         }
 
         ZomperPanel.Close();
-        if (!undo)
+        if (payment is null)
         {
             SubmitTurn();
             return;
         }
 
-        await HandleUndo();
+        await HandleUndo(payment);
         TryProgressTutorial("undo");
     }
 
@@ -52,10 +52,10 @@ public sealed partial class GameScreenView
     }
 
     /// <summary>The dice lie again as before the roll, with those picked that were.</summary>
-    private async Task HandleUndo()
+    private async Task HandleUndo(PlayerCommand[] payment)
     {
         var handler = _matchHandler;
-        await MatchPlayerTurnUndoLastRollCommand.Create(MatchId).Enqueue();
+        await PlayerCommand.EnqueueTogether([.. payment, MatchPlayerTurnUndoLastRollCommand.Create(MatchId)]);
         if (_matchHandler != handler)
         {
             return;

@@ -26,9 +26,10 @@ public sealed partial class GameScreenView
         return true;
     }
 
+    /// <summary>A match can be left once its opening has passed: who taps back in haste would soon have many that never began.</summary>
     private void OnBackClicked()
     {
-        if (!ServiceLocator.UXScripts.IsScriptActive && !_isTutorialActive && !IsBusy)
+        if (!ServiceLocator.UXScripts.IsScriptActive && !_isTutorialActive && !IsBusy && !MatchIntroSequence.IsShowing)
         {
             HandleBackInMatch().WrapErrors();
         }

@@ -23,9 +23,7 @@ public sealed partial class GameScreenView
     private void SetPowerUpButtonsVisibility(bool areVisible) =>
         ReRollPowerUpButton.SceneObject.SetActive(areVisible && Feature.IsUnlocked(KnownETs.FeatureReRollPowerUp));
 
-    private void OnPowerUpActivated(int resourceEtid) => BeginActivatePowerUp(resourceEtid).WrapErrors();
-
-    private async Task BeginActivatePowerUp(int resourceEtid)
+    private void OnPowerUpActivated(int resourceEtid)
     {
         if (IsBusy || !IsTutorialWaitingFor("reroll-activate"))
         {
@@ -33,13 +31,13 @@ public sealed partial class GameScreenView
         }
 
         // Whoever is just being taught gets it in any case, or the tutorial would have no end.
-        if (!await CheckPowerUpCost(resourceEtid, spend: false) && !IsReRollTutorialActive)
+        if (GetPayment(resourceEtid) is null && !IsReRollTutorialActive)
         {
             OpenShop();
             return;
         }
 
-        if (resourceEtid == KnownETs.ResourceReRollPowerUp && !_isReRolling)
+        if (resourceEtid == KnownETs.ResourceReRollPowerUp)
         {
             HandleReRollPowerUp().WrapErrors();
         }
@@ -47,26 +45,20 @@ public sealed partial class GameScreenView
         Stats.Count(StatsAction.powerup_used, (StatsProp.entity_template_name, ET.GetName(resourceEtid)));
     }
 
-    /// <summary>Whether the player can pay for one use; an owned one goes before gems.</summary>
-    private static async Task<bool> CheckPowerUpCost(int resourceEtid, bool spend)
+    /// <summary>Pays for one use: an owned one goes before gems. Gives null when the player has neither.</summary>
+    private static PlayerCommand? GetPayment(int resourceEtid)
     {
         var player = GameState.Player;
         var now = GameTime.Now;
-        bool isOwned = player.GetResourceValue(resourceEtid, now, includeExpiring: true) > 0;
+        if (player.GetResourceValue(resourceEtid, now, includeExpiring: true) > 0)
+        {
+            return GrantResourceCommand.Create(resourceEtid, -1, PowerUpSource, null);
+        }
+
         int price = player.GetPremiumPrice(resourceEtid, 1, now);
-        if (!isOwned && player.GetResourceValue(KnownETs.Coins, now, includeExpiring: true) < price)
-        {
-            return false;
-        }
-
-        if (spend)
-        {
-            await (isOwned
-                ? GrantResourceCommand.Create(resourceEtid, -1, PowerUpSource, null)
-                : GrantResourceCommand.Create(KnownETs.Coins, -price, PowerUpSource, null)).Enqueue();
-        }
-
-        return true;
+        return player.GetResourceValue(KnownETs.Coins, now, includeExpiring: true) < price
+            ? null
+            : GrantResourceCommand.Create(KnownETs.Coins, -price, PowerUpSource, null);
     }
 
     private async Task HandleReRollPowerUp()
@@ -136,8 +128,8 @@ public sealed partial class GameScreenView
         bool isTutorial = IsReRollTutorialActive;
         var picked = Enumerable.Range(0, dice.Count).Where(i => dice[i].IsHighlighted).ToList();
         TryProgressTutorial("reroll-confirm");
-        await CheckPowerUpCost(KnownETs.ResourceReRollPowerUp, spend: true);
-        await MatchPlayerTurnReRollPowerUpCommand.Create(MatchId, picked, isTutorial).Enqueue();
+        PlayerCommand[] payment = GetPayment(KnownETs.ResourceReRollPowerUp) is { } price ? [price] : [];
+        await PlayerCommand.EnqueueTogether([.. payment, MatchPlayerTurnReRollPowerUpCommand.Create(MatchId, picked, isTutorial)]);
         if (_matchHandler == handler)
         {
             SetupActiveBoard();

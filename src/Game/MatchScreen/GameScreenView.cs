@@ -68,6 +68,7 @@ public sealed partial class GameScreenView : ScreenView
         _args = args as Args;
         _matchHandler = new ZomperMatchHandler();
         _matchHandler.Init(MatchId);
+        await _matchHandler.BookTurnHandedIn();
         SetupGameBoard();
         if (_matchHandler.IsResolved)
         {

@@ -187,7 +187,6 @@ public static class LetrixScenes
     /// <summary>Starts the word of the day, with guesses so far.</summary>
     private static async Task Prepare(string locale, params string[] guesses)
     {
-        ServiceLocator.Ads = new AdMediationManager();
         (ServiceLocator.LetrixManager = new LetrixManager { OverrideLocale = locale }).Init();
         var word = (await Letrix.GetActiveWord(Board))!;
         foreach (string guess in guesses)

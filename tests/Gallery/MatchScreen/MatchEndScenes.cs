@@ -8,6 +8,13 @@ public static class MatchEndScenes
     /// <summary>The rewards wait to be taken.</summary>
     public static Task Won() => Open(5150, 4300);
 
+    /// <summary>A video doubles the rewards.</summary>
+    public static Task Double()
+    {
+        GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.DoubleRewards] = "1" });
+        return Won();
+    }
+
     public static Task Lost() => Open(3200, 5050);
 
     public static Task Draw() => Open(5000, 5000);

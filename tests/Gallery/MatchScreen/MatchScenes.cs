@@ -61,6 +61,25 @@ public static class MatchScenes
         await Touch.Wait(1.5);
     }
 
+    /// <summary>So much is at stake that a video may save it.</summary>
+    public static async Task LargeBust()
+    {
+        await Open(PlayerTurnStatus.TurnStarted, turn =>
+        {
+            turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1, 1, 1, 1 } });
+            turn.Dice.Add([2, 3]);
+        });
+        await Touch.Wait(2);
+    }
+
+    /// <summary>Today's videos are used up.</summary>
+    public static Task BustWithoutVideos()
+    {
+        GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.UndoZomperRv] = "1" });
+        GameState.Player.ZomperUndoState = new() { RvsLeft = 0, RvsResetAt = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddHours(7)) };
+        return LargeBust();
+    }
+
     /// <summary>The dice of the tutorial, of which two are chosen to be rolled again.</summary>
     public static async Task ReRoll()
     {

@@ -54,6 +54,21 @@ public sealed class MatchListTest : IDisposable
         Assert.Equal(["recent", "old", "new"], play.Select(match => match.UniqueId));
     }
 
+    /// <summary>Whoever has not seen the end has not had the rewards.</summary>
+    [Fact]
+    public async Task Only_matches_that_are_listed_as_finished_are_cleared()
+    {
+        Add("running", 0);
+        Add("seen", 0, match => (match.Status, match.TurnCount) = (MatchStatus_Complete, 8));
+        Add("unseen", 0, match => (match.Status, match.TurnCount) = (MatchStatus_Complete, 8));
+        _game.Player.ResolvedMatches.Add("seen");
+
+        await ClearLocalBotMatchesCommand.Create().Enqueue();
+
+        Assert.Equal(["running", "unseen"], _game.Player.LocalMatches.Keys.Order());
+        Assert.Empty(_game.Player.ResolvedMatches);
+    }
+
     private void Add(string id, int secondsAgo, Action<LocalMatch>? change = null)
     {
         var match = new LocalMatch

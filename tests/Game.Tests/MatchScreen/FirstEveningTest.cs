@@ -9,13 +9,17 @@ public sealed class FirstEveningTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void A_stranger_learns_the_game_comes_home_and_plays_again()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_stranger_learns_the_game_comes_home_and_plays_again(bool isOnline)
     {
         _game.Start();
         _game.Started.Game.Random = new Random(7);
         _game.Started.Tap("GuestButton");
         _game.Started.Tap("SubmitButton");
+        _game.WaitForTable();
+        _game.Started.IsOnline = isOnline;
         string first = PlayMatch();
 
         _game.Started.WaitUntil(() => !IsAtHome || _game.Started.TapAny("NewGameButton", "CloseButton") && !IsAtHome);
@@ -27,7 +31,7 @@ public sealed class FirstEveningTest : IDisposable
         // Both matches taught or were won for 30, or were lost for 10.
         bool hasWon = player.LocalMatches[second].ToMatch().WinningPlayers.Contains(player.Id);
         Assert.Equal(hasWon ? 60 : 40, player.GetResourceValue(KnownETs.Xp, GameTime.Now, includeExpiring: true));
-        Assert.Empty(_game.Started.Errors);
+        Assert.DoesNotContain(_game.Started.Errors, error => isOnline || !error.StartsWith("Failed to load http", StringComparison.Ordinal));
     }
 
     /// <summary>Plays the match that opens, takes what it brings, and goes home.</summary>

@@ -26,18 +26,7 @@ public sealed class KilledAtTheTableTest : IDisposable
         KillAndReturn(id);
         _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
 
-        _game.Tap(_game.Table.RollFirstButton);
-        _game.Started.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
-        _game.Started.Game.Advance(1);
-        var turn = GameState.Player.PlayerTurnStates[id];
-        var scoring = ServiceLocator.Zomper.GetScoresForDice(turn.Dice, out _).SelectMany(score => score.Dice).ToList();
-        var tray = Tray.ToList();
-        foreach (var die in scoring.Select(face => tray.First(die => die.DiceValue == face && tray.Remove(die))).ToList())
-        {
-            _game.Tap(die.SceneObject);
-        }
-
-        int score = turn.GetActiveTurnScore(scoring);
+        int score = RollAndPick(id);
         _game.Tap(_game.Table.SubmitButton);
         _game.Started.WaitUntil(() => _game.Table.GameBoardRows.Any(row => row.SceneObject.GetComponentsInChildren<GameDice>().Any()) && Turns(id).Length == 2);
         var turns = Turns(id);
@@ -49,9 +38,59 @@ public sealed class KilledAtTheTableTest : IDisposable
         Assert.Empty(_game.Started.Errors);
     }
 
+    /// <summary>The match service has the turn, and the player's record does not know it yet.</summary>
+    [Fact]
+    public void A_turn_on_its_way_to_the_service_is_played_and_counted_once()
+    {
+        _game.Start();
+        _game.Started.Tap("GuestButton");
+        _game.Started.Tap("SubmitButton");
+        _game.WaitForTable();
+        _game.Leave();
+        string? id = null;
+        _game.Started.Game.Do(async () =>
+        {
+            GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+            id = (await ServiceLocator.Matches.BeginNewMatch("Default", 0, "en-US", forceBotMatch: true, botTakeFirstMove: false))!.UniqueId;
+        }).WrapErrors();
+        _game.Started.WaitUntil(() => id is not null);
+        _game.Open(id!);
+        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy && !_game.Table.MatchIntroSequence.IsShowing);
+        int score = RollAndPick(id!);
+        _game.Started.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Tap(_game.Table.SubmitButton);
+        _game.Started.WaitUntil(() => MyTurns().Any());
+        KillAndReturn(id!);
+
+        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy, what: "The next turn does not come");
+        Assert.Equal([score], MyTurns());
+        Assert.Equal((1, score), (GameState.Player.TurnsCompleted, GameState.Player.PlayerStats.HighestRoundScore));
+        Assert.Empty(_game.Started.Errors);
+
+        IEnumerable<int> MyTurns() => ServiceLocator.Matches.AllMatches[id!].DeserializedGameState!.Turns
+            .Where(turn => turn.PlayerId == GameState.Player.Id).Select(turn => turn.Score);
+    }
+
     private IEnumerable<GameDice> Tray => _game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>());
 
     private static int[] Turns(string id) => [.. GameState.Player.LocalMatches[id].GameState.Turns.Select(turn => turn.Score)];
+
+    /// <summary>Takes all dice of the first roll that score.</summary>
+    private int RollAndPick(string id)
+    {
+        _game.Tap(_game.Table.RollFirstButton);
+        _game.Started.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
+        _game.Started.Game.Advance(1);
+        var turn = GameState.Player.PlayerTurnStates[id];
+        var scoring = ServiceLocator.Zomper.GetScoresForDice(turn.Dice, out _).SelectMany(score => score.Dice).ToList();
+        var tray = Tray.ToList();
+        foreach (var die in scoring.Select(face => tray.First(die => die.DiceValue == face && tray.Remove(die))).ToList())
+        {
+            _game.Tap(die.SceneObject);
+        }
+
+        return turn.GetActiveTurnScore(scoring);
+    }
 
     private void KillAndReturn(string id)
     {

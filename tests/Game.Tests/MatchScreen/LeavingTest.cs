@@ -22,6 +22,20 @@ public sealed class LeavingTest : IDisposable
         }
     }
 
+    [Fact]
+    public void A_match_can_be_left_once_its_opening_has_passed()
+    {
+        _game.Start();
+        _game.Open(_game.StartTurn(turn => turn.Status = PlayerTurnStatus.Intro).Id);
+        foreach (bool isOpening in new[] { true, false })
+        {
+            _game.Started.WaitUntil(() => _game.Table.MatchIntroSequence.IsShowing == isOpening);
+            _game.Started.Host.PostKey(Studio.Engine.Key.Escape);
+            _game.Started.Game.Advance(1.5);
+            Assert.Equal(isOpening, _game.Screen is not null);
+        }
+    }
+
     /// <summary>In one variant of the lobby no match is left open.</summary>
     [Fact]
     public void Who_leaves_for_good_is_asked_first_and_loses_only_then()

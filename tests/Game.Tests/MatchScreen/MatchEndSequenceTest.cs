@@ -37,6 +37,28 @@ public sealed class MatchEndSequenceTest : IDisposable
     }
 
     [Fact]
+    public void A_whole_video_doubles_the_rewards_once()
+    {
+        Open("Double");
+        _app.RunFor(2.5);
+        int gems = Gems;
+        foreach (string[] buttons in new string[][] { ["DoubleButton", "PlainCollectButton"], ["SkipButton"], ["DoubleButton", "DoubleButton"] })
+        {
+            Array.ForEach(buttons, Tap);
+            _app.RunFor(1);
+            Assert.Equal((gems, false), (Gems, End.ButtonsContainer.SceneObject.ActiveSelf));
+        }
+
+        _app.RunFor(VideoAdvertDialog.Seconds);
+        Tap("RewardButton");
+        _app.RunFor(6);
+
+        Assert.Equal((gems + 3, gems + 3), (Gems, End.GemsWidget.CurrentRenderedAmount));
+        Assert.True(End.ButtonsContainer.SceneObject.ActiveInHierarchy);
+        Assert.Empty(_app.Log.Errors);
+    }
+
+    [Fact]
     public void Who_leaves_before_the_rewards_has_them_and_finds_only_the_ways_on()
     {
         Open("Won");

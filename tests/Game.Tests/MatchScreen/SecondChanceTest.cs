@@ -44,6 +44,35 @@ public sealed class SecondChanceTest : IDisposable
     }
 
     [Fact]
+    public void A_whole_video_saves_a_large_turn()
+    {
+        _game.Start();
+        var (id, turn) = _game.StartTurn(turn =>
+        {
+            turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1, 1, 1, 1 } });
+            turn.LastDice.Add([1, 1, 1, 1, 2, 3]);
+            turn.LastSelectedDice.Add([1, 1, 1, 1]);
+            turn.Dice.Add([2, 3]);
+        });
+        int gems = Gems;
+        _game.Open(id);
+        WaitForQuestion();
+        _game.Started.Tap("VideoButton");
+        _game.Started.Tap("SkipButton");
+        _game.Started.Game.Advance(1);
+        Assert.Equal(0, turn.UndoCount);
+
+        _game.Started.Tap("VideoButton");
+        _game.Started.Tap("RewardButton");
+        _game.Started.WaitUntil(() => turn.UndoCount > 0);
+        _game.Started.Game.Advance(1);
+
+        Assert.Equal((gems, 1, 2), (Gems, turn.UndoCount, GameState.Player.ZomperUndoState.RvsLeft));
+        Assert.Equal([1, 1, 1, 1], Tray.Where(die => die.IsSelected).Select(die => die.DiceValue));
+        Assert.Empty(_game.Started.Errors);
+    }
+
+    [Fact]
     public void Chosen_dice_are_rolled_again_for_one_price_and_a_cancelled_choice_costs_nothing()
     {
         _game.Start();
@@ -60,13 +89,16 @@ public sealed class SecondChanceTest : IDisposable
         _game.Started.Tap("ReRollCancelButton");
         Assert.Equal((gems, "1 2 5 3 3 4"), (Gems, string.Join(' ', turn.Dice)));
 
-        _game.Tap(_game.Table.ReRollPowerUpButton.SceneObject);
-        _game.Tap(Tray.ElementAt(1).SceneObject);
-        _game.Tap(_game.Table.ReRollConfirmButton.SceneObject, fingers: 2);
-        _game.Started.Game.Advance(2);
+        // The first one is the player's own.
+        foreach (int price in new[] { 0, 15 })
+        {
+            _game.Tap(_game.Table.ReRollPowerUpButton.SceneObject);
+            _game.Tap(Tray.ElementAt(1).SceneObject);
+            _game.Tap(_game.Table.ReRollConfirmButton.SceneObject, fingers: 2);
+            _game.Started.Game.Advance(2);
+            Assert.Equal(price, gems - Gems);
+        }
 
-        Assert.Equal(15, gems - Gems);
-        Assert.NotEqual(2, turn.Dice[1]);
         Assert.Equal([1, 5, 3, 3, 4], turn.Dice.Where((_, i) => i != 1));
         Assert.Equal(turn.Dice, Tray.Select(die => die.DiceValue));
         Assert.Empty(_game.Started.Errors);
@@ -74,9 +106,9 @@ public sealed class SecondChanceTest : IDisposable
 
     /// <summary>The hand leads from the button over the dice to the second roll, and the back key does not lead out.</summary>
     [Theory]
-    [InlineData(100, 85)]
-    [InlineData(0, 0)]
-    public void The_first_roll_with_the_new_power_up_teaches_it_once_also_to_those_who_cannot_pay(int gems, int gemsLeft)
+    [InlineData(1, 100, 100)]
+    [InlineData(0, 0, 0)]
+    public void The_first_roll_with_the_new_power_up_teaches_it_once_also_to_those_who_cannot_pay(int owned, int gems, int gemsLeft)
     {
         _game.Start();
         var (id, turn) = _game.StartTurn(turn =>
@@ -85,7 +117,9 @@ public sealed class SecondChanceTest : IDisposable
             GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
             turn.Status = PlayerTurnStatus.StartTurn;
         });
-        _game.Started.Game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, gems - Gems, "test", null).Enqueue());
+        _game.Started.Game.Do(() => PlayerCommand.EnqueueTogether(
+            GrantResourceCommand.Create(KnownETs.ResourceReRollPowerUp, owned - 1, "test", null),
+            GrantResourceCommand.Create(KnownETs.Coins, gems - Gems, "test", null)));
         _game.Open(id);
         _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
         _game.Tap(_game.Table.RollFirstButton);

@@ -17,6 +17,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     public PlayerLevelWidget LevelWidget = null!;
     public ResourceWidget CoinWidget = null!;
     public LobbyScrollerView LobbyScrollerView = null!;
+    public SceneObject SpinnerPullDown = null!;
 
     /// <summary>Fills the room that the matches leave free.</summary>
     public SceneObject Stage = null!;
@@ -37,6 +38,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     public override void Init(TabButton button)
     {
         base.Init(button);
+        LobbyScrollerView.SpinnerPullDown = SpinnerPullDown;
         LobbyScrollerView.Reloaded -= FitStage;
         LobbyScrollerView.Reloaded += FitStage;
     }

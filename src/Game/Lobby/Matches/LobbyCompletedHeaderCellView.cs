@@ -5,7 +5,12 @@ public sealed class LobbyCompletedHeaderCellView : LobbyHeaderCellView
 {
     private async Task OnTrashClicked()
     {
+        var list = GetComponentInParent<LobbyScrollerView>();
         await ClearLocalBotMatchesCommand.Create().Enqueue();
-        GetComponentInParent<LobbyScrollerView>()?.SetMatchesDirty();
+        list?.SetMatchesDirty();
+        if (ServiceLocator.Matches is { Enabled: true } matches && await matches.ClearRecentMatches())
+        {
+            await ServiceLocator.Social.Matches.RefreshMatches(cleanMissingMatches: true);
+        }
     }
 }

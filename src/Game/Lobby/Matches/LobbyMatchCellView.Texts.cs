@@ -17,7 +17,8 @@ public sealed partial class LobbyMatchCellView
             Status.PlayerCanPlay when match.Conceded => DescribeEnd(mine, theirs),
             // The end is shown at the table.
             Status.PlayerCanPlay when match.Status == Match.MatchStatus_Complete => Loc.alize("match_desc_see_end"),
-            Status.PlayerCanPlay when !LobbyScrollerView.HasAcceptedMatch(match) => "",
+            Status.PlayerCanPlay when !LobbyScrollerView.HasAcceptedMatch(match) =>
+                match.IsBotMatch || match.CreatedBy != GameState.Player.Id ? Loc.alize("match_desc_challenged") : "",
             Status.PlayerCanPlay when state?.GetNumTurnsForPlayer(GameState.Player.Id) > 0
                 && state.GetPlayersLastTurn(match.OpponentId, state.Turns.Count % 2) is { } turn =>
                 Loc.alize("match_desc_player_turn_score_only", "score", Points(turn.Score)),

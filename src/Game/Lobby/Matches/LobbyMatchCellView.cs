@@ -16,6 +16,9 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     public TextLabel WinsText = null!;
     public TextLabel TimeText = null!;
 
+    /// <summary>The opponent is there, and will soon answer.</summary>
+    public SceneObject OnlineState = null!;
+
     private double _lastTick;
 
     private Match Match => data!.match;
@@ -61,10 +64,17 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
         WinsText.Text = string.Create(CultureInfo.CurrentCulture, $"{mine:N0} : {theirs:N0}");
     }
 
+    /// <summary>When the last move was made or, if the match soon ends without the next one, how long there is for it.</summary>
     private void ShowTime()
     {
         _lastTick = App.Clock.RealTime;
-        TimeText.Text = StringUtils.FormatAgo(Match.LastMoveOn);
+        var matches = ServiceLocator.Matches;
+        int left = Match.SecondsTillExpires;
+        bool isUrgent = left is > 0 and < int.MaxValue && matches?.ExpiresSoon(Match) == true;
+        TimeText.Text = isUrgent
+            ? Loc.alize("match_time_left", "time", StringUtils.FormatTime(TimeSpan.FromSeconds(left), 2))
+            : StringUtils.FormatAgo(Match.LastMoveOn);
+        OnlineState.SetActive(matches?.IsMatchPlayerOnline(Match, Match.OpponentId) == true);
     }
 
     private Task OnPlayClicked() => ServiceLocator.Zomper.BeginPlayMatch(Match.UniqueId, "lobby_row");

@@ -28,7 +28,11 @@ public sealed partial class LobbyScrollerView : Component
     private RecyclingList Scroller => field ??= GetComponent<RecyclingList>()!;
 
     /// <summary>Shows the matches as they are now.</summary>
-    public void Refresh() => ReloadData().WrapErrors();
+    public void Refresh()
+    {
+        FollowMatches();
+        ReloadData().WrapErrors();
+    }
 
     /// <summary>Matches have changed. While nobody sees the list it waits until it is shown.</summary>
     public void SetMatchesDirty()

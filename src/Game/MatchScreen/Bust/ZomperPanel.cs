@@ -8,6 +8,7 @@ namespace Studio.Game;
 public sealed class ZomperPanel : Component
 {
     private const string Source = "undo_powerup";
+    private const string VideoSource = "undo_zomper";
     private const float TitleSeconds = 0.9f;
 
     public RectTransform Title = null!;
@@ -28,10 +29,18 @@ public sealed class ZomperPanel : Component
     public TextLabel AmountLabel = null!;
     public TextLabel ExpiringLabel = null!;
 
-    private TaskCompletionSource<bool>? _answer;
-    private Func<int> _getPrice = () => 0;
+    /// <summary>Where a video may pay: "active", "cooldown" when today's are used up, else nothing.</summary>
+    public StateSwitch VideoState = null!;
+
+    public SceneObject VideosLeft = null!;
+    public TextLabel VideosLeftLabel = null!;
+    public TextLabel NextVideoLabel = null!;
+
+    private TaskCompletionSource<PlayerCommand[]?>? _answer;
+    private Func<(int Cost, bool CanRv)> _getPrice = () => default;
     private bool _isFree;
     private DateTime? _expiresAt;
+    private DateTime? _nextVideoAt;
 
     private static int OwnedUndos => GameState.Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
 
@@ -51,9 +60,9 @@ public sealed class ZomperPanel : Component
     /// <param name="points">What the turn was worth.</param>
     /// <param name="cups">What it would have brought in the league.</param>
     /// <param name="isFree">The throw can only be taken back, and that costs nothing.</param>
-    /// <param name="getPrice">What taking it back costs in gems.</param>
-    /// <returns>True when the throw is to be taken back, which has been paid for; false also when the panel was closed.</returns>
-    public Task<bool> Ask(int points, int cups, bool isFree, Func<int> getPrice)
+    /// <param name="getPrice">What taking it back costs in gems, and whether a video may pay instead.</param>
+    /// <returns>The commands that pay for taking the throw back, if any are needed; null when it stands, or when the panel was closed.</returns>
+    public Task<PlayerCommand[]?> Ask(int points, int cups, bool isFree, Func<(int Cost, bool CanRv)> getPrice)
     {
         (_isFree, _getPrice) = (isFree, getPrice);
         PointsLostLabel.Text = Loc.alize("zomper_points_lost", "points", points.ToString("N0", CultureInfo.CurrentCulture));
@@ -64,14 +73,14 @@ public sealed class ZomperPanel : Component
         Box.SceneObject.SetActive(true);
         Box.LocalScale = new Vector3(0.6f);
         Box.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
-        _answer = new TaskCompletionSource<bool>();
+        _answer = new TaskCompletionSource<PlayerCommand[]?>();
         return _answer.Task;
     }
 
     /// <summary>Takes the panel away; who still waits for an answer hears a no.</summary>
     public void Close()
     {
-        Answer(false);
+        Answer(null);
         SceneObject.SetActive(false);
     }
 
@@ -88,6 +97,18 @@ public sealed class ZomperPanel : Component
                 ExpiringLabel.Text = StringUtils.FormatTime(end - GameTime.Now, 2);
             }
         }
+
+        if (_nextVideoAt is { } next)
+        {
+            if (GameTime.Now > next)
+            {
+                UpdateZomperUndo();
+            }
+            else
+            {
+                NextVideoLabel.Text = StringUtils.FormatTimeDigitalThreeParts(next - GameTime.Now);
+            }
+        }
     }
 
     private void UpdateZomperUndo()
@@ -95,11 +116,26 @@ public sealed class ZomperPanel : Component
         int expiring = GameState.Player.GetExpiringResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, out _, out var lastExpiration);
         _expiresAt = expiring > 0 ? lastExpiration : null;
         CostState.SetState(expiring > 0 ? "resource_expiring" : OwnedUndos > 0 ? "resource" : "cost");
-        CostLabel.Text = _getPrice().ToString(CultureInfo.CurrentCulture);
+        var (cost, canRv) = _getPrice();
+        CostLabel.Text = cost.ToString(CultureInfo.CurrentCulture);
         AmountLabel.Text = Loc.alize("power_up_free", "num", OwnedUndos.ToString(CultureInfo.CurrentCulture));
+        UpdateVideo(canRv);
     }
 
-    private void OnAcceptClicked() => Answer(false);
+    /// <summary>Large turns can be saved by a video. In one variant of an experiment all can, but only some a day.</summary>
+    private void UpdateVideo(bool canRv)
+    {
+        bool isLimited = GameState.Player.GetExperimentVariant(ExperimentNames.UndoZomperRv, 0) == 1;
+        bool isOffered = !_isFree && (isLimited || canRv) && ServiceLocator.Ads.IsRewardedVideoAvailable();
+        var allowance = GameState.Player.GetZomperUndoState(create: false);
+        int left = allowance.GetRvsLeft();
+        _nextVideoAt = isOffered && isLimited && left <= 0 ? allowance.RvsResetAt?.ToDateTime() : null;
+        VideoState.SetState(!isOffered ? "" : _nextVideoAt is null ? "active" : "cooldown");
+        VideosLeft.SetActive(isLimited);
+        VideosLeftLabel.Text = left.ToString(CultureInfo.CurrentCulture);
+    }
+
+    private void OnAcceptClicked() => Answer(null);
 
     private void OnUndoClicked()
     {
@@ -109,9 +145,13 @@ public sealed class ZomperPanel : Component
             return;
         }
 
-        if (_isFree || Pay())
+        if (_isFree)
         {
-            Answer(true);
+            Answer([]);
+        }
+        else if (GetPayment() is { } payment)
+        {
+            Answer([payment]);
         }
         else
         {
@@ -119,28 +159,35 @@ public sealed class ZomperPanel : Component
         }
     }
 
-    private bool Pay()
+    private async Task OnVideoClicked()
+    {
+        var question = _answer;
+        if (question is not null
+            && await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is { ShouldReward: true }
+            && question == _answer)
+        {
+            Answer([ZomperUndoRvUsedCommand.Create()]);
+        }
+    }
+
+    /// <summary>An undo that the player owns goes before gems. Gives null when there is neither.</summary>
+    private PlayerCommand? GetPayment()
     {
         if (OwnedUndos > 0)
         {
-            GrantResourceCommand.Create(KnownETs.ResourceUndoPowerUp, -1, Source, null).Enqueue().WrapErrors();
-            return true;
+            return GrantResourceCommand.Create(KnownETs.ResourceUndoPowerUp, -1, Source, null);
         }
 
-        int price = _getPrice();
-        if (GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true) < price)
-        {
-            return false;
-        }
-
-        GrantResourceCommand.Create(KnownETs.Coins, -price, Source, null).Enqueue().WrapErrors();
-        return true;
+        int price = _getPrice().Cost;
+        return GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true) < price
+            ? null
+            : GrantResourceCommand.Create(KnownETs.Coins, -price, Source, null);
     }
 
-    private void Answer(bool undo)
+    private void Answer(PlayerCommand[]? payment)
     {
         var answer = _answer;
-        (_answer, _expiresAt) = (null, null);
-        answer?.TrySetResult(undo);
+        (_answer, _expiresAt, _nextVideoAt) = (null, null, null);
+        answer?.TrySetResult(payment);
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -6,13 +7,56 @@ namespace Studio.Game;
 // The rewards are the player's already when the match is booked: here they only fly to where they are counted.
 public sealed partial class MatchEndSequence
 {
+    private const string DoubleSource = "match_end_x2";
+
+    private bool _isClaiming;
+
     /// <summary>Further taps change nothing.</summary>
-    private void OnRewardsClaimClicked() => _claimRewardsPromise?.TrySetResult(true);
+    private void OnRewardsClaimClicked()
+    {
+        if (!_isClaiming)
+        {
+            _isClaiming = true;
+            _claimRewardsPromise?.TrySetResult(true);
+        }
+    }
+
+    /// <summary>For a whole video everything is given once more.</summary>
+    private async Task OnClaimX2Clicked()
+    {
+        if (_isClaiming)
+        {
+            return;
+        }
+
+        _isClaiming = true;
+        if (await SpawnRewardedVideo.Spawn(new(DoubleSource), DoubleSource, null, -1, tryUseSkipIts: false) is not { ShouldReward: true })
+        {
+            _isClaiming = false;
+            return;
+        }
+
+        RewardButtonStateSwitch.SetState("");
+        await RewardGrantsCommand.Create(_summary.grants!, GrantContextType.MatchEndX2).Enqueue();
+        Level.Setup(2 * GainedExperience);
+        await App.Waits.Milliseconds(200);
+        foreach (var (item, grant) in RewardItems.Zip(_summary.grants!))
+        {
+            var doubled = grant.Clone();
+            doubled.GrantAmount *= 2;
+            item.Render(doubled);
+            item.QuantityLabel.Transform.LocalScale = new Vector3(1.5f);
+            item.QuantityLabel.Transform.ScaleTo(1, 1).Ease(Ease.InSine);
+        }
+
+        await App.Waits.Milliseconds(500);
+        _claimRewardsPromise?.TrySetResult(true);
+    }
 
     /// <summary>All that is counted on this panel flies at once; the rest has nothing to show here.</summary>
     private IEnumerator ClaimRewards()
     {
-        CollectButton.SetActive(false);
+        RewardButtonStateSwitch.SetState("");
         var coins = Fly(KnownETs.Coins, GemsWidget.IconRt);
         var experience = Fly(KnownETs.Xp, Level.Badge);
         yield return coins;

@@ -23,7 +23,10 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     public CanvasGroup RewardsContainer = null!;
     public List<RewardLineItem> RewardItems = [];
-    public SceneObject CollectButton = null!;
+
+    /// <summary>"default", or "x2" for players who may double the rewards by a video.</summary>
+    public StateSwitch RewardButtonStateSwitch = null!;
+
     public MatchEndLevel Level = null!;
 
     public CanvasGroup ButtonsContainer = null!;
@@ -34,6 +37,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     private MatchEndSummary _summary = null!;
     private TaskCompletionSource<bool>? _claimRewardsPromise;
 
+    private int GainedExperience => _summary.grants?.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount) ?? 0;
+
     private Match Match => ServiceLocator.Zomper.GetMatch(_summary.matchId)!;
 
     public override void Init() => GemsWidget.Init(KnownETs.Coins);
@@ -43,6 +48,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         base.Show(finished);
         _summary = summary;
         _claimRewardsPromise = new TaskCompletionSource<bool>();
+        _isClaiming = false;
         Container.SetActive(true);
         SetupOutcome();
         SetupPlayers();
@@ -112,8 +118,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
             }
         }
 
-        CollectButton.SetActive(true);
-        Level.Setup(_summary.grants?.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount) ?? 0);
+        bool canDouble = GameState.Player.GetExperimentVariant(ExperimentNames.DoubleRewards, 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable();
+        RewardButtonStateSwitch.SetState(canDouble ? "x2" : "default");
+        Level.Setup(GainedExperience);
     }
 
     private void SetupButtons()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Clears the list of finished bot matches.</summary>
+/// <summary>Clears the list of finished bot matches. Those whose end the player has not seen yet keep their rewards.</summary>
 public sealed partial class ClearLocalBotMatchesCommand : IPlayerCommand
 {
     private static readonly Logger _log = Logger.For<ClearLocalBotMatchesCommand>();
@@ -11,7 +11,7 @@ public sealed partial class ClearLocalBotMatchesCommand : IPlayerCommand
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         _log.Info("Executing ClearLocalBotMatches command.");
-        var finished = player.LocalMatches.Values.Where(m => m is { LocalMatchType: LocalMatchType.Bot, Status: Match.MatchStatus_Complete });
+        var finished = player.LocalMatches.Values.Where(m => m is { LocalMatchType: LocalMatchType.Bot, Status: Match.MatchStatus_Complete } && LobbyScrollerView.IsComplete(m.ToMatch()));
         foreach (var match in finished.ToList())
         {
             player.LocalMatches.Remove(match.UniqueId);

@@ -5,7 +5,8 @@ public sealed partial class ZomperMatchHandler
     /// <summary>The most that one look at the clock may take, however long the app slept.</summary>
     private const float MaxTick = 1.1f;
 
-    private DateTime _turnTimestamp;
+    /// <summary>By the app's own clock: the device's may be set back.</summary>
+    private double _turnTimestamp;
     private float _lastTimeRemainingSave;
     private bool _isTurnActive;
 
@@ -28,7 +29,7 @@ public sealed partial class ZomperMatchHandler
         if (PlayerTurnState.Status == PlayerTurnStatus.TurnStarted)
         {
             _isTurnActive = true;
-            _turnTimestamp = GameTime.Now;
+            _turnTimestamp = GameApp.Current.Clock.RealTime;
             _lastTimeRemainingSave = GetTurnTimeRemaining();
         }
     }
@@ -47,7 +48,7 @@ public sealed partial class ZomperMatchHandler
     /// <summary>In seconds, never below 0.</summary>
     public float GetTurnTimeRemaining()
     {
-        float elapsed = TurnInProgress ? (float)(GameTime.Now - _turnTimestamp).TotalSeconds : 0;
+        float elapsed = TurnInProgress ? (float)(GameApp.Current.Clock.RealTime - _turnTimestamp) : 0;
         return Math.Max(PlayerTurnState.TimeRemaining - Math.Min(elapsed, MaxTick), 0);
     }
 
@@ -58,7 +59,7 @@ public sealed partial class ZomperMatchHandler
         if (!IsTimerDisabled && (force || remaining <= 0 || remaining < _lastTimeRemainingSave - 1))
         {
             _lastTimeRemainingSave = remaining;
-            _turnTimestamp = GameTime.Now;
+            _turnTimestamp = GameApp.Current.Clock.RealTime;
             MatchPlayerTurnSetTimeRemainingCommand.Create(_matchId, remaining).Enqueue().WrapErrors();
         }
     }

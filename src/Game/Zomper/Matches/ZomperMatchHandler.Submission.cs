@@ -38,10 +38,7 @@ public sealed partial class ZomperMatchHandler
                 await SubmitLocally(turnScore, boards, debugOpponentScore);
             }
 
-            await MatchPlayerTurnEndCommand.Create(_matchId, turnScore, boards, ZomperGameManager.GetSuperScoreTypeCounts(boards)).Enqueue();
-            ReadLocalMatch();
-            await HandleSubmitTurnAchievements(turnScore, boards);
-            await HandleLeagueCups(boards);
+            await BookTurn(turnScore, boards);
         }
         finally
         {
@@ -51,6 +48,24 @@ public sealed partial class ZomperMatchHandler
 
         LogTurnFinished(turnScore);
         return 0;
+    }
+
+    /// <summary>
+    /// Ends a turn that the match service has taken, though the program ended before it heard so. The dice still lie there, and could be
+    /// banked again.
+    /// </summary>
+    public async Task BookTurnHandedIn()
+    {
+        if (!IsLocalMatch
+            && PlayerTurnState.Status == PlayerTurnStatus.TurnStarted
+            && GameState.GetPlayersLastTurn(Player.Id, 0) is { } last
+            && PlayerTurnState.CanEndIn(last.Boards)
+            && !Player.SavedPlayerTurns.Any(turn => turn.Score == last.Score && turn.Boards.Equals(last.Boards)))
+        {
+            _log.Warn("The last turn was handed in, but not booked");
+            await BookTurn(last.Score, last.Boards);
+            LogTurnFinished(last.Score);
+        }
     }
 
     /// <summary>Hands a turn to the match service, with the answer that its bot will give.</summary>
@@ -82,6 +97,14 @@ public sealed partial class ZomperMatchHandler
         }
 
         return result.WasSuccessful ? 0 : result.ErrorCode;
+    }
+
+    private async Task BookTurn(int turnScore, IReadOnlyCollection<RoundBoardState> boards)
+    {
+        await MatchPlayerTurnEndCommand.Create(_matchId, turnScore, boards, ZomperGameManager.GetSuperScoreTypeCounts(boards)).Enqueue();
+        ReadLocalMatch();
+        await HandleSubmitTurnAchievements(turnScore, boards);
+        await HandleLeagueCups(boards);
     }
 
     private async Task SubmitLocally(int turnScore, List<RoundBoardState> boards, int debugOpponentScore)

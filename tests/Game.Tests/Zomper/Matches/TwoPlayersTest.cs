@@ -87,6 +87,9 @@ public sealed class TwoPlayersTest : IDisposable
 
         if (game.Screen is null)
         {
+            // Whoever is at home is told there.
+            game.Started.WaitUntil(
+                () => ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().Any(), what: "The list does not show the match");
             game.Open(id);
         }
 

@@ -1,0 +1,73 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// The list keeps in step with the matches, and asks for them anew when it is pulled down.
+public sealed partial class LobbyScrollerView
+{
+    /// <summary>How far past its top the list is pulled to ask the match service.</summary>
+    private const float PullToRefresh = -150;
+
+    private GameMatchManager? _matches;
+    private MatchManager? _service;
+    private bool _isAsking;
+
+    /// <summary>Turns above the rows until the service has answered.</summary>
+    public SceneObject? SpinnerPullDown { get; set; }
+
+    protected override void OnDisable()
+    {
+        Scroller.Scrolled -= OnScrolled;
+        if (_matches is not null)
+        {
+            _matches.OnMatchUpdated -= OnMatchUpdated;
+            _matches.OnLocalMatchDataUpdate -= SetMatchesDirty;
+        }
+
+        if (_service is not null)
+        {
+            _service.OnMatchDataRefreshed -= SetMatchesDirty;
+        }
+    }
+
+    /// <summary>Listens until the list is out of sight.</summary>
+    private void FollowMatches()
+    {
+        OnDisable();
+        Scroller.Scrolled += OnScrolled;
+        if ((_matches = ServiceLocator.Matches) is not null)
+        {
+            _matches.OnMatchUpdated += OnMatchUpdated;
+            _matches.OnLocalMatchDataUpdate += SetMatchesDirty;
+        }
+
+        if ((_service = ServiceLocator.Social?.Matches) is not null)
+        {
+            _service.OnMatchDataRefreshed += SetMatchesDirty;
+        }
+    }
+
+    private void OnMatchUpdated(Match match) => SetMatchesDirty();
+
+    private void OnScrolled()
+    {
+        if (!_isAsking && Scroller.View.IsDragged && Scroller.ScrollPosition <= PullToRefresh)
+        {
+            AskForMatches().WrapErrors();
+        }
+    }
+
+    private async Task AskForMatches()
+    {
+        if (_service is null)
+        {
+            return;
+        }
+
+        _isAsking = true;
+        SpinnerPullDown.SafeSetActive(true);
+        await _service.RefreshMatches(cleanMissingMatches: false);
+        _isAsking = false;
+        SpinnerPullDown.SafeSetActive(false);
+    }
+}
