@@ -5,8 +5,17 @@ public sealed partial class LobbyScreenView : ILobbyTour
 {
     void ILobbyTour.ClickTab(string tabName) => TabContainer.TabButtons.Find(button => button.TabName == tabName)?.OnClicked();
 
-    /// <summary>There is no carousel yet.</summary>
-    void ILobbyTour.LockCarousel(string carouselItemType) { }
+    void ILobbyTour.LockCarousel(string carouselItemType)
+    {
+        if (SceneObject.GetComponentInChildren<LobbyCarouselView>() is { } carousel)
+        {
+            carousel.ToggleAutoScroll(false);
+            if (Enum.TryParse(carouselItemType, out CarouselItemType type))
+            {
+                carousel.ScrollToItemType(type);
+            }
+        }
+    }
 
     /// <summary>There is no album yet.</summary>
     void ILobbyTour.ShowAlbumHelp() { }

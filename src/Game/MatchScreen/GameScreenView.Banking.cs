@@ -10,6 +10,8 @@ public sealed partial class GameScreenView
     /// <summary>Ends the match as a developer likes; not in released builds.</summary>
     public SceneObject DebugContainer = null!;
 
+    public TextLabel DebugBotMatchOutcomeLabel = null!;
+
     private void OnSubmitClicked()
     {
         CancelMessageAnimation();
@@ -51,6 +53,14 @@ public sealed partial class GameScreenView
         {
             SubmitTurn();
         }
+    }
+
+    private void ShowDebugInfo()
+    {
+        DebugContainer.SetActive(!GameConstants.IsReleaseBuild);
+        bool isForced = false;
+        bool botWins = _matchHandler!.GameMatch is { IsBotMatch: true, IsSoloChallengeMatch: false } && _matchHandler.GameState.GetBotShouldWin(out isForced);
+        DebugBotMatchOutcomeLabel.Text = $"Bot should {(botWins ? "Win" : "Lose")}{(isForced ? " [Forced]" : "")}";
     }
 
     private void DEBUG_WinMatch() => DebugSubmitTurn(WinningScore, -1);

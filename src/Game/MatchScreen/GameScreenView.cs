@@ -169,7 +169,7 @@ public sealed partial class GameScreenView : ScreenView
         Rules.Setup();
         GoalLabel.Text = Loc.alize("match_goal", "goal", _matchHandler!.MatchTuning.ScoreWinGoal.ToString("N0", System.Globalization.CultureInfo.CurrentCulture));
         BackButtons.SetActive(!_matchHandler.IsFtueMatch);
-        DebugContainer.SetActive(!GameConstants.IsReleaseBuild);
+        ShowDebugInfo();
         SetupPowerUpButtons();
     }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The program ends while the table only shows something, and is opened again.</summary>
+/// <summary>The program or the connection ends at the table, and comes back.</summary>
 public sealed class KilledAtTheTableTest : IDisposable
 {
     private readonly TableGame _game = new();
@@ -42,6 +42,44 @@ public sealed class KilledAtTheTableTest : IDisposable
     [Fact]
     public void A_turn_on_its_way_to_the_service_is_played_and_counted_once()
     {
+        string id = OpenServiceMatch();
+        int score = RollAndPick(id);
+        _game.Started.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Tap(_game.Table.SubmitButton);
+        _game.Started.WaitUntil(() => MyTurns(id).Any());
+        KillAndReturn(id);
+        CheckOnlyTurn(id, score);
+    }
+
+    [Fact]
+    public void A_turn_banked_without_a_connection_is_offered_again_and_counted_once()
+    {
+        string id = OpenServiceMatch();
+        int score = RollAndPick(id);
+        _game.Started.IsOnline = false;
+        _game.Tap(_game.Table.SubmitButton);
+        _game.Started.Tap("GreenButton");
+        _game.Started.WaitUntil(() => _game.Started.Game.Do(() => ServiceLocator.UI.IsDialogOpen));
+        _game.Started.IsOnline = true;
+        _game.Started.Tap("GreenButton");
+        CheckOnlyTurn(id, score);
+    }
+
+    /// <summary>The next turn comes, and before it there was one.</summary>
+    private void CheckOnlyTurn(string id, int score)
+    {
+        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy, what: "The next turn does not come");
+        Assert.Equal([score], MyTurns(id));
+        Assert.Equal((1, score), (GameState.Player.TurnsCompleted, GameState.Player.PlayerStats.HighestRoundScore));
+        Assert.DoesNotContain(_game.Started.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
+    }
+
+    private static IEnumerable<int> MyTurns(string id) => ServiceLocator.Matches.AllMatches[id].DeserializedGameState!.Turns
+        .Where(turn => turn.PlayerId == GameState.Player.Id).Select(turn => turn.Score);
+
+    /// <summary>A match with a bot of the match service, in which the player may roll.</summary>
+    private string OpenServiceMatch()
+    {
         _game.Start();
         _game.Started.Tap("GuestButton");
         _game.Started.Tap("SubmitButton");
@@ -56,19 +94,7 @@ public sealed class KilledAtTheTableTest : IDisposable
         _game.Started.WaitUntil(() => id is not null);
         _game.Open(id!);
         _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy && !_game.Table.MatchIntroSequence.IsShowing);
-        int score = RollAndPick(id!);
-        _game.Started.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
-        _game.Tap(_game.Table.SubmitButton);
-        _game.Started.WaitUntil(() => MyTurns().Any());
-        KillAndReturn(id!);
-
-        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy, what: "The next turn does not come");
-        Assert.Equal([score], MyTurns());
-        Assert.Equal((1, score), (GameState.Player.TurnsCompleted, GameState.Player.PlayerStats.HighestRoundScore));
-        Assert.Empty(_game.Started.Errors);
-
-        IEnumerable<int> MyTurns() => ServiceLocator.Matches.AllMatches[id!].DeserializedGameState!.Turns
-            .Where(turn => turn.PlayerId == GameState.Player.Id).Select(turn => turn.Score);
+        return id!;
     }
 
     private IEnumerable<GameDice> Tray => _game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>());

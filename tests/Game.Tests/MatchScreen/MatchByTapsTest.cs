@@ -7,11 +7,16 @@ public sealed class MatchByTapsTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void A_match_is_played_to_its_end_by_taps_and_every_point_that_was_banked_counts()
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData(ExperimentNames.TurnOrder, 1)]
+    [InlineData(ExperimentNames.Dice3D, 1)]
+    [InlineData(ExperimentNames.BotBehaviorProgression, 1)]
+    public void A_match_is_played_to_its_end_by_taps_and_every_point_that_was_banked_counts(string experiment, int variant)
     {
         _game.Start();
-        string id = _game.StartTurn(turn => turn.Status = PlayerTurnStatus.StartTurn).Id;
+        GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [experiment] = $"{variant}" });
+        string id = _game.StartTurn(turn => turn.Status = PlayerTurnStatus.Intro).Id;
         GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
         _game.Open(id);
         var banked = new TablePlayer(_game).PlayToTheEnd(id);

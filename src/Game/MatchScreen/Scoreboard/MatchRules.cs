@@ -11,7 +11,8 @@ public sealed partial class MatchRules : Component
         (ZomperScoreType.Triple, [1, 1, 1]), (ZomperScoreType.Triple, [2, 2, 2]), (ZomperScoreType.Triple, [3, 3, 3]),
         (ZomperScoreType.Triple, [4, 4, 4]), (ZomperScoreType.Triple, [5, 5, 5]), (ZomperScoreType.Triple, [6, 6, 6]),
         (ZomperScoreType.FourKind, [2, 2, 2, 2]), (ZomperScoreType.FiveKind, [2, 2, 2, 2, 2]), (ZomperScoreType.SixKind, [2, 2, 2, 2, 2, 2]),
-        (ZomperScoreType.Straight, [1, 2, 3, 4, 5, 6]), (ZomperScoreType.PairTriple, [2, 2, 2, 3, 3, 3]),
+        (ZomperScoreType.Straight, [1, 2, 3, 4, 5, 6]), (ZomperScoreType.ThreePair, [2, 2, 3, 3, 4, 4]),
+        (ZomperScoreType.FourKindPair, [2, 2, 2, 2, 3, 3]), (ZomperScoreType.PairTriple, [2, 2, 2, 3, 3, 3]),
     ];
 
     public MatchRulesItem Template = null!;
