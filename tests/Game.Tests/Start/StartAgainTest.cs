@@ -17,6 +17,10 @@ public sealed class StartAgainTest : IDisposable
         Assert.Equal("No connection", MainGame.Instance.PanicPopup.HeaderText.Text);
         Assert.StartsWith("We can't reach", MainGame.Instance.PanicPopup.BodyText.Text);
 
+        _game.Host.PostKey(Key.Escape);
+        _game.Game.Advance(0.1);
+        Assert.False(ServiceLocator.UI.IsDialogOpen);
+
         _game.IsOnline = true;
         var first = MainGame.Instance;
         _game.Game.Do(MainGame.Instance.Restart);

@@ -125,9 +125,12 @@ public partial class InputField : IFocusable
         }, selects);
     }
 
+    /// <summary>Goes on within the same dialog: the fields below it are covered.</summary>
     private void FocusNext(int step)
     {
-        var fields = App.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<InputField>()).Where(field => field.IsActiveAndEnabled).ToList();
+        var dialog = GetComponentInParent<DialogMotion>();
+        var fields = App.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<InputField>())
+            .Where(field => field.IsActiveAndEnabled && field.GetComponentInParent<DialogMotion>() == dialog).ToList();
         fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count].TakeFocus();
     }
 }

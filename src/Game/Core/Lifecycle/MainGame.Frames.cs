@@ -57,6 +57,12 @@ public sealed partial class MainGame
 
     private void GoBack()
     {
+        if (IsPanicked)
+        {
+            // The popup has buttons for what can be done, and covers all else.
+            return;
+        }
+
         if (ServiceLocator.UI is { } ui)
         {
             ui.OnEscapePressed();

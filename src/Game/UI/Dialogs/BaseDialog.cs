@@ -8,6 +8,8 @@ namespace Studio.Game;
 /// </summary>
 public abstract class BaseDialog : Component
 {
+    private static readonly Logger _log = Logger.For<BaseDialog>();
+
     private readonly CancellationTokenSource _closing = new();
 
     /// <summary>What the dialog was opened with; null where it stands as a part of a screen, which never closes it.</summary>
@@ -48,12 +50,12 @@ public abstract class BaseDialog : Component
         }
 
         _closing.Cancel();
-        BeforeClose();
-        BaseParameters.OnClosed?.Invoke();
+        Tell(BeforeClose);
+        Tell(BaseParameters.OnClosed);
         ServiceLocator.UI.OnDialogClosed(this);
         Leave().WrapErrors();
-        BaseParameters.End();
-        AfterClose();
+        Tell(BaseParameters.End);
+        Tell(AfterClose);
     }
 
     /// <summary>Fills the dialog from its parameters.</summary>
@@ -81,6 +83,19 @@ public abstract class BaseDialog : Component
         {
             _closing.Cancel();
             BaseParameters?.End();
+        }
+    }
+
+    /// <summary>Whoever fails to hear of the end can't keep the dialog on the screen, where it would take all touches.</summary>
+    private void Tell(Action? listener)
+    {
+        try
+        {
+            listener?.Invoke();
+        }
+        catch (Exception e)
+        {
+            _log.Error($"{GetType().Name} closed, but: {e}");
         }
     }
 

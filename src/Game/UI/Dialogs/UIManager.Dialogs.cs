@@ -166,7 +166,9 @@ public sealed partial class UIManager
 
     private bool IsBusy(int layer) => CurrentlyDisplayedDialogs.GetValueOrDefault(layer).Exists();
 
-    private BaseDialog? TopmostDialog => DialogSortOrder.Where(IsBusy).Select(layer => CurrentlyDisplayedDialogs[layer]).FirstOrDefault();
+    /// <summary>The dialog that the player sees before all others.</summary>
+    private BaseDialog? TopmostDialog => DialogSortOrder.Where(IsBusy).Select(layer => CurrentlyDisplayedDialogs[layer])
+        .OrderByDescending(dialog => dialog.BaseParameters.IsSystemDialog).FirstOrDefault();
 
     private void ShowNextQueuedDialog()
     {

@@ -16,6 +16,7 @@ public sealed class TutorialOverlay : Component
 
     private UXScriptAction _action = null!;
     private bool _isGestureMissing;
+    private IDisposable? _suppression;
 
     /// <summary>The copy of a gesture that a part of the screen carries.</summary>
     public TutorialGesture? GestureInstance { get; private set; }
@@ -42,6 +43,7 @@ public sealed class TutorialOverlay : Component
             }
         }
 
+        _suppression ??= MainAdBanner.SuppressForNow();
         LayoutGestures();
     }
 
@@ -53,6 +55,8 @@ public sealed class TutorialOverlay : Component
 
     /// <summary>Ends when the character has jumped for joy.</summary>
     public Task CelebrateTiluna() => SceneObject.GetComponentsInChildren<TilunaView>().FirstOrDefault()?.PlayCelebrate() ?? Task.CompletedTask;
+
+    protected override void OnDestroy() => _suppression?.Dispose();
 
     protected override void Update()
     {

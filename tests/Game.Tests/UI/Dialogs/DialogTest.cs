@@ -65,6 +65,41 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
+    public void WhoFailsToHearOfTheEndKeepsNoDialogOpen()
+    {
+        var parameters = _game.Open(() => ConfirmDialog.DisplayWarning("Really?", _ => throw new InvalidOperationException("callback")));
+        parameters.OnClosed = () => throw new InvalidOperationException("listener");
+        var dialog = _game.Top!;
+        _game.PressBack();
+        _game.Run(0.5);
+        Assert.True(dialog.IsDestroyed);
+        Assert.False(_game.UI.IsDialogOpen);
+        Assert.Equal(2, _game.Errors.Count());
+    }
+
+    [Fact]
+    public void TheBackKeyGoesToTheDialogThatIsSeenOnTop()
+    {
+        var above = _game.Open(() => AlertDialog.Display("Above all", "", systemLayer: true));
+        var later = _game.Open(() => AlertDialog.Display("Comes later, but below", ""));
+        _game.PressBack();
+        Assert.Equal((true, false), (above.IsCompleted, later.IsCompleted));
+        _game.PressBack();
+        Assert.True(later.IsCompleted);
+    }
+
+    [Fact]
+    public void TabReachesNoFieldBelowTheDialog()
+    {
+        _game.Open(() => FullScreenKeyboardDialog.Display("below"));
+        _game.Open(() => FullScreenKeyboardDialog.Display("above"));
+        _game.Host.PostKey(Key.Tab);
+        _game.Host.PostText("!");
+        _game.Run(0.05);
+        Assert.Equal("above!", ((FullScreenKeyboardDialog)_game.Top!).Text.Text);
+    }
+
+    [Fact]
     public void DialogsTakeTheLowestFreeLayerAboveTheTopmostOne()
     {
         _game.Open(() => (AlertDialog.Display("0", ""), AlertDialog.Display("1", ""), AlertDialog.Display("2", "")));
