@@ -1,10 +1,35 @@
 namespace Studio.Game;
 
-/// <summary>The levels that the player reaches by collecting dice tiles. So far without rewards, and parts only for named tiles.</summary>
-public sealed class CollectionLevelManager
+/// <summary>The levels that the player reaches by collecting dice tiles, what they unlock, and which tiles there are.</summary>
+public sealed partial class CollectionLevelManager
 {
-    /// <summary>The reward of each collection level that has one.</summary>
-    public Dictionary<int, CollectionLevelReward> CollectionLevelUnlocksByLevel { get; } = [];
+    private readonly HashSet<int> _tileStyleIds = [];
+
+    /// <summary>The sets of tiles, as the content has them.</summary>
+    public IReadOnlyList<EntityTemplate> TileSetEts { get; private set; } = [];
+
+    public CollectionLevelTuningComponent CollectionLevelTuning { get; private set; } = new();
+
+    public void Init(Player player, DateTime currentTime)
+    {
+        CollectionLevelTuning = player.GetEntityTemplateById(KnownETs.CollectionLevelTuning)?.Components?.CollectionLevelTuning ?? new();
+        TileSetEts = [.. player.GetEntityTemplatesByTag(EntityTag.TileSet, includeAbstract: false)];
+        _tileStyleIds.Clear();
+        foreach (var set in TileSetEts.Select(et => et.Components.TileSet))
+        {
+            // A premium set also holds places without a tile, and tiles that all have.
+            _tileStyleIds.UnionWith(set.TileStyleEtids.Where(id =>
+                id > 0 && (!set.IsPremiumSet || player.GetEntityTemplateById(id)?.Components?.TileStyle is { IsExclusiveTile: true } or { IsDefaultTile: true })));
+        }
+
+        BuildCollectionLevelUnlocks(player, currentTime);
+    }
+
+    public bool HasTileStyle(int tileEtid) => _tileStyleIds.Contains(tileEtid);
+
+    /// <summary>What must be fulfilled for a set of tiles to be seen and to be open.</summary>
+    public static RequirementSet GetRequirements(Player player, TileSetComponent set) =>
+        (player.GetExperimentVariant(ExperimentNames.TileMetaFtueV2, 0) > 0 ? set.RequirementSetMetaV2 : set.RequirementSet) ?? new();
 
     /// <summary>Follows the currencies of the tile sets.</summary>
     public void OnResourceChanged(Player player, int currencyEtid, int oldAmount, int newAmount)
@@ -31,10 +56,6 @@ public sealed class CollectionLevelManager
         {
             player.GrantTilePart(grant.GrantSubjectId, grant.GrantAmount, tuning.CollectionLevelIncreases[0], currentTime, grantContext);
         }
-    }
-
-    public void Init(Player player, DateTime currentTime)
-    {
     }
 
     /// <summary>Gives the bots other tiles.</summary>

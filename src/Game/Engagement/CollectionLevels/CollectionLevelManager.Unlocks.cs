@@ -1,0 +1,98 @@
+namespace Studio.Game;
+
+// What each collection level brings: the next set of tiles, or a reward of a cycle that begins anew.
+public sealed partial class CollectionLevelManager
+{
+    /// <summary>Counts the sets that collection levels have opened.</summary>
+    public const string SetUnlockCounter = "collection_set_unlocked";
+
+    private const int LeastLimit = 500;
+    private const int LevelsAhead = 100;
+
+    private readonly Dictionary<int, EntityTemplate> _tileSetUnlockedByCounter = [];
+    private int _cycleIndex;
+
+    /// <summary>How many sets are open from a collection level on, for the levels that open one.</summary>
+    public Dictionary<int, int> NumTileSetUnlockCounterByCollectionLevel { get; } = [];
+
+    /// <summary>The rewards of the collection levels, from the lowest.</summary>
+    public List<CollectionLevelReward> CollectionLevelUnlocks { get; } = [];
+
+    /// <summary>The reward of each collection level that has one.</summary>
+    public Dictionary<int, CollectionLevelReward> CollectionLevelUnlocksByLevel { get; } = [];
+
+    /// <summary>The first collection level that opens a set; null when none does, or when it needs none.</summary>
+    public int? FindLevelThatUnlocks(Player player, TileSetComponent set) =>
+        FindSetUnlock(player, set) is { } requirement
+            ? NumTileSetUnlockCounterByCollectionLevel.Where(pair => pair.Value >= requirement.CheckAmount).Select(pair => (int?)pair.Key).FirstOrDefault()
+            : null;
+
+    public void BuildCollectionLevelUnlocks(Player player, DateTime currentTime)
+    {
+        CollectionLevelUnlocks.Clear();
+        CollectionLevelUnlocksByLevel.Clear();
+        NumTileSetUnlockCounterByCollectionLevel.Clear();
+        _tileSetUnlockedByCounter.Clear();
+        _cycleIndex = 0;
+        if (CollectionLevelTuning.RewardCycle.Count == 0)
+        {
+            return;
+        }
+
+        foreach (var set in TileSetEts.Where(et => !et.Components.TileSet.IsPremiumSet))
+        {
+            if (FindSetUnlock(player, set.Components.TileSet) is { } requirement)
+            {
+                _tileSetUnlockedByCounter[requirement.CheckAmount] = set;
+            }
+        }
+
+        var withSet = player.GetExperimentVariant(ExperimentNames.CosmeticMetaV2, 0) > 0
+            ? CollectionLevelTuning.SetsUnlockedByCollectionLevelVariant
+            : CollectionLevelTuning.SetsUnlockedByCollectionLevel;
+        bool opensSetAtOnce = player.GetExperimentVariant(ExperimentNames.TileMetaFtueV2, 0) == 1;
+        int threshold = 0;
+        foreach (int initial in CollectionLevelTuning.InitialThresholds)
+        {
+            threshold = initial;
+            AddUnlock(threshold, withSet.ContainsKey(threshold) || (threshold == 1 && opensSetAtOnce));
+        }
+
+        int level = player.GetResourceValue(KnownETs.ResourceCollectionLevel, currentTime, includeExpiring: true);
+        int limit = CollectionLevelTuning.SetsUnlockedByCollectionLevel.Keys.Concat(CollectionLevelTuning.SetsUnlockedByCollectionLevelVariant.Keys).Append(LeastLimit).Append(level + LevelsAhead).Max();
+        var steps = CollectionLevelTuning.DynamicThresholds;
+        for (int i = 0; threshold < limit && steps[i].Frequency > 0;)
+        {
+            threshold += steps[i].Frequency;
+            if (steps[i].Cap > 0 && threshold >= steps[i].Cap && i + 1 < steps.Count)
+            {
+                i++;
+            }
+
+            AddUnlock(threshold, withSet.ContainsKey(threshold));
+        }
+    }
+
+    private void AddUnlock(int threshold, bool canOpenSet)
+    {
+        int sets = NumTileSetUnlockCounterByCollectionLevel.Count + 1;
+        CollectionLevelReward reward;
+        if (canOpenSet && _tileSetUnlockedByCounter.TryGetValue(sets, out var set))
+        {
+            NumTileSetUnlockCounterByCollectionLevel[threshold] = sets;
+            reward = new() { Grant = new() { GrantType = GrantType.CounterGrant, GrantSubject = SetUnlockCounter, GrantAmount = 1 }, TileSetUnlockEtid = set.EntityTemplateId };
+        }
+        else
+        {
+            var next = CollectionLevelTuning.RewardCycle[_cycleIndex++ % CollectionLevelTuning.RewardCycle.Count];
+            reward = new() { Grant = next.Grant, ChestType = next.ChestType };
+        }
+
+        reward.CollectionLevelThreshold = threshold;
+        CollectionLevelUnlocks.Add(reward);
+        CollectionLevelUnlocksByLevel[threshold] = reward;
+    }
+
+    private static Requirement? FindSetUnlock(Player player, TileSetComponent set) =>
+        GetRequirements(player, set).Unlock.FirstOrDefault(r => r.RequirementType == RequirementType.CounterRequirement && r.CheckSubject == SetUnlockCounter);
+}

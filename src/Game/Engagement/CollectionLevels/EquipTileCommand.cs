@@ -1,0 +1,29 @@
+namespace Studio.Game;
+
+/// <summary>Gives the player's dice the look of a tile that he owns; -1 is the classic one.</summary>
+public sealed partial class EquipTileCommand : IPlayerCommand
+{
+    public const int DefaultTile = -1;
+
+    public static PlayerCommand Create(int tileEtid) => new() { EquipTile = new() { TileEtid = tileEtid } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(Execute(player));
+
+    private PlayerCommandResult Execute(Player player)
+    {
+        var tile = player.CosmeticsState?.TileStates.GetValueOrDefault(TileEtid);
+        if (tile is null && TileEtid != DefaultTile)
+        {
+            return PlayerCommandResult.Error("failed to get tile state");
+        }
+
+        (player.CosmeticsState ??= new()).EquippedTileEtid = TileEtid;
+        // Others see the dice by the public numbers.
+        var stats = player.PlayerStats ??= new();
+        stats.EquippedTileEtid = TileEtid;
+        stats.EquippedTileLevel = tile?.Level ?? 1;
+        return PlayerCommandResult.OK();
+    }
+}
