@@ -61,6 +61,12 @@ public static class OfferScenes
         _undos,
         _swaps);
 
+    public static void HardRivalForMoney() => OpenHardRival(0, veryHard: false);
+
+    public static void HardRivalForGems() => OpenHardRival(1, veryHard: true);
+
+    public static void HardRivalForAVideo() => OpenHardRival(2, veryHard: false);
+
     public static void Ladder() => OpenLadder(0);
 
     public static void LastSteps() => OpenLadder(3);
@@ -71,6 +77,23 @@ public static class OfferScenes
         await Touch.Wait(1);
         EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ProgressiveIAPDialog>()).First().Rows[0].ClaimButton.SimulateClick();
     }
+
+    /// <summary>With the offer of that number, beside a match that has just begun.</summary>
+    private static void OpenHardRival(int offer, bool veryHard) => Open(
+        async () =>
+        {
+            var tuning = ET.Get(KnownETs.FeatureHardBot)!.Components.FeatureHardBot;
+            var offers = tuning.Offers.Skip(offer).ToList();
+            tuning.Offers.Clear();
+            tuning.Offers.Add(offers);
+            offers[0].Requirements.Clear();
+            ServiceLocator.FeatureHardBotManager = new();
+            ServiceLocator.FeatureHardBotManager.Init();
+            string match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "ninja", "Captain Bartholomew", 0, "classic"))!;
+            await HardBotOfferDialog.Display(veryHard, match);
+        },
+        _gems,
+        _undos);
 
     private static void OpenLadder(int index) => Open(
         async () =>

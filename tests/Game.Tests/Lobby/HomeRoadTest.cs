@@ -37,6 +37,11 @@ public class HomeRoadTest
         game.Tap("RedButton");
         game.WaitUntil(() => !Screen()!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().Any());
         Assert.DoesNotContain(GameState.Player.LocalMatches.Values, match => match.LocalMatchType == LocalMatchType.Bot);
+
+        game.Tap("StatsButton");
+        game.WaitUntil(() => Screen() is PlayerStatsScreenView { State: ScreenState.Shown });
+        game.Tap("BackButton");
+        game.WaitUntil(() => Screen() is LobbyScreenView { State: ScreenState.Shown });
         Assert.Empty(game.Errors);
     }
 

@@ -106,6 +106,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         Dice.OffsetMax = Dice.OffsetMax with { Y = hasLogo ? -LogoHeight : 0 };
     }
 
+    private void OnPlayerStatsClicked() => GetComponentInParent<LobbyScreenView>()?.ShowScreen(MainScene.PlayerStatsScreenViewId);
+
     private Task OnSettingsClicked() => SettingsDialog.Display();
 
     /// <summary>Ends the tutorial that points at the button for a new match: it must not cover what comes next.</summary>

@@ -1,9 +1,27 @@
 namespace Studio.Game;
 
-/// <summary>Sends the player a hard opponent now and then. Hard opponents do not come yet.</summary>
+/// <summary>Knows when a match should be against an especially strong bot, against which one, and what is offered beside it.</summary>
 public sealed class FeatureHardBotManager
 {
-    private static readonly Logger _log = Logger.For<FeatureHardBotManager>();
+    public EntityTemplate? FeatureHardBotEt { get; private set; }
 
-    public void Init() => _log.Info("Hard opponents do not come yet");
+    private FeatureHardBotComponent Tuning => FeatureHardBotEt?.Components?.FeatureHardBot ?? new();
+
+    public void Init() => FeatureHardBotEt = GameState.Player.GetEntityTemplateById(KnownETs.FeatureHardBot);
+
+    public bool IsFeatureUnlocked() => Feature.IsUnlocked(KnownETs.FeatureHardBot);
+
+    /// <summary>The first offer that the player can have now; null for none. One that a video pays for needs a video.</summary>
+    public HardBotOffer? GetOffer() => Tuning.Offers.FirstOrDefault(offer =>
+        ServiceLocator.Requirements.CheckRequirements(offer.Requirements, GameState.Player, GameTime.Now)
+        && (offer.OfferType != HardBotOfferType.Rv || ServiceLocator.Ads.IsRewardedVideoAvailable()));
+
+    /// <summary>Enough matches have passed since the last hard one. How many that are is drawn anew each time.</summary>
+    public bool ShouldNextBotMatchBeHard() =>
+        IsFeatureUnlocked()
+        && Tuning.HardBotMatchCooldown is { } cooldown
+        && GameState.Player.GamesSinceHardBotMatch >= GameApp.Current.Random.Next(cooldown.Min, Math.Max(cooldown.Min, cooldown.Max) + 1);
+
+    /// <summary>One of the hard bots; 0 when there are none.</summary>
+    public int GetNextHardBotEtid() => Tuning.HardBotMatchEtids is { Count: > 0 } bots ? bots[GameApp.Current.Random.Next(bots.Count)] : 0;
 }

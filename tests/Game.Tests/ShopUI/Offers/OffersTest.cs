@@ -32,6 +32,8 @@ public sealed class OffersTest : IDisposable
 
     private static int Gems => Player.GetCoins(GameTime.Now);
 
+    private static int Undos => Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
+
     public void Dispose()
     {
         _game.Dispose();
@@ -84,6 +86,50 @@ public sealed class OffersTest : IDisposable
         _app.RunFor(2);
         CloseCelebration();
         Assert.Equal((gems + 300, true), (Gems, bought.IsCompleted));
+    }
+
+    /// <summary>Who has paid before is asked for money, who has gems for gems, and all others for a video.</summary>
+    [Theory]
+    [InlineData(99, 500, "IapButton", 580, 4)]
+    [InlineData(0, 40, "GemsButton", 0, 3)]
+    [InlineData(0, 39, "VideoButton", 39, 1)]
+    public void TwoTapsBringHelpAgainstAHardRivalOnce(int spent, int gems, string button, int gemsLeft, int undos)
+    {
+        Player.LifetimeSpendCents = spent;
+        SetGems(gems);
+        int before = Undos;
+        var taken = OpenHardRival();
+        Press(button, times: 2);
+        _app.RunFor(10);
+        Scene<VideoAdvertDialog>().ToList().ForEach(video => _app.Do(video.OnEscapePressed));
+        _app.RunFor(3);
+        CloseCelebration();
+
+        Assert.Equal((gemsLeft, before + undos), (Gems, Undos));
+        Assert.True(taken is { IsCompletedSuccessfully: true, Result: true });
+        Assert.Empty(_app.Log.Errors);
+    }
+
+    [Fact]
+    public void WhoseGemsAreGoneMeanwhileFindsTheShopAndPaysNothing()
+    {
+        SetGems(40);
+        var taken = OpenHardRival();
+        SetGems(39);
+        Press("GemsButton");
+        _app.RunFor(2);
+        Assert.Single(Scene<ShopDialog>(), shop => shop.Parameters is not null);
+        Assert.Equal((39, false), (Gems, taken.IsCompleted));
+    }
+
+    [Fact]
+    public void WithoutAnOfferNothingOpens()
+    {
+        SetGems(0);
+        ServiceLocator.Ads.HasVideos = false;
+        var taken = OpenHardRival();
+        Assert.True(taken is { IsCompletedSuccessfully: true, Result: false });
+        Assert.False(ServiceLocator.UI.IsDialogOpen);
     }
 
     [Fact]
@@ -208,13 +254,32 @@ public sealed class OffersTest : IDisposable
 
     private void Tap(int times = 1)
     {
-        var button = _app.Scene.Roots.SelectMany(root => root.Subtree(false)).Single(part => part.Name == "BuyButton").GetComponent<Button>()!;
+        Press("BuyButton", times);
+        _app.RunFor(3);
+    }
+
+    private void Press(string name, int times = 1)
+    {
+        var button = _app.Scene.Roots.SelectMany(root => root.Subtree(false)).Single(part => part.Name == name).GetComponent<Button>()!;
         for (int i = 0; i < times; i++)
         {
             _app.Do(button.SimulateClick);
         }
+    }
 
-        _app.RunFor(3);
+    private void SetGems(int gems) =>
+        _app.Do(() => Player.GrantResource(KnownETs.Coins, gems - Gems, GameTime.Now, new GrantContext(GrantContextType.Admin)));
+
+    private Task<bool> OpenHardRival()
+    {
+        var open = _app.Do(async () =>
+        {
+            (ServiceLocator.FeatureHardBotManager = new()).Init();
+            string match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "ninja", "Kim", 0, "classic"))!;
+            return await HardBotOfferDialog.Display(veryHard: true, match);
+        });
+        _app.RunFor(2);
+        return open;
     }
 
     private void CloseCelebration()

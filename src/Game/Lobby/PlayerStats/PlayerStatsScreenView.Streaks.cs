@@ -1,0 +1,51 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// Streaks, and what the player has reached in challenges.
+public sealed partial class PlayerStatsScreenView
+{
+    /// <summary>With streaks that can be kept, their flames show how much they are worth.</summary>
+    public StateSwitch WinStreakSwitch = null!;
+    public StateSwitch CurrentStreakStateSwitch = null!;
+    public StateSwitch HighestStreakStateSwitch = null!;
+    public List<TextLabel> CurrentWinStreakLabel = [];
+    public List<TextLabel> HighestWinStreakLabel = [];
+
+    public SceneObject DailyChallengeObjects = null!;
+    public TextLabel DailyChallengeBestStreakLabel = null!;
+    public SceneObject DuelJourneyObjects = null!;
+    public TextLabel DuelJourneyVictories = null!;
+
+    /// <summary>The last band that a streak lies in names its flame.</summary>
+    public static string GetStreakState(KeepStreakTuning tuning, int streak) =>
+        tuning.Costs.LastOrDefault(cost => streak >= cost.MinStreak && (cost.MaxStreak == 0 || streak <= cost.MaxStreak))?.StreakStateSwitch ?? "empty";
+
+    private void RenderStreaks(PlayerStatistics stats)
+    {
+        var player = GameState.Player;
+        var tuning = player.Tuning.KeepStreakTuning.FirstOrDefault(t => ServiceLocator.Requirements.CheckRequirements(t.Requirements, player, GameTime.Now))
+            ?? player.Tuning.KeepStreakTuning[0];
+        WinStreakSwitch.State = Feature.IsUnlocked(KnownETs.FeatureKeepStreak) ? "streak_on" : "streak_off";
+        CurrentWinStreakLabel.SafeSetText(Format(stats.CurrentWinStreak));
+        CurrentStreakStateSwitch.State = GetStreakState(tuning, stats.CurrentWinStreak);
+        HighestWinStreakLabel.SafeSetText(Format(stats.HighestWinStreak));
+        HighestStreakStateSwitch.State = GetStreakState(tuning, stats.HighestWinStreak);
+    }
+
+    private void RenderDailyChallenge()
+    {
+        int best = GameState.Player.DailyChallengeState?.BestStreak ?? 0;
+        DailyChallengeObjects.SetActive(best > 0 && Feature.IsUnlocked(KnownETs.FeatureDailyChallenge));
+        DailyChallengeBestStreakLabel.Text = Loc.alize(best > 1 ? "num_day_plural" : "num_day_single", "num", Format(best));
+    }
+
+    private void RenderDuelJourney()
+    {
+        DuelJourneyObjects.SetActive(Feature.IsUnlocked(KnownETs.FeatureDuelJourney));
+        DuelJourneyVictories.Text = Format(GameState.Player.DuelJourneyBossCounts.Values.Sum());
+    }
+
+    private Task OnDuelJourneyStatsClicked() =>
+        DuelJourneyBossStatsDialog.Display(ServiceLocator.Social?.Profiles?.GetCachedProfile(GameState.Player.Id));
+}

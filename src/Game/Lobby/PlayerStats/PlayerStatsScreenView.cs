@@ -1,0 +1,89 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The player's numbers: matches, streaks, scores and what he has rolled.</summary>
+public sealed partial class PlayerStatsScreenView : ScreenView
+{
+    public PlayerProfileWidget ProfileWidget = null!;
+    public ResourceWidget CollectionLevel = null!;
+
+    public TextLabel GamesPlayedLabel = null!;
+    public TextLabel GamesWonLabel = null!;
+    public TextLabel GamesTiedLabel = null!;
+    public TextLabel GamesLostLabel = null!;
+
+    /// <summary>Lies over the ties, and these over the losses, which fill the bar.</summary>
+    public Panel GameWonFill = null!;
+    public Panel GameTiedFill = null!;
+    public Panel GameLostFill = null!;
+    public List<SceneObject> TiedObjects = [];
+
+    public TextLabel HighestScoreLabel = null!;
+    public TextLabel AverageScoreLabel = null!;
+    public TextLabel HighestRoundScore = null!;
+    public TextLabel AverageRoundScore = null!;
+
+    /// <summary>Perfect rolls are no longer counted: only who has some from earlier sees them.</summary>
+    public SceneObject YatzyObjects = null!;
+    public TextLabel NumYatzysLabel = null!;
+    public TextLabel YatzyRateLabel = null!;
+    public TextLabel SuperScoreTotal = null!;
+    public List<SuperScoreItem> SuperScoreCounts = [];
+
+    public override void OnShowing(bool back)
+    {
+        base.OnShowing(back);
+        ProfileWidget.SetupAsMe();
+        Render();
+    }
+
+    private void Render()
+    {
+        var stats = GameState.Player.PlayerStats ?? new();
+        CollectionLevel.SceneObject.SetActive(Feature.IsUnlocked(KnownETs.FeatureCosmetics));
+        CollectionLevel.Init(KnownETs.ResourceCollectionLevel);
+        RenderGames(stats);
+        RenderScores(stats);
+        RenderStreaks(stats);
+        RenderDailyChallenge();
+        RenderDuelJourney();
+    }
+
+    private void RenderGames(PlayerStatistics stats)
+    {
+        int ties = stats.GamesPlayed - stats.GamesWon - stats.GamesLost;
+        GamesPlayedLabel.Text = Format(stats.GamesPlayed);
+        GamesWonLabel.Text = Format(stats.GamesWon);
+        GamesLostLabel.Text = Format(stats.GamesLost);
+        GamesTiedLabel.Text = Format(ties);
+        TiedObjects.SafeSetActive(ties > 0);
+        // Without a match the bar is empty.
+        GameLostFill.SceneObject.SetActive(stats.GamesPlayed > 0);
+        float played = Math.Max(stats.GamesPlayed, 1);
+        GameWonFill.Fill = stats.GamesWon / played;
+        GameTiedFill.Fill = (stats.GamesWon + ties) / played;
+    }
+
+    private void RenderScores(PlayerStatistics stats)
+    {
+        HighestScoreLabel.Text = Format(stats.HighestScore);
+        AverageScoreLabel.Text = Format(stats.AverageScore);
+        HighestRoundScore.Text = Format(stats.HighestRoundScore);
+        AverageRoundScore.Text = Format(stats.AverageRoundScore);
+        YatzyObjects.SetActive(stats.NumYatzys > 0);
+        NumYatzysLabel.Text = Format(stats.NumYatzys);
+        float rate = stats.GamesPlayed == 0 ? 0 : (float)stats.NumYatzys / stats.GamesPlayed;
+        YatzyRateLabel.Text = Format((int)MathF.Round(rate * 100)) + "%";
+        SuperScoreTotal.Text = Format(stats.SuperScores);
+        foreach (var item in SuperScoreCounts)
+        {
+            item.AmtLabel.Text = stats.SuperScoreCounts.GetValueOrDefault((int)item.Type).ToString(CultureInfo.CurrentCulture);
+        }
+    }
+
+    private static string Format(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
+
+    private Task OnEditProfile() => EditPlayerProfileDialog.Display();
+}

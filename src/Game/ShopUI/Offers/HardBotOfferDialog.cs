@@ -1,0 +1,117 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Shows a hard opponent and offers help against him: for money, for gems, or for a video.</summary>
+public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
+{
+    private const string Source = "hard_bot_offer";
+
+    public PlayerProfileWidget ProfileWidget = null!;
+
+    /// <summary>"hard" or "veryhard".</summary>
+    public StateSwitch VeryHardSwitch = null!;
+
+    /// <summary>"iap", "gem" or "rv": how it is paid.</summary>
+    public StateSwitch ButtonSwitch = null!;
+    public BundleContents Goods = null!;
+    public TextLabel IAPPurchaseLabel = null!;
+    public TextLabel GemCostLabel = null!;
+    public TextLabel GemOriginalCostLabel = null!;
+    public TextLabel GemDiscountLabel = null!;
+    public SceneObject GemOriginalContainer = null!;
+
+    private HardBotOffer? _offer;
+
+    /// <summary>Ends with true when the player took the offer, and at once when there is none.</summary>
+    public static Task<bool> Display(bool veryHard, string matchId) => new HardBotOfferDialogParams { VeryHard = veryHard, MatchId = matchId }.Open();
+
+    protected override void Show()
+    {
+        _offer = ServiceLocator.FeatureHardBotManager.GetOffer();
+        if (_offer is null)
+        {
+            Close();
+            return;
+        }
+
+        base.Show();
+        ProfileWidget.SetupAsOpponent(Parameters.MatchId);
+        VeryHardSwitch.State = Parameters.VeryHard ? "veryhard" : "hard";
+        GemOriginalContainer.SetActive(_offer.OfferType == HardBotOfferType.Gems);
+        if (_offer.OfferType == HardBotOfferType.Iap)
+        {
+            var product = ET.Get(_offer.IapEtid)!.Components.Iap;
+            Goods.Show(product.Grants);
+            ProductPrice.Show(IAPPurchaseLabel, product);
+        }
+        else
+        {
+            Goods.Show(_offer.Grants);
+        }
+
+        ShowPayment(_offer);
+        ServiceLocator.Sound.PlayClip("LTODialogPrompt");
+    }
+
+    protected override void BeforeClose()
+    {
+        base.BeforeClose();
+        if (_offer is not null)
+        {
+            Stats.Count(StatsAction.hard_labeled_view_offer, (StatsProp.type, NameOf(_offer.OfferType)), (StatsProp.accepted, Parameters.Result));
+            SetCounterCommand.Create(Source, 0).Enqueue().WrapErrors();
+        }
+    }
+
+    private void ShowPayment(HardBotOffer offer)
+    {
+        ButtonSwitch.State = offer.OfferType switch
+        {
+            HardBotOfferType.Iap => "iap",
+            HardBotOfferType.Gems => "gem",
+            _ => "rv",
+        };
+        if (offer.OfferType == HardBotOfferType.Gems)
+        {
+            GemCostLabel.Text = offer.GemPrice.ToString("N0", CultureInfo.CurrentCulture);
+            GemOriginalCostLabel.Text = offer.GemOriginalPrice.ToString("N0", CultureInfo.CurrentCulture);
+            GemDiscountLabel.Text = Loc.alize(LocalizationSheet.Shop, offer.GemDiscountLoc);
+        }
+    }
+
+    private Task OnIapPurchaseClicked() => Buy(new(_offer!.IapEtid, Source));
+
+    private async Task OnGemsPurchaseClicked()
+    {
+        if (GameState.Player.GetCoins(GameTime.Now) < _offer!.GemPrice)
+        {
+            await ShopDialog.Display(ShoppingContext.Coins, Source);
+            return;
+        }
+
+        await Take(() => Claim(_offer));
+    }
+
+    private Task OnRvClicked() => Take(async () => await ShopVideo.Watch(Source) ? await Claim(_offer!) : null);
+
+    /// <summary>Celebrates what the player got, and closes. When he got nothing, the offer stays.</summary>
+    private async Task Take(Func<Task<IList<Grant>?>> claim)
+    {
+        if (await ServiceLocator.Purchases.Alone(claim) is { } given)
+        {
+            Parameters.Result = true;
+            await ShopDialog.AwaitCelebrateGrants(given);
+            Close();
+        }
+    }
+
+    private static async Task<IList<Grant>?> Claim(HardBotOffer offer)
+    {
+        var result = await ClaimHardBotOfferCommand.Create(offer).Enqueue();
+        return result.Successful ? result.GenericGrantsCommandResult.Grants : null;
+    }
+
+    private static string NameOf(HardBotOfferType type) => type.ToString().ToLowerInvariant();
+}

@@ -1,0 +1,72 @@
+using Studio.Engine;
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>The player's numbers add up.</summary>
+public sealed class PlayerStatsTest : IDisposable
+{
+    private readonly EngineApp _app = new(new HeadlessHost(108, 192));
+    private readonly SampleGame _game;
+
+    public PlayerStatsTest()
+    {
+        _app.Layouts.Types.Add(typeof(MainGame).Assembly);
+        _game = new SampleGame(_app);
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _app.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, 0, false, 0, 0, "0%")]
+    [InlineData(10, 6, 3, 7, true, 0.6f, 0.7f, "70%")]
+    [InlineData(8, 3, 5, 1, false, 0.375f, 0.375f, "12%")]
+    [InlineData(8, 8, 0, 3, false, 1, 1, "38%")]
+    public void MatchesFillTheirBar(int played, int won, int lost, int perfect, bool hasTies, float wonFill, float tiedFill, string rate)
+    {
+        var screen = Open(new() { GamesPlayed = played, GamesWon = won, GamesLost = lost, NumYatzys = perfect });
+        Assert.Equal((wonFill, tiedFill, rate), (screen.GameWonFill.Fill, screen.GameTiedFill.Fill, screen.YatzyRateLabel.Text));
+        Assert.All(screen.TiedObjects, part => Assert.Equal(hasTies, part.ActiveSelf));
+        Assert.Equal(played > 0, screen.GameLostFill.SceneObject.ActiveSelf);
+    }
+
+    [Fact]
+    public void EachCombinationHasItsCount()
+    {
+        var stats = new PlayerStatistics { SuperScoreCounts = { [(int)ZomperScoreType.SixKind] = 3, [(int)ZomperScoreType.FourKindPair] = 1200 } };
+        var counts = Open(stats).SuperScoreCounts.ToDictionary(item => item.Type, item => item.AmtLabel.Text);
+        Assert.Equal(Enum.GetValues<ZomperScoreType>().Order(), counts.Keys.Order());
+        Assert.Equal(("3", "1200", "0"), (counts[ZomperScoreType.SixKind], counts[ZomperScoreType.FourKindPair], counts[ZomperScoreType.Single]));
+    }
+
+    [Theory]
+    [InlineData(0, "empty")]
+    [InlineData(4, "small")]
+    [InlineData(5, "large")]
+    [InlineData(12, "large")]
+    public void TheLastBandOfAStreakCounts(int streak, string expected)
+    {
+        var tuning = new KeepStreakTuning
+        {
+            Costs =
+            {
+                new KeepStreakCost { MinStreak = 1, MaxStreak = 5, StreakStateSwitch = "small" },
+                new KeepStreakCost { MinStreak = 5, StreakStateSwitch = "large" },
+            },
+        };
+        Assert.Equal(expected, PlayerStatsScreenView.GetStreakState(tuning, streak));
+    }
+
+    private PlayerStatsScreenView Open(PlayerStatistics stats) => _app.Do(() =>
+    {
+        GameState.Player.PlayerStats = stats;
+        var screen = _app.Layouts.Create<PlayerStatsScreenView>("UI/PlayerStats/PlayerStatsScreenView", ServiceLocator.UI.SceneCanvas);
+        screen.Init(null!, MainScene.PlayerStatsScreenViewId);
+        screen.OnShowing(back: false);
+        return screen;
+    });
+}
