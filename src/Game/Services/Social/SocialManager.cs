@@ -3,8 +3,10 @@ namespace Studio.Game;
 /// <summary>
 /// The client of the social service: who the player is to others, and who else is there. Each part of the service has a manager.
 /// </summary>
-public sealed class SocialManager
+public sealed partial class SocialManager
 {
+    private static readonly Logger _log = Logger.For<SocialManager>();
+
     private ServiceClient _client = null!;
 
     public SocialManager()
@@ -86,33 +88,19 @@ public sealed class SocialManager
     }
 
     /// <summary>Gives the player another name and, unless it is empty, another face: a picture's name behind "Avatar:", or an address.</summary>
-    public async Task<UpdateScreenNameResult> UpdateScreenName(string newScreenName, string profileIcon)
+    public Task<UpdateScreenNameResult> UpdateScreenName(string newScreenName, string profileIcon)
     {
         string face = profileIcon.Length > 0 ? profileIcon : Profiles.Me?.AvatarUrl ?? "";
         Stats.Count(
             StatsAction.profile_updated,
             (StatsProp.name, newScreenName), (StatsProp.photo, face.StartsWith(PlayerProfile.CannedAvatar, StringComparison.Ordinal) ? face : "custom"));
-        var command = new ServiceCommand<UpdateScreenNameResult>("UpdateScreenName")
-        {
-            Arguments = new() { ["NewScreenName"] = newScreenName },
-            Read = (result, json) =>
-            {
-                result.Me = PlayerProfile.Parse(json.SafeGetDict("CurrentPlayer"));
-                RequireProfile(result, result.Me);
-            },
-        };
+        var arguments = new Dictionary<string, object?> { ["NewScreenName"] = newScreenName };
         if (profileIcon.Length > 0)
         {
-            command.Arguments["AvatarUrl"] = profileIcon;
+            arguments["AvatarUrl"] = profileIcon;
         }
 
-        var result = await PostCommand(command);
-        if (result.Successful)
-        {
-            Profiles.UpdateMyProfile(result.Me!);
-        }
-
-        return result;
+        return ChangeProfile("UpdateScreenName", arguments);
     }
 
     public Task<TReply> PostCommand<TReply>(ServiceCommand<TReply> command) where TReply : ServiceReply, new() => _client.Post(command);

@@ -37,7 +37,7 @@ public sealed class PlayerProfileWidget : Component
     public void SetProfilePicture(string icon)
     {
         _showing++;
-        ShowFace(icon).WrapErrors();
+        ShowFace(face => UIUtils.LoadCannedAvatarIcon(icon, face)).WrapErrors();
     }
 
     public void Setup(long playerId) => Load(playerId).WrapErrors();
@@ -55,23 +55,24 @@ public sealed class PlayerProfileWidget : Component
 
         if (showing == _showing && !IsDestroyed)
         {
-            await Show(PlayerProfile.GetDisplayName(profile), profile?.CannedAvatarIcon ?? "");
+            NameLabel.SafeSetText(PlayerProfile.GetDisplayName(profile));
+            await ShowFace(face => profile is null ? UIUtils.LoadAnonIcon(face) : UIUtils.LoadPlayerProfileIcon(profile, face));
         }
     }
 
     private async Task Show(string name, string icon)
     {
         NameLabel.SafeSetText(name);
-        await ShowFace(icon);
+        await ShowFace(face => UIUtils.LoadCannedAvatarIcon(icon, face));
     }
 
-    private async Task ShowFace(string icon)
+    private async Task ShowFace(Func<SceneObject, Task<SceneObject?>> load)
     {
         if (Avatar is not null)
         {
             Avatar.Face.Sprite = null;
             Avatar.Face.SceneObject.DestroyAllChildren();
-            await UIUtils.LoadCannedAvatarIcon(icon, Avatar.Face.SceneObject);
+            await load(Avatar.Face.SceneObject);
         }
     }
 }

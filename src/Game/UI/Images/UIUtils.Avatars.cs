@@ -8,7 +8,7 @@ public static partial class UIUtils
     private const string AnonymousAvatar = "avatars/person";
     private const string BotAvatar = "Avatar_";
 
-    /// <summary>The face of a player. Pictures that players have uploaded can't be shown yet: one of the game's own stands in.</summary>
+    /// <summary>The face of a player: one of the game's own, or a picture that they have uploaded.</summary>
     public static Task<SceneObject?> LoadPlayerProfileIcon(PlayerProfile profile, SceneObject parent)
     {
         if (profile.IsUsingCannedAvatar)
@@ -16,10 +16,28 @@ public static partial class UIUtils
             return LoadCannedAvatarIcon(profile.CannedAvatarIcon, parent);
         }
 
+        if (profile is { IsUsingUploadedProfilePicture: true, CanUseUploadedProfilePicture: true })
+        {
+            return LoadUploadedPicture(profile, parent);
+        }
+
         string file = profile.AvatarUrl.Split('/')[^1].Replace(".png", "", StringComparison.Ordinal);
         return profile.IsBot && file.StartsWith(BotAvatar, StringComparison.Ordinal)
             ? LoadCannedAvatarIcon(file.Replace(BotAvatar, "", StringComparison.Ordinal), parent)
             : LoadCannedAvatarIcon(ServiceLocator.Social?.Profiles.AvailableProfileImages.FirstOrDefault(), parent);
+    }
+
+    /// <summary>While the picture can't be had, one of the game's own faces stands in.</summary>
+    public static async Task<SceneObject?> LoadUploadedPicture(PlayerProfile profile, SceneObject parent)
+    {
+        if (await ServiceLocator.Social.Profiles.Images.Load(profile) is not { } sprite)
+        {
+            return await LoadAnonIcon(parent);
+        }
+
+        var picture = new SceneObject("picture");
+        picture.AddComponent(new Picture { Sprite = sprite, Covers = true, IsTouchable = false });
+        return Place(picture, parent);
     }
 
     public static async Task<SceneObject?> LoadAnonIcon(SceneObject parent) => Place(await CreateIcon(AnonymousAvatar), parent);

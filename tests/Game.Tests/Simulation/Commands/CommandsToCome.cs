@@ -52,7 +52,6 @@ internal static class CommandsToCome
         "ActivateAchievementGroupCommand",
         "ResetAchievementScoreCommand",
         "CreateAchievementStateCommand",
-        "ProfilePictureReportedCommand",
         "ActivateSeasonalAchievementCommand",
         "ExtendSeasonalAchievementCommand",
         "SeasonalLeaderboardCommand",

@@ -10,6 +10,9 @@ public sealed class ProfileManager(SocialManager social)
     /// <summary>Another profile of the player's own has arrived.</summary>
     public event Action<PlayerProfile>? OnMyProfileUpdated;
 
+    /// <summary>The pictures that players have uploaded.</summary>
+    public ProfileImageCache Images { get; } = new();
+
     /// <summary>Null until the service has answered.</summary>
     public PlayerProfile? Me { get; private set; }
 
@@ -65,6 +68,34 @@ public sealed class ProfileManager(SocialManager social)
         return wanted.Where(_profiles.ContainsKey).ToDictionary(id => id, id => _profiles[id]);
     }
 
+    /// <summary>Finds players by their names, as far as they speak this player's language.</summary>
+    public async Task<List<PlayerProfile>?> SearchForPlayers(string searchTerm, int count, int offset)
+    {
+        var reply = await social.PostCommand(new ServiceCommand<ProfilesReply>("Search")
+        {
+            Query = new() { ["SearchAction"] = "FindPlayer" },
+            Arguments = new()
+            {
+                ["SearchType"] = "ByScreenName",
+                ["QueryArgs"] = new Dictionary<string, object?> { ["SearchTerm"] = searchTerm },
+                ["Count"] = count,
+                ["Offset"] = offset,
+            },
+            Read = (reply, json) => reply.Profiles = ReadProfiles(json.SafeGetDict("SearchResults")),
+        });
+        if (!reply.Successful)
+        {
+            return null;
+        }
+
+        AddAll(reply.Profiles);
+        return [.. reply.Profiles.Values.Where(profile => profile is { IsMe: false, IsDeleted: false } && SpeaksMyLanguage(profile))];
+    }
+
+    /// <summary>The address of an uploaded picture: the player's own, or another one's to look at.</summary>
+    public static DesiredUrl PictureUrl(SignedUrlAction action, long? owner = null) => new(
+        action, "ProfilePicture", PlayerProfile.UploadedProfilePictureAvatarUrl, owner?.ToString(CultureInfo.InvariantCulture) ?? "");
+
     /// <summary>Takes in what came along with something else.</summary>
     public void AddAll(Dictionary<long, PlayerProfile> profiles)
     {
@@ -73,6 +104,14 @@ public sealed class ProfileManager(SocialManager social)
             profile.ParseIfNecessary();
             Add(profile);
         }
+    }
+
+    private static bool SpeaksMyLanguage(PlayerProfile profile)
+    {
+        string mine = ServiceLocator.Preferences?.Locale ?? "en-US";
+        return profile.Language.Equals(mine, StringComparison.OrdinalIgnoreCase)
+            || (mine.StartsWith("en", StringComparison.Ordinal)
+                && (profile.Language.Length == 0 || profile.Language.StartsWith("en", StringComparison.OrdinalIgnoreCase)));
     }
 
     /// <summary>Reads profiles by player id, as many answers hold them, without those that nobody could show.</summary>
