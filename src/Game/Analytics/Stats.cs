@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Counts what the player does. Without an analytics service nothing is counted.</summary>
-public static class Stats
+public static partial class Stats
 {
     private static readonly Logger _log = Logger.For(typeof(Stats));
 

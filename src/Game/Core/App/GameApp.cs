@@ -82,6 +82,12 @@ public sealed partial class GameApp : IDisposable
     /// <summary>Where the player pays.</summary>
     public IStore Store { get => field ??= new DesktopStore(); set; }
 
+    /// <summary>How services reach the device while the game is closed.</summary>
+    public IMessaging Messaging { get; set; } = new NoMessaging();
+
+    /// <summary>The companies whose accounts open the game's.</summary>
+    public Func<UserAccountCredentialType, ISignInPartner> SignInPartners { get; set; } = partner => new DesktopSignIn(partner);
+
     /// <summary>Where the game keeps its files on the device; a new temporary folder unless one was given.</summary>
     public string DataFolder => _dataFolder ??= _temporaryFolder = Directory.CreateTempSubdirectory("zomper-").FullName;
 

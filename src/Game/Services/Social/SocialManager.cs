@@ -15,7 +15,10 @@ public sealed partial class SocialManager
         Friends = new(this);
         Bots = new(this);
         Matches = new(this);
+        Teams = new(this);
         Chat = new(this);
+        Leaderboards = new(this);
+        PushNotifications = new(this);
     }
 
     public ProfileManager Profiles { get; }
@@ -26,11 +29,18 @@ public sealed partial class SocialManager
 
     public MatchManager Matches { get; }
 
+    public TeamManager Teams { get; }
+
     public ChatManager Chat { get; }
+
+    public LeaderboardManager Leaderboards { get; }
 
     public LeagueManager Leagues { get; } = new();
 
-    public PushNotificationManager PushNotifications { get; } = new();
+    public PushNotificationManager PushNotifications { get; }
+
+    /// <summary>The sign-ins of other networks.</summary>
+    public SocialNetworkManager SocialNetworks { get; } = new();
 
     /// <summary>The device's language, as the services name it.</summary>
     public string Language { get; private set; } = "";
@@ -80,8 +90,11 @@ public sealed partial class SocialManager
             Profiles.Init(result);
             Friends.Init(result);
             Bots.Init(result);
+            Teams.Init(result);
             Matches.Init(result);
             Chat.Init(result, gameSessionToken);
+            PushNotifications.Init(deviceId).WrapErrors();
+            SocialNetworks.Init(accounts, this, isSimulatorBuild);
         }
 
         return result;

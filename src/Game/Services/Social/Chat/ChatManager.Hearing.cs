@@ -62,6 +62,12 @@ public sealed partial class ChatManager
     {
         switch (message.Subject)
         {
+            case "Team":
+                social.Teams.RefreshMyTeam().WrapErrors();
+                break;
+            case "TeamRequest":
+                social.Teams.ProcessTeamRequestUpdate(message);
+                break;
             case "Match":
                 social.Matches.ProcessMatchUpdated(message.GameMetaData);
                 break;

@@ -40,6 +40,9 @@ public sealed partial class PlayerProfile
 
     public bool IsDeleted { get; init; }
 
+    /// <summary>Is greater for those who fit a search better.</summary>
+    public float Relevancy { get; init; }
+
     /// <summary>What the player's game tells of their play, as JSON text.</summary>
     public string ClientTrustedRawMeta { get; init; } = "";
 
@@ -77,8 +80,20 @@ public sealed partial class PlayerProfile
             Language = json.SafeGetString("Language"),
             LastSeenTime = json.SafeGetLong("LastSeenTimestamp", -1),
             IsDeleted = isDeleted,
+            Relevancy = json.SafeGetFloat("Relevancy"),
             ClientTrustedRawMeta = json.SafeGetString("ClientTrustedMeta"),
+            GuildId = json.SafeGetLong("GuildId"),
+            GuildEmblem = json.SafeGetString("GuildEmblem"),
+            PushNotificationTokens = MatchParticipant.ReadAll(json, "DeviceTokens", PushNotificationToken.Parse),
+            HasAttributedInstall = json.SafeGetBool("HasAttributedInstall"),
+            ClaimableInstallAttributions = ReadPlayers("InstallAttributions"),
+            FollowerPlayerIds = ReadPlayers("FollowerPlayerIds"),
+            FollowingPlayerIds = ReadPlayers("FollowingPlayerIds"),
+            SNSettings = json.SafeGetDict("SocialNetworkSettings") is { } settings ? SocialNetworkSettings.Parse(settings) : null,
+            TeamState = json.SafeGetDict("TeamMemberState") is { } state ? TeamMemberState.Parse(state) : null,
         };
+
+        List<long> ReadPlayers(string key) => [.. (json.SafeGetPidList(key) ?? []).Distinct()];
     }
 
     /// <summary>Who the player is while the game runs without the service.</summary>

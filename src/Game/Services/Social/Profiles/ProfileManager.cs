@@ -43,6 +43,24 @@ public sealed class ProfileManager(SocialManager social)
 
     public bool HasPlayerProfileCached(long playerId) => _profiles.ContainsKey(playerId);
 
+    /// <summary>Whoever is known to be in the player's team, or no longer, shows it.</summary>
+    public void UpdatePlayerProfilesFromTeam(Team? team)
+    {
+        if (Me is { } me)
+        {
+            (me.GuildId, me.GuildEmblem) = (team?.TeamId ?? -1, team?.Emblem ?? "");
+        }
+
+        foreach (var profile in team is null ? [] : _profiles.Values.AsEnumerable())
+        {
+            bool isMember = team!.GetMember(profile.PlayerId) is not null;
+            if (isMember || profile.GuildId == team.TeamId)
+            {
+                (profile.GuildId, profile.GuildEmblem) = isMember ? (team.TeamId, team.Emblem) : (0, "");
+            }
+        }
+    }
+
     /// <summary>Tells the service how the player plays; others see it.</summary>
     public async Task<bool> UpdatePlayerMeta(string meta, int level, int progressionScore) =>
         !social.IsOffline && (await social.PostCommand(new ServiceCommand<ServiceReply>("UpdateMeta")

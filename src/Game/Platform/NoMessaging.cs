@@ -1,0 +1,21 @@
+namespace Studio.Game;
+
+/// <summary>Desktops have no address: they hear what is new while the game is open.</summary>
+public sealed class NoMessaging : IMessaging
+{
+    public event Action<string>? TokenReceived
+    {
+        add { }
+        remove { }
+    }
+
+    public bool IsSupported => false;
+
+    public Task<string> GetToken() => Task.FromResult("");
+
+    public Task RequestPermission() => Task.CompletedTask;
+
+    public Task Subscribe(string topic) => Task.CompletedTask;
+
+    public Task Unsubscribe(string topic) => Task.CompletedTask;
+}

@@ -1,0 +1,28 @@
+namespace Studio.Game;
+
+/// <summary>The sign-in with a search company's account, whose name and picture the player takes along.</summary>
+public sealed class GoogleBindings(UserAccountManager accounts, SocialManager social)
+{
+    private readonly ISignInPartner _partner = GameApp.Current.SignInPartners(UserAccountCredentialType.GoogleCredentials);
+
+    public async Task<GoogleConnectResult> Login()
+    {
+        var result = new GoogleConnectResult();
+        if (await _partner.SignIn([]) is { } account)
+        {
+            result.FullName = account.FullName;
+            result.Conclude(await accounts.ConnectWithGoogle(account.Token, account.AuthCode));
+            if (result.Successful && account.FullName.Length > 0)
+            {
+                await social.UpdatePrivateProfile(account.FullName, account.ImageUrl);
+            }
+        }
+        else
+        {
+            result.DidCancel = true;
+        }
+
+        UserAccountManager.LogLoginCompleted(result);
+        return result;
+    }
+}

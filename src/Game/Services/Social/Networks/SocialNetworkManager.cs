@@ -1,0 +1,17 @@
+namespace Studio.Game;
+
+/// <summary>The accounts of other companies that players sign in with.</summary>
+public sealed class SocialNetworkManager
+{
+    public FacebookBindings? Facebook { get; private set; }
+
+    public AppleBindings? Apple { get; private set; }
+
+    public void Init(UserAccountManager accounts, SocialManager social, bool isSimulatorBuild)
+    {
+        Facebook = new(accounts, social, isSimulatorBuild);
+        Apple = new(accounts);
+    }
+
+    public bool IsConnected(SocialNetwork network) => network == SocialNetwork.Facebook && Facebook is { } facebook && (facebook.IsConnected || facebook.IsLoggedIn);
+}

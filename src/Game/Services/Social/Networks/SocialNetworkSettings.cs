@@ -1,0 +1,10 @@
+namespace Studio.Game;
+
+/// <summary>Who the player is in other networks.</summary>
+public sealed class SocialNetworkSettings
+{
+    public FacebookUser? Facebook { get; set; }
+
+    public static SocialNetworkSettings Parse(Dictionary<string, object?> raw) =>
+        new() { Facebook = raw.SafeGetDict("FacebookSettings") is { } user ? FacebookUser.Parse(user) : null };
+}

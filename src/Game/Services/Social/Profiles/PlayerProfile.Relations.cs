@@ -1,0 +1,28 @@
+namespace Studio.Game;
+
+// Whom a player belongs to. The lists are told only to the player.
+public sealed partial class PlayerProfile
+{
+    /// <summary>The player's team; 0 or less for none.</summary>
+    public long GuildId { get; set; }
+
+    public string GuildEmblem { get; set; } = "";
+
+    /// <summary>The devices that notifications go to.</summary>
+    public List<PushNotificationToken> PushNotificationTokens { get; private init; } = [];
+
+    /// <summary>Somebody has brought the player to the game.</summary>
+    public bool HasAttributedInstall { get; private init; }
+
+    /// <summary>Whom the player has brought, as far as that is not rewarded yet.</summary>
+    public List<long> ClaimableInstallAttributions { get; private init; } = [];
+
+    public List<long> FollowerPlayerIds { get; private init; } = [];
+
+    public List<long> FollowingPlayerIds { get; private init; } = [];
+
+    public SocialNetworkSettings? SNSettings { get; set; }
+
+    /// <summary>Null for who has not registered for teams.</summary>
+    public TeamMemberState? TeamState { get; set; }
+}

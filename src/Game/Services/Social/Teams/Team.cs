@@ -1,0 +1,100 @@
+namespace Studio.Game;
+
+/// <summary>Players who belong together, as their members see them.</summary>
+public sealed class Team
+{
+    private static readonly Logger _log = Logger.For<Team>();
+
+    public long TeamId { get; private init; }
+
+    public string Language { get; private init; } = "";
+
+    public string Country { get; private init; } = "";
+
+    /// <summary>Can end in a tag that begins with "#", which tells teams of the same name apart.</summary>
+    public string TeamName { get; private init; } = "";
+
+    public string TeamNameWithoutSuffix => StripSuffix(TeamName);
+
+    public string Emblem { get; private init; } = "";
+
+    /// <summary>The lowest level with which players may join.</summary>
+    public int MinLevel { get; private init; }
+
+    public int MaxCapacity { get; private init; }
+
+    public bool IsNewbieGuild { get; private init; }
+
+    public TeamJoinPolicy JoinPolicy { get; private init; }
+
+    /// <summary>Who wants to come in.</summary>
+    public List<TeamJoinRequest> PendingRequests { get; private init; } = [];
+
+    public int TotalProgressionScore { get; private init; }
+
+    /// <summary>How often members have asked each other for help this week.</summary>
+    public int RecentHelps { get; private init; }
+
+    public List<TeamMember> Roster { get; private init; } = [];
+
+    /// <summary>Gives null, and says why, for what is no whole team.</summary>
+    public static Team? Parse(Dictionary<string, object?> raw)
+    {
+        var team = new Team
+        {
+            TeamId = raw.SafeGetLong("TeamId"),
+            Language = raw.SafeGetString("Language"),
+            Country = raw.SafeGetString("Country"),
+            TeamName = raw.SafeGetString("TeamName"),
+            Emblem = raw.SafeGetString("Emblem"),
+            MinLevel = raw.SafeGetInt("MinLevel"),
+            MaxCapacity = raw.SafeGetInt("MaxCapacity"),
+            IsNewbieGuild = raw.SafeGetBool("NewbieGuild"),
+            JoinPolicy = (TeamJoinPolicy)raw.SafeGetInt("JoinPolicy"),
+            PendingRequests = MatchParticipant.ReadAll(raw, "PendingRequests", TeamJoinRequest.Parse),
+            TotalProgressionScore = raw.SafeGetInt("TotalProgressionScore"),
+            RecentHelps = raw.SafeGetInt("WeeklyRequestVolume"),
+            Roster = MatchParticipant.ReadAll(raw, "Roster", TeamMember.Parse),
+        };
+        string? problem = team.TeamId < 1 ? "no team id was set"
+            : raw.SafeGetLong("AppId") < 1 ? "no app id was set"
+            : team.Language.Length == 0 ? "no language was provided"
+            : team.TeamName.Length == 0 ? "no team name was provided"
+            : team.Emblem.Length == 0 ? "no emblem was provided"
+            : team.MaxCapacity < 1 ? "no max capacity was provided"
+            : team.JoinPolicy < 0 ? "no join policy was set"
+            : raw.SafeGetList("Roster") is null ? "the roster is missing"
+            : null;
+        if (problem is null)
+        {
+            return team;
+        }
+
+        _log.Error($"Failed to parse team, {problem}");
+        return null;
+    }
+
+    /// <summary>A team's name without the tag behind it.</summary>
+    public static string StripSuffix(string name) => name.LastIndexOf('#') is >= 0 and var start ? name[..start] : name;
+
+    public TeamMember? GetMember(long playerId) => Roster.Find(member => member.PlayerId == playerId);
+
+    public TeamRole GetRole(long playerId) => GetMember(playerId)?.Role ?? TeamRole.NotAMember;
+
+    /// <summary>The team as those see it who are not in it.</summary>
+    public TeamSummary ToSummary() => new()
+    {
+        TeamId = TeamId,
+        TeamName = TeamName,
+        TeamMemberCount = Roster.Count,
+        TeamMemberCapacity = MaxCapacity,
+        TeamLanguage = Language,
+        TeamCountry = Country,
+        JoinPolicy = JoinPolicy,
+        TotalProgressionScore = TotalProgressionScore,
+        TeamEmblem = Emblem,
+        IsNewbieGuild = IsNewbieGuild,
+        WeeklyHelps = RecentHelps,
+        MinLevel = MinLevel,
+    };
+}

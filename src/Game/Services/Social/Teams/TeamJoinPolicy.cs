@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Who may come into a team.</summary>
+public enum TeamJoinPolicy
+{
+    TeamPolicyOpen,
+
+    /// <summary>Somebody of the team must let them in.</summary>
+    TeamPolicyApproval,
+    TeamPolicyClosed,
+}
