@@ -145,7 +145,7 @@ public sealed partial class GameScreenView
         var match = _matchHandler!.GameMatch;
         if (!match.IsSoloMatch)
         {
-            if (_matchHandler.IsMatchComplete && DidPlayerEndTheMatch())
+            if (_matchHandler.IsMatchComplete && (match.Conceded || DidPlayerEndTheMatch()))
             {
                 await BeginMatchEndSequence();
                 return;

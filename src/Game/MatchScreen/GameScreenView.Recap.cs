@@ -10,7 +10,8 @@ public sealed partial class GameScreenView
 
     private async Task RecapOpponentsTurn()
     {
-        if (GetTurnToRecap() is not { } turn)
+        // Whoever gave up or stayed away played no turn that could be shown.
+        if (_matchHandler!.GameMatch.Conceded || GetTurnToRecap() is not { } turn)
         {
             return;
         }

@@ -62,7 +62,9 @@ public sealed partial class GameScreenView
         await IapOfferDialog.TryDisplayAtMatchStart();
         if (match is not null && match == _matchHandler)
         {
-            await (recapOpponentsTurn ? BeginPlayerTurnEndSequence(fromSubmit: false) : StartTurn());
+            // Of two who ask for a rematch at once, one plays first.
+            bool isOthersTurn = !match.IsLocalMatch && match.GameMatch.ActivePlayer != GameState.Player.Id;
+            await (recapOpponentsTurn || isOthersTurn ? BeginPlayerTurnEndSequence(fromSubmit: false) : StartTurn());
         }
     }
 

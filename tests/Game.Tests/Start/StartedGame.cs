@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.WebSockets;
 using System.Numerics;
 using Studio.Backend;
 using Studio.Engine;
@@ -10,18 +11,21 @@ internal sealed class StartedGame : IDisposable
 {
     private readonly Connection _connection = new();
     private readonly string _folder;
-    private readonly RunningBackend _services;
-    private readonly bool _isGuest;
+    private readonly string _address;
     private readonly bool _isKept;
+    private readonly TimeProvider? _time;
+    private RunningBackend? _services;
 
     /// <param name="other">A game on another device, whose services this one uses too.</param>
     /// <param name="folder">What an earlier game has left, and a later one finds; null for a new device.</param>
-    public StartedGame(StartedGame? other = null, string? folder = null)
+    /// <param name="time">The services' clock, when not this machine's.</param>
+    /// <param name="address">Where services of another program are; null for some of its own.</param>
+    public StartedGame(StartedGame? other = null, string? folder = null, TimeProvider? time = null, string? address = null)
     {
         _folder = folder ?? Directory.CreateTempSubdirectory("start-").FullName;
-        _isGuest = other is not null;
         _isKept = folder is not null;
-        _services = other?._services ?? Task.Run(() => BackendApp.Start(ServicesFolder)).GetAwaiter().GetResult();
+        _time = time;
+        _address = address ?? other?._address ?? StartServices();
         Open();
     }
 
@@ -39,8 +43,41 @@ internal sealed class StartedGame : IDisposable
     /// <summary>Everything that went wrong.</summary>
     public IEnumerable<string> Errors => Log.Errors.Concat(Engine.Log.Errors);
 
-    /// <summary>While it is false no service answers.</summary>
-    public bool IsOnline { get => _connection.IsOnline; set => _connection.IsOnline = value; }
+    /// <summary>While it is false no service answers, and none can tell anything.</summary>
+    public bool IsOnline
+    {
+        get => _connection.IsOnline;
+        set
+        {
+            _connection.IsOnline = value;
+            if (!value)
+            {
+                _connection.Line?.Abort();
+            }
+        }
+    }
+
+    /// <summary>The player puts the device away, and the line to the services dies.</summary>
+    public void Sleep()
+    {
+        Host.Post(new HostEvent(HostEventKind.Paused));
+        Game.Advance(0.1);
+        _connection.Line!.IsDead = true;
+    }
+
+    public void WakeUp()
+    {
+        Host.Post(new HostEvent(HostEventKind.Resumed));
+        Game.Advance(0.1);
+    }
+
+    /// <summary>Ends the services of this game, and starts them again at the same place.</summary>
+    public void RestartServices(Action meanwhile)
+    {
+        EndServices();
+        meanwhile();
+        StartServices("--urls=" + _address);
+    }
 
     /// <summary>The next request to the service of that name gets its answer when the task ends.</summary>
     public void Hold(string service, Task end) => _connection.Held = (service, end);
@@ -123,11 +160,7 @@ internal sealed class StartedGame : IDisposable
     public void Dispose()
     {
         Close();
-        if (!_isGuest)
-        {
-            Task.Run(async () => await _services.DisposeAsync()).GetAwaiter().GetResult();
-        }
-
+        EndServices();
         if (!_isKept)
         {
             Directory.Delete(_folder, recursive: true);
@@ -148,6 +181,21 @@ internal sealed class StartedGame : IDisposable
         return touched is not null;
     }
 
+    private string StartServices(params string[] settings)
+    {
+        _services = Task.Run(() => BackendApp.Start(ServicesFolder, settings: settings, time: _time)).GetAwaiter().GetResult();
+        return _services.Address;
+    }
+
+    private void EndServices()
+    {
+        if (_services is { } services)
+        {
+            _services = null;
+            Task.Run(async () => await services.DisposeAsync()).GetAwaiter().GetResult();
+        }
+    }
+
     private void Open()
     {
         Host = new HeadlessHost(108, 192);
@@ -155,7 +203,9 @@ internal sealed class StartedGame : IDisposable
         Engine.Log.ToConsole = false;
         Engine.Layouts.Types.Add(typeof(MainGame).Assembly);
         Game = new GameApp(Engine, Path.Combine(_folder, "game")) { Web = _connection };
-        Game.Settings = Game.Settings with { ServiceAddress = _services.Address };
+        Game.Settings = Game.Settings with { ServiceAddress = _address };
+        var open = Game.OpenSocket;
+        Game.OpenSocket = async (address, end) => IsOnline ? _connection.Line = new(await open(address, end)) : throw new WebSocketException("Nobody answers");
         Log = new LogLines(Game);
     }
 
@@ -171,6 +221,9 @@ internal sealed class StartedGame : IDisposable
     private sealed class Connection() : DelegatingHandler(new SocketsHttpHandler { UseCookies = false })
     {
         public bool IsOnline { get; set; } = true;
+
+        /// <summary>Over which the services tell news.</summary>
+        public FragileLine? Line { get; set; }
 
         public (string Service, Task End)? Held { get; set; }
 

@@ -79,16 +79,17 @@ public sealed partial class ZomperGameManager
     /// <param name="isEarlyConcede">Before both have played.</param>
     /// <param name="cancelled">A match of this device goes without a trace, and without an end to show.</param>
     /// <param name="timedout">The player has been away too long.</param>
-    /// <returns>How the match ended; null for a cancelled one.</returns>
+    /// <returns>How the match ended; null for a cancelled one, and for one that goes on because the match service can't be reached.</returns>
     public async Task<MatchEndSummary?> ConcedeMatch(Match match, bool isEarlyConcede, bool cancelled, bool timedout)
     {
         if (match.IsLocalMatch)
         {
             await MatchLocalConcedeCommand.Create(match.UniqueId, cancelled, timedout).Enqueue();
         }
-        else
+        else if (!await ServiceLocator.Matches.ConcedeMatch(match, isEarlyConcede))
         {
-            await ServiceLocator.Matches.ConcedeMatch(match, isEarlyConcede);
+            AlertDialog.Display(Loc.alize("concede_error_header"), Loc.alize("concede_error_body")).WrapErrors();
+            return null;
         }
 
         if (cancelled)

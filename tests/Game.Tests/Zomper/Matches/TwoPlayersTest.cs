@@ -1,105 +1,161 @@
+using static Studio.Game.Tests.TwoPlayers;
+
 namespace Studio.Game.Tests;
 
-/// <summary>Two people at their own games, who meet through the services.</summary>
+/// <summary>Matches between two people, from their first turns to what follows their ends.</summary>
 public sealed class TwoPlayersTest : IDisposable
 {
-    private readonly TableGame _ana = new();
-    private readonly TableGame _ben;
+    private readonly TwoPlayers _players = new();
 
-    public TwoPlayersTest() => _ben = new(_ana.Started);
+    private TableGame Ana => _players.Ana;
 
-    public void Dispose()
-    {
-        _ben.Dispose();
-        _ana.Dispose();
-    }
+    private TableGame Ben => _players.Ben;
+
+    public void Dispose() => _players.Dispose();
 
     [Fact]
     public void They_play_a_match_turn_by_turn_and_both_see_its_end()
     {
-        Enter(_ana);
-        Enter(_ben);
-        long ben = Turn(_ben, () => GameState.Player.Id);
-
-        string id = Turn(_ana, () =>
-        {
-            Challenge(ben);
-            _ana.WaitForTable();
-            return ServiceLocator.Matches.AllMatches.Keys.Single();
-        });
-        var order = new[] { _ana, _ben };
+        string id = _players.Challenge();
+        var order = new[] { Ana, Ben };
         for (int i = 0; i < 60 && !IsOver(order[i % 2], id); i++)
         {
-            Turn(order[i % 2], () => PlayTurn(order[i % 2], id));
+            PlayTurn(order[i % 2], id);
         }
 
-        var ends = order.Select(game => Turn(game, () =>
-        {
-            game.Started.WaitUntil(() => ServiceLocator.Matches.AllMatches[id].Status == Match.MatchStatus_Complete, what: "The match has no end");
-            var match = ServiceLocator.Matches.AllMatches[id];
-            return (string.Join(',', match.WinningPlayers), match.DeserializedGameState!.ToString());
-        })).ToList();
+        _players.WaitUntil(game => IsOver(game, id), "The match has no end");
+        var ends = order.Select(game => Find(game, id)!).Select(match => (string.Join(',', match.WinningPlayers), match.DeserializedGameState!.ToString())).ToList();
         Assert.Equal(ends[0], ends[1]);
-        Assert.Empty(_ana.Started.Errors.Concat(_ben.Started.Errors));
+        Assert.Empty(_players.Errors);
     }
 
-    private static T Turn<T>(TableGame game, Func<T> play)
+    [Fact]
+    public void Who_gives_up_loses_and_both_can_ask_for_another_match_at_once()
     {
-        game.Started.Game.MakeCurrent();
-        return play();
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        PlayTurn(Ana, id);
+
+        // Ana waits at the table; Ben gives up at home.
+        At(Ben, () =>
+        {
+            Ben.Leave();
+            Ben.Started.Tap("ConcedeButton");
+            Ben.Started.Tap("RedButton");
+        });
+        Assert.Equal("win", SeeEnd(Ana, id));
+        At(Ben, () => Ben.Started.WaitUntil(() => GetList() == "completed", what: "Ben's list does not show the end"));
+
+        // Both ask before either hears of the other.
+        At(Ana, () => Ana.Started.WaitUntil(
+            () => !Ana.Started.TapAny("CollectButton", "ClaimButton") && Ana.Table.MatchEndSequence.ButtonsContainer.SceneObject.ActiveInHierarchy,
+            what: "There is no way on"));
+        At(Ana, () => Ana.Started.Tap("RematchButton"));
+        At(Ben, () => Ben.Started.Tap("RematchButton"));
+        _players.WaitUntil(game => game.Screen is { MatchIntroSequence.IsShowing: true }, "No other match opens");
+        string next = FindNext(Ana);
+        Assert.Equal(next, FindNext(Ben));
+
+        var order = At(Ana, () => ServiceLocator.Matches.AllMatches[next].ActivePlayer == GameState.Player.Id) ? new[] { Ana, Ben } : [Ben, Ana];
+        At(order[1], () =>
+        {
+            order[1].Started.WaitUntil(() => order[1].Screen is { PlayerWaitingSequence.Container.SceneObject.ActiveInHierarchy: true }, what: "The second player does not wait");
+            Assert.False(order[1].Table.RollFirstButton.ActiveInHierarchy);
+        });
+        PlayTurn(order[0], next);
+        PlayTurn(order[1], next);
+        _players.WaitUntil(game => Find(game, next)!.DeserializedGameState!.Turns.Count == 2, "A turn is missing");
+        Assert.Empty(_players.Errors);
+
+        string FindNext(TableGame game) => At(game, () => ServiceLocator.Matches.AllMatches.Keys.Single(key => key != id));
     }
 
-    private static void Turn(TableGame game, Action play) => Turn(game, () =>
+    [Fact]
+    public void Both_give_up_at_once_and_one_of_them_was_first()
     {
-        play();
-        return true;
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        foreach (var game in new[] { Ana, Ben })
+        {
+            At(game, () =>
+            {
+                game.Leave();
+                game.Started.Tap("ConcedeButton");
+            });
+        }
+
+        At(Ana, () => Ana.Started.Tap("RedButton"));
+        At(Ben, () => Ben.Started.Tap("RedButton"));
+        _players.WaitUntil(_ => GetList() == "completed", "A list does not show the end");
+        var matches = new[] { Ana, Ben }.Select(game => Find(game, id)!).ToList();
+        Assert.Equal(matches[0].ConcededBy, matches[1].ConcededBy);
+        Assert.Equal(["lose", "win"], new[] { Ana, Ben }.Select(game =>
+        {
+            At(game, () => game.Started.Tap(ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().First().SceneObject.Name));
+            return SeeEnd(game, id);
+        }).Order());
+        Assert.Empty(_players.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Time_runs_out_for_who_is_away_or_in_the_middle_of_a_turn(bool isPlaying)
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        PlayTurn(Ana, id);
+        WaitForTurn(Ben, id);
+        At(Ben, () => Ben.Started.WaitUntil(() => Ben.Table.RollFirstButton.ActiveInHierarchy, what: "Ben's turn does not begin"));
+        At(Ben, () =>
+        {
+            if (isPlaying)
+            {
+                Ben.Started.Tap("RollFirstButton");
+            }
+            else
+            {
+                Ben.Leave();
+            }
+        });
+        _players.Time.Ahead += TimeSpan.FromDays(3.1);
+        Assert.Equal("win", SeeEnd(Ana, id));
+        At(Ben, () =>
+        {
+            if (isPlaying)
+            {
+                var player = new TablePlayer(Ben);
+                for (int i = 0; i < 500 && !Ben.Table.MatchEndSequence.IsShowing; i++)
+                {
+                    player.Act(id);
+                }
+            }
+            else
+            {
+                Ben.Started.WaitUntil(() => IsOver(Ben, id), what: "Ben's game does not hear of the end");
+                Ben.Started.Tap("PlayButton");
+            }
+        });
+        Assert.Equal("lose", SeeEnd(Ben, id));
+        Assert.Equal(3, Find(Ben, id)!.DeserializedGameState!.Turns.Count);
+        Assert.Empty(_players.Errors);
+    }
+
+    /// <summary>Waits until the table shows the match's end.</summary>
+    private static string SeeEnd(TableGame game, string id) => At(game, () =>
+    {
+        game.Started.WaitUntil(() => game.Screen is { MatchEndSequence.IsShowing: true }, what: "The table does not show the end");
+        Assert.True(IsOver(game, id));
+        return game.Table.MatchEndSequence.LostHeaderLabel.SceneObject.ActiveInHierarchy ? "lose" : "win";
     });
 
-    /// <summary>A new player comes home.</summary>
-    private static void Enter(TableGame game) => Turn(game, () =>
+    /// <summary>Where the list shows the player's only match.</summary>
+    private static string GetList()
     {
-        game.Start();
-        game.Started.Tap("GuestButton");
-        game.Started.Tap("SubmitButton");
-        game.WaitForTable();
-        game.Leave();
-    });
-
-    private void Challenge(long playerId) => _ana.Started.Game.Do(async () =>
-    {
-        var profile = (await ServiceLocator.Social.Profiles.LoadPlayerProfiles([playerId]))[playerId];
-        await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(profile, "test");
-    }).WrapErrors();
-
-    private static bool IsOver(TableGame game, string id) => Turn(game, () =>
-        ServiceLocator.Matches.AllMatches.GetValueOrDefault(id)?.Status == Match.MatchStatus_Complete);
-
-    /// <summary>Waits for the match to come round, and plays one turn of it.</summary>
-    private static void PlayTurn(TableGame game, string id)
-    {
-        game.Started.WaitUntil(
-            () => ServiceLocator.Matches.AllMatches.GetValueOrDefault(id) is { } match && (match.ActivePlayer == GameState.Player.Id || match.Status == Match.MatchStatus_Complete),
-            what: "The turn does not come");
-        if (ServiceLocator.Matches.AllMatches[id].Status == Match.MatchStatus_Complete)
-        {
-            return;
-        }
-
-        if (game.Screen is null)
-        {
-            // Whoever is at home is told there.
-            game.Started.WaitUntil(
-                () => ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().Any(), what: "The list does not show the match");
-            game.Open(id);
-        }
-
-        int turns = ServiceLocator.Matches.AllMatches[id].DeserializedGameState!.Turns.Count;
-        var player = new TablePlayer(game);
-        for (int i = 0; i < 500 && ServiceLocator.Matches.AllMatches[id].DeserializedGameState!.Turns.Count == turns; i++)
-        {
-            player.Act(id);
-        }
-
-        Assert.True(ServiceLocator.Matches.AllMatches[id].DeserializedGameState!.Turns.Count > turns, "The turn does not end");
+        LobbyScrollerView.GetMatchLists(out var mine, out var theirs, out var completed, out _);
+        return string.Join(' ', Enumerable.Repeat("mine", mine.Count).Concat(Enumerable.Repeat("theirs", theirs.Count)).Concat(Enumerable.Repeat("completed", completed.Count)));
     }
 }

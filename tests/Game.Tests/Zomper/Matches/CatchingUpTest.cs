@@ -1,0 +1,68 @@
+using static Studio.Game.Tests.TwoPlayers;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A game that could not hear of a match knows all of it again by itself.</summary>
+public sealed class CatchingUpTest : IDisposable
+{
+    private readonly TwoPlayers _players = new();
+
+    private TableGame Ana => _players.Ana;
+
+    private TableGame Ben => _players.Ben;
+
+    public void Dispose() => _players.Dispose();
+
+    [Fact]
+    public void Without_a_connection_bots_play_on_and_afterwards_the_turn_of_a_person_is_there()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        At(Ben, () =>
+        {
+            Ben.Leave();
+            Ben.Started.IsOnline = false;
+        });
+        PlayTurn(Ana, id);
+        At(Ben, () =>
+        {
+            Ben.Started.Tap("NewGameButton");
+            Ben.WaitForTable();
+            string bots = GameState.Player.LocalMatches.Values.Single(match => match.LocalMatchType == LocalMatchType.Bot).UniqueId;
+            var player = new TablePlayer(Ben);
+            for (int i = 0; i < 500 && GameState.Player.LocalMatches[bots].GameState.Turns.Count < 4; i++)
+            {
+                player.Act(bots);
+            }
+
+            Assert.Equal(4, GameState.Player.LocalMatches[bots].GameState.Turns.Count);
+            Assert.Equal(2, Find(Ben, id)!.TurnCount);
+            Ben.Leave();
+            Ben.Started.IsOnline = true;
+        });
+        ExpectTurn(3);
+        Assert.DoesNotContain(_players.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
+
+        void ExpectTurn(int count) => At(Ben, () => Ben.Started.WaitUntil(() => Find(Ben, id)!.TurnCount == count, what: "Ben's game does not catch up"));
+    }
+
+    [Fact]
+    public void A_match_goes_on_after_sleep_and_after_the_services_were_started_anew()
+    {
+        string id = _players.Challenge();
+        At(Ben, Ben.Started.Sleep);
+        PlayTurn(Ana, id);
+        At(Ben, Ben.Started.WakeUp);
+        PlayTurn(Ben, id);
+
+        // The line that died is open again: who waits at the table hears of the next turn.
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        Ana.Started.RestartServices(() => { });
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        _players.WaitUntil(game => Find(game, id)!.DeserializedGameState!.Turns.Count == 6, "A turn is missing");
+        Assert.DoesNotContain(_players.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
+    }
+}

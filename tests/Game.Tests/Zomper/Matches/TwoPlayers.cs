@@ -1,0 +1,115 @@
+using Studio.Backend.Tests;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Two people at their own games, who meet through the services. Each sees and touches nothing but the own screen.</summary>
+internal sealed class TwoPlayers : IDisposable
+{
+    public TwoPlayers()
+    {
+        Ana = new(time: Time);
+        Ben = new(Ana.Started);
+        Enter(Ana);
+        Enter(Ben);
+    }
+
+    /// <summary>The services' clock.</summary>
+    public TestTime Time { get; } = new();
+
+    public TableGame Ana { get; }
+
+    public TableGame Ben { get; }
+
+    public IEnumerable<string> Errors => Ana.Started.Errors.Concat(Ben.Started.Errors);
+
+    public static T At<T>(TableGame game, Func<T> look)
+    {
+        game.Started.Game.MakeCurrent();
+        return look();
+    }
+
+    public static void At(TableGame game, Action play) => At(game, () =>
+    {
+        play();
+        return true;
+    });
+
+    public static Match? Find(TableGame game, string id) => At(game, () => ServiceLocator.Matches.AllMatches.GetValueOrDefault(id));
+
+    public static bool IsOver(TableGame game, string id) => Find(game, id)?.Status == Match.MatchStatus_Complete;
+
+    /// <summary>Ana challenges Ben, and sits at the table.</summary>
+    /// <returns>The match's id.</returns>
+    public string Challenge()
+    {
+        long ben = At(Ben, () => GameState.Player.Id);
+        return At(Ana, () =>
+        {
+            Ana.Started.Game.Do(async () =>
+            {
+                var profile = (await ServiceLocator.Social.Profiles.LoadPlayerProfiles([ben]))[ben];
+                await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(profile, "test");
+            }).WrapErrors();
+            Ana.WaitForTable();
+            return ServiceLocator.Matches.AllMatches.Keys.Single();
+        });
+    }
+
+    /// <summary>Lets both games go on until something is true of both.</summary>
+    public void WaitUntil(Func<TableGame, bool> condition, string what)
+    {
+        foreach (var game in new[] { Ana, Ben })
+        {
+            At(game, () => game.Started.WaitUntil(() => condition(game), what: what));
+        }
+    }
+
+    /// <summary>Waits for the match to come round, and plays one turn of it.</summary>
+    public static void PlayTurn(TableGame game, string id) => At(game, () =>
+    {
+        WaitForTurn(game, id);
+        if (!IsOver(game, id))
+        {
+            int turns = CountTurns();
+            var player = new TablePlayer(game);
+            for (int i = 0; i < 500 && CountTurns() == turns; i++)
+            {
+                player.Act(id);
+            }
+
+            Assert.True(CountTurns() > turns, "The turn does not end");
+        }
+
+        int CountTurns() => ServiceLocator.Matches.AllMatches[id].DeserializedGameState!.Turns.Count;
+    });
+
+    /// <summary>Waits until the match waits for this player or is over, and then goes to its table.</summary>
+    public static void WaitForTurn(TableGame game, string id) => At(game, () =>
+    {
+        game.Started.WaitUntil(
+            () => Find(game, id) is { } match && (match.ActivePlayer == GameState.Player.Id || match.Status == Match.MatchStatus_Complete), what: "The turn does not come");
+        if (game.Screen is null && !IsOver(game, id))
+        {
+            // Whoever is at home is told there.
+            game.Started.Tap("PlayButton");
+            game.WaitForTable();
+        }
+    });
+
+    public void Dispose()
+    {
+        Ben.Dispose();
+        Ana.Dispose();
+    }
+
+    /// <summary>A new player comes home.</summary>
+    private static void Enter(TableGame game) => At(game, () =>
+    {
+        game.Start();
+        game.Started.Tap("GuestButton");
+        game.Started.Tap("SubmitButton");
+        game.WaitForTable();
+        game.Leave();
+        game.Started.Game.Do(HomeTabContent.EndNewGameTutorial);
+    });
+}
