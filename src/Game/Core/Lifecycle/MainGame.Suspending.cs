@@ -51,6 +51,7 @@ public sealed partial class MainGame
             Stats.Count(StatsAction.application_resume);
             ServiceLocator.Analytics?.OnResume();
             ServiceLocator.RegeneratingResourceManager?.OnResume();
+            ServiceLocator.Social?.Resume();
             _doReloadCheck = true;
         }
     }

@@ -118,6 +118,16 @@ public sealed partial class SocialManager
 
     public Task<TReply> PostCommand<TReply>(ServiceCommand<TReply> command) where TReply : ServiceReply, new() => _client.Post(command);
 
+    /// <summary>The player is back: what happened meanwhile shows by itself.</summary>
+    public void Resume()
+    {
+        if (Matches.Enabled)
+        {
+            Chat.CheckLine().WrapErrors();
+            Matches.RefreshMatches(cleanMissingMatches: false).WrapErrors();
+        }
+    }
+
     /// <summary>Says good-bye to the services.</summary>
     public void TearDown() => Chat.TearDown();
 

@@ -85,6 +85,25 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
         return answer.Task.IsCompleted ? await answer.Task : null;
     }
 
+    /// <summary>Asks whether the services still hear. A line can die without a word, above all while a device sleeps: then it is opened anew.</summary>
+    public async Task Check()
+    {
+        if (_socket is not { } socket)
+        {
+            return;
+        }
+
+        double start = GameApp.Current.Clock.RealTime;
+        if (await PostRequest(new("Ping", "Self")) is { MessageType: "Pong" } pong)
+        {
+            Ponged?.Invoke(TimeSpan.FromSeconds(GameApp.Current.Clock.RealTime - start), pong.Payload.SafeGetInt("CCU"));
+        }
+        else
+        {
+            socket.Abort();
+        }
+    }
+
     private async Task SendAfter(Task earlier, string frame)
     {
         await earlier;
@@ -161,12 +180,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
     {
         while (_socket == socket)
         {
-            double start = GameApp.Current.Clock.RealTime;
-            if (await PostRequest(new("Ping", "Self")) is { MessageType: "Pong" } pong)
-            {
-                Ponged?.Invoke(TimeSpan.FromSeconds(GameApp.Current.Clock.RealTime - start), pong.Payload.SafeGetInt("CCU"));
-            }
-
+            await Check();
             await GameApp.Current.Waits.Seconds(PingSeconds);
         }
     }

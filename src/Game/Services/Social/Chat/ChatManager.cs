@@ -51,6 +51,9 @@ public sealed partial class ChatManager(SocialManager social)
         _client.Run().WrapErrors();
     }
 
+    /// <summary>Makes sure that the services can still tell news.</summary>
+    public Task CheckLine() => _client?.Check() ?? Task.CompletedTask;
+
     /// <summary>Ends the line to the services.</summary>
     public void TearDown() => _client?.Close();
 

@@ -185,6 +185,7 @@ public sealed partial class MatchManager
         }
 
         CacheMatch(reply.NewMatch);
+        CatchUpAfter(reply);
         return reply;
     }
 

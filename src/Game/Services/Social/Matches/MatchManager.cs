@@ -6,11 +6,14 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class MatchManager(SocialManager social)
 {
+    private const double SecondsBetweenTries = 5;
+
     private static readonly Logger _log = Logger.For<MatchManager>();
 
     private TaskCompletionSource? _wantedRefresh;
     private bool _isRefreshing;
     private bool _mustClean;
+    private bool _isBehind;
 
     /// <summary>The copy here of a match has changed, by its id.</summary>
     public event Action<string>? OnMatchUpdated;
@@ -169,7 +172,7 @@ public sealed partial class MatchManager(SocialManager social)
     {
         bool mustClean = _mustClean;
         _mustClean = false;
-        await social.PostCommand(new ServiceCommand<ServiceReply>("Match")
+        var reply = await social.PostCommand(new ServiceCommand<ServiceReply>("Match")
         {
             Query = new() { ["MatchAction"] = "RefreshMatches" },
             Read = (_, json) =>
@@ -180,6 +183,32 @@ public sealed partial class MatchManager(SocialManager social)
                 }
             },
         });
+        CatchUpAfter(reply);
         OnMatchDataRefreshed?.Invoke();
+    }
+
+    /// <summary>When no answer came, nobody here knows what the service did: it is asked as soon as it can be reached.</summary>
+    private void CatchUpAfter(ServiceReply reply)
+    {
+        if (reply.ErrorCode == ServiceErrorCodes.RequestTimedOutErrorCode && !_isBehind)
+        {
+            _isBehind = true;
+            CatchUp().WrapErrors();
+        }
+    }
+
+    private async Task CatchUp()
+    {
+        do
+        {
+            await GameApp.Current.Waits.Seconds(SecondsBetweenTries);
+        }
+        while (ServiceLocator.Social == social && social.Chat is { Enabled: true, IsConnected: false });
+
+        _isBehind = false;
+        if (ServiceLocator.Social == social)
+        {
+            await RefreshMatches(cleanMissingMatches: false);
+        }
     }
 }
