@@ -4,6 +4,8 @@ namespace Studio.Game;
 
 public sealed partial class StateSwitch
 {
+    private bool _hasFaded;
+
     /// <summary>
     /// Fades one state in and the others out, and ends when that is done. What has faded out stays switched on, unseen and
     /// untouchable.
@@ -11,6 +13,7 @@ public sealed partial class StateSwitch
     public async Task SetStateFade(string state, float fadeDur)
     {
         _state = state;
+        _hasFaded = true;
         var shown = Objects.Find(o => o.Name == state)?.Objects ?? [];
         bool hasChanged = Fade(shown, true, fadeDur);
         foreach (var entry in Objects)

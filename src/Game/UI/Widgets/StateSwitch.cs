@@ -41,6 +41,12 @@ public sealed partial class StateSwitch : Component
     /// <summary>Shows a state at once, whatever was set before. With an unknown name nothing shows.</summary>
     public void SetState(string? state)
     {
+        if (_hasFaded)
+        {
+            // What once faded out would show nothing.
+            Fade(Objects.Find(o => o.Name == state)?.Objects ?? [], true, 0);
+        }
+
         if (!SetOnlyActive)
         {
             foreach (var entry in Objects)

@@ -67,6 +67,8 @@ public sealed class StateSwitchTest : IDisposable
         Assert.True(fade.IsCompleted);
         Assert.Equal("bc", Shown);
         Assert.True(_app.Do(() => _switch.SetStateFade("two", 0.4f)).IsCompleted);
+        _app.Do(() => _switch.State = "one");
+        Assert.Equal("ab", Shown);
     }
 
     public void Dispose() => _app.Dispose();
