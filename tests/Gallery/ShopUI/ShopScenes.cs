@@ -34,6 +34,13 @@ public static class ShopScenes
         await Touch.Click("ShopTabButton");
     }
 
+    /// <summary>With offers that end soon.</summary>
+    public static async Task TabWithOffers()
+    {
+        await LobbyScenes.Deals();
+        await Touch.Click("ShopTabButton");
+    }
+
     public static async Task WrongCode()
     {
         SampleGame.OverLobby(() => PromotionCodeEntryDialog.Display());
