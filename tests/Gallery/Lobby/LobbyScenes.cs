@@ -38,6 +38,15 @@ public static class LobbyScenes
         await Touch.Wait(1);
     }
 
+    /// <summary>All steps of the ladder are taken, and adverts are away for some days.</summary>
+    public static async Task DealsWithoutAds()
+    {
+        var now = GameTime.Now;
+        GameState.Player.AdFreeDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(now.AddDays(3.5));
+        GameState.Player.ProgressiveIapState = new() { Index = 8, EndsAt = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(now.AddDays(1)) };
+        await Deals();
+    }
+
     public static async Task ManyMatches()
     {
         await Match(0, [900, 650, 1200], minutes: 3);

@@ -41,12 +41,20 @@ public static class ShopScenes
         await Touch.Click("ShopTabButton");
     }
 
-    public static async Task WrongCode()
+    public static async Task PowerUpsAndPremium()
+    {
+        Shop();
+        await Touch.Wait(1);
+        EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ShopDialog>()).First().ScrollTo(ShopManager.ShopTabPowerups);
+    }
+
+    public static async Task UsedCode()
     {
         SampleGame.OverLobby(() => PromotionCodeEntryDialog.Display());
         await Touch.Wait(0.5);
         await Touch.Type("freegems");
-        await Touch.Click("SubmitButton");
+        EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<PromotionCodeEntryDialog>()).First()
+            .UpdateErrorLabel(PromoErrorCodes.UserAlreadyClaimedPromoCode);
     }
 
     public static void Tickets() => SampleGame.OverLobby(() => TicketPurchaseDialog.Display());

@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game.Tests;
 
 /// <summary>Two buttons are tapped in one frame: one of them does its work.</summary>
@@ -22,7 +20,7 @@ public sealed class TwoFingersTest : IDisposable
         });
         _game.Open(id);
         _game.Tap(_game.Table.DiceTrayCells[0].SceneObject);
-        TapTogether(first, second);
+        _game.Started.TapTogether(first, second);
         _game.Started.Game.Advance(8);
 
         var turns = GameState.Player.LocalMatches[id].GameState.Turns;
@@ -42,7 +40,7 @@ public sealed class TwoFingersTest : IDisposable
         _game.Leave();
         _game.Started.Game.Do(HomeTabContent.EndNewGameTutorial);
         _game.Started.Game.Advance(1);
-        TapTogether("NewGameButton", "PlayButton");
+        _game.Started.TapTogether("NewGameButton", "PlayButton");
         _game.WaitForTable();
         _game.Started.Game.Advance(8);
 
@@ -50,24 +48,5 @@ public sealed class TwoFingersTest : IDisposable
         Assert.Null(LoadingScreen.Instance);
         _game.Leave();
         Assert.Empty(_game.Started.Errors);
-    }
-
-    private void TapTogether(params string[] names)
-    {
-        var (scale, origin) = _game.Started.Engine.View;
-        var places = names.Select(name =>
-        {
-            var corners = _game.Started.Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).Last(node => node.Name == name && node.ActiveInHierarchy).Transform.WorldCorners();
-            return new System.Numerics.Vector2(origin.X + (corners[0].X + corners[2].X) / 2 * scale, origin.Y - (corners[0].Y + corners[2].Y) / 2 * scale);
-        }).ToList();
-        foreach (var kind in new[] { HostEventKind.PointerDown, HostEventKind.PointerUp })
-        {
-            for (int finger = 0; finger < places.Count; finger++)
-            {
-                _game.Started.Host.Post(new HostEvent(kind, finger + 1, places[finger]));
-            }
-        }
-
-        _game.Started.Game.Advance(0.05);
     }
 }

@@ -129,6 +129,41 @@ public sealed class BuyingByTapsTest : IDisposable
         Rest();
         Assert.Equal(before + gems, Gems);
         Assert.InRange(Undos - undos, leastUndos, leastUndos * 3);
+
+        if (end == "RewardButton")
+        {
+            // While it waits, its card leads nowhere.
+            _game.TapAt(MiddleOf(Find<ShopChestsView>().RvChestTypeSwitch.Transform));
+            Rest();
+            Assert.Equal(before + gems, Gems);
+        }
+    }
+
+    [Fact]
+    public void Two_fingers_buy_one_thing()
+    {
+        int before = Gems;
+        _game.TapTogether("FreeButton", "RvChestButton", "PaidChestButton");
+        _game.Tap("RewardButton");
+        TakeReward();
+        Rest();
+        Assert.InRange(Gems, before + 1, before + 10);
+    }
+
+    [Fact]
+    public void A_bundle_gives_all_that_is_in_it()
+    {
+        int before = Gems;
+        int undos = Undos;
+        LookAt("bundles");
+        _game.TapAt(PlaceOf("ad_free_bundle"), times: 2);
+        _game.Tap("StorePayButton");
+        _game.WaitUntil(() => Engine.Scene.Roots.Any(root => root.GetComponentInChildren<IAPCelebrationDialog>() is not null));
+        _game.Game.Advance(1);
+        _game.TapAt(default);
+        Rest();
+        Assert.Equal((before + 320, undos + 10), (Gems, Undos));
+        Assert.Equal(7, (GameState.Player.AdFreeDate.ToDateTime() - GameTime.Now).TotalDays, 0.01);
     }
 
     [Fact]
@@ -162,9 +197,18 @@ public sealed class BuyingByTapsTest : IDisposable
     private Vector2 PlaceOf(string itemId)
     {
         var item = Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ShopItemViewBase>()).Last(view => view.Item.ItemId == itemId);
-        var corners = item.IAPPurchaseButton!.Transform.WorldCorners();
+        return MiddleOf(item.IAPPurchaseButton!.Transform);
+    }
+
+    private static Vector2 MiddleOf(RectTransform part)
+    {
+        var corners = part.WorldCorners();
         return new Vector2(corners[0].X + corners[2].X, corners[0].Y + corners[2].Y) / 2;
     }
+
+    /// <summary>The one that lies on top.</summary>
+    private T Find<T>()
+        where T : Component => Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<T>()).Last();
 
     /// <summary>A tap anywhere sends the reward into its purse.</summary>
     private void TakeReward()

@@ -130,6 +130,26 @@ internal sealed class StartedGame : IDisposable
         }
     }
 
+    /// <summary>Touches several parts with a finger each, in one frame.</summary>
+    public void TapTogether(params string[] ids)
+    {
+        var (scale, origin) = Engine.View;
+        var places = ids.Select(id =>
+        {
+            var corners = Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).Last(node => node.Name == id && node.ActiveInHierarchy).Transform.WorldCorners();
+            return new Vector2(origin.X + (corners[0].X + corners[2].X) / 2 * scale, origin.Y - (corners[0].Y + corners[2].Y) / 2 * scale);
+        }).ToList();
+        foreach (var kind in new[] { HostEventKind.PointerDown, HostEventKind.PointerUp })
+        {
+            for (int finger = 0; finger < places.Count; finger++)
+            {
+                Host.Post(new HostEvent(kind, finger + 1, places[finger]));
+            }
+        }
+
+        Game.Advance(0.05);
+    }
+
     /// <summary>Touches the first of some parts that a finger can reach; false when there is none.</summary>
     public bool TapAny(params string[] ids)
     {

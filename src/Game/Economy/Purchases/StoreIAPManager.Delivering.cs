@@ -168,6 +168,14 @@ public abstract partial class StoreIAPManager
             }
         }
 
+        // What the store has forgotten ends with its paid time.
+        foreach (var forgotten in player.Subscriptions.ActiveSubscriptions
+            .Where(s => s.SubscriptionId.Length > 0 && s.ExpiresOn?.ToDateTime() <= now && !told.Any(other => other.Id == s.SubscriptionId)).ToList())
+        {
+            await ActivateSubscriptionCommand.Create(
+                forgotten.EntityTemplateId, forgotten.ExpiresOn.ToDateTime(), forgotten.SubscriptionDetailsKey, forgotten.SubscriptionId).Enqueue();
+        }
+
         GameState.HasVerifiedSubscriptionStatus = true;
         _nextRefresh = told.Where(s => s.IsActive(now)).Select(s => s.GetEnd(now)).Append(now.AddHours(1)).Min();
     }

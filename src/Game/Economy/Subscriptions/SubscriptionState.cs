@@ -53,7 +53,8 @@ public sealed partial class SubscriptionState
         if (subscriptionId.Length > 0 && ActiveSubscriptions.FirstOrDefault(s => s.SubscriptionId == subscriptionId) is { } renewed)
         {
             _log.Info($"Renewed subscription successfully {renewed.EntityTemplateId}");
-            if (renewed.ExpiresOn?.Seconds != expiresTime)
+            // A time that gets shorter was paid back.
+            if (renewed.ExpiresOn is not { } end || end.Seconds < expiresTime)
             {
                 Owner!.TrackSubscriptionPurchase(renewed.EntityTemplateId);
             }

@@ -16,6 +16,8 @@ public sealed partial class HomeTabContent
         Middle.OffsetMax = Middle.OffsetMax with { Y = hasDeals ? TopWithDeals : TopWithoutDeals };
     }
 
+    public Task OnAdsFreeClicked() => NoAdsBundlePromptDialog.Display();
+
     /// <summary>Subscribers find here how long they still are.</summary>
     private async Task OnVipClicked()
     {

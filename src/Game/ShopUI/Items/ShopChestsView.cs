@@ -17,8 +17,6 @@ public sealed class ShopChestsView : ShopItemViewBase
     public Button PaidChestButton = null!;
     public TextLabel PaidChestCostLabel = null!;
 
-    private bool _isOpening;
-
     private static TurnProgressChestComponent Chests => ET.Get(KnownETs.FeatureTurnsProgressChest)!.Components.TurnProgressChest;
 
     private static DateTime NextVideo =>
@@ -45,37 +43,29 @@ public sealed class ShopChestsView : ShopItemViewBase
 
     public Task OnPaidChestClicked() => Open(isRv: false);
 
+    /// <summary>One purchase runs at a time, so gems are never spent on two things at once.</summary>
     private async Task Open(bool isRv)
     {
-        if (_isOpening)
+        var given = await ServiceLocator.Purchases.Alone(() => Claim(isRv));
+        if (given is null)
         {
             return;
         }
 
-        _isOpening = true;
-        try
-        {
-            if (isRv ? await ShopVideo.Watch(Source) : IsAffordable)
-            {
-                await Claim(isRv);
-            }
-        }
-        finally
-        {
-            _isOpening = false;
-        }
+        Stats.Count(StatsAction.shop_chest_claimed, (StatsProp.type, isRv ? "rv" : "paid"));
+        await ChestOverlayDialog.Display((isRv ? Chests.ShopRvChest : Chests.ShopPaidChest).ChestType, given, systemDialog: false);
+        this.Live()?.ViewItem.ContainingDialog?.ReRenderView();
     }
 
-    private async Task Claim(bool isRv)
+    /// <summary>What was in the chest; null when it stays closed. The whole card can be tapped, also while it waits.</summary>
+    private static async Task<IList<Grant>?> Claim(bool isRv)
     {
-        string chest = (isRv ? Chests.ShopRvChest : Chests.ShopPaidChest).ChestType;
-        var result = await ShopChestCommand.Create(isRv, isRoulette: false).Enqueue();
-        if (result.Successful)
+        if (isRv ? NextVideo > GameTime.Now || !await ShopVideo.Watch(Source) : !IsAffordable)
         {
-            Stats.Count(StatsAction.shop_chest_claimed, (StatsProp.type, isRv ? "rv" : "paid"));
-            await ChestOverlayDialog.Display(chest, result.GenericGrantsCommandResult.Grants, systemDialog: false);
+            return null;
         }
 
-        this.Live()?.ViewItem.ContainingDialog?.ReRenderView();
+        var result = await ShopChestCommand.Create(isRv, isRoulette: false).Enqueue();
+        return result.Successful ? result.GenericGrantsCommandResult.Grants : null;
     }
 }

@@ -29,18 +29,25 @@ public sealed class ShopFreeGemView : ShopItemViewBase
 
     public async Task OnRvClicked()
     {
-        if (!await ShopVideo.Watch(Source))
+        var given = await ServiceLocator.Purchases.Alone(Claim);
+        if (given is null)
         {
             return;
         }
 
-        var result = await ClaimFreeShopGemCommand.Create().Enqueue();
-        if (result.Successful)
+        Stats.Count(StatsAction.shop_free_gem_claimed, (StatsProp.amount, given[0].GrantAmount.ToString(CultureInfo.InvariantCulture)));
+        this.Live()?.Refresh();
+        await IAPCelebrationDialog.Display(given, isSystemDialog: false);
+    }
+
+    private static async Task<IList<Grant>?> Claim()
+    {
+        if (!await ShopVideo.Watch(Source))
         {
-            var grants = result.GenericGrantsCommandResult.Grants;
-            Stats.Count(StatsAction.shop_free_gem_claimed, (StatsProp.amount, grants[0].GrantAmount.ToString(CultureInfo.InvariantCulture)));
-            this.Live()?.Refresh();
-            await IAPCelebrationDialog.Display(grants, isSystemDialog: false);
+            return null;
         }
+
+        var result = await ClaimFreeShopGemCommand.Create().Enqueue();
+        return result.Successful ? result.GenericGrantsCommandResult.Grants : null;
     }
 }

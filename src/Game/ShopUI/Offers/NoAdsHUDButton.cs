@@ -1,0 +1,35 @@
+namespace Studio.Game;
+
+/// <summary>The way out of adverts, and how long the player is rid of them.</summary>
+public sealed class NoAdsHUDButton : BaseHUDButton
+{
+    private const int Hidden = 1;
+    private static readonly TimeSpan _forEver = TimeSpan.FromDays(1000);
+
+    public TextLabel Label = null!;
+
+    private DateTime? _shownEnd;
+
+    private static DateTime? End => GameState.Player.AdFreeDate?.ToDateTime() is { } end && end > GameTime.Now ? end : null;
+
+    public override bool CanShow() => GameState.Player is { IsSubscriptionActive: false, GratisAccount: false }
+        && GameState.Player.GetExperimentVariant(ExperimentNames.RemoveAds, 0) != Hidden
+        && !(End - GameTime.Now > _forEver);
+
+    public override void Render()
+    {
+        base.Render();
+        if (End is not { } end)
+        {
+            Label.SafeSetText(LocalizationSheet.General, "no_ads");
+        }
+        else if (end != _shownEnd)
+        {
+            Countdown.Begin(Label, end);
+        }
+
+        _shownEnd = End;
+    }
+
+    public Task OnClicked() => GetComponentInParent<HomeTabContent>()?.OnAdsFreeClicked() ?? Task.CompletedTask;
+}
