@@ -51,6 +51,7 @@ public sealed partial class GameDice : Component, IPointerClick
     public void SetValue(int dieValue)
     {
         DiceValue = dieValue;
+        ActiveTileStyle?.Render(dieValue);
         if (Dice3D.SceneObject.ActiveSelf)
         {
             Dice3D.KillTweens();

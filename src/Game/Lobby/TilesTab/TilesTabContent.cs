@@ -1,0 +1,50 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The tab of the lobby with all sets of dice tiles.</summary>
+public sealed class TilesTabContent : BaseHomeTabContent
+{
+    public ResourceWidget CollectionLevelResource = null!;
+    public ResourceWidget TileUpgradeWidget = null!;
+    public RecyclingList Scroller = null!;
+    public TilesTabSectionCellView TileSectionTemplate = null!;
+
+    public override void Display()
+    {
+        // The sets are measured where they stand.
+        SceneObject.SetActive(true);
+        CollectionLevelResource.Init(KnownETs.ResourceCollectionLevel);
+        TileUpgradeWidget.Init(KnownETs.ResourceTileUpgrade);
+        Render();
+        base.Display();
+        Stats.Count(StatsAction.tiles_tab_viewed);
+        ClearTilesBadgeCommand.Create().Enqueue().WrapErrors();
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { CosmeticsTabShown = new() });
+    }
+
+    /// <summary>What the player can collect now comes first.</summary>
+    private void Render()
+    {
+        var player = GameState.Player;
+        var rows = ServiceLocator.CollectionLevelManager.TileSetEts.Select(set =>
+        {
+            var requirements = CollectionLevelManager.GetRequirements(player, set.Components.TileSet);
+            return new TilesTabSectionCellData(
+                set,
+                ServiceLocator.Requirements.CheckRequirements(requirements.Unlock, player, GameTime.Now),
+                ServiceLocator.Requirements.CheckRequirements(requirements.Visible, player, GameTime.Now),
+                (tile, tileSet) => OpenTile(tile, tileSet).WrapErrors());
+        });
+        Scroller.Show([.. rows.OrderBy(row => !row.IsUnlocked).ThenBy(row => row.TileSetComponent.SortPriority)], TileSectionTemplate, (cell, row) => cell.Setup(row));
+    }
+
+    private async Task OpenTile(int tileEtid, EntityTemplate tileSet)
+    {
+        await TileEquipDialog.Display(tileEtid, tileSet.Components.TileSet);
+        if (!IsDestroyed)
+        {
+            Render();
+        }
+    }
+}

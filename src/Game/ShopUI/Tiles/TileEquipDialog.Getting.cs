@@ -1,0 +1,118 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// What happens when the player gets, improves or equips the tile.
+public sealed partial class TileEquipDialog
+{
+    private const float GrownScale = 1.2f;
+
+    /// <summary>Rays and confetti around the new tile, with a word about it.</summary>
+    public SceneObject Celebration = null!;
+    public TextLabel TileUpgradedText = null!;
+
+    /// <summary>Goes on when the player has seen enough.</summary>
+    public Button TileUpgradedCtaCg = null!;
+
+    /// <summary>Everything that is hidden while the tile is celebrated.</summary>
+    public SceneObject Choices = null!;
+    public RectTransform TileContainer = null!;
+
+    private TaskCompletionSource _seen = new();
+
+    private async Task OnGetTapped()
+    {
+        if (_isTapping)
+        {
+            return;
+        }
+
+        // What the player had when the dialog was drawn may be spent.
+        if (!Offer.CanAfford)
+        {
+            await TileOutOfResourceDialog.Display(this);
+            return;
+        }
+
+        _isTapping = true;
+        try
+        {
+            await BuyOrUpgrade();
+        }
+        finally
+        {
+            _isTapping = false;
+        }
+    }
+
+    private async Task OnEquipTapped()
+    {
+        if (!_isTapping)
+        {
+            await ServiceLocator.CollectionLevelManager.Equip(Parameters.TileEtid);
+            this.Live()?.Render();
+        }
+    }
+
+    private void OnUpgradedConfirmTapped() => _seen.TrySetResult();
+
+    private async Task BuyOrUpgrade()
+    {
+        var result = await BuyOrUpgradeTileCommand.Create(Parameters.TileEtid).Enqueue();
+        if (!result.Successful || IsDestroyed)
+        {
+            return;
+        }
+
+        var offer = Offer;
+        await Count(offer);
+        await Celebrate(offer);
+        if (result.BuyOrUpgradeTileResult.CollectionLevelIncrease is > 0 and var increase)
+        {
+            await WhileOpen(CollectionLevelDialog.Display("collection_increase", increase));
+        }
+
+        Render();
+    }
+
+    /// <summary>A new tile is put on the dice at once.</summary>
+    private static async Task Count(TileOffer offer)
+    {
+        bool isNew = offer.Level == 1;
+        int owned = GameState.Player.CosmeticsState!.TileStates.Count;
+        if (isNew)
+        {
+            await ServiceLocator.CollectionLevelManager.Equip(offer.TileEtid);
+            Stats.Count(StatsAction.tile_unlocked, (StatsProp.tile_name, offer.Style!.StatsName), (StatsProp.num_tiles, owned));
+        }
+        else
+        {
+            ServiceLocator.CollectionLevelManager.RaiseTileEquipped(offer.TileEtid);
+            Stats.Count(StatsAction.tile_upgraded, (StatsProp.tile_name, offer.Style!.StatsName), (StatsProp.num_tiles, owned), (StatsProp.level, offer.Level));
+        }
+
+        if (ServiceLocator.Achievements is { } achievements)
+        {
+            await achievements.TryScore(isNew ? AchievementScoreActionType.BuyTile : AchievementScoreActionType.UpgradeTile, null, 1);
+        }
+    }
+
+    private async Task Celebrate(TileOffer offer)
+    {
+        _seen = new();
+        Choices.SetActive(false);
+        TileContainer.ScaleTo(GrownScale, 0.5f).Ease(Ease.InQuad);
+        await Wait(0.5);
+        RenderTile(offer);
+        TileUpgradedText.Text = Loc.alize(offer.Level == 1 ? "tile_unlocked_exclaim" : $"tile_level_{offer.Level}_exclaim");
+        TileUpgradedCtaCg.SafeSetActive(false);
+        Celebration.SetActive(true);
+        ServiceLocator.Sound.PlayClip("LevelComplete");
+        await Wait(1.5);
+        TileUpgradedCtaCg.SafeSetActive(true);
+        await WhileOpen(_seen.Task);
+        Celebration.SetActive(false);
+        Choices.SetActive(true);
+        TileContainer.ScaleTo(1, 0.25f);
+    }
+}

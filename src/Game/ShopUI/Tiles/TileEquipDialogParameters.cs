@@ -1,0 +1,16 @@
+namespace Studio.Game;
+
+/// <summary>Asks to show a dice tile closely.</summary>
+public sealed class TileEquipDialogParameters : BaseDialogParams<bool>
+{
+    public TileEquipDialogParameters()
+    {
+        AssetName = "UI/Tiles/" + nameof(TileEquipDialog);
+        Result = true;
+    }
+
+    /// <summary>-1 for the classic look.</summary>
+    public required int TileEtid { get; init; }
+
+    public required TileSetComponent TileSetComponent { get; init; }
+}

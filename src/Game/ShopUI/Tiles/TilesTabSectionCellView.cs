@@ -1,0 +1,95 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A set of dice tiles: its name, and each of its tiles.</summary>
+public sealed class TilesTabSectionCellView : Component
+{
+    public Panel BackgroundImage = null!;
+    public Panel RibbonImage = null!;
+    public Picture TileSetIconImage = null!;
+    public ResourceWidget TileSetCurrencyWidget = null!;
+    public TextLabel TileSetNameLabels = null!;
+
+    /// <summary>"unlocked" or "locked".</summary>
+    public StateSwitch LockedSwitch = null!;
+    public TextLabel LockedLabel = null!;
+    public SceneObject TilesParent = null!;
+    public TilesTabSectionTileView TileViewTemplate = null!;
+
+    private readonly List<TilesTabSectionTileView> _tileViews = [];
+
+    public TilesTabSectionCellData? Data { get; private set; }
+
+    /// <summary>The tiles that the player may see; exclusive ones only when he has them.</summary>
+    public static List<int> GetTileStyleEtids(TilesTabSectionCellData data)
+    {
+        var player = GameState.Player;
+        return [.. data.TileSetComponent.TileStyleEtids.Where(id =>
+            id <= 0
+            || (ET.Get(id)?.Components.TileStyle is { } tile
+                && ServiceLocator.Requirements.CheckRequirements(tile.VisibleRequirements, player, GameTime.Now)
+                && (!tile.IsExclusiveTile || player.CosmeticsState?.TileStates.ContainsKey(id) == true)))];
+    }
+
+    public void Setup(TilesTabSectionCellData data)
+    {
+        Data = data;
+        var set = data.TileSetComponent;
+        TileSetNameLabels.Text = Loc.alize(set.Name);
+        Paint(BackgroundImage, set.PaperColor);
+        Paint(RibbonImage, set.RibbonColor);
+        TileSetIconImage.SafeSetIcon(data.EntityTemplate.EntityTemplateId).WrapErrors();
+        LockedSwitch.State = data.IsUnlocked ? "unlocked" : "locked";
+        int? level = ServiceLocator.CollectionLevelManager.FindLevelThatUnlocks(GameState.Player, set);
+        LockedLabel.Text = level?.ToString("N0", CultureInfo.CurrentCulture) ?? "?";
+        bool hasCurrency = !set.IsPremiumSet && !TileOffer.ComeInParts;
+        TileSetCurrencyWidget.SafeSetActive(hasCurrency && data.IsUnlocked);
+        if (hasCurrency)
+        {
+            TileSetCurrencyWidget.Init(set.TileSetCurrencyEtid);
+        }
+
+        ShowTiles(data);
+    }
+
+    public void RefreshTileViews() => _tileViews.ForEach(view => view.Refresh());
+
+    /// <summary>A surface of the layout in the set's own colour.</summary>
+    private static void Paint(Panel panel, ProtoColor? color)
+    {
+        if (color is not null)
+        {
+            var look = panel.Style;
+            panel.Style = new()
+            {
+                Radius = look.Radius,
+                Face = [color.ToColor()],
+                Rim = look.Rim,
+                RimWidth = look.RimWidth,
+                Shadow = look.Shadow,
+                ShadowDrop = look.ShadowDrop,
+                ShadowBlur = look.ShadowBlur,
+            };
+        }
+    }
+
+    private void ShowTiles(TilesTabSectionCellData data)
+    {
+        var tiles = GetTileStyleEtids(data);
+        while (_tileViews.Count < tiles.Count)
+        {
+            _tileViews.Add(TileViewTemplate.SceneObject.Clone(TilesParent).GetComponent<TilesTabSectionTileView>()!);
+        }
+
+        for (int i = 0; i < _tileViews.Count; i++)
+        {
+            _tileViews[i].SafeSetActive(i < tiles.Count);
+            if (i < tiles.Count)
+            {
+                _tileViews[i].Setup(tiles[i], data.EntityTemplate, data.IsUnlocked, data.OnTileTapped);
+            }
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The looks that players collect for their dice.</summary>
+public static class TileScenes
+{
+    public static void Collection() => OpenTab(parts: true);
+
+    /// <summary>As it is where tiles are bought, not found in parts.</summary>
+    public static void CollectionForSale() => OpenTab(parts: false);
+
+    public static void Classic() => Open("", parts: true);
+
+    public static void Found3Of5() => Open("e_tile_lollipop", parts: true);
+
+    public static void ForSale() => Open("e_tile_lollipop", parts: false);
+
+    public static void Upgrade() => Open("e_tile_doughnut", parts: true);
+
+    public static void UpgradeForBoth() => Open("e_tile_doughnut", parts: false);
+
+    public static void TopLevel() => Open("e_tile_strawberry", parts: true);
+
+    public static async Task Upgraded()
+    {
+        Upgrade();
+        await Touch.Wait(1);
+        await Touch.Click("BoostButton");
+        await Touch.Wait(2.5);
+    }
+
+    public static void TooLittle() => SampleGame.OverLobby(() => TileOutOfResourceDialog.Display(null));
+
+    private static void OpenTab(bool parts)
+    {
+        Collect(parts);
+        var tab = EngineApp.Current.Layouts.Create<TilesTabContent>("UI/Tiles/TilesTab", ServiceLocator.UI.SceneCanvas);
+        tab.Display();
+    }
+
+    private static void Open(string tile, bool parts) => SampleGame.OverLobby(() =>
+    {
+        Collect(parts);
+        int etid = tile.Length == 0 ? -1 : Find(tile);
+        var set = etid == -1 ? ET.Get(KnownETs.PremiumTileSet)! : ET.Get(ET.Get(etid)!.Components.TileStyle.TileSetEtid)!;
+        TileEquipDialog.Display(etid, set.Components.TileSet).WrapErrors();
+    });
+
+    /// <summary>Some tiles at each level, one in use, one found in part, one set still locked.</summary>
+    private static void Collect(bool parts)
+    {
+        var player = GameState.Player;
+        player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string>());
+        player.ExperimentOverrides[ExperimentNames.CosmeticMetaV2] = parts ? 1 : 0;
+        var state = player.CosmeticsState = new();
+        foreach (var (tile, level) in new[] { ("e_tile_strawberry", 4), ("e_tile_doughnut", 2), ("e_tile_sunflower", 3), ("e_tile_cactus", 1) })
+        {
+            state.TileStates[Find(tile)] = new() { Level = level };
+        }
+
+        state.EquippedTileEtid = Find("e_tile_strawberry");
+        state.TilePartsByTileEtid[Find("e_tile_lollipop")] = 3;
+        player.Counters[CollectionLevelManager.SetUnlockCounter] = 1;
+        foreach (var (resource, amount) in new[] { ("e_resource_tile_sweet", 70), ("e_resource_tile_garden", 12), ("e_resource_tile_upgrade", 80), ("e_resource_collection_level", 7) })
+        {
+            player.GrantResource(Find(resource), amount, GameTime.Now, new GrantContext(GrantContextType.Admin));
+        }
+
+        (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
+    }
+
+    private static int Find(string name) => GameState.Player.GetEntityTemplateByNameThisIsExpensive(name)!.EntityTemplateId;
+}
