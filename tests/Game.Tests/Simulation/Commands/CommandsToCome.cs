@@ -105,8 +105,6 @@ internal static class CommandsToCome
         "RecordHighCpmRvLoadResultCommand",
         "WinStreakLadderClaimRewardsCommand",
         "KeepLadderWinStreakCommand",
-        "MarkMRRewardsSeenCommand",
-        "MegaRewardsRecordPersonalizationOptionsCommand",
         "RemoveAchievementGroupStateCommand",
         "ReplaceAchievementsInGroupCommand",
         "SaveInviteLinkCommand",

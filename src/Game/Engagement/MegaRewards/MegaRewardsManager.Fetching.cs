@@ -1,0 +1,128 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// What goes to the offers' service and comes from it.
+public sealed partial class MegaRewardsManager
+{
+    private const int SampleVariant = 3;
+
+    /// <summary>What testers see, without the service.</summary>
+    private const string SampleAnswer =
+        """
+        {"rewards":[{"placement_id":"sample","name":"sample","entry_url":"https://offers.partner.example/sample","impression_url":"",
+        "creative":{"rectangle_image_url":"","logo_background_color":"#ffc93c","offer_text":"A sample offer","description_text":"Only testers see this.",
+        "button_text":"Look","disclaimer_text":"Nothing is sold here."}}]}
+        """;
+
+    /// <summary>Tells the service that the offer was seen.</summary>
+    public Task MarkImpression(MegaReward reward) =>
+        reward.ImpressionURL.Length == 0 ? Task.CompletedTask : ServiceLocator.Requests.Get(reward.ImpressionURL, retry: true);
+
+    /// <summary>The offer's picture; null when it doesn't come.</summary>
+    public async Task<Sprite?> LoadPicture(MegaRewardCreative creative)
+    {
+        if (creative.RectangleImageUrl.Length == 0)
+        {
+            return null;
+        }
+
+        var response = await ServiceLocator.Requests.Get(creative.RectangleImageUrl, binaryResponse: true);
+        var picture = response.Success ? Sprite.Decode(creative.RectangleImageUrl, response.Bytes) : null;
+        if (picture is null)
+        {
+            _log.Warn("Failed to fetch texture from " + creative.RectangleImageUrl);
+        }
+
+        return picture;
+    }
+
+    /// <summary>Forgets what a place offers, and asks anew.</summary>
+    public void ClearAndRefreshPlacement(string placement)
+    {
+        _fetchedRewards.Remove(placement);
+        if (_placements.TryGetValue(placement, out var known))
+        {
+            PrefetchPlacement(known).WrapErrors();
+        }
+    }
+
+    private async Task PrefetchAll()
+    {
+        foreach (var placement in _placements.Values.ToList())
+        {
+            await PrefetchPlacement(placement);
+        }
+    }
+
+    private async Task PrefetchPlacement(MegaRewardsPlacement placement)
+    {
+        _fetchedRewards.Remove(placement.Name);
+        string? answer = await Ask(placement);
+        if (answer is null)
+        {
+            return;
+        }
+
+        if (MegaReward.ParseAll(answer) is { } rewards)
+        {
+            _fetchedRewards[placement.Name] = new(rewards, placement);
+        }
+        else
+        {
+            _log.Error("Failed to parse mega rewards response - top level was not a json object");
+        }
+    }
+
+    private static async Task<string?> Ask(MegaRewardsPlacement placement)
+    {
+        var player = GameState.Player;
+        if (player is not null && (IsSample(player, ExperimentNames.MegaRewards) || IsSample(player, ExperimentNames.MegaRewardsV2)))
+        {
+            _log.Info("Using testing payload");
+            return SampleAnswer;
+        }
+
+        string address = GameApp.Current.Settings.MegaRewardsAddress + "/v1/rewards";
+        var response = await ServiceLocator.Requests.Post(address, Json.Write(MakeRequest(placement, player)), cacheBust: true, retry: true);
+        return response is { Success: true, RawText.Length: > 0 } ? response.RawText : null;
+    }
+
+    private static bool IsSample(Player player, string experiment) => player.GetExperimentVariant(experiment, 0) == SampleVariant;
+
+    private static Dictionary<string, object?> MakeRequest(MegaRewardsPlacement placement, Player? player)
+    {
+        var identifiers = new Dictionary<string, object?>();
+        var attributes = new Dictionary<string, object?>();
+        if (player is not null)
+        {
+            identifiers["app_user_id"] = player.Id;
+            if (player.MrGender.Length > 0)
+            {
+                attributes["gender"] = player.MrGender;
+            }
+
+            if (player.MrPlayerAge > 0)
+            {
+                attributes["age"] = player.MrPlayerAge;
+            }
+        }
+
+        if (ServiceLocator.UserAccountManager?.ActiveAccount?.Email is { Length: > 0 } and not "None" and var email)
+        {
+            identifiers["email"] = email;
+        }
+
+        identifiers["gaid"] = Environment.Current.AdvertisingId;
+        return new()
+        {
+            ["placement_id"] = placement.PlacementKey,
+            ["user_ip"] = GameState.GeoIp?.IpRaw ?? "Unknown",
+            ["device_type"] = "android",
+            ["country_code"] = GameState.GeoIp?.CountryIso ?? "Unknown",
+            ["language_code"] = Environment.Current.DeviceLanguageApproximate,
+            ["identifiers"] = identifiers,
+            ["attributes"] = attributes,
+        };
+    }
+}

@@ -1,0 +1,83 @@
+using SkiaSharp;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Shows an outside offer, and leads to its page.</summary>
+public sealed class MegaRewardsOfferDialog : BaseDialog<MegaRewardsOfferDialogParams>
+{
+    public Picture Image = null!;
+
+    /// <summary>Has the colour of the offer's maker.</summary>
+    public Panel BackgroundImage = null!;
+    public SceneObject LoadingState = null!;
+
+    /// <summary>Stands for a picture that doesn't come.</summary>
+    public SceneObject NoImage = null!;
+    public TextLabel OfferName = null!;
+    public TextLabel OfferDescription = null!;
+    public TextLabel ButtonText = null!;
+    public TextLabel DisclaimerText = null!;
+
+    private MegaReward Reward => Parameters.Rewards.Rewards[0];
+
+    /// <summary>Ends when the dialog has closed.</summary>
+    public static Task Display(MegaRewardsFetchedRewards rewards) => new MegaRewardsOfferDialogParams { Rewards = rewards }.Open();
+
+    public override void OnEscapePressed()
+    {
+        Count(StatsAction.mr_reward_dismiss);
+        Close();
+    }
+
+    protected override void Show()
+    {
+        var service = ServiceLocator.MegaRewards;
+        Count(StatsAction.mr_reward_display);
+        service.RecordRewardsDisplayed();
+        service.MarkImpression(Reward).WrapErrors();
+        service.ClearAndRefreshPlacement(Parameters.Rewards.Placement.Name);
+        var look = Reward.Creative;
+        OfferName.Text = look?.OfferText ?? Reward.RewardName;
+        OfferDescription.Text = look?.DescriptionText ?? "";
+        ButtonText.Text = look is { ButtonText.Length: > 0 } ? look.ButtonText : Loc.alize("mega_reward_look");
+        DisclaimerText.Text = look?.DisclaimerText ?? "";
+        ShowPicture(look).WrapErrors();
+    }
+
+    private async Task ShowPicture(MegaRewardCreative? look)
+    {
+        Image.SceneObject.SetActive(false);
+        NoImage.SetActive(false);
+        LoadingState.SetActive(true);
+        var picture = look is null ? null : await ServiceLocator.MegaRewards.LoadPicture(look);
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        LoadingState.SetActive(false);
+        Image.Sprite = picture;
+        Image.SceneObject.SetActive(picture is not null);
+        NoImage.SetActive(picture is null);
+        if (picture is not null && SKColor.TryParse(look!.LogoBackgroundColor, out var color))
+        {
+            BackgroundImage.SafeSetColor(color);
+        }
+    }
+
+    /// <summary>The page comes from outside: only one of the web is opened.</summary>
+    private void OnSignUpClicked()
+    {
+        Count(StatsAction.mr_reward_click);
+        if (Uri.TryCreate(Reward.EntryURL, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp))
+        {
+            App.Host.OpenUrl(Reward.EntryURL);
+        }
+
+        Close();
+    }
+
+    private void Count(StatsAction action) =>
+        Stats.Count(action, (StatsProp.type, Reward.RewardName), (StatsProp.source, Parameters.Rewards.Placement.Name));
+}

@@ -1,0 +1,12 @@
+namespace Studio.Game;
+
+/// <summary>Asks the player about himself.</summary>
+public sealed class MegaRewardsPersonalizationDialogParams : BaseDialogParams<bool>
+{
+    public MegaRewardsPersonalizationDialogParams()
+    {
+        AssetName = "UI/MegaRewards/" + nameof(MegaRewardsPersonalizationDialog);
+        IsSystemDialog = true;
+        Result = true;
+    }
+}

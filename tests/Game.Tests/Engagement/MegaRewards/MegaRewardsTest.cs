@@ -1,0 +1,143 @@
+using System.Net;
+using Studio.Engine;
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Outside offers are fetched for each place, shown once, and open nothing but web pages.</summary>
+public sealed class MegaRewardsTest : IDisposable
+{
+    private readonly HeadlessHost _host = new(108, 192);
+    private readonly EngineApp _app;
+    private readonly SampleGame _game;
+    private readonly Service _service = new();
+
+    public MegaRewardsTest()
+    {
+        _app = new EngineApp(_host);
+        _app.Layouts.Types.Add(typeof(MainGame).Assembly);
+        _game = new SampleGame(_app);
+        _app.Do(() =>
+        {
+            ServiceLocator.Requests = new HttpRequestManager(_service);
+            ET.Get(KnownETs.FeatureMegaRewards)!.Components.Feature = new();
+            Player.Tuning.MegaRewardsCooldownSeconds = 3600;
+        });
+    }
+
+    private static Player Player => GameState.Player;
+
+    private static MegaRewardsManager Manager => ServiceLocator.MegaRewards;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _app.Dispose();
+    }
+
+    [Fact]
+    public void AnOfferIsShownCountedAndThenNotAgainForAWhile()
+    {
+        Start();
+        Assert.Equal(["league-1", "wheel-1"], _service.Asked.Select(body => Json.ReadObject(body)!.SafeGetString("placement_id")).Order());
+        Assert.True(Manager.IsAvailable("League", ignoreCooldown: false));
+        Assert.False(Manager.IsAvailable("LevelUp", ignoreCooldown: true));
+
+        Take("https://partner.example/join");
+        Assert.Equal(["https://partner.example/join"], _host.OpenedUrls);
+        Assert.Single(_service.Seen);
+        Assert.Equal(3, _service.Asked.Count);
+        Assert.Equal((false, true), (Manager.IsAvailable("League", ignoreCooldown: false), Manager.IsAvailable("League", ignoreCooldown: true)));
+        _app.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(1)));
+        Assert.True(Manager.IsAvailable("League", ignoreCooldown: false));
+    }
+
+    [Theory]
+    [InlineData("https://partner.example/card.png", true)]
+    [InlineData("https://partner.example/page", false)]
+    [InlineData("", false)]
+    public void APictureThatDoesNotComeIsReplaced(string address, bool isThere)
+    {
+        var look = new MegaRewardCreative(address, "#3A78F5", "A card", "", "", "");
+        _app.Do(() => MegaRewardsOfferDialog.Display(new([new("", "card", "", "", look)], new("League", "league-1", true))));
+        _app.RunFor(1);
+        var dialog = _app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<MegaRewardsOfferDialog>()).Single();
+        Assert.Equal((isThere, !isThere, false), (dialog.Image.SceneObject.ActiveSelf, dialog.NoImage.ActiveSelf, dialog.LoadingState.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData("file:///bin/sh")]
+    [InlineData("steam://run/1")]
+    [InlineData("")]
+    public void NothingButPagesIsOpened(string address)
+    {
+        Start();
+        Take(address);
+        Assert.Empty(_host.OpenedUrls);
+    }
+
+    [Theory]
+    [InlineData("[]", false)]
+    [InlineData("{}", false)]
+    [InlineData("no json", false)]
+    [InlineData("""{"rewards":["text",{"name":"plain"}]}""", true)]
+    public void AnswersThatCanNotBeReadAreNoOffers(string answer, bool isThere)
+    {
+        _service.Answer = answer;
+        Start();
+        Assert.Equal(isThere, Manager.IsAvailable("League", ignoreCooldown: true));
+    }
+
+    [Theory]
+    [InlineData("25", 25)]
+    [InlineData("109", 109)]
+    [InlineData("110", 0)]
+    [InlineData("-3", 0)]
+    [InlineData("old", 0)]
+    public void OnlyAnAgeIsAnAge(string text, int expected) => Assert.Equal(expected, MegaRewardsPersonalizationDialog.ParseAge(text));
+
+    private void Start()
+    {
+        _app.Do(() => Manager.Init(Json.ReadObject(
+            """{"Placements":{"League":{"PlacementID":"league-1"},"PrizeWheel":{"PlacementID":"wheel-1"},"LevelUp":{"PlacementID":"l","Enabled":false}}}""")));
+        _app.RunFor(1);
+    }
+
+    private void Take(string page)
+    {
+        var offer = Manager.GetLoadedRewardsForPlacement("League")!;
+        offer = offer with { Rewards = [offer.Rewards[0] with { EntryURL = page }] };
+        _app.Do(() => MegaRewardsOfferDialog.Display(offer));
+        _app.RunFor(1);
+        _app.Do(_app.Scene.Roots.SelectMany(root => root.Subtree(false)).Single(part => part.Name == "SignUpButton").GetComponent<Button>()!.SimulateClick);
+        _app.RunFor(1);
+    }
+
+    private sealed class Service : HttpMessageHandler
+    {
+        public string Answer { get; set; } = """{"rewards":[{"name":"card","impression_url":"https://partner.example/seen","creative":{"offer_text":"A card"}}]}""";
+
+        public List<string> Asked { get; } = [];
+
+        public List<string> Seen { get; } = [];
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            if (request.RequestUri!.AbsolutePath.EndsWith(".png", StringComparison.Ordinal))
+            {
+                return new HttpResponseMessage(HttpStatusCode.OK) { Content = new ByteArrayContent(Sprite.FromPixels("card", 1, 1, [255, 0, 0, 255]).ToPng()) };
+            }
+
+            if (request.Method == HttpMethod.Get)
+            {
+                Seen.Add(request.RequestUri.AbsoluteUri);
+            }
+            else
+            {
+                Asked.Add(await request.Content!.ReadAsStringAsync(cancellationToken));
+            }
+
+            return new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(Answer) };
+        }
+    }
+}
