@@ -8,6 +8,13 @@ public static class TileScenes
 {
     public static void Collection() => OpenTab(parts: true);
 
+    /// <summary>A set that a higher level opens.</summary>
+    public static void LockedSet()
+    {
+        var list = OpenTab(parts: true).Scroller;
+        list.ScrollPosition = list.ScrollSize;
+    }
+
     /// <summary>As it is where tiles are bought, not found in parts.</summary>
     public static void CollectionForSale() => OpenTab(parts: false);
 
@@ -33,11 +40,12 @@ public static class TileScenes
 
     public static void TooLittle() => SampleGame.OverLobby(() => TileOutOfResourceDialog.Display(null));
 
-    private static void OpenTab(bool parts)
+    private static TilesTabContent OpenTab(bool parts)
     {
         Collect(parts);
         var tab = EngineApp.Current.Layouts.Create<TilesTabContent>("UI/Tiles/TilesTab", ServiceLocator.UI.SceneCanvas);
         tab.Display();
+        return tab;
     }
 
     private static void Open(string tile, bool parts) => SampleGame.OverLobby(() =>

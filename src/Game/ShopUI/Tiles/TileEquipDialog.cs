@@ -45,10 +45,14 @@ public sealed partial class TileEquipDialog : BaseDialog<TileEquipDialogParamete
     public static Task<bool> Display(int tileEtid, TileSetComponent tileSetComponent) =>
         new TileEquipDialogParameters { TileEtid = tileEtid, TileSetComponent = tileSetComponent }.Open();
 
-    /// <summary>Nobody leaves while a tile is paid.</summary>
+    /// <summary>Nobody leaves while a tile is paid. While it is celebrated, this ends the celebration.</summary>
     public override void OnEscapePressed()
     {
-        if (!_isTapping)
+        if (_isTapping)
+        {
+            OnUpgradedConfirmTapped();
+        }
+        else
         {
             Close();
         }

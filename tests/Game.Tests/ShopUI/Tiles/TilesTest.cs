@@ -41,8 +41,9 @@ public sealed class TilesTest : IDisposable
             Press(button);
             Press(button);
             _app.RunFor(3);
-            Press("TileUpgradedCtaCg");
+            _app.Do(Dialog.OnEscapePressed);
             _app.RunFor(1);
+            Assert.False(closed.IsCompleted);
             Assert.Equal((level, collection), (Player.CosmeticsState!.TileStates[tile].Level, Has("e_resource_collection_level")));
         }
 
