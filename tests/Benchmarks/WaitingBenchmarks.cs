@@ -81,6 +81,7 @@ public static class WaitingBenchmarks
     {
         var app = new EngineApp(new HeadlessHost());
         app.Layouts.Types.Add(typeof(MainGame).Assembly);
+        app.Layouts.Types.Add(typeof(Gallery.SampleDialog).Assembly);
         app.Do(() => app.Layouts.Create("UI/Lobby/LobbyScreenView"));
         app.Frame();
         return app;

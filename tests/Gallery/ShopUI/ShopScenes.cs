@@ -50,6 +50,8 @@ public static class ShopScenes
 
     public static async Task UsedCode()
     {
+        // The gallery has no service to ask, and needs none for a code that was used before.
+        GameState.Player.AppliedPromotionCodes.Add("FREEGEMS");
         SampleGame.OverLobby(() => PromotionCodeEntryDialog.Display());
         await Touch.Wait(0.5);
         await Touch.Type("freegems");
