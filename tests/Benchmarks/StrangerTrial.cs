@@ -158,7 +158,7 @@ public sealed class StrangerTrial : IDisposable
         _lastDie = 0;
 
         // With few dice left it is wiser to bank.
-        return FindButton("HomeButton", dice.Count is > 0 and <= 3 ? "SubmitButton" : "") ?? ("middle", Middle);
+        return FindButton("HomeButton", "NewGameButton", dice.Count is > 0 and <= 3 ? "SubmitButton" : "") ?? ("middle", Middle);
     }
 
     /// <summary>The button that catches the eye: coloured and large, yellow before all others.</summary>

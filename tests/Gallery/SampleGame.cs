@@ -60,6 +60,24 @@ public sealed class SampleGame : IDisposable
         return lobby;
     }
 
+    /// <summary>The player has a name, a face and others to choose from.</summary>
+    public static void SignIn()
+    {
+        ServiceLocator.Social = new SocialManager();
+        ServiceLocator.Social.Profiles.Init(new InitSocialResult
+        {
+            Me = new PlayerProfile { PlayerId = GameState.Player.Id, ScreenName = "Player#4711", AvatarUrl = "Avatar:fox" },
+            RawResponse = new()
+            {
+                ["AvatarOptions"] = new List<object?>
+                {
+                    "fox", "cat-face", "dog-face", "panda", "bear", "koala", "lion", "tiger-face", "rabbit-face", "hamster", "frog", "owl",
+                    "penguin", "unicorn", "alien", "robot", "ghost", "ninja", "astronaut", "prince", "princess", "woman", "man", "girl-light",
+                },
+            },
+        });
+    }
+
     public void Dispose()
     {
         // Screens say good-bye to the game while it is there.

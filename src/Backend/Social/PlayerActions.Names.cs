@@ -18,7 +18,7 @@ internal sealed partial class PlayerActions
         {
             var profile = profiles.Find(connection, call.PlayerId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
             bool isFaceKnown = face.Length == 0 || face == profile.AvatarUrl || (face == Profile.OwnPicture && profile.PictureOn > 0)
-                || settings.Avatars.Any(avatar => Profile.CannedAvatar(avatar) == face);
+                || settings.Avatars.Concat(settings.SubscriberAvatars).Any(avatar => Profile.CannedAvatar(avatar) == face);
             if (!isFaceKnown)
             {
                 throw new RefusedException(ErrorCodes.UnreadableRequest);

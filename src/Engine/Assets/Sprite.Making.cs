@@ -39,10 +39,11 @@ public sealed partial class Sprite
     }
 
     /// <summary>A part of the picture at a size of its own, all in pixels: for cutting out, shrinking and enlarging.</summary>
-    public Sprite Cut(SKRectI part, int width, int height)
+    public Sprite Cut(SKRectI part, int width, int height, SKColor background = default)
     {
         using var piece = Image.Subset(part) ?? throw new ArgumentException($"The picture '{Name}' has no part {part}.", nameof(part));
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Clear(background);
         surface.Canvas.DrawImage(piece, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return new Sprite(Name, surface.Snapshot());
     }

@@ -61,19 +61,7 @@ public static class AccountScenes
 
     private static async Task Show(Container container, string steps = "")
     {
-        ServiceLocator.Social = new SocialManager();
-        ServiceLocator.Social.Profiles.Init(new InitSocialResult
-        {
-            Me = new PlayerProfile { PlayerId = GameState.Player.Id, ScreenName = "Player#4711", AvatarUrl = "Avatar:fox" },
-            RawResponse = new()
-            {
-                ["AvatarOptions"] = new List<object?>
-                {
-                    "fox", "cat-face", "dog-face", "panda", "bear", "koala", "lion", "tiger-face", "rabbit-face", "hamster", "frog", "owl",
-                    "penguin", "unicorn", "alien", "robot", "ghost", "ninja", "astronaut", "prince", "princess", "woman", "man", "girl-light",
-                },
-            },
-        });
+        SampleGame.SignIn();
         var screen = EngineApp.Current.Layouts.Create<CreateAccountScreenView>("UI/Accounts/CreateAccountScreenView", ServiceLocator.UI.SceneCanvas);
         await screen.Setup(new Args(container, CanExit: container != Container.Account));
         await Touch.Wait(0.5);

@@ -110,6 +110,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     private Task OnSettingsClicked() => SettingsDialog.Display();
 
+    private Task OnFindPlayerClicked() => FindPlayerDialog.Display();
+
     /// <summary>Ends the tutorial that points at the button for a new match: it must not cover what comes next.</summary>
     public static void EndNewGameTutorial()
     {

@@ -78,6 +78,10 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         ShowState();
     }
 
+    private Task OnProfileClicked() => ServiceLocator.Social?.Profiles.Me is { } me ? PlayerDetailsDialog.Display(me) : Task.CompletedTask;
+
+    private Task OnEditProfileClicked() => EditPlayerProfileDialog.Display();
+
     private void OnSubscriptionInformationClicked() => SubscriptionInformationDialog.Display();
 
     private Task OnSupportClicked() => SupportEmail.Prompt("");

@@ -36,7 +36,8 @@ public sealed class PromotionCodeEntryDialog : BaseDialog<PromotionCodeEntryDial
             return;
         }
 
-        var offer = await Ask(InputField.Text);
+        var offer = await LoadingScreen.During(
+            Loc.alize("promo_code_checking"), () => ServiceLocator.ShopManager.ApplyPromotionCode(InputField.Text, autoApply: true));
         if (!offer.Successful)
         {
             UpdateErrorLabel(offer.ErrorCode);
@@ -46,19 +47,6 @@ public sealed class PromotionCodeEntryDialog : BaseDialog<PromotionCodeEntryDial
         Parameters.Result = offer;
         Close();
         await Celebrate(offer);
-    }
-
-    private static async Task<PromotionOffer> Ask(string code)
-    {
-        await LoadingScreen.Display(Loc.alize("promo_code_checking"));
-        try
-        {
-            return await ServiceLocator.ShopManager.ApplyPromotionCode(code, autoApply: true);
-        }
-        finally
-        {
-            await LoadingScreen.Hide();
-        }
     }
 
     private static async Task Celebrate(PromotionOffer offer)

@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// The first screen of a new player, and where accounts are made, opened and named. It shows one panel at a time: a guest needs two
 /// taps to play.
 /// </summary>
-public sealed partial class CreateAccountScreenView : ScreenView, IAvatarOptionCallback
+public sealed partial class CreateAccountScreenView : ScreenView
 {
     private static readonly Logger _log = Logger.For<CreateAccountScreenView>();
 
@@ -167,25 +167,15 @@ public sealed partial class CreateAccountScreenView : ScreenView, IAvatarOptionC
     /// <summary>Enter and the button of a panel start the same thing; it runs once at a time.</summary>
     private Task RunOnce(Func<Task> flow) => _flow.IsCompleted ? _flow = flow() : _flow;
 
-    /// <summary>Covers the screen while a service works.</summary>
-    private static async Task<T> WithLoadingScreen<T>(string titleKey, Func<Task<T>> call)
-    {
-        await LoadingScreen.Display(Loc.alize(titleKey));
-        try
-        {
-            return await call();
-        }
-        finally
-        {
-            await LoadingScreen.Hide();
-        }
-    }
+    private static Task<T> WithLoadingScreen<T>(string titleKey, Func<Task<T>> call) => LoadingScreen.During(Loc.alize(titleKey), call);
 
     /// <summary>Says what is wrong, in the line below a field; without a key the line goes.</summary>
-    private static void SetError(Label label, string key = "")
+    private static void SetError(Label label, string key = "") => SetErrorText(label, key.Length > 0 ? Loc.alize(key) : "");
+
+    private static void SetErrorText(Label label, string text)
     {
-        label.Text = key.Length > 0 ? Loc.alize(key) : "";
-        label.SceneObject.Parent!.SetActive(key.Length > 0);
+        label.Text = text;
+        label.SceneObject.Parent!.SetActive(text.Length > 0);
     }
 
     /// <summary>True when an address can be sent; else the player reads why not.</summary>

@@ -29,12 +29,7 @@ public sealed class AvatarOptionCell : GridCellItem
     private async Task ShowPicture(AvatarOptionCellData option)
     {
         ImageContainer.DestroyAllChildren();
-        var picture = await (option.Type switch
-        {
-            AvatarOptionCellData.OptionType.Canned => UIUtils.LoadCannedAvatarIcon(option.Option, ImageContainer),
-            AvatarOptionCellData.OptionType.CustomSet => Task.FromResult<SceneObject?>(null),
-            _ => UIUtils.LoadPlayerProfileIcon(ServiceLocator.Social.Profiles.Me!, ImageContainer),
-        });
+        var picture = await option.LoadPicture(ImageContainer);
         if (option != Data)
         {
             // The cell shows another face by now.

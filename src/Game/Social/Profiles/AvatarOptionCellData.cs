@@ -1,3 +1,5 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 /// <summary>A face to choose.</summary>
@@ -11,6 +13,18 @@ public sealed class AvatarOptionCellData(string option, AvatarOptionCellData.Opt
     public OptionType Type => type;
 
     public IAvatarOptionCallback Handler => handler;
+
+    /// <summary>The face as profiles name it.</summary>
+    public string AvatarUrl => type == OptionType.Canned ? PlayerProfile.CannedAvatar + option : option;
+
+    /// <summary>Shows the face, unless it has yet to be uploaded.</summary>
+    public Task<SceneObject?> LoadPicture(SceneObject parent) => type switch
+    {
+        OptionType.Canned => UIUtils.LoadCannedAvatarIcon(option, parent),
+        OptionType.Custom => UIUtils.LoadUploadedPicture(ServiceLocator.Social.Profiles.Me!, parent),
+        OptionType.CustomSet => Task.FromResult<SceneObject?>(null),
+        _ => UIUtils.LoadPlayerProfileIcon(ServiceLocator.Social.Profiles.Me!, parent),
+    };
 
     /// <summary>Where a picture comes from.</summary>
     public enum OptionType

@@ -1,13 +1,94 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
-/// <summary>Lets the player change his name and face. It can't be opened yet.</summary>
-public static class EditPlayerProfileDialog
+/// <summary>Where the player chooses a name, and a face or a picture.</summary>
+public sealed class EditPlayerProfileDialog : BaseDialog<EditPlayerProfileDialogParams>
 {
-    private static readonly Logger _log = Logger.For(typeof(EditPlayerProfileDialog));
+    public ScrollingGridView AvatarOptions = null!;
+    public InputField InputText = null!;
+    public TextLabel ErrorText = null!;
+    public ProfilePictureUploadWidget ProfilePictureUploadWidget = null!;
 
-    public static Task<bool> Display()
+    /// <summary>Shows the face as others will see it.</summary>
+    public RoundAvatar Preview = null!;
+
+    private AvatarPicker? _avatars;
+    private string _originalText = "";
+    private string _originalSelection = "";
+
+    private static PlayerProfile Profile => ServiceLocator.Social.Profiles.Me!;
+
+    /// <summary>Ends when the dialog has closed.</summary>
+    public static Task<bool> Display() => new EditPlayerProfileDialogParams().Open();
+
+    protected override void Show()
     {
-        _log.Info("The profile can't be changed yet");
-        return Task.FromResult(false);
+        InputText.Text = _originalText = Profile.ScreenNameWithoutSuffix;
+        ErrorText.Text = "";
+        _avatars = new(AvatarOptions);
+        _avatars.Picked += avatar => Preview.Show(avatar.LoadPicture).WrapErrors();
+        _avatars.UploadWanted += () => UploadPicture().WrapErrors();
+        PopulateAvatarOptions();
+    }
+
+    /// <summary>What only this player can have comes first, then the present face, then all others.</summary>
+    private void PopulateAvatarOptions()
+    {
+        var me = Profile;
+        var special = new List<AvatarOptionCellData>();
+        if (Feature.IsUnlocked(KnownETs.FeatureCustomProfilePic))
+        {
+            special.Add(new("", AvatarOptionCellData.OptionType.CustomSet, _avatars!));
+        }
+
+        if (me.CanUseUploadedProfilePicture)
+        {
+            special.Add(new(PlayerProfile.UploadedProfilePictureAvatarUrl, AvatarOptionCellData.OptionType.Custom, _avatars!));
+        }
+
+        if (me.CustomAvatarUrl.Length > 0)
+        {
+            special.Add(new(me.CustomAvatarUrl, AvatarOptionCellData.OptionType.Url, _avatars!));
+        }
+
+        _originalSelection = me switch
+        {
+            { IsUsingUploadedProfilePicture: true } => PlayerProfile.UploadedProfilePictureAvatarUrl,
+            { IsUsingCannedAvatar: true } => me.CannedAvatarIcon,
+            _ => me.AvatarUrl,
+        };
+        var player = GameState.Player;
+        IEnumerable<string> faces = player.IsSubscriptionActive || player.GratisAccount ? player.Tuning.VipAvatars : [];
+        _avatars!.Show(
+            [.. special, .. faces.Concat(ServiceLocator.Social.Profiles.AvailableProfileImages).Distinct().OrderBy(face => face != _originalSelection).Select(_avatars.Canned)],
+            _originalSelection);
+        Preview.Show(me);
+    }
+
+    private async Task UploadPicture()
+    {
+        if (await ProfilePictureUploadWidget.PickAndUploadImage() && !IsDestroyed)
+        {
+            PopulateAvatarOptions();
+        }
+    }
+
+    private async Task OnSubmitClicked()
+    {
+        ErrorText.Text = "";
+        bool isNewFace = _avatars?.Chosen is { } avatar && avatar.Option != _originalSelection;
+        if (InputText.Text != _originalText || isNewFace)
+        {
+            if (await ScreenNames.Save(InputText.Text, _avatars?.Chosen?.AvatarUrl ?? "") is { } fault)
+            {
+                ErrorText.Text = fault;
+                return;
+            }
+
+            ServiceLocator.Sound.PlayClip("LevelComplete");
+        }
+
+        Close();
     }
 }

@@ -1,19 +1,41 @@
+using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A player's face with his name.</summary>
+/// <summary>A player's face with the name, and what there is to be proud of.</summary>
 public sealed class PlayerProfileWidget : Component
 {
     public RoundAvatar? Avatar;
     public TextLabel? NameLabel;
 
+    /// <summary>Tells subscribers from others.</summary>
+    public SceneObject? VipCrown;
+
+    /// <summary>Tells how many matches the player has won in a row.</summary>
+    public SceneObject? WinStreakContainer;
+
+    public TextLabel? WinStreakLabel;
+
+    /// <summary>Some bots are subscribers, too.</summary>
+    private const int BotsPerCrown = 7;
+
     /// <summary>The one who teaches the game plays the first match, too.</summary>
     private const string PracticeBotIcon = "fox";
 
     private int _showing;
+    private ProfileManager? _followed;
 
-    public void SetupAsMe() => Setup(GameState.Player.Id);
+    /// <summary>Shows the player, and goes on doing so when name or face change.</summary>
+    public void SetupAsMe()
+    {
+        Setup(GameState.Player.Id);
+        _followed = ServiceLocator.Social?.Profiles;
+        if (_followed is not null)
+        {
+            _followed.OnMyProfileUpdated += OnMyProfileUpdated;
+        }
+    }
 
     /// <summary>Shows whom the player plays against.</summary>
     public void SetupAsOpponent(string matchId)
@@ -21,11 +43,11 @@ public sealed class PlayerProfileWidget : Component
         var match = ServiceLocator.Zomper.GetMatch(matchId);
         if (match?.LocalMatch?.LocalMatchType == LocalMatchType.Practice)
         {
-            Show(Loc.alize("practice_bot_name"), PracticeBotIcon).WrapErrors();
+            SetupAsLocalBot(Loc.alize("practice_bot_name"), PracticeBotIcon);
         }
         else if (match?.LocalMatch is { OpponentName.Length: > 0 } local)
         {
-            Show(local.OpponentName, local.OpponentIcon).WrapErrors();
+            SetupAsLocalBot(local.OpponentName, local.OpponentIcon);
         }
         else
         {
@@ -33,18 +55,52 @@ public sealed class PlayerProfileWidget : Component
         }
     }
 
+    public void SetupAsLocalBot(string botName, string botAvatarIcon)
+    {
+        Begin();
+        NameLabel.SafeSetText(botName);
+        SetProfilePicture(botAvatarIcon);
+    }
+
     /// <summary>Shows one of the game's own faces in place of the player's, until the next setup.</summary>
     public void SetProfilePicture(string icon)
     {
         _showing++;
-        ShowFace(face => UIUtils.LoadCannedAvatarIcon(icon, face)).WrapErrors();
+        ShowFace(face => UIUtils.LoadCannedAvatarIcon(icon, face));
     }
 
     public void Setup(long playerId) => Load(playerId).WrapErrors();
 
+    /// <summary>Shows a player, or nobody.</summary>
+    public void Setup(PlayerProfile? profile)
+    {
+        Begin();
+        Render(profile);
+    }
+
+    protected override void OnDestroy()
+    {
+        Unfollow();
+        base.OnDestroy();
+    }
+
+    private void Render(PlayerProfile? profile)
+    {
+        profile?.ParseIfNecessary();
+        NameLabel.SafeSetText(PlayerProfile.GetDisplayName(profile));
+        ShowFace(face => profile is null ? UIUtils.LoadAnonIcon(face) : UIUtils.LoadPlayerProfileIcon(profile, face));
+        VipCrown.SafeSetActive(HasCrown(profile));
+        if (GetWinStreak(profile) is > 0 and var streak)
+        {
+            WinStreakContainer.SafeSetActive(true);
+            WinStreakLabel.SafeSetText(streak.ToString("N0", CultureInfo.CurrentCulture));
+        }
+    }
+
     private async Task Load(long playerId)
     {
-        int showing = ++_showing;
+        Begin();
+        int showing = _showing;
         var profiles = ServiceLocator.Social?.Profiles;
         var profile = profiles?.GetCachedProfile(playerId);
         if (profile is null && profiles is not null)
@@ -55,24 +111,46 @@ public sealed class PlayerProfileWidget : Component
 
         if (showing == _showing && !IsDestroyed)
         {
-            NameLabel.SafeSetText(PlayerProfile.GetDisplayName(profile));
-            await ShowFace(face => profile is null ? UIUtils.LoadAnonIcon(face) : UIUtils.LoadPlayerProfileIcon(profile, face));
+            Render(profile);
         }
     }
 
-    private async Task Show(string name, string icon)
+    /// <summary>What was shown, or is on its way, is over.</summary>
+    private void Begin()
     {
-        NameLabel.SafeSetText(name);
-        await ShowFace(face => UIUtils.LoadCannedAvatarIcon(icon, face));
+        _showing++;
+        Unfollow();
+        VipCrown.SafeSetActive(false);
+        WinStreakContainer.SafeSetActive(false);
     }
 
-    private async Task ShowFace(Func<SceneObject, Task<SceneObject?>> load)
+    private void OnMyProfileUpdated(PlayerProfile profile) => SetupAsMe();
+
+    private void Unfollow()
     {
-        if (Avatar is not null)
+        if (_followed is not null)
         {
-            Avatar.Face.Sprite = null;
-            Avatar.Face.SceneObject.DestroyAllChildren();
-            await load(Avatar.Face.SceneObject);
+            _followed.OnMyProfileUpdated -= OnMyProfileUpdated;
+            _followed = null;
         }
     }
+
+    private static bool HasCrown(PlayerProfile? profile) => profile switch
+    {
+        null => false,
+        { IsMe: true } => GameState.Player.IsSubscriptionActive || GameState.Player.GratisAccount,
+        _ when GameState.Player.GetExperimentVariant("subscriptions", 0) <= 0 => false,
+        { IsBot: true } => profile.PlayerId % BotsPerCrown == 0,
+        _ => profile.PlayerStatistics?.IsVip == true,
+    };
+
+    private static int GetWinStreak(PlayerProfile? profile) => profile switch
+    {
+        _ when profile is null || !Feature.IsUnlocked(KnownETs.FeatureKeepStreak) => 0,
+        { IsBot: true } => ServiceLocator.Social.Bots.GetBotWinStreak(profile),
+        { IsMe: true } => GameState.Player.PlayerStats?.CurrentWinStreak ?? 0,
+        _ => profile.PlayerStatistics?.CurrentWinStreak ?? 0,
+    };
+
+    private void ShowFace(Func<SceneObject, Task<SceneObject?>> load) => Avatar?.Show(load).WrapErrors();
 }

@@ -39,6 +39,20 @@ public class LoadingScreen : Component
         return Instance is { } screen && await screen.DisplayInstance(title, body);
     }
 
+    /// <summary>Covers the screen while something runs that the player waits for.</summary>
+    public static async Task<T> During<T>(string title, Func<Task<T>> work, string? body = null)
+    {
+        await Display(title, body);
+        try
+        {
+            return await work();
+        }
+        finally
+        {
+            await Hide();
+        }
+    }
+
     public static async Task<bool> Hide()
     {
         if (Instance is { } screen)

@@ -8,10 +8,16 @@ public sealed class RoundAvatar : Component
     public Picture Face = null!;
 
     /// <summary>Shows the face of a player.</summary>
-    public void Show(PlayerProfile profile)
+    public void Show(PlayerProfile profile) => Show(face => UIUtils.LoadPlayerProfileIcon(profile, face)).WrapErrors();
+
+    /// <summary>Shows a face in place of the one before, which may still be on its way.</summary>
+    /// <param name="load">Puts the face into an object.</param>
+    public Task Show(Func<SceneObject, Task<SceneObject?>> load)
     {
         Face.Sprite = null;
         Face.SceneObject.DestroyAllChildren();
-        UIUtils.LoadPlayerProfileIcon(profile, Face.SceneObject).WrapErrors();
+        var place = new SceneObject("face");
+        UIUtils.SetParent(place, Face.SceneObject, setOffsets: true);
+        return load(place);
     }
 }

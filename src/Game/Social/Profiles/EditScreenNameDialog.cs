@@ -1,0 +1,33 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Where the player changes only the name.</summary>
+public sealed class EditScreenNameDialog : BaseDialog<EditScreenNameDialogParams>
+{
+    public InputField InputText = null!;
+    public TextLabel ErrorText = null!;
+
+    private string _originalText = "";
+
+    public static Task<bool> Display() => new EditScreenNameDialogParams().Open();
+
+    protected override void Show()
+    {
+        InputText.Text = _originalText = ServiceLocator.Social.Profiles.Me!.ScreenNameWithoutSuffix;
+        ErrorText.Text = "";
+        InputText.TakeFocus();
+    }
+
+    private async Task OnSubmitClicked()
+    {
+        ErrorText.Text = "";
+        if (InputText.Text != _originalText && await ScreenNames.Save(InputText.Text) is { } fault)
+        {
+            ErrorText.Text = fault;
+            return;
+        }
+
+        Close();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>Asks the player for a name.</summary>
+public sealed class EditScreenNameDialogParams : BaseDialogParams<bool>
+{
+    public EditScreenNameDialogParams() => AssetName = "UI/Profiles/" + nameof(EditScreenNameDialog);
+}

@@ -1,0 +1,90 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Finds players by their names, to play with them.</summary>
+public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParams>
+{
+    private const int ShortestTerm = 3;
+    private const int MostResults = 100;
+
+    public ScrollingListView SearchContents = null!;
+    public InputField SearchInput = null!;
+    public TextLabel SearchErrorText = null!;
+    public SceneObject SearchLoadingScreen = null!;
+
+    /// <summary>Stands where the results come, until there are some.</summary>
+    public SceneObject EmptyState = null!;
+
+    private int _search;
+
+    /// <summary>Ends when the dialog has closed; true when a match has begun.</summary>
+    public static Task<bool> Display() => new FindPlayerDialogParams().Open();
+
+    public void SetMatchStarted() => Parameters.Result = true;
+
+    protected override void Show()
+    {
+        SearchContents.Init();
+        Say(Loc.alize("player_search_invitation"));
+        SearchInput.TakeFocus();
+    }
+
+    /// <summary>Who types on while a search runs gets the results of the last one.</summary>
+    private void OnSearchClicked()
+    {
+        string term = SearchInput.Text.Trim();
+        if (term.Length < ShortestTerm)
+        {
+            _search++;
+            Say(Loc.alize(term.Length == 0 ? "player_search_error_empty" : "player_search_error_too_short"));
+            return;
+        }
+
+        Search(term, ++_search).WrapErrors();
+    }
+
+    private async Task Search(string term, int search)
+    {
+        Show(SearchLoadingScreen);
+        List<PlayerProfile>? found = null;
+        try
+        {
+            found = await ServiceLocator.Social.Profiles.SearchForPlayers(term, MostResults, 0);
+        }
+        finally
+        {
+            if (!IsDestroyed && search == _search)
+            {
+                ShowResults(found);
+            }
+        }
+    }
+
+    public void ShowResults(List<PlayerProfile>? found)
+    {
+        if (found is not { Count: > 0 })
+        {
+            Say(Loc.alize(found is null ? "player_search_failed" : "player_search_none_found"));
+            return;
+        }
+
+        Show(SearchContents.SceneObject);
+        SearchContents.Populate(found.OrderByDescending(profile => profile.Relevancy)
+            .Select(profile => new PlayerSearchResultsData { LoadedProfile = profile, ParentDialog = this }));
+    }
+
+    private void Say(string message)
+    {
+        SearchErrorText.Text = message;
+        Show(EmptyState);
+    }
+
+    private void Show(SceneObject part)
+    {
+        foreach (var other in new[] { SearchLoadingScreen, EmptyState, SearchContents.SceneObject })
+        {
+            other.SetActive(other == part);
+        }
+    }
+}

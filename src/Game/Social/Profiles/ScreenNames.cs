@@ -1,0 +1,32 @@
+namespace Studio.Game;
+
+/// <summary>What names players may give themselves, and what is wrong with others.</summary>
+public static class ScreenNames
+{
+    private const int MinLength = 3;
+    private const int MaxLength = 30;
+
+    /// <summary>Saves the player's name and face. Gives the text that says why not, or null when it is done.</summary>
+    /// <param name="name">Blanks around it don't count.</param>
+    /// <param name="avatar">Empty for the face that the player has.</param>
+    public static async Task<string?> Save(string name, string avatar = "")
+    {
+        name = name.Trim();
+        if (name.Length is < MinLength or > MaxLength)
+        {
+            return Loc.alize(name.Length < MinLength ? "screen_name_too_short" : "screen_name_too_long");
+        }
+
+        var result = await LoadingScreen.During(
+            Loc.alize("screen_name_loading_title"), () => ServiceLocator.Social.UpdateScreenName(name, avatar), Loc.alize("screen_name_loading_body"));
+        return result.Successful ? null : Loc.alize(result.ErrorCode switch
+        {
+            SocialErrorCodes.ScreennameTooShort => "screen_name_too_short",
+            SocialErrorCodes.ScreennameProfane => "screen_name_profane",
+            SocialErrorCodes.ScreennameTaken => "screen_name_taken",
+            SocialErrorCodes.ScreennameTooFrequent => "screen_name_too_frequent",
+            SocialErrorCodes.ScreennameTooLong => "screen_name_too_long",
+            _ => "screen_name_unknown_error",
+        });
+    }
+}

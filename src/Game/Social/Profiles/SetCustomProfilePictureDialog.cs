@@ -1,0 +1,36 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Where the player cuts the face out of a picture, which others then see.</summary>
+public sealed class SetCustomProfilePictureDialog : BaseDialog<SetCustomProfilePictureDialogParams>
+{
+    /// <summary>The sides of an uploaded picture, in pixels.</summary>
+    private const int PictureSize = 256;
+
+    public PictureCropper Cropper = null!;
+    public Slider ZoomSlider = null!;
+
+    /// <summary>Ends when the dialog has closed; true when the player has the picture.</summary>
+    public static Task<bool> Display(Sprite picture) => new SetCustomProfilePictureDialogParams { Picture = picture }.Open();
+
+    protected override void Show() => Cropper.Show(Parameters.Picture);
+
+    /// <summary>Uploads a picture. When that fails, the player can try again.</summary>
+    public async Task SaveProfilePicture(Sprite picture)
+    {
+        if (await LoadingScreen.During(Loc.alize("profile_picture_loading_title"), () => ServiceLocator.Social.UploadCustomProfilePicture(picture)))
+        {
+            Parameters.Result = true;
+            Close();
+        }
+        else
+        {
+            await AlertDialog.Display(Loc.alize("alert_generic_error_header"), Loc.alize("alert_profile_picture_failed"), systemLayer: true);
+        }
+    }
+
+    private Task OnSaveClicked() => SaveProfilePicture(Cropper.Cut(PictureSize));
+
+    private void OnZoomChanged(float zoom) => Cropper.Zoom = zoom;
+}

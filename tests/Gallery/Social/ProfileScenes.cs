@@ -1,0 +1,66 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>How players look for each other, look at each other, and choose how they look.</summary>
+public static class ProfileScenes
+{
+    public static void FindNobodyYet() => OverLobby(() => FindPlayerDialog.Display());
+
+    public static async Task FindTooShort()
+    {
+        FindNobodyYet();
+        await Touch.Wait(0.6);
+        await Touch.Type("Jo");
+        await Touch.Play("SearchButton, 0.3");
+    }
+
+    public static void Found() => OverLobby(() => Show(
+        Player(1, "Ana", "fox", 0.9f),
+        Player(2, "Ana#4471", "panda", 0.8f, isVip: true, streak: 12),
+        Player(3, "Anastasia Wolkenstein", "woman-red-hair", 0.7f),
+        Player(4711, "Ana Lopez", "unicorn", 0.5f)));
+
+    public static void Details() => OverLobby(() => PlayerDetailsDialog.Display(Player(2, "Ana#4471", "panda", 0, isVip: true, streak: 12)));
+
+    public static void Edit() => OverLobby(() => EditPlayerProfileDialog.Display());
+
+    public static async Task EditTooShort()
+    {
+        Edit();
+        await Touch.Wait(0.6);
+        ServiceLocator.UI.DialogCanvas.GetComponentInChildren<EditPlayerProfileDialog>()!.InputText.Text = "Jo";
+        await Touch.Play("SubmitButton, 0.3");
+    }
+
+    public static void EditName() => OverLobby(() => EditScreenNameDialog.Display());
+
+    public static void CutPicture() => OverLobby(() => SetCustomProfilePictureDialog.Display(SpriteStore.Default.Find("avatars/lion")!));
+
+    private static void OverLobby(Action open)
+    {
+        SampleGame.SignIn();
+        SampleGame.OverLobby(open);
+    }
+
+    private static void Show(params PlayerProfile[] profiles)
+    {
+        FindPlayerDialog.Display();
+        ServiceLocator.UI.DialogCanvas.GetComponentInChildren<FindPlayerDialog>()!.ShowResults([.. profiles]);
+    }
+
+    private static PlayerProfile Player(long id, string name, string face, float relevancy, bool isVip = false, int streak = 0) => new()
+    {
+        PlayerId = id,
+        ScreenName = name,
+        AvatarUrl = PlayerProfile.CannedAvatar + face,
+        Relevancy = relevancy,
+        GuildId = isVip ? 7 : 0,
+        GuildEmblem = "crown",
+        LastSeenTime = new DateTimeOffset(GameTime.Now).ToUnixTimeSeconds() - 7200,
+        ClientTrustedRawMeta = $$$"""
+            {"XpLevel":12,"MatchStats":"{\"gamesPlayed\":1240,\"highestScore\":18450,\"currentWinStreak\":{{{streak}}},\"isVip\":{{{(isVip ? "true" : "false")}}}}"}
+            """,
+    };
+}

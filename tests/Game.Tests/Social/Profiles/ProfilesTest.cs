@@ -1,0 +1,73 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A player takes a name and a picture; another one finds them and sees both.</summary>
+public sealed class ProfilesTest : IDisposable
+{
+    private readonly TableGame _ben = new();
+    private readonly TableGame _ana;
+
+    public ProfilesTest() => _ana = new(_ben.Started);
+
+    public void Dispose()
+    {
+        _ana.Dispose();
+        _ben.Dispose();
+    }
+
+    [Fact]
+    public void A_player_is_found_by_name_and_challenged_with_the_picture_he_chose()
+    {
+        EnterHome(_ben);
+        var game = _ben.Started;
+        game.Tap("SettingsButton");
+        game.Tap("EditProfileButton");
+        string file = Path.Combine(game.ServicesFolder, "holiday.png");
+        File.WriteAllBytes(file, SpriteStore.Default.Find("avatars/lion")!.ToPng());
+        game.Host.FilePicker = (_, _) => file;
+        game.Tap("SetCustomState");
+        game.Tap("SaveButton");
+        game.WaitUntil(() => ServiceLocator.Social.Profiles.Me!.ProfilePictureTimestamp > 0, what: "The picture is not uploaded");
+        game.Game.Do(() => ServiceLocator.UI.DialogCanvas.GetComponentInChildren<EditPlayerProfileDialog>()!.InputText.Text = "");
+        game.Type("InputText", "Benedikt the Great");
+        game.Tap("SubmitButton");
+        game.WaitUntil(() => ServiceLocator.Social.Profiles.Me!.ScreenName == "Benedikt the Great", what: "The name is not saved");
+        game.Tap("CloseButton");
+        long ben = GameState.Player.Id;
+
+        EnterHome(_ana);
+        _ana.Started.Tap("FindPlayerButton");
+        _ana.Started.Type("SearchInput", "benedikt");
+        _ana.Started.Tap("SearchButton");
+        _ana.Started.Tap("StartButtonGO");
+        _ana.WaitForTable();
+        Assert.Equal(ben, ServiceLocator.Matches.AllMatches.Values.Single().OpponentId);
+        var profile = ServiceLocator.Social.Profiles.GetCachedProfile(ben)!;
+        Assert.True(profile is { ScreenName: "Benedikt the Great", IsUsingUploadedProfilePicture: true, CanUseUploadedProfilePicture: true });
+        var picture = EndOf(ServiceLocator.Social.Profiles.Images.Load(profile));
+        Assert.Equal((256, 256), (picture?.Width, picture?.Height));
+
+        // Whoever reports a picture sees it no more.
+        Assert.True(EndOf(ServiceLocator.Social.ReportProfilePicture(ben)));
+        Assert.False(profile.CanUseUploadedProfilePicture);
+        Assert.Empty(_ana.Started.Errors.Concat(_ben.Started.Errors));
+    }
+
+    private T EndOf<T>(Task<T> task)
+    {
+        _ana.Started.WaitUntil(() => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+
+    private static void EnterHome(TableGame game)
+    {
+        game.Started.Game.MakeCurrent();
+        game.Start();
+        game.Started.Tap("GuestButton");
+        game.Started.Tap("SubmitButton");
+        game.WaitForTable();
+        game.Leave();
+        game.Started.Game.Do(HomeTabContent.EndNewGameTutorial);
+    }
+}
