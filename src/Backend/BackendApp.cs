@@ -63,6 +63,7 @@ public static class BackendApp
             .AddSingleton<Bots>()
             .AddPlayerData<Profiles>()
             .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
+            .AddSingleton<WordFilter>()
             .AddSingleton<FirstAnswers>()
             .AddSingleton<ISocialActions, PlayerActions>()
             .AddSingleton<MatchStore>()
@@ -89,6 +90,16 @@ public static class BackendApp
             .AddHostedService(services => services.GetRequiredService<Notifications>())
             .AddHostedService<MatchClock>()
             .AddSingleton<ISocketService, PresenceService>()
+            .AddSingleton<ChatRooms>()
+            .AddPlayerData<ChatHistory>()
+            .AddSingleton<ISocketService, ChatService>()
+            .AddSingleton(services => TeamSettings.Read(services.GetRequiredService<IConfiguration>()))
+            .AddPlayerData<Teams>()
+            .AddSingleton<TeamView>()
+            .AddSingleton<GrantSigner>()
+            .AddSingleton<ISocialActions, TeamActions>()
+            .AddPlayerData<ShareLinks>()
+            .AddSingleton<LinkService>()
             .AddSingleton<SocketEndpoint>()
             .AddSingleton<Reports>();
         var app = builder.Build();
@@ -97,6 +108,7 @@ public static class BackendApp
         app.MapService<IdentityService>("/Identity");
         app.MapService<StorageService>("/Storage");
         app.MapService<PromoCodeService>("/PromoCodes");
+        app.MapService<LinkService>("/Links", isSigned: true);
         app.MapService<SocialService>("/Social", isSigned: true);
         app.MapService<SocialService>("/SocialCompressed", isSigned: true);
         SocketEndpoint.Map(app);

@@ -9,18 +9,27 @@ internal sealed class TestGame : IDisposable
     private readonly GameApp _app;
     private readonly GameLoop _loop = new();
 
-    public TestGame(string address, string? dataFolder = null, HttpMessageHandler? connection = null)
+    /// <param name="address">Where the services are.</param>
+    /// <param name="dataFolder">The device's; null for a new one.</param>
+    /// <param name="connection">The way to the services.</param>
+    /// <param name="hasLine">The services can tell the game of news. Tests listen on lines of their own otherwise, and a player has one.</param>
+    public TestGame(string address, string? dataFolder = null, HttpMessageHandler? connection = null, bool hasLine = false)
     {
         _app = new GameApp(dataFolder: dataFolder);
         _app.Settings = _app.Settings with { ServiceAddress = address, CommandServiceUrl = address + "/Command" };
-        // Tests listen on lines of their own, and a player has one.
-        _app.OpenSocket = (_, _) => Task.FromException<System.Net.WebSockets.WebSocket>(new IOException("No line"));
+        if (!hasLine)
+        {
+            _app.OpenSocket = (_, _) => Task.FromException<System.Net.WebSockets.WebSocket>(new IOException("No line"));
+        }
+
         Studio.Game.Environment.Load("version=1.0.0");
         ServiceLocator.Time = new TimeManager();
         ServiceLocator.Requests = new HttpRequestManager(connection);
         ServiceLocator.LocalizationManager = new LocalizationManager();
         Accounts.Init("{}", "1.0.000", GameConstants.AppId);
     }
+
+    public GameApp App => _app;
 
     public string DataFolder => _app.DataFolder;
 

@@ -3,6 +3,8 @@ namespace Studio.Backend;
 /// <summary>A chat room as games are told of it and tell it back when they join.</summary>
 internal sealed record ChatRoomInfo(string RoomId, string RoomType)
 {
+    public const string TeamType = "Team";
+
     public int MaxHistory { get; init; } = 100;
 
     /// <summary>Every text in it is filtered.</summary>
@@ -17,4 +19,16 @@ internal sealed record ChatRoomInfo(string RoomId, string RoomType)
     public string Subject { get; init; } = "";
 
     public long CreatedOn { get; init; }
+
+    /// <summary>The room that a game wants to join, as it says.</summary>
+    public static ChatRoomInfo Read(ServiceCall body) => new(body.Text("RoomId"), body.Text("RoomType"))
+    {
+        MaxHistory = body.Int("MaxHistory"),
+        IsCensored = body.Flag("Censored"),
+        Language = body.Text("Language"),
+        RoomName = body.Text("RoomName"),
+        GameMeta = body.Text("GameMeta"),
+        Subject = body.Text("RoomSubject"),
+        CreatedOn = body.Number("CreatedOn"),
+    };
 }

@@ -72,7 +72,7 @@ internal sealed partial class PlayerActions
     /// Refuses the brackets of a text's markup, the sign that begins a tag, the letters that fill a place with nothing, and all that is
     /// no sign of its own.
     /// </summary>
-    private static bool IsSeemly(Rune sign) =>
+    public static bool IsSeemly(Rune sign) =>
         sign.Value is not ('<' or '>' or '#' or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0)
         && Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator
             or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned);

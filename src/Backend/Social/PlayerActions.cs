@@ -7,8 +7,7 @@ namespace Studio.Backend;
 /// <summary>Who the players are to each other: their profiles, and how they find each other.</summary>
 internal sealed partial class PlayerActions(
     SocialSettings settings, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
-    InstallAttributions attributions,
-    MatchActions matches, Notifications notifications, Pushes pushes) : ISocialActions
+    InstallAttributions attributions, TeamView teams, MatchActions matches, Notifications notifications, Pushes pushes) : ISocialActions
 {
     private const int _maxMetaLength = 16 << 10;
     private const int _maxLanguageLength = 35;
@@ -48,7 +47,15 @@ internal sealed partial class PlayerActions(
             answer["Bots"] = ToJson(bots.All.Keys);
             answer["AvatarOptions"] = new JsonArray([.. settings.Avatars.Select(avatar => JsonValue.Create(avatar))]);
             answer["MatchState"] = matches.Enter(connection, call);
-            answer["Chat"] = new JsonObject { ["ChatUrl"] = SocketEndpoint.Locate(call.Body.Address), ["Enabled"] = true, ["Rooms"] = new JsonArray() };
+            answer["TeamConfiguration"] = teams.Rules;
+            answer["TeamEmblemOptions"] = teams.Emblems;
+            answer["MyTeam"] = teams.Find(connection, call);
+            answer["Chat"] = new JsonObject
+            {
+                ["ChatUrl"] = SocketEndpoint.Locate(call.Body.Address),
+                ["Enabled"] = true,
+                ["Rooms"] = teams.FindRoom(connection, call.PlayerId) is { } room ? new JsonArray(room) : [],
+            };
             return answer;
         });
     }
@@ -88,6 +95,11 @@ internal sealed partial class PlayerActions(
         json["DeviceTokens"] = new JsonArray([.. devices.FindAll(connection, call.PlayerId).Select(device =>
             new JsonObject { ["IDFA"] = device.DeviceId, ["Token"] = device.Token, ["Platform"] = device.Platform })]);
         json["SocialNetworkSettings"] = networkUsers.Find(connection, call.PlayerId) is { } user ? new JsonObject { ["FacebookSettings"] = user.ToJson() } : [];
+        if (teams.FindState(connection, call) is { } state)
+        {
+            json["TeamMemberState"] = state;
+        }
+
         return new() { ["CurrentPlayer"] = json };
     }
 

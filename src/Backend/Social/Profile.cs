@@ -30,6 +30,11 @@ internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUr
 
     public bool IsPictureHidden { get; init; }
 
+    /// <summary>The player's team; 0 for none.</summary>
+    public long TeamId { get; init; }
+
+    public string TeamEmblem { get; init; } = "";
+
     /// <summary>Is greater for those who fit a search better.</summary>
     public int Relevancy { get; init; }
 
@@ -54,6 +59,8 @@ internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUr
         ["ProgressionScore"] = ProgressionScore,
         ["IsDeleted"] = IsDeleted,
         ["Relevancy"] = Relevancy,
+        ["GuildId"] = TeamId,
+        ["GuildEmblem"] = TeamEmblem,
         ["ProfilePictureTimestamp"] = IsPictureHidden ? 0 : PictureOn,
     };
 }

@@ -11,7 +11,7 @@ internal sealed class Profiles : IPlayerData
     /// <summary>Two reports hide a picture from the others.</summary>
     private const string _columns = """
         player_id, screen_name, avatar_url, level, language, meta, progression_score, last_seen, has_custom_name, picture_on,
-        picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2, is_deleted
+        picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2, is_deleted, team_id, team_emblem
         """;
 
     private readonly Database _database;
@@ -45,7 +45,10 @@ internal sealed class Profiles : IPlayerData
         database.PrepareColumn("profiles", "private_name", "TEXT NOT NULL DEFAULT ''");
         database.PrepareColumn("profiles", "private_avatar", "TEXT NOT NULL DEFAULT ''");
         database.PrepareColumn("profiles", "is_deleted", "INTEGER NOT NULL DEFAULT 0");
+        database.PrepareColumn("profiles", "team_id", "INTEGER NOT NULL DEFAULT 0");
+        database.PrepareColumn("profiles", "team_emblem", "TEXT NOT NULL DEFAULT ''");
         database.Prepare("CREATE INDEX IF NOT EXISTS profiles_by_name ON profiles (search_name)");
+        database.Prepare("CREATE INDEX IF NOT EXISTS profiles_by_team ON profiles (team_id) WHERE team_id > 0");
     }
 
     /// <summary>Gives a player, not a bot.</summary>
@@ -133,6 +136,14 @@ internal sealed class Profiles : IPlayerData
         connection.Run("DELETE FROM picture_reports WHERE reported_id = $player", ("$player", playerId));
     }
 
+    /// <summary>Shows others in which team a player is; 0 for none.</summary>
+    public void SetTeam(SqliteConnection connection, long playerId, long teamId, string emblem) => connection.Run(
+        "UPDATE profiles SET team_id = $team, team_emblem = $emblem WHERE player_id = $player", ("$player", playerId), ("$team", teamId), ("$emblem", emblem));
+
+    /// <summary>A team has another emblem.</summary>
+    public void ShowEmblem(SqliteConnection connection, long teamId, string emblem) => connection.Run(
+        "UPDATE profiles SET team_emblem = $emblem WHERE team_id = $team AND team_id > 0", ("$team", teamId), ("$emblem", emblem));
+
     public bool IsPictureHidden(long playerId)
     {
         using var connection = _database.Open();
@@ -161,6 +172,8 @@ internal sealed class Profiles : IPlayerData
         PictureOn = row.GetInt64(9),
         IsPictureHidden = row.GetBoolean(10),
         IsDeleted = row.GetBoolean(11),
+        TeamId = row.GetInt64(12),
+        TeamEmblem = row.GetString(13),
     };
 
     private void Write(SqliteConnection connection, string sql, Profile profile) => connection.Run(
@@ -170,6 +183,6 @@ internal sealed class Profiles : IPlayerData
         ("$search", Fold(profile.ScreenName)));
 
     /// <summary>The form in which names are compared.</summary>
-    private static string Fold(string name) => string.Concat(name.Normalize(NormalizationForm.FormKD)
+    public static string Fold(string name) => string.Concat(name.Normalize(NormalizationForm.FormKD)
         .Where(sign => CharUnicodeInfo.GetUnicodeCategory(sign) != UnicodeCategory.NonSpacingMark)).ToLowerInvariant();
 }

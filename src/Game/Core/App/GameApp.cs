@@ -73,6 +73,9 @@ public sealed partial class GameApp : IDisposable
         return socket;
     };
 
+    /// <summary>Compares the keys of what services answer; a test sees by it which ones the game reads.</summary>
+    public IEqualityComparer<string>? AnswerKeys { get; set; }
+
     public DevicePreferences Preferences { get; }
 
     public AssetFolder Assets { get; set; }

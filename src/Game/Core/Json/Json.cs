@@ -7,11 +7,13 @@ namespace Studio.Game;
 public static class Json
 {
     /// <summary>Gives null also for a text that is no JSON.</summary>
-    public static object? Read(string? text)
+    /// <param name="text">The JSON.</param>
+    /// <param name="keys">Compares the keys of the objects, and so sees which ones somebody looks for.</param>
+    public static object? Read(string? text, IEqualityComparer<string>? keys = null)
     {
         try
         {
-            return string.IsNullOrWhiteSpace(text) ? null : ReadStrictly(text);
+            return string.IsNullOrWhiteSpace(text) ? null : new JsonParser(text, keys).ReadAll();
         }
         catch (FormatException)
         {
@@ -20,7 +22,8 @@ public static class Json
     }
 
     /// <summary>Reads a text whose top value must be an object; null when it is anything else.</summary>
-    public static Dictionary<string, object?>? ReadObject(string? text) => Read(text) as Dictionary<string, object?>;
+    /// <inheritdoc cref="Read"/>
+    public static Dictionary<string, object?>? ReadObject(string? text, IEqualityComparer<string>? keys = null) => Read(text, keys) as Dictionary<string, object?>;
 
     /// <summary>Fails with a <see cref="FormatException"/> that names the line of the first mistake.</summary>
     public static object? ReadStrictly(string text) => new JsonParser(text).ReadAll();

@@ -4,7 +4,7 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>Reads one JSON text from its start to its end.</summary>
-internal ref struct JsonParser(string text)
+internal ref struct JsonParser(string text, IEqualityComparer<string>? keys = null)
 {
     // Texts come from outside, and a stack that overflows can't be caught.
     private const int MaxDepth = 256;
@@ -42,7 +42,7 @@ internal ref struct JsonParser(string text)
 
     private Dictionary<string, object?> ReadObject()
     {
-        var result = new Dictionary<string, object?>();
+        var result = new Dictionary<string, object?>(keys);
         _depth++;
         for (bool more = Open('}'); more; more = Next('}'))
         {

@@ -42,7 +42,7 @@ public sealed class ServiceClient(string path, IEnumerable<KeyValuePair<string, 
 
     private static TReply Read<TReply>(ServiceCommand<TReply> command, string? text) where TReply : ServiceReply, new()
     {
-        if (Json.ReadObject(text) is { } json)
+        if (Json.ReadObject(text, GameApp.Current.AnswerKeys) is { } json)
         {
             var reply = new TReply { Successful = json.SafeGetBool("Successful"), ErrorCode = json.SafeGetInt("ErrorCode", ServiceErrorCodes.UnknownErrorCode) };
             try

@@ -11,7 +11,7 @@ public sealed record ServerChatEnvelope(string MessageType, string RequestId, Di
     /// <summary>Gives null for what can't be read.</summary>
     public static ServerChatEnvelope? Parse(string text)
     {
-        if (Json.ReadObject(text) is { } frame && Json.ReadObject(frame.SafeGetString("Payload")) is { } payload)
+        if (Json.ReadObject(text) is { } frame && Json.ReadObject(frame.SafeGetString("Payload"), GameApp.Current.AnswerKeys) is { } payload)
         {
             return new(frame.SafeGetString("MessageType"), frame.SafeGetString("RequestId"), payload);
         }

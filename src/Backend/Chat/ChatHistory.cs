@@ -1,0 +1,64 @@
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps what was said in the chat rooms, as games read it.</summary>
+internal sealed class ChatHistory : IPlayerData
+{
+    private const int _maxKept = 200;
+
+    public ChatHistory(Database database) => database.Prepare("""
+        CREATE TABLE IF NOT EXISTS chat_messages (
+            message_key INTEGER PRIMARY KEY AUTOINCREMENT,
+            room_id TEXT NOT NULL,
+            unique_id TEXT NOT NULL,
+            sent_by INTEGER NOT NULL,
+            sent_on INTEGER NOT NULL,
+            is_shown INTEGER NOT NULL,
+            message TEXT NOT NULL,
+            UNIQUE (room_id, unique_id));
+        CREATE INDEX IF NOT EXISTS chat_messages_by_player ON chat_messages (sent_by, sent_on);
+        """);
+
+    /// <summary>Gives the latest messages of a room, the oldest of them first.</summary>
+    public List<JsonNode?> Find(SqliteConnection connection, string roomId, int count)
+    {
+        var messages = connection.ReadAll(
+            row => JsonNode.Parse(row.GetString(0)), "SELECT message FROM chat_messages WHERE room_id = $room AND is_shown ORDER BY message_key DESC LIMIT $count",
+            ("$room", roomId), ("$count", count));
+        messages.Reverse();
+        return messages;
+    }
+
+    /// <summary>How much a player has said since a time, in all rooms.</summary>
+    public long Count(SqliteConnection connection, long playerId, long since) =>
+        connection.ReadNumber("SELECT COUNT(*) FROM chat_messages WHERE sent_by = $player AND sent_on > $since", ("$player", playerId), ("$since", since))!.Value;
+
+    /// <summary>Tells whether the room has not had the message yet.</summary>
+    /// <param name="connection">The change that it belongs to.</param>
+    /// <param name="message">What games read.</param>
+    /// <param name="isShown">Who comes later finds it in the room.</param>
+    public bool Add(SqliteConnection connection, JsonObject message, bool isShown)
+    {
+        string room = message["RoomId"]!.GetValue<string>();
+        int added = connection.Run(
+            """
+            INSERT INTO chat_messages (room_id, unique_id, sent_by, sent_on, is_shown, message) VALUES ($room, $id, $player, $now, $shown, $message)
+            ON CONFLICT DO NOTHING
+            """,
+            ("$room", room), ("$id", message["UniqueId"]!.GetValue<string>()), ("$player", message["SentBy"]!.GetValue<long>()),
+            ("$now", message["SentOn"]!.GetValue<long>()), ("$shown", isShown), ("$message", message.ToJsonString()));
+        connection.Run(
+            """
+            DELETE FROM chat_messages WHERE room_id = $room AND message_key <=
+                (SELECT message_key FROM chat_messages WHERE room_id = $room ORDER BY message_key DESC LIMIT 1 OFFSET $kept)
+            """,
+            ("$room", room), ("$kept", _maxKept));
+        return added > 0;
+    }
+
+    public void Clear(SqliteConnection connection, string roomId) => connection.Run("DELETE FROM chat_messages WHERE room_id = $room", ("$room", roomId));
+
+    public void Forget(SqliteConnection connection, long playerId) => connection.Run("DELETE FROM chat_messages WHERE sent_by = $player", ("$player", playerId));
+}

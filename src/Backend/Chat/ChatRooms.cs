@@ -1,0 +1,93 @@
+namespace Studio.Backend;
+
+/// <summary>Knows who is in which chat room now, and tells the others there who comes and goes.</summary>
+internal sealed class ChatRooms(Pushes pushes)
+{
+    private readonly Lock _lock = new();
+    private readonly Dictionary<string, Dictionary<long, ChatRoomInfo>> _rooms = [];
+
+    /// <summary>Gives the others who are there, with what their games tell of them.</summary>
+    public List<(long PlayerId, string GameMeta)> Join(long playerId, ChatRoomInfo room)
+    {
+        List<(long PlayerId, string GameMeta)> others;
+        bool isNew;
+        lock (_lock)
+        {
+            if (!_rooms.TryGetValue(room.RoomId, out var members))
+            {
+                members = _rooms[room.RoomId] = [];
+            }
+
+            isNew = !members.ContainsKey(playerId);
+            members[playerId] = room;
+            others = [.. members.Where(member => member.Key != playerId).Select(member => (member.Key, member.Value.GameMeta))];
+        }
+
+        if (isNew)
+        {
+            Tell(playerId, joined: true, room, others.Select(other => other.PlayerId));
+        }
+
+        return others;
+    }
+
+    /// <summary>Takes a player out of a room, if they are there.</summary>
+    /// <param name="playerId">Who.</param>
+    /// <param name="roomId">Of which room.</param>
+    /// <param name="message">What the player's game is told; empty for nothing.</param>
+    public void Leave(long playerId, string roomId, string message = "")
+    {
+        ChatRoomInfo? room;
+        List<long> others;
+        lock (_lock)
+        {
+            if (!_rooms.TryGetValue(roomId, out var members) || !members.Remove(playerId, out room))
+            {
+                return;
+            }
+
+            others = [.. members.Keys];
+            if (others.Count == 0)
+            {
+                _rooms.Remove(roomId);
+            }
+        }
+
+        Tell(playerId, joined: false, room, others);
+        if (message.Length > 0)
+        {
+            pushes.Send(new(message, new() { ["RoomId"] = roomId }), playerId);
+        }
+    }
+
+    public void LeaveAll(long playerId)
+    {
+        List<string> rooms;
+        lock (_lock)
+        {
+            rooms = [.. _rooms.Where(room => room.Value.ContainsKey(playerId)).Select(room => room.Key)];
+        }
+
+        rooms.ForEach(room => Leave(playerId, room));
+    }
+
+    /// <summary>The room in which a player is; null for one in which they are not.</summary>
+    public ChatRoomInfo? Find(long playerId, string roomId)
+    {
+        lock (_lock)
+        {
+            return _rooms.GetValueOrDefault(roomId)?.GetValueOrDefault(playerId);
+        }
+    }
+
+    public List<long> FindPlayers(string roomId)
+    {
+        lock (_lock)
+        {
+            return _rooms.TryGetValue(roomId, out var members) ? [.. members.Keys] : [];
+        }
+    }
+
+    private void Tell(long playerId, bool joined, ChatRoomInfo room, IEnumerable<long> others) => pushes.Send(
+        new("PresenceUpdate", new() { ["PlayerId"] = playerId, ["Joined"] = joined, ["RoomId"] = room.RoomId, ["GameMeta"] = room.GameMeta }), others);
+}

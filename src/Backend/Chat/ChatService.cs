@@ -1,0 +1,164 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>The rooms in which players talk. What somebody says there is filtered and kept, and then sent to all who are in the room.</summary>
+internal sealed class ChatService(
+    Database database, ChatHistory history, ChatRooms rooms, RoomPasses passes, Teams teams, WordFilter words, Pushes pushes, TimeProvider time) : ISocketService
+{
+    private const int _maxTextLength = 750;
+    private const int _maxIdLength = 100;
+    private const int _maxBlobLength = 4000;
+    private const int _maxPerMinute = 20;
+    private const int _secondsPerMinute = 60;
+
+    public IReadOnlyCollection<string> CommandTypes => ["JoinRoom", "LeaveRoom", "PostUserMessage", "PostUserLocalizedTypedMessage"];
+
+    public async Task<SocketMessage?> Answer(SocketCommand command)
+    {
+        switch (command.Type)
+        {
+            case "JoinRoom":
+                return Join(command);
+            case "LeaveRoom":
+                rooms.Leave(command.Player.PlayerId, command.Body.Text("RoomId"));
+                return null;
+            default:
+                await Post(command);
+                return null;
+        }
+    }
+
+    /// <summary>A game that can hear again joins its rooms anew.</summary>
+    public Task Come(SessionOwner player)
+    {
+        rooms.LeaveAll(player.PlayerId);
+        return Task.CompletedTask;
+    }
+
+    public Task Leave(SessionOwner player)
+    {
+        if (!pushes.IsOnline(player.PlayerId))
+        {
+            rooms.LeaveAll(player.PlayerId);
+        }
+
+        return Task.CompletedTask;
+    }
+
+    private SocketMessage Join(SocketCommand command)
+    {
+        long playerId = command.Player.PlayerId;
+        var room = ChatRoomInfo.Read(command.Body);
+        if (!passes.IsValid(playerId, room, command.Body.Text("Signature")))
+        {
+            return Refuse();
+        }
+
+        // Who is sent away meanwhile is either not in the team any more, or already in the room, and then taken out of it.
+        var others = rooms.Join(playerId, room);
+        using var connection = database.Open();
+        if (room.RoomType == ChatRoomInfo.TeamType && (teams.FindMember(connection, playerId) is not { } me || TeamRecord.RoomOf(me.TeamId) != room.RoomId))
+        {
+            rooms.Leave(playerId, room.RoomId);
+            return Refuse();
+        }
+
+        return new("RoomJoinResult", new()
+        {
+            ["Successful"] = true,
+            ["ErrorCode"] = 0,
+            ["RoomId"] = room.RoomId,
+            ["RoomType"] = room.RoomType,
+            ["OtherPlayers"] = new JsonArray([.. others.Select(other => new JsonObject { ["PlayerId"] = other.PlayerId, ["GameMeta"] = other.GameMeta })]),
+            ["History"] = new JsonArray([.. history.Find(connection, room.RoomId, room.MaxHistory)]),
+        });
+
+        SocketMessage Refuse() =>
+            new("RoomJoinResult", new() { ["Successful"] = false, ["ErrorCode"] = ErrorCodes.NoTeamRight, ["RoomId"] = room.RoomId, ["RoomType"] = "Private" });
+    }
+
+    /// <summary>Who says too much, or is not in the room, is not heard.</summary>
+    private async Task Post(SocketCommand command)
+    {
+        var body = command.Body;
+        long playerId = command.Player.PlayerId;
+        long now = time.GetUtcNow().ToUnixTimeSeconds();
+        if (rooms.Find(playerId, body.Text("Room")) is not { } room || MakeMessage(command, room, now) is not { } message)
+        {
+            return;
+        }
+
+        bool isNew = await database.Change(connection =>
+            history.Count(connection, playerId, now - _secondsPerMinute) < _maxPerMinute && history.Add(connection, message, body.Flag("Persist")));
+        if (isNew)
+        {
+            pushes.Send(new("NewMessage", message), rooms.FindPlayers(room.RoomId));
+        }
+    }
+
+    private JsonObject? MakeMessage(SocketCommand command, ChatRoomInfo room, long now)
+    {
+        var body = command.Body;
+        bool isLocalized = command.Type == "PostUserLocalizedTypedMessage";
+        string id = body.Text("UniqueId");
+        string text = Cut(body.Text("Text").Trim());
+        string type = body.Text("MessageSubType");
+        string format = body.Text("Format");
+        string language = body.Text("Language");
+        string blob = isLocalized ? body.Text("LocBlob") : "";
+        if (id.Length == 0 || text.Length == 0 || new[] { id, type, format, language }.Any(part => part.Length > _maxIdLength) || blob.Length > _maxBlobLength)
+        {
+            return null;
+        }
+
+        return new()
+        {
+            ["UniqueId"] = id,
+            ["MessageType"] = isLocalized ? "UserLocalizedTypedMessage" : "UserMessage",
+            ["MessageSubType"] = type,
+            ["SentBy"] = command.Player.PlayerId,
+            ["SentOn"] = now,
+            ["RoomId"] = room.RoomId,
+            ["Language"] = language.Length > 0 ? language : room.Language,
+            ["Format"] = format,
+            ["Text"] = room.IsCensored ? words.Censor(text) : text,
+            ["LocBlob"] = room.IsCensored ? MaskBlob(blob) : blob,
+        };
+    }
+
+    /// <summary>Each reader's game makes the words from it, and they can hold what somebody has typed.</summary>
+    private string MaskBlob(string blob)
+    {
+        try
+        {
+            var json = blob.Length > 0 ? JsonNode.Parse(blob) : null;
+            Mask(json);
+            return json?.ToJsonString() ?? "";
+        }
+        catch (System.Text.Json.JsonException)
+        {
+            return "";
+        }
+    }
+
+    private void Mask(JsonNode? node)
+    {
+        switch (node)
+        {
+            case JsonObject values:
+                values.Select(member => member.Value).ToList().ForEach(Mask);
+                break;
+            case JsonArray values:
+                values.ToList().ForEach(Mask);
+                break;
+            case JsonValue value when value.TryGetValue(out string? text):
+                value.ReplaceWith(words.Censor(text));
+                break;
+        }
+    }
+
+    /// <summary>Games let nobody type more.</summary>
+    private static string Cut(string text) =>
+        text.Length <= _maxTextLength ? text : text[..(char.IsHighSurrogate(text[_maxTextLength - 1]) ? _maxTextLength - 1 : _maxTextLength)];
+}

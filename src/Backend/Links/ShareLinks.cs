@@ -1,0 +1,58 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps the links that players share, and how often they have sent them.</summary>
+internal sealed class ShareLinks : IPlayerData
+{
+    private const int _maxPerPlayer = 100;
+
+    public ShareLinks(Database database) => database.Prepare("""
+        CREATE TABLE IF NOT EXISTS share_links (
+            link_id TEXT PRIMARY KEY,
+            player_id INTEGER NOT NULL,
+            text TEXT NOT NULL,
+            is_app_link INTEGER NOT NULL,
+            created_on INTEGER NOT NULL,
+            expires_on INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS share_links_by_player ON share_links (player_id, created_on);
+        CREATE TABLE IF NOT EXISTS share_link_sends (
+            link_id TEXT NOT NULL,
+            source TEXT NOT NULL,
+            count INTEGER NOT NULL,
+            PRIMARY KEY (link_id, source)) WITHOUT ROWID;
+        """);
+
+    /// <summary>Gives null for a link that is over.</summary>
+    public ShareLink? Find(SqliteConnection connection, string linkId, long now) => connection.ReadOne(
+        row => new ShareLink(linkId, row.GetInt64(0), row.GetString(1), row.GetBoolean(2), row.GetInt64(3), row.GetInt64(4)),
+        "SELECT player_id, text, is_app_link, created_on, expires_on FROM share_links WHERE link_id = $link AND expires_on > $now", ("$link", linkId), ("$now", now));
+
+    /// <summary>Where a player has too many, the oldest go.</summary>
+    public void Add(SqliteConnection connection, ShareLink link)
+    {
+        connection.Run(
+            "INSERT INTO share_links VALUES ($link, $player, $text, $app, $created, $expires)",
+            ("$link", link.LinkId), ("$player", link.PlayerId), ("$text", link.Text), ("$app", link.IsAppLink), ("$created", link.CreatedOn), ("$expires", link.ExpiresOn));
+        Delete(
+            connection,
+            """
+            player_id = $player AND (expires_on <= $value
+                OR link_id NOT IN (SELECT link_id FROM share_links WHERE player_id = $player ORDER BY created_on DESC, rowid DESC LIMIT $limit))
+            """,
+            link.PlayerId, link.CreatedOn);
+    }
+
+    public void NoteSend(SqliteConnection connection, string linkId, string source) => connection.Run(
+        "INSERT INTO share_link_sends VALUES ($link, $source, 1) ON CONFLICT DO UPDATE SET count = count + 1", ("$link", linkId), ("$source", source));
+
+    public void Forget(SqliteConnection connection, long playerId) => Delete(connection, "player_id = $player", playerId, 0);
+
+    private static void Delete(SqliteConnection connection, string condition, long playerId, long value)
+    {
+        connection.Run(
+            $"DELETE FROM share_link_sends WHERE link_id IN (SELECT link_id FROM share_links WHERE {condition})",
+            ("$player", playerId), ("$value", value), ("$limit", _maxPerPlayer));
+        connection.Run($"DELETE FROM share_links WHERE {condition}", ("$player", playerId), ("$value", value), ("$limit", _maxPerPlayer));
+    }
+}

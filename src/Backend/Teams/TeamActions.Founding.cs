@@ -1,0 +1,79 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+// How a team comes to be, and how it changes.
+internal sealed partial class TeamActions
+{
+    private const int _minNameLength = 4;
+    private const int _maxNameLength = 36;
+    private const int _maxLevel = 100_000;
+
+    private SocialDeed Create(SocialCall call)
+    {
+        string name = CheckName(call.Body.Text("TeamName"));
+        string emblem = CheckEmblem(call);
+        return SocialDeed.Change(connection =>
+        {
+            if (teams.FindMember(connection, call.PlayerId) is not null)
+            {
+                throw new RefusedException(ErrorCodes.SecondTeam);
+            }
+
+            long id = teams.Add(connection);
+            var team = new TeamRecord(id, Tag(connection, name, id), emblem, LanguageOf(connection, call.PlayerId), ReadLevel(call), ReadPolicy(call));
+            teams.Save(connection, team);
+            teams.Join(connection, team, call.PlayerId, TeamRole.Leader);
+            return Tell(connection, call);
+        });
+    }
+
+    private SocialDeed Edit(SocialCall call)
+    {
+        string name = CheckName(call.Body.Text("TeamName"));
+        string emblem = CheckEmblem(call);
+        return SocialDeed.Change(connection =>
+        {
+            var team = RequireRight(connection, call, TeamRole.Leader);
+
+            // Games send the name with each change, without the tag.
+            if (name != team.PlainName)
+            {
+                if (call.Now < team.RenamedOn + social.SecondsBetweenNames)
+                {
+                    throw new RefusedException(ErrorCodes.TeamNameTooFrequent);
+                }
+
+                team = team with { Name = Tag(connection, name, team.TeamId), RenamedOn = call.Now };
+            }
+
+            teams.Save(connection, team with { Emblem = emblem, MinLevel = ReadLevel(call), JoinPolicy = ReadPolicy(call) });
+            TellOthers(connection, call, team.TeamId);
+            return Tell(connection, call);
+        });
+    }
+
+    /// <summary>Teams' names obey the same rules as players'.</summary>
+    private string CheckName(string name)
+    {
+        name = string.Concat(name.EnumerateRunes().Where(PlayerActions.IsSeemly)).Trim();
+        return name.Length switch
+        {
+            < _minNameLength => throw new RefusedException(ErrorCodes.TeamNameTooShort),
+            > _maxNameLength => throw new RefusedException(ErrorCodes.TeamNameTooLong),
+            _ when words.IsFoul(name) => throw new RefusedException(ErrorCodes.TeamNameNotAllowed),
+            _ => name,
+        };
+    }
+
+    private string CheckEmblem(SocialCall call) =>
+        call.Body.Text("Emblem") is var emblem && settings.Emblems.Contains(emblem) ? emblem : throw new RefusedException(ErrorCodes.BadEmblem);
+
+    private static int ReadLevel(SocialCall call) => Math.Clamp(call.Body.Int("MinLevel"), 0, _maxLevel);
+
+    private static int ReadPolicy(SocialCall call) =>
+        call.Body.Int("JoinPolicy") == TeamRecord.ApprovalPolicy ? TeamRecord.ApprovalPolicy : TeamRecord.OpenPolicy;
+
+    /// <summary>Tells teams of one name apart.</summary>
+    private string Tag(SqliteConnection connection, string name, long teamId) => teams.IsTaken(connection, name, teamId) ? $"{name}#{teamId}" : name;
+}

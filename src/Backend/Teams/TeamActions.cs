@@ -1,0 +1,247 @@
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Teams of players: how they find each other, and who may do what in them.</summary>
+internal sealed partial class TeamActions(
+    TeamSettings settings, SocialSettings social, Teams teams, TeamView view, Profiles profiles, ChatRooms rooms, GrantSigner grants, WordFilter words,
+    Pushes pushes) : ISocialActions
+{
+    private const int _maxTeams = 100;
+    private const int _maxApplicants = 100;
+
+    public SocialDeed? Read(SocialCall call) => call.Action switch
+    {
+        "Team/Register" => Register(call),
+        "Team/Refresh" => SocialDeed.Look(connection => Tell(connection, call)),
+        "Team/Create" => Create(call),
+        "Team/Edit" => Edit(call),
+        "Team/Join" => Join(call),
+        "Team/Leave" => Leave(call),
+        "Team/ApproveInvite" => Approve(call),
+        "Team/IgnoreInvites" => Ignore(call),
+        "Team/KickPlayer" => Kick(call),
+        "Team/Abdicate" => Abdicate(call),
+        "Team/GetSummaries" => GetSummaries(call),
+        "Team/Search" => Search(call),
+        "Team/Recommend" => Recommend(call),
+        "Team/CreateRequest" => Ask(call),
+        "Team/ClickRequest" => Help(call),
+        "Team/ClaimRequest" => Claim(call),
+        _ => null,
+    };
+
+    private SocialDeed Register(SocialCall call) => SocialDeed.Change(connection =>
+    {
+        teams.Register(connection, call.PlayerId);
+        var answer = Tell(connection, call);
+        answer["TeamMemberState"] = view.FindState(connection, call);
+        return answer;
+    });
+
+    private SocialDeed Join(SocialCall call)
+    {
+        long teamId = call.Body.Number("TeamId");
+        return SocialDeed.Change(connection =>
+        {
+            var team = teams.Find(connection, teamId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
+            if (teams.FindMember(connection, call.PlayerId) is { } me)
+            {
+                return me.TeamId == teamId ? Tell(connection, call) : throw new RefusedException(ErrorCodes.SecondTeam);
+            }
+
+            if (call.Body.Int("Level") < team.MinLevel)
+            {
+                throw new RefusedException(ErrorCodes.LevelTooLow);
+            }
+
+            RequireFreePlace(team);
+            if (team.JoinPolicy != TeamRecord.OpenPolicy)
+            {
+                if (teams.FindApplicants(connection, teamId).Count >= _maxApplicants)
+                {
+                    throw new RefusedException(ErrorCodes.TeamFull);
+                }
+
+                teams.Apply(connection, call.PlayerId, teamId);
+                TellOthers(connection, call, teamId);
+                return SocialDeed.Refuse(ErrorCodes.WaitingForApproval);
+            }
+
+            teams.Join(connection, team, call.PlayerId, TeamRole.Member);
+            TellOthers(connection, call, teamId);
+            return Tell(connection, call);
+        });
+    }
+
+    private SocialDeed Leave(SocialCall call) => SocialDeed.Change(connection =>
+    {
+        if (teams.FindMember(connection, call.PlayerId) is not { } me)
+        {
+            return [];
+        }
+
+        if (me.Role == TeamRole.Leader && teams.FindMembers(connection, me.TeamId).Count > 1)
+        {
+            throw new RefusedException(ErrorCodes.LeaderCannotLeave);
+        }
+
+        teams.Leave(connection, call.PlayerId);
+        TellOthers(connection, call, me.TeamId);
+        call.Afterwards(() => rooms.Leave(call.PlayerId, TeamRecord.RoomOf(me.TeamId), "LeaveRoomResult"));
+        return [];
+    });
+
+    /// <summary>Lets somebody in who has asked for it.</summary>
+    private SocialDeed Approve(SocialCall call)
+    {
+        long playerId = call.Body.Number("PlayerId");
+        return SocialDeed.Change(connection =>
+        {
+            var team = RequireRight(connection, call, TeamRole.Officer);
+            if (!teams.Dismiss(connection, playerId, team.TeamId))
+            {
+                throw new RefusedException(ErrorCodes.NotInTeam);
+            }
+
+            if (teams.FindMember(connection, playerId) is not null)
+            {
+                return SocialDeed.Refuse(ErrorCodes.SecondTeam);
+            }
+
+            RequireFreePlace(team);
+            teams.Join(connection, team, playerId, TeamRole.Member);
+            TellOthers(connection, call, team.TeamId);
+            return Tell(connection, call);
+        });
+    }
+
+    private SocialDeed Ignore(SocialCall call)
+    {
+        var playerIds = call.Body.Numbers("PlayerIds").Distinct().Take(_maxApplicants).ToList();
+        return SocialDeed.Change(connection =>
+        {
+            var team = RequireRight(connection, call, TeamRole.Officer);
+            playerIds.ForEach(id => teams.Dismiss(connection, id, team.TeamId));
+            TellOthers(connection, call, team.TeamId);
+            return Tell(connection, call);
+        });
+    }
+
+    private SocialDeed Kick(SocialCall call)
+    {
+        long playerId = call.Body.Number("PlayerId");
+        return SocialDeed.Change(connection =>
+        {
+            var team = RequireRight(connection, call, TeamRole.Officer);
+            var member = RequireMember(connection, playerId, team);
+            if (member.Role >= teams.FindMember(connection, call.PlayerId)!.Role)
+            {
+                throw new RefusedException(ErrorCodes.NoTeamRight);
+            }
+
+            TellOthers(connection, call, team.TeamId);
+            teams.Leave(connection, playerId);
+            call.Afterwards(() => rooms.Leave(playerId, TeamRecord.RoomOf(team.TeamId), "KickedFromRoom"));
+            return Tell(connection, call);
+        });
+    }
+
+    /// <summary>Makes another member the leader; the old one stays as an officer.</summary>
+    private SocialDeed Abdicate(SocialCall call)
+    {
+        long playerId = call.Body.Number("PlayerId");
+        return SocialDeed.Change(connection =>
+        {
+            var team = RequireRight(connection, call, TeamRole.Leader);
+            if (RequireMember(connection, playerId, team).Role < TeamRole.Leader)
+            {
+                teams.SetRole(connection, call.PlayerId, TeamRole.Officer);
+                teams.SetRole(connection, playerId, TeamRole.Leader);
+                TellOthers(connection, call, team.TeamId);
+            }
+
+            return Tell(connection, call);
+        });
+    }
+
+    private SocialDeed GetSummaries(SocialCall call)
+    {
+        var ids = call.Body.Numbers("TeamIds").Distinct().Take(_maxTeams).ToList();
+        return SocialDeed.Look(connection => new() { ["TeamSummaries"] = Summarize(connection, call, teams.FindAll(connection, ids)) });
+    }
+
+    private SocialDeed Search(SocialCall call)
+    {
+        string term = call.Body.Text("SearchTerm");
+        var (count, offset) = ReadRange(call);
+        return SocialDeed.Look(connection => new() { ["Results"] = Summarize(connection, call, teams.Search(connection, term, count, offset)) });
+    }
+
+    private SocialDeed Recommend(SocialCall call)
+    {
+        int level = call.Body.Int("Level");
+        var (count, offset) = ReadRange(call);
+        return SocialDeed.Look(connection => new()
+        {
+            ["Results"] = Summarize(
+                connection, call, teams.FindOpen(connection, level, LanguageOf(connection, call.PlayerId), settings.MaxMembers, count, offset)),
+        });
+    }
+
+    private static (int Count, int Offset) ReadRange(SocialCall call) =>
+        (Math.Clamp(call.Body.Int("Count"), 0, _maxTeams), Math.Max(call.Body.Int("Offset"), 0));
+
+    private JsonArray Summarize(SqliteConnection connection, SocialCall call, List<TeamRecord> found)
+    {
+        var awaited = teams.FindAwaited(connection, call.PlayerId);
+        return [.. found.Select(team => team.ToSummary(settings.MaxMembers, awaited.Contains(team.TeamId)))];
+    }
+
+    private string LanguageOf(SqliteConnection connection, long playerId) =>
+        profiles.Find(connection, playerId) is { Language.Length: > 0 } profile ? profile.Language : "en-US";
+
+    /// <summary>The player's team as it is now, with what lets them into its room.</summary>
+    private JsonObject Tell(SqliteConnection connection, SocialCall call)
+    {
+        var answer = new JsonObject();
+        if (view.Find(connection, call) is { } team)
+        {
+            answer["NewTeam"] = team;
+            answer["ChatRoom"] = view.FindRoom(connection, call.PlayerId);
+        }
+
+        return answer;
+    }
+
+    /// <summary>All others who are in the team now ask for it anew.</summary>
+    private void TellOthers(SqliteConnection connection, SocialCall call, long teamId)
+    {
+        var others = FindOthers(connection, call, teamId);
+        call.Afterwards(() => pushes.SendUpdate("Team", FormattableString.Invariant($"{teamId}"), others));
+    }
+
+    private List<long> FindOthers(SqliteConnection connection, SocialCall call, long teamId) =>
+        [.. teams.FindMembers(connection, teamId).Select(member => member.PlayerId).Where(id => id != call.PlayerId)];
+
+    private TeamRecord RequireTeam(SqliteConnection connection, long playerId) =>
+        teams.FindMember(connection, playerId) is { } me && teams.Find(connection, me.TeamId) is { } team ? team : throw new RefusedException(ErrorCodes.NotInTeam);
+
+    private TeamRecord RequireRight(SqliteConnection connection, SocialCall call, TeamRole role)
+    {
+        var team = RequireTeam(connection, call.PlayerId);
+        return teams.FindMember(connection, call.PlayerId)!.Role >= role ? team : throw new RefusedException(ErrorCodes.NoTeamRight);
+    }
+
+    private TeamMember RequireMember(SqliteConnection connection, long playerId, TeamRecord team) =>
+        teams.FindMember(connection, playerId) is { } member && member.TeamId == team.TeamId ? member : throw new RefusedException(ErrorCodes.NotInTeam);
+
+    private void RequireFreePlace(TeamRecord team)
+    {
+        if (team.MemberCount >= settings.MaxMembers)
+        {
+            throw new RefusedException(ErrorCodes.TeamFull);
+        }
+    }
+}

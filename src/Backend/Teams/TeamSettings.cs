@@ -1,0 +1,13 @@
+using System.Text.Json;
+
+namespace Studio.Backend;
+
+/// <summary>The authored rules of teams.</summary>
+/// <param name="MaxMembers">So many players can be in a team.</param>
+/// <param name="Emblems">The emblems that a team can have, by the names of their pictures.</param>
+/// <param name="Requests">The kinds of help that members can ask for.</param>
+internal sealed record TeamSettings(int MaxMembers, string[] Emblems, Dictionary<string, HelpRules> Requests)
+{
+    public static TeamSettings Read(IConfiguration configuration) =>
+        JsonSerializer.Deserialize<TeamSettings>(ServiceData.Read(configuration, "teams.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!;
+}

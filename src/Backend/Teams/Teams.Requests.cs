@@ -1,0 +1,73 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+// What members ask of each other.
+internal sealed partial class Teams
+{
+    /// <summary>Who has asked can still take what they got for it.</summary>
+    private const int _secondsToClaim = 1_209_600;
+
+    private const string _selectRequest = "SELECT request_id, player_id, team_id, type, posted_on, expires_on, meta FROM team_requests";
+
+    public void AddRequest(SqliteConnection connection, HelpRequest request) => connection.Run(
+        "INSERT INTO team_requests VALUES ($id, $player, $team, $type, $posted, $expires, $meta)",
+        ("$id", request.RequestId), ("$player", request.PlayerId), ("$team", request.TeamId), ("$type", request.Type), ("$posted", request.PostedOn),
+        ("$expires", request.ExpiresOn), ("$meta", request.Meta));
+
+    public HelpRequest? FindRequest(SqliteConnection connection, string requestId) =>
+        WithHelps(connection, connection.ReadAll(ReadRequest, $"{_selectRequest} WHERE request_id = $id", ("$id", requestId))).FirstOrDefault();
+
+    /// <summary>Gives what members can still help with, or still have to take.</summary>
+    public List<HelpRequest> FindOpenRequests(SqliteConnection connection, long teamId) => WithHelps(connection, connection.ReadAll(
+        ReadRequest,
+        $"""
+        {_selectRequest} WHERE team_id = $team AND posted_on > $since
+            AND (expires_on > $now OR EXISTS (SELECT 1 FROM team_helps helps WHERE helps.request_id = team_requests.request_id AND NOT is_claimed))
+        ORDER BY posted_on
+        """,
+        ("$team", teamId), ("$since", Now - _secondsToClaim), ("$now", Now)));
+
+    public void AddHelp(SqliteConnection connection, string requestId, Help help) => connection.Run(
+        "INSERT INTO team_helps (request_id, player_id, helped_on, meta) VALUES ($id, $player, $now, $meta)",
+        ("$id", requestId), ("$player", help.PlayerId), ("$now", help.HelpedOn), ("$meta", help.Meta));
+
+    public void Claim(SqliteConnection connection, string requestId, long helperId) =>
+        connection.Run("UPDATE team_helps SET is_claimed = 1 WHERE request_id = $id AND player_id = $player", ("$id", requestId), ("$player", helperId));
+
+    /// <summary>When a player has asked for one kind of help since a time.</summary>
+    public List<long> FindAsked(SqliteConnection connection, long playerId, string type, long since) => connection.ReadAll(
+        row => row.GetInt64(0), "SELECT posted_on FROM team_requests WHERE player_id = $player AND posted_on >= $since AND type = $type ORDER BY posted_on",
+        ("$player", playerId), ("$type", type), ("$since", since));
+
+    /// <summary>When a player has given one kind of help since a time.</summary>
+    public List<long> FindHelped(SqliteConnection connection, long playerId, string type, long since) => connection.ReadAll(
+        row => row.GetInt64(0),
+        """
+        SELECT helped_on FROM team_helps helps JOIN team_requests USING (request_id)
+        WHERE helps.player_id = $player AND helped_on >= $since AND type = $type ORDER BY helped_on
+        """,
+        ("$player", playerId), ("$type", type), ("$since", since));
+
+    private static void ForgetRequests(SqliteConnection connection, long playerId)
+    {
+        connection.Run("DELETE FROM team_helps WHERE request_id IN (SELECT request_id FROM team_requests WHERE player_id = $player)", ("$player", playerId));
+        connection.Run("DELETE FROM team_helps WHERE player_id = $player", ("$player", playerId));
+        connection.Run("DELETE FROM team_requests WHERE player_id = $player", ("$player", playerId));
+    }
+
+    private static List<HelpRequest> WithHelps(SqliteConnection connection, List<HelpRequest> requests)
+    {
+        foreach (var request in requests)
+        {
+            request.Helps.AddRange(connection.ReadAll(
+                row => new Help(row.GetInt64(0), row.GetInt64(1), row.GetString(2), row.GetBoolean(3)),
+                "SELECT player_id, helped_on, meta, is_claimed FROM team_helps WHERE request_id = $id ORDER BY helped_on", ("$id", request.RequestId)));
+        }
+
+        return requests;
+    }
+
+    private static HelpRequest ReadRequest(SqliteDataReader row) =>
+        new(row.GetString(0), row.GetInt64(1), row.GetInt64(2), row.GetString(3), row.GetInt64(4), row.GetInt64(5), row.GetString(6));
+}

@@ -1,0 +1,203 @@
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps the teams, who is in them, who wants to come in, and what members ask of each other.</summary>
+internal sealed partial class Teams : IPlayerData
+{
+    private const int _secondsPerWeek = 604_800;
+
+    private const string _select = """
+        SELECT team_id, name, emblem, language, min_level, join_policy, renamed_on,
+            (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id) AS member_count,
+            (SELECT MIN(COALESCE(SUM(progression_score), 0), 2147483647) FROM team_members members JOIN profiles USING (player_id) WHERE members.team_id = teams.team_id),
+            (SELECT COUNT(*) FROM team_requests requests WHERE requests.team_id = teams.team_id AND posted_on > $week)
+        FROM teams
+        """;
+
+    private readonly Profiles _profiles;
+    private readonly ChatHistory _history;
+    private readonly TimeProvider _time;
+
+    public Teams(Database database, Profiles profiles, ChatHistory history, TimeProvider time)
+    {
+        _profiles = profiles;
+        _history = history;
+        _time = time;
+        database.Prepare("""
+            CREATE TABLE IF NOT EXISTS teams (
+                team_id INTEGER PRIMARY KEY AUTOINCREMENT,
+                name TEXT NOT NULL,
+                search_name TEXT NOT NULL,
+                emblem TEXT NOT NULL,
+                language TEXT NOT NULL,
+                min_level INTEGER NOT NULL,
+                join_policy INTEGER NOT NULL,
+                renamed_on INTEGER NOT NULL);
+            CREATE INDEX IF NOT EXISTS teams_by_name ON teams (search_name);
+            CREATE TABLE IF NOT EXISTS team_members (
+                player_id INTEGER PRIMARY KEY,
+                team_id INTEGER NOT NULL,
+                role INTEGER NOT NULL,
+                joined_on INTEGER NOT NULL);
+            CREATE INDEX IF NOT EXISTS team_members_by_team ON team_members (team_id);
+            CREATE TABLE IF NOT EXISTS team_applicants (
+                player_id INTEGER NOT NULL,
+                team_id INTEGER NOT NULL,
+                asked_on INTEGER NOT NULL,
+                PRIMARY KEY (player_id, team_id)) WITHOUT ROWID;
+            CREATE INDEX IF NOT EXISTS team_applicants_by_team ON team_applicants (team_id);
+            CREATE TABLE IF NOT EXISTS team_players (player_id INTEGER PRIMARY KEY);
+            CREATE TABLE IF NOT EXISTS team_requests (
+                request_id TEXT PRIMARY KEY,
+                player_id INTEGER NOT NULL,
+                team_id INTEGER NOT NULL,
+                type TEXT NOT NULL,
+                posted_on INTEGER NOT NULL,
+                expires_on INTEGER NOT NULL,
+                meta TEXT NOT NULL);
+            CREATE INDEX IF NOT EXISTS team_requests_by_player ON team_requests (player_id, posted_on);
+            CREATE INDEX IF NOT EXISTS team_requests_by_team ON team_requests (team_id, posted_on);
+            CREATE TABLE IF NOT EXISTS team_helps (
+                request_id TEXT NOT NULL,
+                player_id INTEGER NOT NULL,
+                helped_on INTEGER NOT NULL,
+                meta TEXT NOT NULL,
+                is_claimed INTEGER NOT NULL DEFAULT 0,
+                PRIMARY KEY (request_id, player_id)) WITHOUT ROWID;
+            CREATE INDEX IF NOT EXISTS team_helps_by_player ON team_helps (player_id, helped_on);
+            """);
+    }
+
+    private long Now => _time.GetUtcNow().ToUnixTimeSeconds();
+
+    public TeamRecord? Find(SqliteConnection connection, long teamId) => FindAll(connection, [teamId]).FirstOrDefault();
+
+    public List<TeamRecord> FindAll(SqliteConnection connection, IEnumerable<long> teamIds) => connection.ReadAll(
+        Read, $"{_select} WHERE team_id IN (SELECT value FROM json_each($teams))", ("$week", Now - _secondsPerWeek), ("$teams", JsonSerializer.Serialize(teamIds)));
+
+    /// <summary>Finds teams by a part of their names; accents and case don't count.</summary>
+    public List<TeamRecord> Search(SqliteConnection connection, string term, int count, int offset) => Profiles.Fold(term.Trim()) is not { Length: > 0 } wanted
+        ? []
+        : connection.ReadAll(
+            Read, $"{_select} WHERE instr(search_name, $wanted) > 0 ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), team_id LIMIT $count OFFSET $offset",
+            ("$week", Now - _secondsPerWeek), ("$wanted", wanted), ("$count", count), ("$offset", offset));
+
+    /// <summary>Finds teams with a free place that take players of a level. Those that speak the player's language come first, then the fullest.</summary>
+    public List<TeamRecord> FindOpen(SqliteConnection connection, int level, string language, int capacity, int count, int offset) => connection.ReadAll(
+        Read,
+        $"""
+        {_select} WHERE min_level <= $level AND member_count < $capacity
+        ORDER BY language = $language DESC, member_count DESC, team_id LIMIT $count OFFSET $offset
+        """,
+        ("$week", Now - _secondsPerWeek), ("$level", level), ("$capacity", capacity), ("$language", language), ("$count", count), ("$offset", offset));
+
+    public bool IsTaken(SqliteConnection connection, string name, long teamId) => connection.ReadNumber(
+        "SELECT 1 FROM teams WHERE search_name = $search AND team_id <> $team", ("$search", Profiles.Fold(name)), ("$team", teamId)) is not null;
+
+    /// <summary>Makes a team of nobody, and gives its id.</summary>
+    public long Add(SqliteConnection connection)
+    {
+        connection.Run("INSERT INTO teams (name, search_name, emblem, language, min_level, join_policy, renamed_on) VALUES ('', '', '', '', 0, 0, 0)");
+        return connection.ReadNumber("SELECT last_insert_rowid()")!.Value;
+    }
+
+    public void Save(SqliteConnection connection, TeamRecord team)
+    {
+        connection.Run(
+            """
+            UPDATE teams SET name = $name, search_name = $search, emblem = $emblem, language = $language, min_level = $level, join_policy = $policy,
+                renamed_on = $renamed WHERE team_id = $team
+            """,
+            ("$team", team.TeamId), ("$name", team.Name), ("$search", Profiles.Fold(team.Name)), ("$emblem", team.Emblem), ("$language", team.Language),
+            ("$level", team.MinLevel), ("$policy", team.JoinPolicy), ("$renamed", team.RenamedOn));
+        _profiles.ShowEmblem(connection, team.TeamId, team.Emblem);
+    }
+
+    public TeamMember? FindMember(SqliteConnection connection, long playerId) => connection.ReadOne(
+        ReadMember, "SELECT player_id, team_id, role, joined_on FROM team_members WHERE player_id = $player", ("$player", playerId));
+
+    /// <summary>Gives the leader first, then the officers, each in the order in which they came.</summary>
+    public List<TeamMember> FindMembers(SqliteConnection connection, long teamId) => connection.ReadAll(
+        ReadMember, "SELECT player_id, team_id, role, joined_on FROM team_members WHERE team_id = $team ORDER BY role DESC, joined_on, player_id", ("$team", teamId));
+
+    /// <summary>Who is in a team no longer waits for others.</summary>
+    public void Join(SqliteConnection connection, TeamRecord team, long playerId, TeamRole role)
+    {
+        connection.Run(
+            "INSERT INTO team_members VALUES ($player, $team, $role, $now)", ("$player", playerId), ("$team", team.TeamId), ("$role", (int)role), ("$now", Now));
+        connection.Run("DELETE FROM team_applicants WHERE player_id = $player", ("$player", playerId));
+        _profiles.SetTeam(connection, playerId, team.TeamId, team.Emblem);
+    }
+
+    public void SetRole(SqliteConnection connection, long playerId, TeamRole role) =>
+        connection.Run("UPDATE team_members SET role = $role WHERE player_id = $player", ("$player", playerId), ("$role", (int)role));
+
+    /// <summary>Takes a player out of their team. The last one closes it; where the leader goes, the next becomes it.</summary>
+    public void Leave(SqliteConnection connection, long playerId)
+    {
+        if (FindMember(connection, playerId) is not { } member)
+        {
+            return;
+        }
+
+        connection.Run("DELETE FROM team_members WHERE player_id = $player", ("$player", playerId));
+        _profiles.SetTeam(connection, playerId, 0, "");
+        var others = FindMembers(connection, member.TeamId);
+        if (others.Count == 0)
+        {
+            Close(connection, member.TeamId);
+        }
+        else if (member.Role == TeamRole.Leader)
+        {
+            SetRole(connection, others[0].PlayerId, TeamRole.Leader);
+        }
+    }
+
+    public void Apply(SqliteConnection connection, long playerId, long teamId) => connection.Run(
+        "INSERT INTO team_applicants VALUES ($player, $team, $now) ON CONFLICT DO NOTHING", ("$player", playerId), ("$team", teamId), ("$now", Now));
+
+    public List<long> FindApplicants(SqliteConnection connection, long teamId) => connection.ReadAll(
+        row => row.GetInt64(0), "SELECT player_id FROM team_applicants WHERE team_id = $team ORDER BY asked_on, player_id", ("$team", teamId));
+
+    /// <summary>Gives the teams that a player waits for.</summary>
+    public List<long> FindAwaited(SqliteConnection connection, long playerId) =>
+        connection.ReadAll(row => row.GetInt64(0), "SELECT team_id FROM team_applicants WHERE player_id = $player", ("$player", playerId));
+
+    /// <summary>Tells whether the player has waited.</summary>
+    public bool Dismiss(SqliteConnection connection, long playerId, long teamId) =>
+        connection.Run("DELETE FROM team_applicants WHERE player_id = $player AND team_id = $team", ("$player", playerId), ("$team", teamId)) > 0;
+
+    public void Register(SqliteConnection connection, long playerId) =>
+        connection.Run("INSERT INTO team_players VALUES ($player) ON CONFLICT DO NOTHING", ("$player", playerId));
+
+    public bool IsRegistered(SqliteConnection connection, long playerId) =>
+        connection.ReadNumber("SELECT 1 FROM team_players WHERE player_id = $player", ("$player", playerId)) is not null;
+
+    public void Forget(SqliteConnection connection, long playerId)
+    {
+        Leave(connection, playerId);
+        connection.Run("DELETE FROM team_applicants WHERE player_id = $player", ("$player", playerId));
+        connection.Run("DELETE FROM team_players WHERE player_id = $player", ("$player", playerId));
+        ForgetRequests(connection, playerId);
+    }
+
+    private void Close(SqliteConnection connection, long teamId)
+    {
+        connection.Run("DELETE FROM teams WHERE team_id = $team", ("$team", teamId));
+        connection.Run("DELETE FROM team_applicants WHERE team_id = $team", ("$team", teamId));
+        _history.Clear(connection, TeamRecord.RoomOf(teamId));
+    }
+
+    private static TeamRecord Read(SqliteDataReader row) =>
+        new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetInt32(4), row.GetInt32(5))
+        {
+            RenamedOn = row.GetInt64(6),
+            MemberCount = row.GetInt32(7),
+            ProgressionScore = row.GetInt32(8),
+            RecentRequests = row.GetInt32(9),
+        };
+
+    private static TeamMember ReadMember(SqliteDataReader row) => new(row.GetInt64(0), row.GetInt64(1), (TeamRole)row.GetInt32(2), row.GetInt64(3));
+}

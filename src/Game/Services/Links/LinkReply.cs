@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>Tells of a link that players share.</summary>
+public sealed class LinkReply : ServiceReply
+{
+    public StructuredLink? Link { get; set; }
+}

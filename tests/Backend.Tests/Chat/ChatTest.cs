@@ -1,0 +1,115 @@
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
+{
+    [Fact]
+    public async Task TwoGamesTalkInTheirTeamsRoom()
+    {
+        using var ana = await Enter();
+        using var ben = await Enter();
+        var heard = new List<string>();
+        Assert.Equal(0, await ana.Do(() => ana.Social.Teams.CreateTeam("Talkers", 0, "fox", TeamJoinPolicy.TeamPolicyOpen, 0, 1)));
+        var anas = await Room(ana);
+        await Say(ana, anas, "Hello?");
+        await Until(ana, () => anas.LoadedMessages.Count == 1);
+        await ben.Do(() => ben.Social.Teams.JoinTeam(ana.Social.Teams.MyTeam!.TeamId, 1, 0));
+        var bens = await Room(ben);
+        Assert.Equal("Hello?", Assert.Single(bens.LoadedMessages).Text);
+        bens.OnNewMessageReceived += message => heard.Add(message.Text);
+
+        long id = ben.Social.Profiles.Me!.PlayerId;
+        await Until(ana, () => anas.IsPlayerOnline(id));
+        Assert.True(bens.IsPlayerOnline(ana.Social.Profiles.Me!.PlayerId));
+        await Say(ana, anas, "What the fuck, Scunthorpe!");
+        await Until(ben, () => heard.Count == 1);
+        Assert.Equal("What the ****, Scunthorpe!", Assert.Single(heard));
+
+        // Who is sent away hears nothing more.
+        Assert.True(await ana.Do(() => ana.Social.Teams.KickPlayer(ana.Social.Teams.MyTeam!.GetMember(id)!)));
+        await Until(ana, () => !anas.IsPlayerOnline(id));
+        await Until(ben, () => ben.Social.Chat.GetFirstRoomByType(ChatRoomType.Team) is null);
+        await Until(ben, () => ben.Social.Teams.MyTeam is null);
+        await Say(ana, anas, "He is gone");
+        await Until(ana, () => anas.LoadedMessages.Count == 3);
+        Assert.Single(heard);
+    }
+
+    [Fact]
+    public async Task PassesHoldForOneMemberAndNobodyFloodsARoom()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        var pass = (await ana.Ask("Team/Create", ("TeamName", "Passes"), ("Emblem", "fox"))).RawResponse.SafeGetDict("ChatRoom")!;
+        string room = pass.SafeGetString("RoomId");
+        using var line = await TestSocket.Open(ana);
+        using var stranger = await TestSocket.Open(ben);
+        Assert.False((await Join(stranger, pass)).SafeGetBool("Successful"));
+        Assert.False((await Join(line, pass, isCensored: false)).SafeGetBool("Successful"));
+        Assert.True((await Join(line, pass)).SafeGetBool("Successful"));
+
+        await Post(stranger, "a stranger");
+        await Post(line, "Once", "one id");
+        await Post(line, "Twice", "one id");
+        await Post(line, new string('x', 751));
+        Assert.Equal("Once", (await line.Hear("NewMessage")).SafeGetString("Text"));
+        Assert.Equal(750, (await line.Hear("NewMessage")).SafeGetString("Text").Length);
+        for (int i = 0; i < 30; i++)
+        {
+            await Post(line, "again");
+        }
+
+        Assert.Equal(20, (await Join(line, pass)).SafeGetList("History")!.Count);
+        backend.Time.Ahead += TimeSpan.FromMinutes(2);
+        await Post(line, "later");
+        await line.Hear("NewMessage", message => message.SafeGetString("Text") == "later");
+
+        // An old pass opens nothing to who has left.
+        await ana.Ask("Team/Leave");
+        Assert.False((await Join(line, pass)).SafeGetBool("Successful"));
+
+        Task Post(TestSocket socket, string text, string? id = null) => socket.Send("PostUserMessage", new()
+        {
+            ["UniqueId"] = id ?? Guid.NewGuid().ToString(),
+            ["Text"] = text,
+            ["Room"] = room,
+            ["Language"] = "EN",
+            ["Persist"] = true,
+        });
+    }
+
+    private static async Task<Dictionary<string, object?>> Join(TestSocket socket, Dictionary<string, object?> pass, bool isCensored = true)
+    {
+        await socket.Send("JoinRoom", new(pass) { ["GameMeta"] = pass["GameMetaData"], ["Censored"] = isCensored });
+        return await socket.Hear("RoomJoinResult");
+    }
+
+    private static Task Say(TestGame game, ChatRoom room, string text) => game.Do(() => Task.FromResult(room.SendUserMessage(text)));
+
+    private async Task<TestGame> Enter()
+    {
+        var game = new TestGame(backend.Address, hasLine: true);
+        await game.Identify();
+        Assert.True((await game.EnterSocial()).Successful);
+        await game.Do(() => Task.FromResult(GameState.Player = new Player { Id = game.Social.Profiles.Me!.PlayerId }));
+        return game;
+    }
+
+    private static async Task<ChatRoom> Room(TestGame game)
+    {
+        await Until(game, () => game.Social.Chat.GetFirstRoomByType(ChatRoomType.Team) is not null);
+        return game.Social.Chat.GetFirstRoomByType(ChatRoomType.Team)!;
+    }
+
+    private static async Task Until(TestGame game, Func<bool> condition)
+    {
+        for (int i = 0; i < 2000 && !condition(); i++)
+        {
+            game.Advance(TimeSpan.FromSeconds(0.01));
+            await Task.Delay(5);
+        }
+
+        Assert.True(condition());
+    }
+}

@@ -1,0 +1,44 @@
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
+{
+    [Fact]
+    public async Task ANewcomerWhoFollowsAnInvitationIsTheOnesWhoSentIt()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var old = await TestPlayer.Enter(backend.Address);
+        string text = "AppAction=InvitedByPlayer&PlayerId=" + ana.Id;
+        var link = (await Do(ana.Game, links => links.CreateLink(text, isAppLink: true)))!;
+        Assert.Equal((ana.Id, text, true), (link.CreatedByPlayer, link.URL, link.IsAppLink));
+        Assert.True(await Do(ana.Game, links => links.LogSend(link.UniqueID, "mail")));
+        Assert.False(await Do(ana.Game, links => links.LogSend("unknown", "mail")));
+
+        // Somebody else's link with her name on it brings her nobody, nor does one who plays already.
+        var forged = (await Do(old.Game, links => links.CreateLink(text, isAppLink: true)))!;
+        using var ben = new TestGame(backend.Address);
+        await ben.Identify();
+        Assert.Equal(text, (await Do(ben, links => links.ClickLink(forged.UniqueID)))?.URL);
+        Assert.NotNull(await Do(old.Game, links => links.ClickLink(link.UniqueID)));
+        Assert.Empty(await Newcomers());
+        await Do(ben, links => links.ClickLink(link.UniqueID));
+        Assert.Equal([ben.Accounts.ActiveGameAccount!.GameAccountId], await Newcomers());
+
+        // The sessions of 31 days ago are over, too.
+        backend.Time.Ahead += TimeSpan.FromDays(31);
+        using var late = new TestGame(backend.Address);
+        await late.Identify();
+        Assert.Null(await Do(late, links => links.ClickLink(link.UniqueID)));
+
+        async Task<List<long>> Newcomers() =>
+            (await ana.Ask("Init")).RawResponse.SafeGetDict("CurrentPlayer")!.SafeGetPidList("InstallAttributions")!;
+    }
+
+    private static Task<T> Do<T>(TestGame game, Func<LinkManager, Task<T>> action) => game.Do(() =>
+    {
+        var links = new LinkManager();
+        links.Init(GameConstants.AppId, game.Accounts.GameSessionToken!, game.Accounts.UserSessionToken!, "1.0.000", "device", "EN", ServiceLocator.Time);
+        return action(links);
+    });
+}

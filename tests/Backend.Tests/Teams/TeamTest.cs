@@ -1,0 +1,143 @@
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
+{
+    private const int _secondTeam = 15001;
+    private const int _notInTeam = 15004;
+    private const int _leaderCannotLeave = 15005;
+    private const int _levelTooLow = 15006;
+    private const int _waiting = 15007;
+    private const int _noRight = 15012;
+
+    [Fact]
+    public async Task OfficersLetOthersInAndOnlyLeadersEditAndHandOver()
+    {
+        using var ana = await Found("Judges");
+        using var ben = await TestPlayer.Enter(backend.Address);
+        using var cleo = await TestPlayer.Enter(backend.Address);
+        using var line = await TestSocket.Open(ana);
+        long team = (await Team(ana))!.SafeGetLong("TeamId");
+        Assert.Equal(_levelTooLow, (await Join(ben, team, level: 4)).ErrorCode);
+        Assert.Equal(_waiting, (await Join(ben, team)).ErrorCode);
+        await HearOfTeam(line);
+        Assert.Equal([ben.Id], Ids((await Team(ana))!, "PendingRequests"));
+        Assert.Equal(_notInTeam, (await ana.Ask("Team/ApproveInvite", ("PlayerId", cleo.Id))).ErrorCode);
+        Assert.Equal([ana.Id, ben.Id], Ids((await ana.Ask("Team/ApproveInvite", ("PlayerId", ben.Id))).RawResponse.SafeGetDict("NewTeam")!, "Roster"));
+        Assert.Equal((team, "lion"), await Seen(cleo, ben));
+
+        await Join(cleo, team);
+        foreach (string action in new[] { "ApproveInvite", "IgnoreInvites", "KickPlayer", "Abdicate", "Edit" })
+        {
+            Assert.Equal(_noRight, (await ben.Ask("Team/" + action, ("PlayerId", cleo.Id), ("TeamName", "Mine"), ("Emblem", "lion"))).ErrorCode);
+        }
+
+        Assert.Empty(Ids((await Team(ben))!, "PendingRequests"));
+        Assert.Equal(_leaderCannotLeave, (await ana.Ask("Team/Leave")).ErrorCode);
+        Assert.True((await ana.Ask("Team/Abdicate", ("PlayerId", ben.Id))).Successful);
+        Assert.Equal(_noRight, (await ana.Ask("Team/KickPlayer", ("PlayerId", ben.Id))).ErrorCode);
+        Assert.True((await ana.Ask("Team/ApproveInvite", ("PlayerId", cleo.Id))).Successful);
+        Assert.Equal(_secondTeam, (await cleo.Ask("Team/Create", ("TeamName", "Others"), ("Emblem", "fox"))).ErrorCode);
+        Assert.True((await ana.Ask("Team/KickPlayer", ("PlayerId", cleo.Id))).Successful);
+        Assert.Null(await Team(cleo));
+        Assert.True((await ben.Ask("Team/Edit", ("TeamName", "Judges"), ("Emblem", "owl"), ("JoinPolicy", 0))).Successful);
+        Assert.Equal((team, "owl"), await Seen(cleo, ana));
+
+        // Whoever deletes the account leaves the team to the next.
+        await ben.Game.Do(ben.Game.Accounts.DeleteUserAccount);
+        Assert.True((await ana.Ask("Team/Leave")).Successful);
+        Assert.Empty(await Find(cleo, "Judges"));
+        Assert.Equal((0, ""), await Seen(cleo, ana));
+    }
+
+    [Fact]
+    public async Task TeamsAreFoundByNameAndByWhoCouldJoin()
+    {
+        using var ana = await Found("Löwen");
+        using var ben = await Found("LOWEN");
+        using var cleo = await TestPlayer.Enter(backend.Address);
+        long first = (await Team(ana))!.SafeGetLong("TeamId");
+        long second = (await Team(ben))!.SafeGetLong("TeamId");
+        Assert.Equal(["Löwen", "LOWEN#" + second], await Find(cleo, "lowe"));
+        await Join(cleo, first);
+        var found = (await cleo.Ask("Team/GetSummaries", ("TeamIds", new[] { first, second, 4711 }))).RawResponse.SafeGetList("TeamSummaries")!
+            .Cast<Dictionary<string, object?>>().Select(team => (team.SafeGetLong("TeamId"), team.SafeGetBool("IsAwaiting"), team.SafeGetInt("MemberCount")));
+        Assert.Equal([(first, true, 1), (second, false, 1)], found);
+        Assert.Contains("Löwen", await Names(cleo, "Team/Recommend", ("Level", 5), ("Count", 100)));
+        Assert.DoesNotContain("Löwen", await Names(cleo, "Team/Recommend", ("Level", 4), ("Count", 100)));
+    }
+
+    [Theory]
+    [InlineData("abc", "lion", 15008)]
+    [InlineData("<ab>", "lion", 15008)]
+    [InlineData("1234567890123456789012345678901234567", "lion", 15009)]
+    [InlineData("The Fuckers", "lion", 15010)]
+    [InlineData("Fine", "../lion", 15011)]
+    public async Task BadNamesAndEmblemsAreRefused(string name, string emblem, int errorCode)
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        Assert.Equal(errorCode, (await ana.Ask("Team/Create", ("TeamName", name), ("Emblem", emblem))).ErrorCode);
+    }
+
+    [Fact]
+    public async Task MembersHelpEachOtherOnceAndEachGetsTheirOwnGrant()
+    {
+        using var ana = await Found("Helpers");
+        using var ben = await TestPlayer.Enter(backend.Address);
+        using var eve = await TestPlayer.Enter(backend.Address);
+        await Join(ben, (await Team(ana))!.SafeGetLong("TeamId"));
+        await ana.Ask("Team/ApproveInvite", ("PlayerId", ben.Id));
+        using var line = await TestSocket.Open(ben);
+
+        var request = (await ana.Ask("Team/CreateRequest", ("RequestType", "CoinRequest"))).RawResponse.SafeGetDict("NewRequest")!;
+        string id = request.SafeGetString("UniqueId");
+        Assert.Equal(ana.Id, (await line.Hear("NewMessage", news => news.SafeGetString("Subject") == "TeamRequest")).SafeGetLong("SentBy"));
+        Assert.False((await ana.Ask("Team/CreateRequest", ("RequestType", "CoinRequest"))).Successful);
+        Assert.False((await ana.Ask("Team/ClickRequest", ("RequestId", id))).Successful);
+        Assert.False((await eve.Ask("Team/ClickRequest", ("RequestId", id))).Successful);
+        Assert.False((await ana.Ask("Team/ClaimRequest", ("RequestId", id), ("ClickingPlayer", ben.Id))).Successful);
+
+        for (int i = 0; i < 2; i++)
+        {
+            var help = (await ben.Ask("Team/ClickRequest", ("RequestId", id), ("OwningPlayerId", ana.Id))).RawResponse;
+            Assert.Single(help.SafeGetDict("NewRequest")!.SafeGetList("Clickers")!);
+            Assert.Equal(Sign(help.SafeGetString("ClickPayload"), id, ana.Id, ben.Id), help["Signature"]);
+            var claim = (await ana.Ask("Team/ClaimRequest", ("RequestId", id), ("ClickingPlayer", ben.Id))).RawResponse;
+            Assert.Equal(Sign(claim.SafeGetString("Payload"), id, ana.Id, ben.Id), claim["Signature"]);
+        }
+
+        var state = (await ana.Ask("Team/Register")).RawResponse.SafeGetDict("TeamMemberState")!.SafeGetDict("RequestState")!.SafeGetDict("Types")!;
+        Assert.Single(state.SafeGetDict("CoinRequest")!.SafeGetPidList("RecentSends")!);
+
+        string Sign(string payload, string requestId, long asker, long helper) =>
+            HashUtils.CreateMD5($"{payload}-{ana.Game.App.Settings.XCodeBuildVersion}-{requestId}-{asker}-{helper}");
+    }
+
+    private async Task<TestPlayer> Found(string name)
+    {
+        var player = await TestPlayer.Enter(backend.Address);
+        Assert.Equal(0, (await player.Ask("Team/Create", ("TeamName", name), ("Emblem", "lion"), ("MinLevel", 5), ("JoinPolicy", 1))).ErrorCode);
+        return player;
+    }
+
+    private static Task<InitSocialResult> Join(TestPlayer player, long team, int level = 5) => player.Ask("Team/Join", ("TeamId", team), ("Level", level));
+
+    private static async Task<Dictionary<string, object?>?> Team(TestPlayer player) => (await player.Ask("Team/Refresh")).RawResponse.SafeGetDict("NewTeam");
+
+    private static Task<List<string>> Find(TestPlayer player, string term) => Names(player, "Team/Search", ("SearchTerm", term), ("Count", 100));
+
+    private static async Task<List<string>> Names(TestPlayer player, string action, params (string Key, object? Value)[] arguments) =>
+        (await player.Ask(action, arguments)).RawResponse.SafeGetList("Results")!.Cast<Dictionary<string, object?>>().Select(team => team.SafeGetString("TeamName")).ToList();
+
+    private static IEnumerable<long> Ids(Dictionary<string, object?> team, string key) =>
+        team.SafeGetList(key)!.Cast<Dictionary<string, object?>>().Select(player => player.SafeGetLong("PlayerId"));
+
+    private static async Task<(long, string)> Seen(TestPlayer player, TestPlayer other)
+    {
+        var profile = (await player.Ask("ResolveProfiles", ("PlayerIds", new[] { other.Id }))).RawResponse.SafeGetDict("Results")!.SafeGetDict(other.Id.ToString())!;
+        return (profile.SafeGetLong("GuildId"), profile.SafeGetString("GuildEmblem"));
+    }
+
+    private static Task HearOfTeam(TestSocket line) => line.Hear("NewMessage", news => news.SafeGetString("Subject") == "Team");
+}
