@@ -67,7 +67,7 @@ internal sealed partial class MatchActions
     /// <summary>Adds a line to what the players of a match, or the player's own bot, have said there.</summary>
     private SocialDeed PostMessage(SocialCall call)
     {
-        string text = call.Body.Text("MessageContents").Trim();
+        string text = words.Censor(call.Body.Text("MessageContents").Trim());
         if (text.Length is 0 or > _maxChatLength)
         {
             throw new RefusedException(ErrorCodes.UnreadableRequest);

@@ -151,6 +151,7 @@ internal sealed partial class MatchActions
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
 
+        match.WinningScore = rules.WinningScore;
         match.Reminders.Add((rules.ExpiryNotifications ?? []).Select(delay => new MatchReminder { Delay = delay }));
         ReadReminders(call, match);
         return match;

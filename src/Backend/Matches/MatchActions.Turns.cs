@@ -20,16 +20,27 @@ internal sealed partial class MatchActions
                 match.ActivePlayer = match.BotTurn is null ? call.PlayerId : match.ActivePlayer;
             }
 
-            return false;
+            return IsOver(match, record) ?? false;
         });
     }
 
-    /// <summary>A player who is still alone at the table can't win yet.</summary>
-    private SocialDeed CompleteMatch(SocialCall call) => StoreTurn(call, (match, _) =>
+    private SocialDeed CompleteMatch(SocialCall call)
     {
-        match.EndDescription = call.Body.Text("CompleteDescription");
-        return match.Players.Count > 1;
-    });
+        string description = ReadMeta(call, "CompleteDescription");
+        return StoreTurn(call, (match, record) =>
+        {
+            bool isOver = IsOver(match, record) ?? match.Players.Count > 1;
+            match.EndDescription = isOver ? description : "";
+            return isOver;
+        });
+    }
+
+    /// <summary>
+    /// Between people the match's own goal decides, whatever a game says. Null where the game knows best: in matches with its bots, and in
+    /// those that began without a goal. A player who is still alone at the table can't win yet.
+    /// </summary>
+    private static bool? IsOver(MatchRecord match, PlayedRecord record) =>
+        match.IsBotMatch || match.WinningScore == 0 ? null : match.Players.Count > 1 && record.IsOver(match.WinningScore);
 
     /// <summary>
     /// Stores one more turn. A game that does not know that its turn was stored sends it again, with a new time, and hears that all is
@@ -154,7 +165,7 @@ internal sealed partial class MatchActions
         match.ExtraSeconds = Math.Clamp(match.ExtraSeconds + Math.Max(call.Body.Number("ExtendBy"), 0), 0, settings.FormatOf(match).ExpirySeconds) is var extra ? (int)extra : 0;
         int sent = match.SentReminders;
         ReadReminders(call, match);
-        match.SentReminders = call.Body.Has("ExpiryMessages") ? match.Reminders.Count(reminder => match.LastMoveOn + reminder.Delay <= call.Now) : sent;
+        match.SentReminders = call.Body.Has("ExpiryMessages") ? match.Reminders.Count(reminder => match.WaitsSince + reminder.Delay <= call.Now) : sent;
         Save(connection, match, call);
         return Answer(match, call);
     });

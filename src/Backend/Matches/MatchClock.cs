@@ -6,8 +6,27 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
 {
     private const int _matchesAtOnce = 200;
     private const int _secondsBetweenClearings = 600;
+    private const int _secondsBetweenBeats = 10;
+
+    /// <summary>A shorter absence costs nobody a match.</summary>
+    private const int _shortAbsence = 60;
     private static readonly TimeSpan _keptAfterEnd = TimeSpan.FromDays(30);
     private long _clearedOn;
+    private long _beatOn;
+
+    /// <summary>Before anybody can ask for a match, the deadlines move by the time for which the services were away.</summary>
+    public override async Task StartAsync(CancellationToken cancellationToken)
+    {
+        long now = time.GetUtcNow().ToUnixTimeSeconds();
+        await database.Change(connection =>
+        {
+            if (now - store.Beat(connection, now) is > _shortAbsence and var away)
+            {
+                keeper.Postpone(connection, away);
+            }
+        });
+        await base.StartAsync(cancellationToken);
+    }
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
@@ -16,6 +35,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
         {
             try
             {
+                await Beat();
                 await Advance();
                 await Clear();
             }
@@ -25,6 +45,16 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
             }
         }
         while (await seconds.WaitForNextTickAsync(stoppingToken));
+    }
+
+    private async Task Beat()
+    {
+        long now = time.GetUtcNow().ToUnixTimeSeconds();
+        if (now >= _beatOn + _secondsBetweenBeats)
+        {
+            _beatOn = now;
+            await database.Change(connection => store.Beat(connection, now));
+        }
     }
 
     private async Task Advance()

@@ -80,6 +80,17 @@ internal sealed class MatchKeeper(Database database, MatchStore store, MatchView
         Save(connection, match);
     }
 
+    /// <summary>Nobody could move while the services were away: whoever must has so much longer.</summary>
+    public void Postpone(SqliteConnection connection, long seconds)
+    {
+        foreach (string matchId in store.FindRunning(connection))
+        {
+            var match = store.Find(connection, matchId)!;
+            match.AwaySeconds += seconds;
+            Save(connection, match);
+        }
+    }
+
     /// <summary>Looks without holding up those who change something.</summary>
     public bool HasDue(long now)
     {
@@ -124,12 +135,12 @@ internal sealed class MatchKeeper(Database database, MatchStore store, MatchView
     private long? DueOn(MatchRecord match) => match.IsEnded ? null
         : match.LeftBy > 0 ? 0
         : match.BotTurn is { } turn ? turn.ActsOn
-        : Earlier(NextReminder(match) is { } reminder ? match.LastMoveOn + reminder.Delay : null, ExpiresOn(match));
+        : Earlier(NextReminder(match) is { } reminder ? match.WaitsSince + reminder.Delay : null, ExpiresOn(match));
 
     private static long? Earlier(long? first, long? second) => first < second || second is null ? first : second;
 
     private long? ExpiresOn(MatchRecord match) =>
-        settings.FormatOf(match) is { EnableExpiry: true, ExpirySeconds: var seconds } ? match.LastMoveOn + seconds + match.ExtraSeconds : null;
+        settings.FormatOf(match) is { EnableExpiry: true, ExpirySeconds: var seconds } ? match.WaitsSince + seconds + match.ExtraSeconds : null;
 
     private static MatchReminder? NextReminder(MatchRecord match) => match is { Players.Count: 2, ActivePlayer: > 0 }
         ? match.Reminders.Skip(match.SentReminders).FirstOrDefault(reminder => !reminder.IsLast) : null;
@@ -196,7 +207,7 @@ internal sealed class MatchKeeper(Database database, MatchStore store, MatchView
     private void Remind(MatchRecord match, long now, Action<Action> afterwards)
     {
         MatchReminder? last = null;
-        while (NextReminder(match) is { } reminder && match.LastMoveOn + reminder.Delay <= now)
+        while (NextReminder(match) is { } reminder && match.WaitsSince + reminder.Delay <= now)
         {
             last = reminder;
             match.SentReminders++;

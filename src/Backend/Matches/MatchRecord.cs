@@ -23,8 +23,15 @@ internal sealed partial class MatchRecord
     /// <summary>The other player, or 0 while the seat is free.</summary>
     public long OpponentOf(long playerId) => Players.FirstOrDefault(id => id != playerId);
 
-    /// <summary>Games see by this time alone that something is new, so it always grows.</summary>
-    public void Touch(long now) => LastMoveOn = Math.Max(now, LastMoveOn + 1);
+    /// <summary>From when the time counts that a player has to move.</summary>
+    public long WaitsSince => LastMoveOn + AwaySeconds;
+
+    /// <summary>Games see by the time of the last move alone that something is new, so it always grows.</summary>
+    public void Touch(long now)
+    {
+        LastMoveOn = Math.Max(now, LastMoveOn + 1);
+        AwaySeconds = 0;
+    }
 
     /// <summary>Ends the match. Whoever waits for the other becomes active, which is what waiting games look for.</summary>
     /// <param name="endedBy">Who made the last move, gave up or stayed away.</param>

@@ -7,32 +7,38 @@ namespace Studio.Backend;
 internal sealed class MatchStore
 {
     private const int _maxListed = 100;
+    private readonly Blobs _blobs;
 
-    public MatchStore(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS match_records (
-            match_id TEXT PRIMARY KEY,
-            is_ended INTEGER NOT NULL,
-            last_move_on INTEGER NOT NULL,
-            due_on INTEGER,
-            open_seat TEXT,
-            open_score INTEGER,
-            rematch_of TEXT,
-            opener_id INTEGER,
-            players TEXT NOT NULL,
-            record BLOB NOT NULL,
-            view BLOB NOT NULL,
-            state BLOB NOT NULL,
-            bot_state BLOB NOT NULL);
-        CREATE INDEX IF NOT EXISTS match_records_by_due_time ON match_records (due_on) WHERE due_on IS NOT NULL;
-        CREATE INDEX IF NOT EXISTS match_records_by_open_seat ON match_records (open_seat) WHERE open_seat IS NOT NULL;
-        CREATE INDEX IF NOT EXISTS match_records_by_rematch ON match_records (rematch_of) WHERE rematch_of IS NOT NULL;
-        CREATE TABLE IF NOT EXISTS match_seats (
-            player_id INTEGER NOT NULL,
-            match_id TEXT NOT NULL,
-            seen_on INTEGER NOT NULL DEFAULT 0,
-            PRIMARY KEY (player_id, match_id)) WITHOUT ROWID;
-        CREATE TABLE IF NOT EXISTS match_players (player_id INTEGER PRIMARY KEY, record BLOB NOT NULL, queued_on INTEGER);
-        """);
+    public MatchStore(Database database, Blobs blobs)
+    {
+        _blobs = blobs;
+        database.Prepare("""
+            CREATE TABLE IF NOT EXISTS match_records (
+                match_id TEXT PRIMARY KEY,
+                is_ended INTEGER NOT NULL,
+                last_move_on INTEGER NOT NULL,
+                due_on INTEGER,
+                open_seat TEXT,
+                open_score INTEGER,
+                rematch_of TEXT,
+                opener_id INTEGER,
+                players TEXT NOT NULL,
+                record BLOB NOT NULL,
+                view BLOB NOT NULL,
+                state BLOB NOT NULL,
+                bot_state BLOB NOT NULL);
+            CREATE INDEX IF NOT EXISTS match_records_by_due_time ON match_records (due_on) WHERE due_on IS NOT NULL;
+            CREATE INDEX IF NOT EXISTS match_records_by_open_seat ON match_records (open_seat) WHERE open_seat IS NOT NULL;
+            CREATE INDEX IF NOT EXISTS match_records_by_rematch ON match_records (rematch_of) WHERE rematch_of IS NOT NULL;
+            CREATE TABLE IF NOT EXISTS match_seats (
+                player_id INTEGER NOT NULL,
+                match_id TEXT NOT NULL,
+                seen_on INTEGER NOT NULL DEFAULT 0,
+                PRIMARY KEY (player_id, match_id)) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS match_players (player_id INTEGER PRIMARY KEY, record BLOB NOT NULL, queued_on INTEGER);
+            CREATE TABLE IF NOT EXISTS match_clock (id INTEGER PRIMARY KEY, last_beat_on INTEGER NOT NULL);
+            """);
+    }
 
     public MatchRecord? Find(SqliteConnection connection, string matchId) =>
         connection.ReadOne(Read, "SELECT record, view, state, bot_state FROM match_records WHERE match_id = $match", ("$match", matchId));
@@ -52,6 +58,9 @@ internal sealed class MatchStore
 
     public List<string> FindRunning(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetString(0), "SELECT match_id FROM match_seats JOIN match_records USING (match_id) WHERE player_id = $player AND NOT is_ended", ("$player", playerId));
+
+    public List<string> FindRunning(SqliteConnection connection) =>
+        connection.ReadAll(row => row.GetString(0), "SELECT match_id FROM match_records WHERE NOT is_ended");
 
     /// <summary>Gives matches with a free seat. Those come first whose player has the nearest score.</summary>
     public List<MatchRecord> FindOpenSeats(SqliteConnection connection, string openSeat, long score, long playerId) => connection.ReadAll(
@@ -132,9 +141,21 @@ internal sealed class MatchStore
         connection.Run("DELETE FROM match_players WHERE player_id = $player", ("$player", playerId));
     }
 
-    /// <summary>Deletes matches that no list shows any more.</summary>
+    /// <summary>Notes that the services are there, and gives the time at which that was noted last.</summary>
+    public long? Beat(SqliteConnection connection, long now)
+    {
+        long? last = connection.ReadNumber("SELECT last_beat_on FROM match_clock");
+        connection.Run("INSERT OR REPLACE INTO match_clock VALUES (1, $now)", ("$now", now));
+        return last;
+    }
+
+    /// <summary>Deletes matches that no list shows any more, with their files.</summary>
     public void Clear(SqliteConnection connection, long endedBefore)
     {
+        var old = connection.ReadAll(
+            row => TablePasses.FileOf(row.GetString(0), long.Parse(row.GetString(1).Split(',')[0])),
+            "SELECT match_id, players FROM match_records WHERE is_ended AND last_move_on < $before", ("$before", endedBefore));
+        old.ForEach(file => _blobs.Delete(connection, file));
         connection.Run("DELETE FROM match_records WHERE is_ended AND last_move_on < $before", ("$before", endedBefore));
         connection.Run("DELETE FROM match_seats WHERE match_id NOT IN (SELECT match_id FROM match_records)");
     }

@@ -54,10 +54,10 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
             ["ChatMessages"] = new JsonArray([.. match.Messages.Select(message =>
                 new JsonObject { ["Body"] = message.Text, ["SentOn"] = message.SentOn, ["SentBy"] = message.SentBy })]),
         };
-        if (match.ExtraSeconds > 0)
+        if (match.ExtraSeconds + match.AwaySeconds is > 0 and var extra)
         {
             json["FormatRules"] = settings.Formats[format.FormatName]!.DeepClone();
-            json["FormatRules"]!["ExpirySeconds"] = format.ExpirySeconds + match.ExtraSeconds;
+            json["FormatRules"]!["ExpirySeconds"] = format.ExpirySeconds + extra;
         }
 
         if (match.Outcomes.Count > 0)

@@ -38,6 +38,14 @@ internal sealed class PlayedRecord
         [var first, var second, ..] => first.Score == second.Score ? 0 : first.PlayerId,
     };
 
+    /// <summary>Whether somebody has reached the goal and the other has had as many turns, or both have reached it.</summary>
+    public bool IsOver(int winningScore) => _state.Players.Count(player => player.Score >= winningScore) switch
+    {
+        0 => false,
+        1 => _state.Players.Select(player => _state.Turns.Count(turn => turn.PlayerId == player.PlayerId)).Distinct().Count() == 1,
+        _ => true,
+    };
+
     /// <summary>Reads the JSON of a record; null for none, or for one whose scores don't come from its turns.</summary>
     /// <param name="json">The record, or a text that holds it.</param>
     /// <param name="isQuoted">It is a text.</param>

@@ -13,6 +13,9 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
     private const int _maxKept = 50_000;
     private readonly ConcurrentDictionary<(long PlayerId, string MatchId, string Address, long Day), byte[]> _passes = [];
 
+    /// <summary>Where a match's file is kept: with the first player at the table.</summary>
+    public static BlobKey FileOf(string matchId, long ownerId) => new(ownerId, "Match", matchId);
+
     /// <summary>Gives the JSON object.</summary>
     /// <param name="matchId">Which match.</param>
     /// <param name="ownerId">The player whose files the match's are, the first at the table.</param>
@@ -33,7 +36,7 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
 
         JsonObject MakeUrl(string action)
         {
-            var blob = new BlobKey(ownerId, "Match", matchId);
+            var blob = FileOf(matchId, ownerId);
             var (url, expiresOn) = urls.Make(call.Body.Address, blob, isForWriting: action == "Post");
             return new()
             {

@@ -11,7 +11,7 @@ namespace Studio.Backend;
 /// that are open hear of them over their sockets.
 /// </summary>
 internal sealed class Notifications(
-    Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, Pushes pushes, Reports reports,
+    Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, WordFilter words, Pushes pushes, Reports reports,
     IConfiguration configuration, ILogger<Notifications> log) : BackgroundService
 {
     private const int _maxWaiting = 100_000;
@@ -103,5 +103,5 @@ internal sealed class Notifications(
         return people.GetValueOrDefault(notice.WordedBy)?.Language == language ? (Choose(notice.Title, title), Choose(notice.Text, text)) : (title, text);
     }
 
-    private static string Choose(string given, string ours) => Cut(given) is { Length: > 0 } text ? text : ours;
+    private string Choose(string given, string ours) => Cut(given) is { Length: > 0 } text && !words.IsFoul(text) ? text : ours;
 }

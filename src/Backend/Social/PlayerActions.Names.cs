@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using System.Text.RegularExpressions;
 
 namespace Studio.Backend;
 
@@ -61,12 +60,10 @@ internal sealed partial class PlayerActions
         {
             < _minNameLength => throw new RefusedException(ErrorCodes.NameTooShort),
             > _maxNameLength => throw new RefusedException(ErrorCodes.NameTooLong),
-            _ when Words().Matches(name.Normalize(NormalizationForm.FormKC)).Any(IsRefused) => throw new RefusedException(ErrorCodes.NameNotAllowed),
+            _ when words.IsFoul(name) => throw new RefusedException(ErrorCodes.NameNotAllowed),
             _ => name,
         };
     }
-
-    private bool IsRefused(Match word) => settings.RefusedWords.Any(refused => word.Value.StartsWith(refused, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>
     /// Refuses the brackets of a text's markup, the sign that begins a tag, the letters that fill a place with nothing, and all that is
@@ -76,7 +73,4 @@ internal sealed partial class PlayerActions
         sign.Value is not ('<' or '>' or '#' or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0)
         && Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator
             or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned);
-
-    [GeneratedRegex(@"\p{L}+")]
-    private static partial Regex Words();
 }

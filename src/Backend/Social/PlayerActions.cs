@@ -7,7 +7,8 @@ namespace Studio.Backend;
 /// <summary>Who the players are to each other: their profiles, and how they find each other.</summary>
 internal sealed partial class PlayerActions(
     SocialSettings settings, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
-    InstallAttributions attributions, TeamView teams, MatchActions matches, Notifications notifications, Pushes pushes) : ISocialActions
+    InstallAttributions attributions, TeamView teams, MatchActions matches, Notifications notifications, Pushes pushes,
+    WordFilter words) : ISocialActions
 {
     private const int _maxMetaLength = 16 << 10;
     private const int _maxLanguageLength = 35;

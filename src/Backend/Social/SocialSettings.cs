@@ -6,13 +6,17 @@ namespace Studio.Backend;
 /// <summary>The authored rules of the social service.</summary>
 /// <param name="Avatars">The faces that players choose from, by the names of their pictures.</param>
 /// <param name="SubscriberAvatars">The faces that games offer to subscribers, too.</param>
-/// <param name="RefusedWords">A name with a word that begins with one of these is refused.</param>
+/// <param name="RefusedWords">Nobody shall have to read a word that begins with one of these,</param>
+/// <param name="RefusedAnywhere">nor one in which one of these stands,</param>
+/// <param name="InnocentWords">unless it begins with one of these.</param>
 /// <param name="SecondsBetweenNames">A player who has a new name keeps it so long.</param>
 /// <param name="MatchLimit">So many matches can a player have at once.</param>
 /// <param name="ExpirySeconds">After this time without a move a match ends.</param>
 /// <param name="ExpiryReminders">When the player to move is reminded, in seconds after the last move.</param>
 /// <param name="Formats">The rules of each kind of match, as games read them.</param>
-internal sealed record SocialSettings(string[] Avatars, string[] SubscriberAvatars, string[] RefusedWords, int SecondsBetweenNames, int MatchLimit, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
+internal sealed record SocialSettings(
+    string[] Avatars, string[] SubscriberAvatars, string[] RefusedWords, string[] RefusedAnywhere, string[] InnocentWords, int SecondsBetweenNames,
+    int MatchLimit, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
 {
     /// <summary>The formats as the services themselves read them.</summary>
     public IReadOnlyDictionary<string, MatchFormat> MatchFormats { get; } =

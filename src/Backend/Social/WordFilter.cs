@@ -1,17 +1,128 @@
-using System.Text.RegularExpressions;
+using System.Globalization;
+using System.Text;
 
 namespace Studio.Backend;
 
-/// <summary>Finds words that nobody shall have to read.</summary>
-internal sealed partial class WordFilter(SocialSettings settings)
+/// <summary>
+/// Finds the words that nobody shall have to read, in disguise too: with signs that look like letters, stretched, or taken apart. Words
+/// that only look like them pass.
+/// </summary>
+internal sealed class WordFilter(SocialSettings settings)
 {
-    public bool IsFoul(string name) => Words().Matches(name).Any(IsBad);
+    private const char _any = '*';
+    private const char _gap = ' ';
 
-    /// <summary>Puts stars in place of the bad words.</summary>
-    public string Censor(string text) => Words().Replace(text, word => IsBad(word) ? new string('*', word.Length) : word.Value);
+    /// <summary>Each sign of the first line reads like the one below it; so do a small L and a large i.</summary>
+    private const string _lookalikes = "0134578@$!|l€асеікортухѕαεικορτυχ";
+    private const string _letters = "oieastbasiiieaceikoptyxsaeikoptux";
 
-    private bool IsBad(Match word) => settings.RefusedWords.Any(refused => word.Value.StartsWith(refused, StringComparison.OrdinalIgnoreCase));
+    private readonly string[] _refused = [.. settings.RefusedWords.Select(Fold)];
+    private readonly string[] _refusedAnywhere = [.. settings.RefusedAnywhere.Select(Fold)];
+    private readonly string[] _innocent = [.. settings.InnocentWords.Select(Fold)];
 
-    [GeneratedRegex(@"\p{L}+")]
-    private static partial Regex Words();
+    public bool IsFoul(string text) => Find(text).Count > 0;
+
+    /// <summary>Puts stars in the places of such words.</summary>
+    public string Censor(string text)
+    {
+        char[] signs = text.ToCharArray();
+        foreach (var (start, end) in Find(text))
+        {
+            signs.AsSpan(start..end).Fill(_any);
+        }
+
+        return new(signs);
+    }
+
+    private static string Fold(string word) => string.Concat(word.Select(Fold));
+
+    private static char Fold(char sign)
+    {
+        sign = char.ToLowerInvariant(sign);
+        return _lookalikes.IndexOf(sign) is >= 0 and var i ? _letters[i] : sign;
+    }
+
+    private List<(int Start, int End)> Find(string text)
+    {
+        var letters = Read(text);
+        List<(int Start, int End)> found = [];
+        for (int i = 0; i < letters.Count; i++)
+        {
+            int end = _refusedAnywhere.Concat(letters[i].IsStart ? _refused : []).Max(word => Match(letters, i, word));
+            if (end > 0 && _innocent.All(word => Match(letters, i, word) == 0))
+            {
+                while (end < letters.Count && letters[end] is { IsStart: false, Sign: not _gap })
+                {
+                    end++;
+                }
+
+                found.Add((letters[i].Index, letters[end - 1].Index + 1));
+                i = end - 1;
+            }
+        }
+
+        return found;
+    }
+
+    /// <summary>Gives where a word ends that begins at a letter, or 0. Letters may stand there more often than in the word.</summary>
+    private static int Match(List<Letter> letters, int start, string word)
+    {
+        int end = start;
+        int unknown = 0;
+        for (int i = 0; i < word.Length;)
+        {
+            char wanted = word[i];
+            int count = word.AsSpan(i).IndexOfAnyExcept(wanted) is > 0 and var run ? run : word.Length - i;
+            int seen = 0;
+            for (; end < letters.Count && (letters[end].Sign == wanted || (letters[end].Sign == _any && seen < count)); end++, seen++)
+            {
+                unknown += letters[end].Sign == _any ? 1 : 0;
+            }
+
+            if (seen < count)
+            {
+                return 0;
+            }
+
+            i += count;
+        }
+
+        return unknown * 2 <= word.Length ? end : 0;
+    }
+
+    /// <summary>
+    /// Reads the letters of a text, with a gap between words. What one sign other than a space parts belongs together, and so do letters
+    /// that stand alone.
+    /// </summary>
+    private static List<Letter> Read(string text)
+    {
+        var signs = text.SelectMany((sign, i) => Unfold(sign).Select(part => (Sign: Fold(part), Index: i, IsLetter: char.IsLetter(part)))).ToList();
+        var letters = new List<Letter>();
+        for (int i = 0; i < signs.Count; i++)
+        {
+            bool isJoint = IsRead(i - 1) && IsRead(i + 1) && (!char.IsWhiteSpace(signs[i].Sign) || (!IsRead(i - 2) && !IsRead(i + 2)));
+            if (IsRead(i))
+            {
+                letters.Add(new(signs[i].Sign, signs[i].Index, !IsRead(i - 1) || !signs[i - 1].IsLetter));
+            }
+            else if (!isJoint)
+            {
+                letters.Add(new(_gap, signs[i].Index, false));
+            }
+        }
+
+        return letters;
+
+        bool IsRead(int i) => i >= 0 && i < signs.Count && (char.IsLetter(signs[i].Sign) || signs[i].Sign == _any);
+    }
+
+    /// <summary>Gives a sign without accents and as it is usually written; nothing for one that can't be seen.</summary>
+    private static IEnumerable<char> Unfold(char sign) => char.IsSurrogate(sign)
+        ? [sign]
+        : sign.ToString().Normalize(NormalizationForm.FormKD).Where(part => char.GetUnicodeCategory(part) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format));
+
+    /// <param name="Sign">As all that look like it are written.</param>
+    /// <param name="Index">Its place in the text.</param>
+    /// <param name="IsStart">A word may begin here.</param>
+    private readonly record struct Letter(char Sign, int Index, bool IsStart);
 }

@@ -41,6 +41,9 @@ internal sealed class Blobs : IPlayerData
         """,
         ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id), ("$content", content)));
 
+    public void Delete(SqliteConnection connection, BlobKey blob) => connection.Run(
+        "DELETE FROM blobs WHERE player_id = $player AND name = $name AND id = $id", ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id));
+
     /// <summary>Forgets all files of a player, and those that still come.</summary>
     public void Forget(SqliteConnection connection, long playerId)
     {

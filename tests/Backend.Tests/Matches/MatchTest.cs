@@ -37,11 +37,40 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.True((await ben.Play(match, 700)).Successful);
         match = Assert.Single(await ana.Refresh()).Value;
         Assert.Equal([500, 700], TestPlayer.ReadRecord(match).Players.Select(player => player.Score));
+
+        // Whatever a game says, the other has as many turns.
         Assert.True((await ana.Play(match, 4500, "Match/CompleteMatch")).Successful);
         await line.HearOfMatch(id);
         match = Assert.Single(await ben.Refresh()).Value;
-        Assert.Equal(("Complete", ben.Id, 3L), (match["Status"], match["ActivePlayer"], match["TurnCount"]));
+        Assert.Equal(("InProgress", ben.Id, 3L), (match["Status"], match["ActivePlayer"], match["TurnCount"]));
+        Assert.True((await ben.Play(match, 0)).Successful);
+        match = Assert.Single(await ana.Refresh()).Value;
+        Assert.Equal(("Complete", ana.Id, 4L), (match["Status"], match["ActivePlayer"], match["TurnCount"]));
         Assert.Equal([ana.Id], match.SafeGetPidList("WinningPlayers")!);
+    }
+
+    [Fact]
+    public async Task BadWordsShowAsStarsAndInnocentOnesStay()
+    {
+        (string Said, string Read)[] lines =
+        [
+            ("Well played!", "Well played!"),
+            ("what a $h1t day", "what a **** day"),
+            ("FUUUCK, f.u.c.k and f u c k", "******, ******* and *******"),
+            ("ｆｕｃｋ f*ck fu\u200Bck \u0455hit", "**** **** ***** ****"),
+            ("That was hit 5417 times in Scunthorpe, Push it!", "That was hit 5417 times in Scunthorpe, Push it!"),
+            ("Nazim isst Shiitake, je suis en retard", "Nazim isst Shiitake, je suis en retard"),
+        ];
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        var match = await ana.Challenge(ben.Id);
+        foreach (var (said, _) in lines)
+        {
+            Assert.True((await ana.Ask("Match/PostMessage", ("MatchId", match["UniqueId"]), ("MessageContents", said))).Successful);
+        }
+
+        match = Assert.Single(await ben.Refresh()).Value;
+        Assert.Equal(lines.Select(line => line.Read), match.SafeGetList("ChatMessages")!.Select(message => ((Dictionary<string, object?>)message!).SafeGetString("Body")));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Studio.Game;
 
 namespace Studio.Backend.Tests;
@@ -53,6 +54,51 @@ public sealed class MatchTimeTest : IAsyncLifetime
         var late = await ben.Play(match, 5000);
         Assert.True(late.Successful);
         Assert.Equal("Complete", late.RawResponse.SafeGetDict("NewMatch")!["Status"]);
+    }
+
+    [Fact]
+    public async Task DeadlinesMoveByTheTimeForWhichTheServicesWereAwayAndOldMatchesLeaveNoFiles()
+    {
+        string folder = Directory.CreateTempSubdirectory("away-").FullName;
+        var time = new TestTime();
+        var services = await BackendApp.Start(folder, time: time);
+        string address = services.Address;
+        using var ana = await TestPlayer.Enter(address);
+        using var ben = await TestPlayer.Enter(address);
+        var match = await ana.Challenge(ben.Id);
+        await ana.Play(match, 100);
+        Assert.True((await ana.Game.Do(() => ServiceLocator.Requests.Execute(StorageUrl.Parse(match.SafeGetDict("WriteStorageURL"), requireRequestId: false)!, [1]))).Success);
+        Assert.Equal(1, CountFiles());
+
+        await services.DisposeAsync();
+        time.Ahead += TimeSpan.FromDays(4);
+        services = await BackendApp.Start(folder, settings: ["--urls=" + address], time: time);
+        await using (services)
+        {
+            match = Assert.Single(await ben.Refresh()).Value;
+            Assert.Equal("InProgress", match["Status"]);
+            Assert.InRange(match.SafeGetDict("FormatRules")!.SafeGetLong("ExpirySeconds"), 7 * 86_400, 7 * 86_400 + 60);
+            match = (await ben.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"]))).RawResponse.SafeGetDict("NewMatch")!;
+            Assert.Equal("Complete", match["Status"]);
+            time.Ahead += TimeSpan.FromDays(31);
+            for (int i = 0; i < 100 && CountFiles() > 0; i++)
+            {
+                await Task.Delay(100);
+            }
+
+            Assert.Equal(0, CountFiles());
+        }
+
+        Directory.Delete(folder, recursive: true);
+
+        int CountFiles()
+        {
+            using var connection = new SqliteConnection($"Data Source={Path.Combine(folder, "services.db")};Pooling=False");
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = "SELECT COUNT(*) FROM blobs WHERE name = 'Match'";
+            return Convert.ToInt32(command.ExecuteScalar(), System.Globalization.CultureInfo.InvariantCulture);
+        }
     }
 
     [Theory]
