@@ -64,6 +64,19 @@ internal sealed class TestGame : IDisposable
         GameConstants.AppId, Accounts.GameSessionToken ?? "", Accounts.UserSessionToken ?? "", "1.0.000", "device", "{}", 1, true, "EN",
         ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false));
 
+    /// <summary>Gives the player a record, once they have entered the social service, and a small content.</summary>
+    public Task<Player> MakePlayer() => Do(async () =>
+    {
+        ServiceLocator.Social = Social;
+        ServiceLocator.StorageManager = Storage;
+        ServiceLocator.ViewEvents = new ViewEventBus();
+        ServiceLocator.GlobalEntityTemplateManager = MakeContent("e_resource_gems", "e_resource_xp");
+        ServiceLocator.Analytics = new AnalyticsManager();
+        ServiceLocator.SimulationManager = new LocalSimulationManager();
+        var saves = new MemorySaveStateManager(new Dictionary<string, byte[]>(), "1.0.000", ServiceLocator.Time);
+        return GameState.Player = (await ServiceLocator.SimulationManager.Init(Social.Profiles.Me!.PlayerId, "1.0.000", saves)).PlayerState!;
+    });
+
     /// <summary>Identifies the player and opens the saves, as the start does.</summary>
     public async Task<SaveStateManager> OpenSaves()
     {
@@ -74,4 +87,23 @@ internal sealed class TestGame : IDisposable
     }
 
     public void Dispose() => _app.Dispose();
+
+    /// <summary>The things that the services' own rules name.</summary>
+    private static EntityTemplateManager MakeContent(params string[] names)
+    {
+        var content = new ContentSet();
+        foreach (string name in names)
+        {
+            int id = content.IdToName.Count + 1;
+            content.IdToName.Add(id, name);
+            content.EntityTemplates.Add(id, new() { EntityTemplateId = id, Components = new() { Derived = new() } });
+        }
+
+        content.PrepareAllDerivations();
+        content.DoDerivations();
+        content.GenerateIndex();
+        var manager = new EntityTemplateManager();
+        manager.InitFromContentLibrary(content);
+        return manager;
+    }
 }

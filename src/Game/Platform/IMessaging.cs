@@ -6,6 +6,9 @@ public interface IMessaging
     /// <summary>The device has another address.</summary>
     event Action<string>? TokenReceived;
 
+    /// <summary>The device has shown a notification while the game is open.</summary>
+    event Action? NotificationShown;
+
     /// <summary>Some devices take no messages at all.</summary>
     bool IsSupported { get; }
 

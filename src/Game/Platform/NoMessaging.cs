@@ -9,6 +9,12 @@ public sealed class NoMessaging : IMessaging
         remove { }
     }
 
+    public event Action? NotificationShown
+    {
+        add { }
+        remove { }
+    }
+
     public bool IsSupported => false;
 
     public Task<string> GetToken() => Task.FromResult("");

@@ -26,14 +26,42 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         await Until(ben, () => heard.Count == 1);
         Assert.Equal("What the ****, Scunthorpe!", Assert.Single(heard));
 
+        // What others typed into ready-made words is filtered, too.
+        var words = new LocalizationBlob { Key = new() { Sheet = LocalizationSheet.General, Key = "greeting" }, Substitutions = { ["name"] = new() { Literal = "shit" } } };
+        await ana.Do(() => Task.FromResult(anas.SendLocalizedTypedUserMessage(words, ChatMessageSubType.PurchaseExtraTeamEventScores)));
+        await Until(ben, () => heard.Count == 2);
+        Assert.Equal("****", bens.LoadedMessages[^1].LocBlob?.Substitutions["name"].Literal);
+
         // Who is sent away hears nothing more.
         Assert.True(await ana.Do(() => ana.Social.Teams.KickPlayer(ana.Social.Teams.MyTeam!.GetMember(id)!)));
         await Until(ana, () => !anas.IsPlayerOnline(id));
         await Until(ben, () => ben.Social.Chat.GetFirstRoomByType(ChatRoomType.Team) is null);
         await Until(ben, () => ben.Social.Teams.MyTeam is null);
         await Say(ana, anas, "He is gone");
-        await Until(ana, () => anas.LoadedMessages.Count == 3);
-        Assert.Single(heard);
+        await Until(ana, () => anas.LoadedMessages.Count == 4);
+        Assert.Equal(2, heard.Count);
+    }
+
+    [Fact]
+    public async Task MembersSeeAtOnceWhoNeedsHelpAndWhoHasGivenIt()
+    {
+        using var ana = await Enter();
+        using var ben = await Enter();
+        Assert.Equal(0, await ana.Do(() => ana.Social.Teams.CreateTeam("Quick helpers", 0, "fox", TeamJoinPolicy.TeamPolicyOpen, 0, 1)));
+        Assert.True(await ben.Do(() => ben.Social.Teams.JoinTeam(ana.Social.Teams.MyTeam!.TeamId, 1, 0)));
+        await Until(ana, () => ana.Social.Teams.MyTeam!.Roster.Count == 2);
+
+        (TeamMember Member, TeamMemberRequest Request)? asked = null;
+        var helpers = new List<long>();
+        ben.Social.Teams.OnNewRequestPosted += (member, request) => asked = (member, request);
+        ana.Social.Teams.OnNewRequestClickers += (_, _, clickers) => helpers.AddRange(clickers.Select(clicker => clicker.PlayerId));
+        var own = (await ana.Do(() => ana.Social.Teams.CreateRequest(TeamMemberRequest.RequestTypeCoins, null))).NewRequest!;
+        await ana.Do(ana.Social.Teams.RefreshMyTeam);
+        await Until(ben, () => asked is not null);
+        Assert.Equal((own.PlayerId, own.UniqueId), (asked!.Value.Member.PlayerId, asked.Value.Request.UniqueId));
+        await ben.Do(() => ben.Social.Teams.ClickRequest(asked.Value.Member, asked.Value.Request, null));
+        await Until(ana, () => helpers.Count > 0);
+        Assert.Equal([ben.Social.Profiles.Me!.PlayerId], helpers);
     }
 
     [Fact]
@@ -92,7 +120,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         var game = new TestGame(backend.Address, hasLine: true);
         await game.Identify();
         Assert.True((await game.EnterSocial()).Successful);
-        await game.Do(() => Task.FromResult(GameState.Player = new Player { Id = game.Social.Profiles.Me!.PlayerId }));
+        await game.MakePlayer();
         return game;
     }
 

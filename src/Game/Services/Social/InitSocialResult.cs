@@ -3,6 +3,9 @@ namespace Studio.Game;
 /// <summary>What the social service tells when the game starts.</summary>
 public sealed class InitSocialResult : ServiceReply
 {
+    /// <summary>The player has never been here before.</summary>
+    public bool IsNew { get; set; }
+
     public PlayerProfile? Me { get; set; }
 
     public List<PlayerProfile> Friends { get; set; } = [];

@@ -139,6 +139,7 @@ public sealed partial class SocialManager
     private static void Read(InitSocialResult result, Dictionary<string, object?> json)
     {
         result.RawResponse = json;
+        result.IsNew = json.SafeGetBool("IsNew");
         result.Me = PlayerProfile.Parse(json.SafeGetDict("CurrentPlayer"));
         result.Friends = [.. (json.SafeGetList("Friends") ?? []).Select(friend => PlayerProfile.Parse(friend as Dictionary<string, object?>)).OfType<PlayerProfile>()];
         result.Bots = json.SafeGetPidList("Bots") ?? [];

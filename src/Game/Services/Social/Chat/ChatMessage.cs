@@ -95,7 +95,7 @@ public sealed class ChatMessage
             LocBlob = LocalizationBlob.Parser.ParseJson(json);
             Text = Loc.alize(LocBlob) is { Length: > 0 } text ? text : Text;
         }
-        catch (Exception e) when (e is Google.Protobuf.InvalidProtocolBufferException or FormatException)
+        catch (Exception e) when (e is Google.Protobuf.InvalidProtocolBufferException or FormatException or InvalidOperationException)
         {
             _log.Error($"failed to parse locBlob in message, exception: {e.GetType().Name}: {e.Message}");
         }

@@ -20,6 +20,7 @@ public sealed class PushNotificationManager(SocialManager social)
     {
         _deviceId = deviceId;
         Messaging.TokenReceived += token => RegisterTokenIfNeeded(token).WrapErrors();
+        Messaging.NotificationShown += () => ClearBadgeCount().WrapErrors();
         if (!social.IsOffline)
         {
             await RegisterTokenIfNeeded(await GetFirebaseTokenAsync());
