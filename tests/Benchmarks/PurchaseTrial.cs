@@ -142,7 +142,7 @@ public static class PurchaseTrial
         Thread.Sleep(Timeout.Infinite);
     }
 
-    private static void GoHome(StartedGame game)
+    internal static void GoHome(StartedGame game)
     {
         game.WaitUntil(() => Screen is not null);
         game.Game.Advance(1);

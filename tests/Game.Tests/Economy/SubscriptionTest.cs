@@ -37,6 +37,10 @@ public sealed class SubscriptionTest : IDisposable
         Assert.Same(subscription, Activate(Monthly, "id", 200));
         Assert.Equal((1998, 200), (Player.LifetimeSpendSubscriptionCents, subscription.ExpiresOn.Seconds));
         Assert.Single(Player.Subscriptions.ActiveSubscriptions);
+
+        // Money that was given back is not paid again.
+        Activate(Monthly, "id", 150);
+        Assert.Equal((1998, 150), (Player.LifetimeSpendSubscriptionCents, subscription.ExpiresOn.Seconds));
     }
 
     [Fact]

@@ -13,9 +13,9 @@ public sealed partial class LTOManager
         var offer = et.Components.Lto;
         return (!GameState.Player.LtoState.TryGetValue(et.EntityTemplateId, out var state) || (!IsActive(state) && CanRecur(offer, state, now)))
             && !IsGroupLtoActive(offer.GroupId)
+            && ServiceLocator.Requirements.CheckVisibleAndUnlocked(offer, GameState.Player, now).Successful
             && offer.GetWindow(now) is { } window
-            && offer.GetEnd(now, window) > now
-            && ServiceLocator.Requirements.CheckVisibleAndUnlocked(offer, GameState.Player, now).Successful;
+            && offer.GetEnd(now, window) > now;
     }
 
     public bool CanAutoStartLto(EntityTemplate et)

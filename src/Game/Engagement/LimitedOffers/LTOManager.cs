@@ -98,12 +98,14 @@ public sealed partial class LTOManager : IUpdateable
                     await Start(offer.StartLtoOnExpire);
                 }
 
-                if (CanAutoStartLto(et))
+                if (!IsLtoActive(et))
                 {
-                    await Start(et.EntityTemplateId);
+                    if (CanAutoStartLto(et))
+                    {
+                        await StartLTOCommand.Create(et.EntityTemplateId).Enqueue();
+                    }
                 }
-
-                if (IsLtoActive(et) && !ServiceLocator.Requirements.CheckVisibleAndUnlocked(offer).Successful)
+                else if (!ServiceLocator.Requirements.CheckVisibleAndUnlocked(offer).Successful)
                 {
                     await MarkLTOCompleteCommand.Create(et.EntityTemplateId, didPurchase: false).Enqueue();
                 }

@@ -160,6 +160,19 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
+    public void ASubscriptionThatTheStoreHasForgottenEndsWithItsPaidTime()
+    {
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
+        File.Delete(Path.Combine(_device.App.DataFolder, "store.json"));
+        Reopen();
+        Wait(2);
+        Assert.True(_device.Player.IsSubscriptionActive);
+        Wait(4 * 86400);
+        Wait(2);
+        Assert.False(_device.Player.IsSubscriptionActive);
+    }
+
+    [Fact]
     public void WhoChangesToAnotherPlanPaysForOne()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));

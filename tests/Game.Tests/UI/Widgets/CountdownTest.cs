@@ -1,0 +1,41 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+public sealed class CountdownTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Ten_countdowns_draw_only_when_a_text_changes()
+    {
+        _game.Engine.Clock.SetUtcNow(PlayerGame.Start);
+        ServiceLocator.Time = new TimeManager();
+        _game.Engine.Ticked += () => ServiceLocator.Time.Update();
+        var labels = _game.Game.Do(() => Enumerable.Range(0, 10).Select(i =>
+        {
+            var node = new SceneObject("Time");
+            node.SetParent(_game.UI.SceneCanvas);
+            var label = node.AddComponent<TextLabel>();
+            Countdown.Begin(label, GameTime.Now.AddSeconds(90 + i * 7.3));
+            return label;
+        }).ToList());
+        _game.Run(1);
+
+        int changes = 0;
+        int drawn = _game.Host.FramesDrawn;
+        string before = Read();
+        for (int frame = 0; frame < 300; frame++)
+        {
+            _game.Run(1 / 60.0);
+            changes += before == (before = Read()) ? 0 : 1;
+        }
+
+        Assert.InRange(changes, 20, 50);
+        Assert.Equal(changes, _game.Host.FramesDrawn - drawn);
+
+        string Read() => string.Join('|', labels.Select(label => label.Text));
+    }
+}
