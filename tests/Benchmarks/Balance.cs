@@ -31,7 +31,17 @@ internal static class Balance
         Print("The same against new players", Share(firstTen.Where(m => !m.BotShouldWin), m => !m.IsWon), 0.15, 0.3);
         Print("Bots that are to win and lose", Share(later.Where(m => m.BotShouldWin), m => m.IsWon), 0.25, 0.4);
         Print("The same against new players", Share(firstTen.Where(m => m.BotShouldWin), m => m.IsWon), 0.3, 0.45);
+        Print("Hard bots that lose", ShareOfWins(KnownETs.HardBotDifficulty), 0.2, 0.3);
+        Print("Very hard bots that lose", ShareOfWins(KnownETs.VeryHardBotDifficulty), 0.08, 0.16);
     }
+
+    /// <summary>What a regular player wins against bots of a difficulty.</summary>
+    private static double ShareOfWins(int bot) => Enumerable.Range(0, Players).Average(seed =>
+    {
+        using var game = new PlayedGame(seed);
+        GameState.Player.PlayerStats = new() { GamesPlayed = 50, BotGamesPlayed = 50, BotGamesWon = 28, AverageScore = 4500 };
+        return Enumerable.Range(0, 4).Average(_ => PlayedGame.Play(bot: bot).IsWon ? 1.0 : 0);
+    });
 
     private static List<PlayedMatch> PlayCareer(int seed)
     {

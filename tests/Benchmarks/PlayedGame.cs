@@ -25,9 +25,9 @@ internal sealed class PlayedGame : IDisposable
         GameState.Player.InitializeExperiments();
     }
 
-    public static PlayedMatch Play(LocalMatchType type = LocalMatchType.Bot, string mode = "classic")
+    public static PlayedMatch Play(LocalMatchType type = LocalMatchType.Bot, string mode = "classic", int bot = 0)
     {
-        var player = SensiblePlayer.StartMatch(type, mode).Result;
+        var player = SensiblePlayer.StartMatch(type, mode, bot: bot).Result;
         bool botShouldWin = player.Handler.GameState.GetBotShouldWin(out _);
         var summary = player.PlayMatch().Result;
         return new(player.Handler.GameState, summary.outcome, botShouldWin);

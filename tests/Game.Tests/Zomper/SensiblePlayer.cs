@@ -13,9 +13,9 @@ internal sealed class SensiblePlayer(string matchId)
     private List<int> ScoringDice => [.. ServiceLocator.Zomper.GetScoresForDice(Turn.Dice, out _).SelectMany(s => s.Dice).Order()];
 
     /// <summary>Starts a match against a bot.</summary>
-    public static async Task<SensiblePlayer> StartMatch(LocalMatchType type = LocalMatchType.Bot, string mode = "classic", string id = "")
+    public static async Task<SensiblePlayer> StartMatch(LocalMatchType type = LocalMatchType.Bot, string mode = "classic", string id = "", int bot = 0)
     {
-        string matchId = (await ServiceLocator.Zomper.CreateLocalMatch(type, id, 0, -1, "", "", 0, mode))!;
+        string matchId = (await ServiceLocator.Zomper.CreateLocalMatch(type, id, bot, -1, "", "", 0, mode))!;
         await MatchPlayerTurnAcceptCommand.Create(matchId).Enqueue();
         // The lesson about re-rolls brings dice of its own, once.
         GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
