@@ -19,6 +19,12 @@ if (PurchaseTrial.Run(args))
     return;
 }
 
+// "matches", with a number or without: kills the services while two people play, and looks for turns that were lost or counted twice.
+if (await MatchTrial.Run(args))
+{
+    return;
+}
+
 // "start" opens the game in new processes and tells how long it takes.
 if (StartTrial.Run(args))
 {

@@ -4,9 +4,9 @@ using Studio.Engine;
 namespace Studio.Game.Tests;
 
 /// <summary>The started game with a match on its screen, and a hand that taps there.</summary>
-internal sealed class TableGame(StartedGame? other = null, TimeProvider? time = null) : IDisposable
+internal sealed class TableGame(StartedGame? other = null, TimeProvider? time = null, string? address = null) : IDisposable
 {
-    public StartedGame Started { get; } = new(other, time: time);
+    public StartedGame Started { get; } = new(other, time: time, address: address);
 
     private static ScreenView? Shown =>
         ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown, Scene.InputEnabled: true } view ? view : null;

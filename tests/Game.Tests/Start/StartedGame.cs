@@ -57,6 +57,9 @@ internal sealed class StartedGame : IDisposable
         }
     }
 
+    /// <summary>Sends the game's requests from now on, by the way that it is given.</summary>
+    public Func<HttpRequestMessage, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>>? Answering { set => _connection.Answering = value; }
+
     /// <summary>The player puts the device away, and the line to the services dies.</summary>
     public void Sleep()
     {
@@ -247,6 +250,8 @@ internal sealed class StartedGame : IDisposable
 
         public (string Service, Task End)? Held { get; set; }
 
+        public Func<HttpRequestMessage, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>>? Answering { get; set; }
+
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
             if (Held is { } held && request.RequestUri!.AbsolutePath.Contains(held.Service, StringComparison.Ordinal))
@@ -255,7 +260,9 @@ internal sealed class StartedGame : IDisposable
                 await held.End;
             }
 
-            return IsOnline ? await base.SendAsync(request, cancellationToken) : throw new HttpRequestException("Nobody answers");
+            return !IsOnline ? throw new HttpRequestException("Nobody answers")
+                : Answering is { } answer ? await answer(request, () => base.SendAsync(request, cancellationToken))
+                : await base.SendAsync(request, cancellationToken);
         }
     }
 }

@@ -4,6 +4,9 @@ namespace Studio.Game;
 
 public sealed partial class ZomperMatchHandler
 {
+    /// <summary>The player's turns in the match before the one that is being handed in, until that has succeeded.</summary>
+    private int? _playedBefore;
+
     /// <summary>Hands the player's turn to the match, and plays the bot's answer in a match of this device.</summary>
     /// <param name="turnScore">0 for a bust.</param>
     /// <param name="boards">The dice that were set aside, those banked last included.</param>
@@ -19,12 +22,16 @@ public sealed partial class ZomperMatchHandler
 
         if (!IsLocalMatch)
         {
-            var turn = GameState.CreatePlayerTurn(Player.Id, turnScore, boards);
-            int error = await SubmitPlayerTurn(turn, debugOpponentScore);
+            // The match service may have taken the turn although no answer came, and the other player may have gone on since.
+            int played = GameState.GetNumTurnsForPlayer(Player.Id);
+            _playedBefore ??= played;
+            int error = played > _playedBefore ? 0 : await SubmitPlayerTurn(GameState.CreatePlayerTurn(Player.Id, turnScore, boards), debugOpponentScore);
             if (error != 0)
             {
                 return error;
             }
+
+            _playedBefore = null;
         }
 
         // Nothing is saved between the match's half of the turn and the player's, or a restart could play the turn again.

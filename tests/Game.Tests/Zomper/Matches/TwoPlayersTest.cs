@@ -26,6 +26,10 @@ public sealed class TwoPlayersTest : IDisposable
         _players.WaitUntil(game => IsOver(game, id), "The match has no end");
         var ends = order.Select(game => Find(game, id)!).Select(match => (string.Join(',', match.WinningPlayers), match.DeserializedGameState!.ToString())).ToList();
         Assert.Equal(ends[0], ends[1]);
+
+        // The service ends matches by the goal that games show.
+        var formats = Json.ReadObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "social.json")))!.SafeGetDict("formats")!;
+        Assert.Equal(At(Ana, () => Find(Ana, id)!.GetMatchTuning()!.ScoreWinGoal), formats.SafeGetDict("Default")!.SafeGetInt("WinningScore"));
         Assert.Empty(_players.Errors);
     }
 

@@ -1,0 +1,295 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+using Studio.Backend;
+using Studio.Game;
+using Studio.Game.Tests;
+
+namespace Studio.Benchmarks;
+
+/// <summary>
+/// "matches", with a number or without: kills the services so many times while two people play match after match by taps: before a
+/// request reaches them, while they do what it asks, and before their answer arrives. Each turn that was played must be there once, both
+/// must see one score, and every match must come to its end.
+/// </summary>
+public sealed class MatchTrial : IDisposable
+{
+    private const string ServeWord = "--serve";
+
+    /// <summary>In real seconds, of which a match needs some ten.</summary>
+    private const double Patience = 120;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("zomper-matches-").FullName;
+    private readonly int _port = FindPort();
+    private readonly Random _random = new(1);
+    private readonly Dictionary<TableGame, List<int>> _banked = [];
+    private readonly TableGame _ana;
+    private readonly TableGame _ben;
+    private readonly int _wanted;
+    private Process _services;
+    private Task _starting = Task.CompletedTask;
+    private bool _isArmed;
+    private int _kills;
+    private int _requests;
+
+    private MatchTrial(int kills)
+    {
+        _wanted = kills;
+        _services = Serve();
+        (_ana, _ben) = (Enter(), Enter());
+    }
+
+    private string Address => $"http://127.0.0.1:{_port}";
+
+    /// <summary>Runs the trial, or the services that get killed in it. False when the words on the command line ask for neither.</summary>
+    public static async Task<bool> Run(string[] args)
+    {
+        if (args is [ServeWord, string folder, string address])
+        {
+            await using var app = BackendApp.Create("--urls=" + address, "--DataFolder=" + folder, "--Logging:LogLevel:Default=Error");
+            await app.StartAsync();
+            Console.WriteLine("Ready");
+            // Without the trial nobody needs them.
+            Console.In.ReadToEnd();
+            return true;
+        }
+
+        if (args is not ["matches", .. var count])
+        {
+            return false;
+        }
+
+        using var trial = new MatchTrial(count is [string number] ? int.Parse(number, CultureInfo.InvariantCulture) : 200);
+        System.Environment.ExitCode = trial.PlayAll() ? 0 : 1;
+        return true;
+    }
+
+    public void Dispose()
+    {
+        _starting.Wait();
+        _services.Kill();
+        _ben.Dispose();
+        _ana.Dispose();
+        _services.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private static int FindPort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
+    private static T At<T>(TableGame game, Func<T> look)
+    {
+        game.Started.Game.MakeCurrent();
+        return look();
+    }
+
+    private static Match? Find(string id) => ServiceLocator.Matches.AllMatches.GetValueOrDefault(id);
+
+    private Process Serve()
+    {
+        var process = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, [ServeWord, _folder, Address]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        process.StandardOutput.ReadLine();
+        return process;
+    }
+
+    private TableGame Enter()
+    {
+        var game = new TableGame(address: Address);
+        _banked[game] = [];
+        return At(game, () =>
+        {
+            game.Start();
+            game.Started.Tap("GuestButton");
+            game.Started.Tap("SubmitButton");
+            game.WaitForTable();
+            game.Leave();
+            game.Started.Game.Do(HomeTabContent.EndNewGameTutorial);
+            game.Started.Answering = KillNowAndThen;
+            return game;
+        });
+    }
+
+    private bool PlayAll()
+    {
+        int matches = 0, turns = 0;
+        string id = "";
+        while (_kills < _wanted)
+        {
+            id = OpenMatch(id);
+            foreach (var banked in _banked.Values)
+            {
+                banked.Clear();
+            }
+
+            if ((Play(id) ?? Compare(id)) is { } fault)
+            {
+                Console.WriteLine($"WRONG after {_kills} kills in match {matches + 1}: {fault}");
+                return false;
+            }
+
+            matches++;
+            turns += _banked.Values.Sum(banked => banked.Count);
+            Console.WriteLine($"{_kills} kills, {matches} matches, {turns} turns, none lost or counted twice");
+        }
+
+        return true;
+    }
+
+    /// <summary>The first match is a challenge, each other one a rematch.</summary>
+    private string OpenMatch(string last)
+    {
+        long ben = At(_ben, () => GameState.Player.Id);
+        return At(_ana, () =>
+        {
+            string? found = null;
+            var challenge = Task.CompletedTask;
+            _ana.Started.WaitUntil(
+                () =>
+                {
+                    if (last.Length > 0)
+                    {
+                        _ana.Started.TapAny("OkButton", "CollectButton", "ClaimButton", "RematchButton");
+                    }
+                    else if (challenge.IsCompleted)
+                    {
+                        challenge = _ana.Started.Game.Do(() => Challenge(ben));
+                    }
+
+                    found = ServiceLocator.Matches.AllMatches.Values.FirstOrDefault(match => match.Status == Match.MatchStatus_InProgress)?.UniqueId;
+                    return found is not null && _ana.Screen is { MatchEndSequence.IsShowing: false };
+                },
+                Patience, "No match opens");
+            _isArmed = true;
+            return found!;
+        });
+
+        static async Task Challenge(long playerId)
+        {
+            var profile = (await ServiceLocator.Social.Profiles.LoadPlayerProfiles([playerId]))[playerId];
+            await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(profile, "trial");
+        }
+    }
+
+    /// <summary>Lets both play until each sees the end. Gives what went wrong.</summary>
+    private string? Play(string id)
+    {
+        var passed = Stopwatch.StartNew();
+        while (_banked.Keys.Count(game => At(game, () => Step(game, id))) < _banked.Count)
+        {
+            if (passed.Elapsed.TotalSeconds > Patience)
+            {
+                return "somebody waits for ever: " + string.Join("; ", _banked.Keys.Select(game => At(game, () =>
+                    $"{ServiceLocator.UI.ActiveScene?.GetActiveScreenView()?.Id} {Find(id)?.Status}, turn {Find(id)?.TurnCount} of {Find(id)?.ActivePlayer}")));
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Does the next thing that the screen asks for. Tells whether it shows the end.</summary>
+    private bool Step(TableGame game, string id)
+    {
+        if (game.Screen is { MatchEndSequence.IsShowing: true } && Find(id)?.Status == Match.MatchStatus_Complete)
+        {
+            return true;
+        }
+
+        // "GreenButton" tries once more after a turn that could not be handed in.
+        if (game.Started.TapAny("GreenButton", "OkButton"))
+        {
+            return false;
+        }
+
+        if (game.Screen is { MatchEndSequence.IsShowing: false })
+        {
+            new TablePlayer(game).Act(id, _banked[game]);
+        }
+        else if (Find(id) is { } match && (match.ActivePlayer == GameState.Player.Id || match.Status == Match.MatchStatus_Complete))
+        {
+            // The list begins with the match that waits for the player.
+            var rows = ServiceLocator.UI.ActiveScene?.GetActiveScreenView()?.SceneObject.GetComponentsInChildren<LobbyMatchCellView>() ?? [];
+            if (!game.Started.TapAny("CollectButton", "ClaimButton", "HomeButton") && rows.MaxBy(row => row.Transform.Position.Y) is { } first)
+            {
+                game.Tap(first.SceneObject);
+            }
+        }
+
+        game.Started.Game.Advance(0.25);
+        return false;
+    }
+
+    private string? Compare(string id)
+    {
+        var ends = _banked.Keys.Select(game => At(game, () => (GameState.Player.Id, Match: Find(id)!))).ToList();
+        if (!ends[0].Match.DeserializedGameState!.Equals(ends[1].Match.DeserializedGameState) || !ends[0].Match.WinningPlayers.SequenceEqual(ends[1].Match.WinningPlayers))
+        {
+            return "both see different ends";
+        }
+
+        foreach (var (played, (player, match)) in _banked.Values.Zip(ends))
+        {
+            var stored = match.DeserializedGameState!.Turns.Where(turn => turn.PlayerId == player).Select(turn => turn.Score).ToList();
+            if (!stored.SequenceEqual(played))
+            {
+                return $"{player} played {string.Join(' ', played)}, but {string.Join(' ', stored)} is stored";
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Every few requests the services die: before one, within it, or when it is done and the answer is still to come.</summary>
+    private async Task<HttpResponseMessage> KillNowAndThen(HttpRequestMessage request, Func<Task<HttpResponseMessage>> send)
+    {
+        if (!_isArmed || !_starting.IsCompleted || _kills >= _wanted || !request.RequestUri!.Query.Contains("MatchAction", StringComparison.Ordinal) || ++_requests % 3 != 0)
+        {
+            return await send();
+        }
+
+        _kills++;
+        switch (_random.Next(3))
+        {
+            case 0:
+                Kill();
+                return await send();
+            case 1:
+                var kill = Task.Run(async () =>
+                {
+                    await Task.Delay(_random.Next(10));
+                    Kill();
+                });
+                try
+                {
+                    return await send();
+                }
+                finally
+                {
+                    await kill;
+                }
+
+            default:
+                (await send()).Dispose();
+                Kill();
+                throw new HttpRequestException("The answer is lost");
+        }
+    }
+
+    private void Kill()
+    {
+        var old = _services;
+        old.Kill();
+        old.WaitForExit();
+        old.Dispose();
+        int pause = _random.Next(1500);
+        _starting = Task.Run(() =>
+        {
+            Thread.Sleep(pause);
+            _services = Serve();
+        });
+    }
+}
