@@ -144,7 +144,8 @@ public sealed class StrangerTrial : IDisposable
     private (string Name, Vector2 Place) Choose()
     {
         float tray = _engine.Scene.Roots.SelectMany(root => root.Subtree(false)).FirstOrDefault(thing => thing.Name == "Tray")?.Transform.Position.Y ?? 0;
-        var dice = Reachable<GameDice>().Where(die => die.Thing is { IsSelected: false } && MathF.Abs(die.Place.Y - tray) < 150).ToList();
+        var dice = Reachable<GameDice>().Where(die => die.Thing is { IsSelected: false } && MathF.Abs(die.Place.Y - tray) < 150)
+            .OrderBy(die => die.Thing.DiceValue != _lastDie).ToList();
         var scoring = dice.Count == 0 ? [] : ServiceLocator.Zomper.GetScoresForDice(dice.Select(die => die.Thing.DiceValue), out _).SelectMany(score => score.Dice).ToList();
 
         // The tutorial allows one after the other, and its hand points there.
@@ -157,8 +158,8 @@ public sealed class StrangerTrial : IDisposable
 
         _lastDie = 0;
 
-        // With few dice left it is wiser to bank.
-        return FindButton("HomeButton", "NewGameButton", dice.Count is > 0 and <= 3 ? "SubmitButton" : "") ?? ("middle", Middle);
+        // Words take a stranger too long. With few dice left it is wiser to bank.
+        return FindButton("HomeButton", "NewGameButton", Screen == MainScene.LetrixGameViewId ? "BackButton" : "", dice.Count is > 0 and <= 3 ? "SubmitButton" : "") ?? ("middle", Middle);
     }
 
     /// <summary>The button that catches the eye: coloured and large, yellow before all others.</summary>

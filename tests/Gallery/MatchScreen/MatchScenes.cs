@@ -42,11 +42,16 @@ public static class MatchScenes
     public static async Task Picking()
     {
         await Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([4, 1, 4, 4, 5, 1]));
-        foreach (var die in EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<GameDice>()).Where(die => die.DiceValue != 4).Reverse().ToList())
-        {
-            ((IPointerClick)die).OnPointerClick(null!);
-            await Touch.Wait(0.5);
-        }
+        await Pick(1, 1, 5);
+    }
+
+    /// <summary>One of the picked dice gives no points: the next throw has to wait.</summary>
+    public static async Task DeadDice()
+    {
+        await Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([2, 4, 5, 4, 6, 4]));
+        await Pick(5, 6);
+        await Touch.Click("RollButton");
+        await Touch.Wait(0.5);
     }
 
     /// <summary>Nothing on the tray scores: the turn's points are lost, or the throw is taken back.</summary>
@@ -142,5 +147,15 @@ public static class MatchScenes
         screen.OnShowing(back: false);
         screen.OnShown(back: false);
         return screen;
+    }
+
+    private static async Task Pick(params int[] values)
+    {
+        foreach (int value in values)
+        {
+            var dice = EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<GameDice>());
+            ((IPointerClick)dice.Last(die => die.DiceValue == value && !die.IsSelected)).OnPointerClick(null!);
+            await Touch.Wait(0.5);
+        }
     }
 }
