@@ -5,6 +5,7 @@ internal sealed class ChatRooms(Pushes pushes)
 {
     private readonly Lock _lock = new();
     private readonly Dictionary<string, Dictionary<long, ChatRoomInfo>> _rooms = [];
+    private readonly Dictionary<long, HashSet<string>> _joined = [];
 
     /// <summary>Gives the others who are there, with what their games tell of them.</summary>
     public List<(long PlayerId, string GameMeta)> Join(long playerId, ChatRoomInfo room)
@@ -20,6 +21,7 @@ internal sealed class ChatRooms(Pushes pushes)
 
             isNew = !members.ContainsKey(playerId);
             members[playerId] = room;
+            (_joined.TryGetValue(playerId, out var joined) ? joined : _joined[playerId] = []).Add(room.RoomId);
             others = [.. members.Where(member => member.Key != playerId).Select(member => (member.Key, member.Value.GameMeta))];
         }
 
@@ -51,6 +53,11 @@ internal sealed class ChatRooms(Pushes pushes)
             {
                 _rooms.Remove(roomId);
             }
+
+            if (_joined[playerId].Remove(roomId) && _joined[playerId].Count == 0)
+            {
+                _joined.Remove(playerId);
+            }
         }
 
         Tell(playerId, joined: false, room, others);
@@ -65,7 +72,7 @@ internal sealed class ChatRooms(Pushes pushes)
         List<string> rooms;
         lock (_lock)
         {
-            rooms = [.. _rooms.Where(room => room.Value.ContainsKey(playerId)).Select(room => room.Key)];
+            rooms = _joined.TryGetValue(playerId, out var joined) ? [.. joined] : [];
         }
 
         rooms.ForEach(room => Leave(playerId, room));

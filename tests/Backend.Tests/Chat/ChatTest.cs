@@ -65,6 +65,30 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
+    public async Task ARoomIsThereAgainWhenItsServicesComeBack()
+    {
+        string folder = Directory.CreateTempSubdirectory("chat-").FullName;
+        var services = await BackendApp.Start(folder);
+        string address = services.Address;
+        using var ana = await Enter(address);
+        Assert.Equal(0, await ana.Do(() => ana.Social.Teams.CreateTeam("Patient", 0, "fox", TeamJoinPolicy.TeamPolicyOpen, 0, 1)));
+        var room = await Room(ana);
+        await Say(ana, room, "before");
+        await Until(ana, () => room.LoadedMessages.Count == 1);
+        await services.DisposeAsync();
+        await Until(ana, () => !ana.Social.Chat.IsConnected);
+        await Say(ana, room, "meanwhile");
+
+        await using (services = await BackendApp.Start(folder, settings: ["--urls=" + address]))
+        {
+            await Until(ana, () => ana.Social.Chat.GetFirstRoomByType(ChatRoomType.Team)!.LoadedMessages.Count == 2);
+            Assert.Equal(["before", "meanwhile"], (await Room(ana)).LoadedMessages.Select(message => message.Text));
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public async Task PassesHoldForOneMemberAndNobodyFloodsARoom()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
@@ -115,9 +139,9 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
 
     private static Task Say(TestGame game, ChatRoom room, string text) => game.Do(() => Task.FromResult(room.SendUserMessage(text)));
 
-    private async Task<TestGame> Enter()
+    private async Task<TestGame> Enter(string? address = null)
     {
-        var game = new TestGame(backend.Address, hasLine: true);
+        var game = new TestGame(address ?? backend.Address, hasLine: true);
         await game.Identify();
         Assert.True((await game.EnterSocial()).Successful);
         await game.MakePlayer();
@@ -134,7 +158,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     {
         for (int i = 0; i < 2000 && !condition(); i++)
         {
-            game.Advance(TimeSpan.FromSeconds(0.01));
+            game.Advance(TimeSpan.FromSeconds(0.05));
             await Task.Delay(5);
         }
 
