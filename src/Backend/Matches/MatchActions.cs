@@ -51,7 +51,7 @@ internal sealed partial class MatchActions(
         player.InvitesSinceSeen = 0;
         store.SavePlayer(connection, call.PlayerId, player);
         var state = MatchState(connection, call, bots.All.Keys);
-        state["Formats"] = settings.Formats.DeepClone();
+        state["Formats"] = settings.GameFormats.DeepClone();
         state["ExpiryEnabled"] = true;
         state["ExpirySeconds"] = settings.ExpirySeconds;
         state["ExpiryReminders"] = new JsonArray([.. settings.ExpiryReminders.Select(seconds => JsonValue.Create(seconds))]);

@@ -56,7 +56,7 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
         };
         if (match.ExtraSeconds + match.AwaySeconds is > 0 and var extra)
         {
-            json["FormatRules"] = settings.Formats[format.FormatName]!.DeepClone();
+            json["FormatRules"] = settings.GameFormats[format.FormatName]!.DeepClone();
             json["FormatRules"]!["ExpirySeconds"] = format.ExpirySeconds + extra;
         }
 

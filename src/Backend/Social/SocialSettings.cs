@@ -13,7 +13,7 @@ namespace Studio.Backend;
 /// <param name="MatchLimit">So many matches can a player have at once.</param>
 /// <param name="ExpirySeconds">After this time without a move a match ends.</param>
 /// <param name="ExpiryReminders">When the player to move is reminded, in seconds after the last move.</param>
-/// <param name="Formats">The rules of each kind of match, as games read them.</param>
+/// <param name="Formats">The rules of each kind of match.</param>
 internal sealed record SocialSettings(
     string[] Avatars, string[] SubscriberAvatars, string[] RefusedWords, string[] RefusedAnywhere, string[] InnocentWords, int SecondsBetweenNames,
     int MatchLimit, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
@@ -21,6 +21,14 @@ internal sealed record SocialSettings(
     /// <summary>The formats as the services themselves read them.</summary>
     public IReadOnlyDictionary<string, MatchFormat> MatchFormats { get; } =
         Formats.Select(format => format.Value.Deserialize<MatchFormat>()!).ToDictionary(format => format.FormatName);
+
+    /// <summary>The formats as games read them. When a match is won, their own content tells them.</summary>
+    public JsonObject GameFormats { get; } = new(Formats.Select(format =>
+    {
+        var rules = format.Value!.DeepClone().AsObject();
+        rules.Remove(nameof(MatchFormat.WinningScore));
+        return KeyValuePair.Create(format.Key, (JsonNode?)rules);
+    }));
 
     /// <summary>The rules of a match, also of one whose format is no more.</summary>
     public MatchFormat FormatOf(MatchRecord match) => MatchFormats.GetValueOrDefault(match.Format) ?? MatchFormats.Values.First();
