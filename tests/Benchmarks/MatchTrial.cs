@@ -153,7 +153,7 @@ public sealed class MatchTrial : IDisposable
                 {
                     if (last.Length > 0)
                     {
-                        _ana.Started.TapAny("OkButton", "CollectButton", "ClaimButton", "RematchButton");
+                        TapAny(_ana, "OkButton", "CollectButton", "ClaimButton", "RematchButton");
                     }
                     else if (challenge.IsCompleted)
                     {
@@ -200,7 +200,7 @@ public sealed class MatchTrial : IDisposable
         }
 
         // "GreenButton" tries once more after a turn that could not be handed in.
-        if (game.Started.TapAny("GreenButton", "OkButton"))
+        if (TapAny(game, "GreenButton", "OkButton"))
         {
             return false;
         }
@@ -213,7 +213,7 @@ public sealed class MatchTrial : IDisposable
         {
             // The list begins with the match that waits for the player.
             var rows = ServiceLocator.UI.ActiveScene?.GetActiveScreenView()?.SceneObject.GetComponentsInChildren<LobbyMatchCellView>() ?? [];
-            if (!game.Started.TapAny("CollectButton", "ClaimButton", "HomeButton") && rows.MaxBy(row => row.Transform.Position.Y) is { } first)
+            if (!TapAny(game, "CollectButton", "ClaimButton", "HomeButton") && rows.MaxBy(row => row.Transform.Position.Y) is { } first)
             {
                 game.Tap(first.SceneObject);
             }
@@ -221,6 +221,14 @@ public sealed class MatchTrial : IDisposable
 
         game.Started.Game.Advance(0.25);
         return false;
+    }
+
+    /// <summary>What is tapped may take a moment to go: nobody taps it twice.</summary>
+    private static bool TapAny(TableGame game, params string[] ids)
+    {
+        bool isTapped = game.Started.TapAny(ids);
+        game.Started.Game.Advance(isTapped ? 1 : 0);
+        return isTapped;
     }
 
     private string? Compare(string id)
