@@ -65,4 +65,35 @@ public sealed class CatchingUpTest : IDisposable
         _players.WaitUntil(game => Find(game, id)!.DeserializedGameState!.Turns.Count == 6, "A turn is missing");
         Assert.DoesNotContain(_players.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void An_answer_that_a_turn_overtakes_takes_nothing_back()
+    {
+        string id = _players.Challenge();
+        using var late = new SemaphoreSlim(0);
+        bool isUnderWay = false;
+        int? seen = null;
+        Ana.Started.Answering = async (request, send) =>
+        {
+            var answer = await send();
+            if (!isUnderWay && request.RequestUri!.Query.Contains("RefreshMatches", StringComparison.Ordinal))
+            {
+                isUnderWay = true;
+                await late.WaitAsync();
+            }
+
+            return answer;
+        };
+        At(Ana, () => Ana.Started.Game.Do(async () =>
+        {
+            await ServiceLocator.Social.Matches.RefreshMatches(cleanMissingMatches: false);
+            seen = ServiceLocator.Matches.AllMatches[id].DeserializedGameState!.Turns.Count;
+        }).WrapErrors());
+        At(Ana, () => Ana.Started.WaitUntil(() => isUnderWay, what: "Nobody asks"));
+        PlayTurn(Ana, id);
+        late.Release();
+        At(Ana, () => Ana.Started.WaitUntil(() => seen is not null, what: "The answer does not come"));
+        Assert.Equal(1, seen);
+        Assert.Empty(_players.Errors);
+    }
 }

@@ -184,7 +184,7 @@ public sealed partial class MatchManager
             Me = me;
         }
 
-        CacheMatch(reply.NewMatch);
+        reply.NewMatch = reply.NewMatch is { } match ? CacheMatch(match) : null;
         CatchUpAfter(reply);
         return reply;
     }

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The client of the match service: the player's matches with others, as the service last told them. The service's copy always
-/// replaces the one here, so read a match anew after each wait.
+/// The client of the match service: the player's matches with others, as the service last told them. A newer copy of the
+/// service replaces the one here, so read a match anew after each wait.
 /// </summary>
 public sealed partial class MatchManager(SocialManager social)
 {
@@ -68,7 +68,7 @@ public sealed partial class MatchManager(SocialManager social)
             Formats[format.FormatName] = format;
         }
 
-        LoadRawMatchData(state, cleanMissingMatches: false);
+        LoadRawMatchData(state, cleanMissingMatches: []);
         ExpiryEnabled = state.SafeGetBool("ExpiryEnabled");
         ExpirySeconds = state.SafeGetInt("ExpirySeconds", -1);
         ExpiryReminders = state.SafeGetIntList("ExpiryReminders") ?? [];
@@ -78,36 +78,35 @@ public sealed partial class MatchManager(SocialManager social)
 
     /// <summary>Takes over what the service tells of all matches.</summary>
     /// <param name="state">The service's answer.</param>
-    /// <param name="cleanMissingMatches">Forgets the matches that are not in it.</param>
-    public void LoadRawMatchData(Dictionary<string, object?> state, bool cleanMissingMatches)
+    /// <param name="cleanMissingMatches">The matches to forget if they are not in it: those known when the service was asked, not later ones.</param>
+    public void LoadRawMatchData(Dictionary<string, object?> state, IEnumerable<string> cleanMissingMatches)
     {
         if (state.SafeGetDict("MatchParticipant") is { } me && MatchParticipant.Parse(me) is { } participant)
         {
             Me = participant;
         }
 
-        var known = AllMatches.Keys.ToList();
         var told = new HashSet<string>();
         var updated = new List<string>();
         foreach (var (id, value) in state.SafeGetDict("MatchData") ?? [])
         {
             if (value is Dictionary<string, object?> raw && Match.Parse(raw, Formats) is { } match)
             {
-                if (AllMatches.TryGetValue(id, out var old) && old.LastMoveOn != match.LastMoveOn)
+                if (AllMatches.TryGetValue(id, out var old) && old.LastMoveOn < match.LastMoveOn)
                 {
                     updated.Add(id);
                 }
 
-                AllMatches[id] = match;
+                CacheMatch(match);
                 told.Add(id);
             }
         }
 
         _log.Info($"Parsed {AllMatches.Count} Matches");
         social.Profiles.AddAll(ProfileManager.ReadProfiles(state.SafeGetDict("PlayerProfiles")));
-        if (cleanMissingMatches)
+        foreach (string id in cleanMissingMatches.Where(id => !told.Contains(id)))
         {
-            known.Where(id => !told.Contains(id)).ToList().ForEach(RemoveMatchFromCatch);
+            RemoveMatchFromCatch(id);
         }
 
         foreach (string id in updated.Where(AllMatches.ContainsKey))
@@ -116,13 +115,12 @@ public sealed partial class MatchManager(SocialManager social)
         }
     }
 
-    public void CacheMatch(Match? match)
-    {
-        if (match is not null)
-        {
-            AllMatches[match.UniqueId] = match;
-        }
-    }
+    /// <summary>
+    /// Takes over a copy of the service, unless it is older than the one here: answers overtake each other, and a turn would be missing
+    /// until the next one. Gives the copy that counts.
+    /// </summary>
+    public Match CacheMatch(Match match) =>
+        AllMatches.TryGetValue(match.UniqueId, out var known) && known.LastMoveOn > match.LastMoveOn ? known : AllMatches[match.UniqueId] = match;
 
     public void RemoveMatchFromCatch(string matchUniqueId) => AllMatches.Remove(matchUniqueId);
 
@@ -170,7 +168,7 @@ public sealed partial class MatchManager(SocialManager social)
 
     private async Task Refresh()
     {
-        bool mustClean = _mustClean;
+        List<string> known = _mustClean ? [.. AllMatches.Keys] : [];
         _mustClean = false;
         var reply = await social.PostCommand(new ServiceCommand<ServiceReply>("Match")
         {
@@ -179,7 +177,7 @@ public sealed partial class MatchManager(SocialManager social)
             {
                 if (json.SafeGetDict("MatchState") is { } state)
                 {
-                    LoadRawMatchData(state, mustClean);
+                    LoadRawMatchData(state, known);
                 }
             },
         });
