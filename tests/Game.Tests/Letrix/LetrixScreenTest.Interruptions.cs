@@ -122,7 +122,9 @@ public sealed partial class LetrixScreenTest
     {
         StartWithoutMatch();
         Open();
-        Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var state));
+        // The next word may come while the player is away.
+        int day = Letrix.GetDateOffset(Letrix.EasyBoardEtid);
+        Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, day, out var state));
         UseUpGuesses();
         int before = state.GetPlayTimeMs(GameTime.Now);
         _game.Host.Post(new HostEvent(HostEventKind.Paused));
@@ -134,7 +136,7 @@ public sealed partial class LetrixScreenTest
 
         _game.Reopen();
         _game.Start();
-        Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out state));
+        Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, day, out state));
         Assert.False(state.IsTiming);
         Assert.InRange(state.PlayTimeMs, before, before + 60_000);
     }
