@@ -34,7 +34,8 @@ public sealed class PictureBoundary : Component
         float scale = MathF.Max(new Vector2(toDevice.M11, toDevice.M12).Length(), new Vector2(toDevice.M21, toDevice.M22).Length());
         // A rect that fills its parent gets another size without a change of its own.
         IsStale |= size != _size;
-        if (IsStale && IsOutOfSight(renderer, canvas, toDevice, size))
+        SKRect? bounds = IsStale ? renderer.BoundsOf(SceneObject, size) : null;
+        if (bounds is { } inside && IsOutOfSight(canvas, toDevice, inside))
         {
             return true;
         }
@@ -46,7 +47,7 @@ public sealed class PictureBoundary : Component
             float density = MathF.Max(pixelsPerUnit, MathF.Min(scale, 4 * pixelsPerUnit));
             // An object that stands between two pixels keeps its edges as sharp as if it were drawn in place.
             _phase = IsUpright(toDevice, density) ? new Vector2(toDevice.M41 - MathF.Floor(toDevice.M41), toDevice.M42 - MathF.Floor(toDevice.M42)) : default;
-            if (!Keep(renderer, size, density))
+            if (!Keep(renderer, bounds ?? renderer.BoundsOf(SceneObject, size), size, density))
             {
                 return false;
             }
@@ -72,16 +73,15 @@ public sealed class PictureBoundary : Component
     }
 
     /// <summary>Rows outside a list's view are drawn when they come into it.</summary>
-    private bool IsOutOfSight(SceneRenderer renderer, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size)
+    private static bool IsOutOfSight(SKCanvas canvas, in Matrix4x4 toDevice, SKRect bounds)
     {
         canvas.SetMatrix(new SKMatrix(toDevice.M11, -toDevice.M21, toDevice.M41, toDevice.M12, -toDevice.M22, toDevice.M42, 0, 0, 1));
-        return canvas.QuickReject(renderer.BoundsOf(SceneObject, size));
+        return canvas.QuickReject(bounds);
     }
 
-    private bool Keep(SceneRenderer renderer, Vector2 size, float density)
+    private bool Keep(SceneRenderer renderer, SKRect bounds, Vector2 size, float density)
     {
         Drop();
-        var bounds = renderer.BoundsOf(SceneObject, size);
         if (MathF.Max(bounds.Width, bounds.Height) * density > LongestSide || bounds.Width * bounds.Height * density * density > MostPixels)
         {
             return false;

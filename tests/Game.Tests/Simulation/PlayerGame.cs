@@ -1,3 +1,4 @@
+using Google.Protobuf.WellKnownTypes;
 using static Studio.Game.RequirementType;
 
 namespace Studio.Game.Tests;
@@ -98,6 +99,14 @@ internal sealed class PlayerGame : IDisposable
     public int Have(int etid) => Player.GetResourceValue(etid, Now, includeExpiring: true);
 
     public int Give(int etid, int amount) => Player.GrantResource(etid, amount, Now, new GrantContext(GrantContextType.Admin));
+
+    /// <summary>Runs a command alone, now.</summary>
+    public Task<PlayerCommandResult> Run(PlayerCommand command)
+    {
+        command.Header = new() { CreatedOn = Timestamp.FromDateTime(Now) };
+        var chosen = PlayerCommand.Descriptor.Oneofs[0].Accessor.GetCaseFieldDescriptor(command).Accessor.GetValue(command);
+        return ((IPlayerCommand)chosen).ExecuteCommand(Player, command, new(), new());
+    }
 
     public void Wait(TimeSpan time)
     {

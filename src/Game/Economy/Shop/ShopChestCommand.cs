@@ -34,6 +34,6 @@ public sealed partial class ShopChestCommand : IPlayerCommand
             player.GrantResource(KnownETs.PremiumCurrency, -chests.ShopPaidChest.ShopCost, now, context);
         }
 
-        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants((IsRv ? chests.ShopRvChest : chests.ShopPaidChest).Grants, player, now, context));
+        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants((IsRv ? chests.ShopRvChest : chests.ShopPaidChest).Grants, player, now, context).AllGrants);
     }
 }

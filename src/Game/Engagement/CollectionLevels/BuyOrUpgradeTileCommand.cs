@@ -61,6 +61,7 @@ public sealed partial class BuyOrUpgradeTileCommand : IPlayerCommand
             return PlayerCommandResult.Error("cant afford tile upgrade");
         }
 
+        int increase = increases[state.Level];
         var context = new GrantContext(GrantContextType.UpgradeTile, new() { [StatsProp.additional_source] = "shop_chest" });
         if (costsSetCurrency)
         {
@@ -68,9 +69,9 @@ public sealed partial class BuyOrUpgradeTileCommand : IPlayerCommand
         }
 
         player.GrantResource(KnownETs.ResourceTileUpgrade, -step.TileUpgradeCurrencyCost, now, context);
-        int increase = increases[state.Level];
+        var result = Raise(player, now, increase, context);
         state.Level++;
-        return Raise(player, now, increase, context);
+        return result;
     }
 
     private static PlayerCommandResult Raise(Player player, DateTime now, int increase, GrantContext context)

@@ -24,6 +24,6 @@ public sealed partial class ClaimCollectionLevelCommand : IPlayerCommand
         player.CollectionLevelThresholdsUncollected.Remove(CollectionLevel);
         return reward.TileSetUnlockEtid >= 1
             ? PlayerCommandResult.OK()
-            : PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([reward.Grant], player, now, new GrantContext(GrantContextType.CollectionLevelIncrease)));
+            : PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([reward.Grant], player, now, new GrantContext(GrantContextType.CollectionLevelIncrease)).AllGrants);
     }
 }

@@ -7,22 +7,22 @@ public sealed partial class LTOManager
 
     public bool CanStartLto(EntityTemplate et) => CanStartLto(et, GameTime.Now);
 
-    /// <summary>An offer that has no end can't start either.</summary>
-    public bool CanStartLto(EntityTemplate et, DateTime now)
-    {
-        var offer = et.Components.Lto;
-        return (!GameState.Player.LtoState.TryGetValue(et.EntityTemplateId, out var state) || (!IsActive(state) && CanRecur(offer, state, now)))
-            && !IsGroupLtoActive(offer.GroupId)
-            && ServiceLocator.Requirements.CheckVisibleAndUnlocked(offer, GameState.Player, now).Successful
-            && offer.GetWindow(now) is { } window
-            && offer.GetEnd(now, window) > now;
-    }
+    public bool CanStartLto(EntityTemplate et, DateTime now) =>
+        CanStart(et.Components.Lto, GameState.Player.LtoState.GetValueOrDefault(et.EntityTemplateId), GameState.Player, now);
 
-    public bool CanAutoStartLto(EntityTemplate et)
-    {
-        var offer = et.Components.Lto;
-        return offer.AutoStart && !(offer.AutoStartOnce && GameState.Player.LtoState.ContainsKey(et.EntityTemplateId)) && CanStartLto(et);
-    }
+    public bool CanAutoStartLto(EntityTemplate et) =>
+        CanAutoStart(et.Components.Lto, GameState.Player.LtoState.GetValueOrDefault(et.EntityTemplateId), GameState.Player, GameTime.Now);
+
+    /// <summary>An offer that has no end can't start either.</summary>
+    private bool CanStart(LimitedTimeOfferComponent offer, LTOState? state, Player player, DateTime now) =>
+        (state is null || (!IsActive(state) && CanRecur(offer, state, now)))
+        && !IsGroupLtoActive(offer.GroupId)
+        && ServiceLocator.Requirements.CheckVisibleAndUnlocked(offer, player, now).Successful
+        && offer.GetWindow(now) is { } window
+        && offer.GetEnd(now, window) > now;
+
+    private bool CanAutoStart(LimitedTimeOfferComponent offer, LTOState? state, Player player, DateTime now) =>
+        offer.AutoStart && !(offer.AutoStartOnce && state is not null) && CanStart(offer, state, player, now);
 
     private static bool CanRecur(LimitedTimeOfferComponent offer, LTOState state, DateTime now)
     {

@@ -89,7 +89,7 @@ public sealed partial class LTOManager : IUpdateable
         _isUpdatingLtos = true;
         try
         {
-            foreach (var et in _allLtoEts)
+            foreach (var et in _allLtoEts.Where(IsDue))
             {
                 var offer = et.Components.Lto;
                 if (IsNowExpired(et))
@@ -115,6 +115,18 @@ public sealed partial class LTOManager : IUpdateable
         {
             _isUpdatingLtos = false;
         }
+    }
+
+    /// <summary>The offer starts or ends now. Nearly always none does, so this comes first and asks for everything once.</summary>
+    private bool IsDue(EntityTemplate et)
+    {
+        var offer = et.Components.Lto;
+        var player = GameState.Player;
+        var now = GameTime.Now;
+        var state = player.LtoState.TryGetValue(et.EntityTemplateId, out var found) ? found : null;
+        return state is not null && IsActive(state)
+            ? !(state.ExpiresOn?.ToDateTime() > now) || !ServiceLocator.Requirements.CheckVisibleAndUnlocked(offer, player, now).Successful
+            : CanAutoStart(offer, state, player, now);
     }
 
     private async Task Start(int ltoEntityTemplateId)

@@ -16,7 +16,7 @@ public sealed partial class DecorationWorldCompletedCommand : IPlayerCommand
         foreach (var world in player.Tuning.DecorationWorldSequence.Where(world => world.TaskWorldEtid == TaskWorldEtid))
         {
             result = PlayerCommandResult.OK(
-                ServiceLocator.Grants.ProcessGrants(world.CompletionRewards, player, GameTime.Now, new GrantContext(GrantContextType.Decoration)));
+                ServiceLocator.Grants.ProcessGrants(world.CompletionRewards, player, GameTime.Now, new GrantContext(GrantContextType.Decoration)).AllGrants);
         }
 
         return Task.FromResult(result);

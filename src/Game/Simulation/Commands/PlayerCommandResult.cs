@@ -8,10 +8,13 @@ public sealed partial class PlayerCommandResult
     public static PlayerCommandResult OK() => new() { Successful = true, CreatedOn = DeviceTime };
 
     /// <summary>Tells what the player got: chests as what was in them, and one sum for each resource.</summary>
-    public static PlayerCommandResult OK(GrantResult given)
+    public static PlayerCommandResult OK(GrantResult given) => OK([.. given.FlattenedResourceGrants, .. given.OtherGrants]);
+
+    /// <summary>Tells what the player got, thing by thing.</summary>
+    public static PlayerCommandResult OK(List<Grant> given)
     {
         var result = OK();
-        result.GenericGrantsCommandResult = new() { Grants = { given.FlattenedResourceGrants, given.OtherGrants } };
+        result.GenericGrantsCommandResult = new() { Grants = { given } };
         return result;
     }
 

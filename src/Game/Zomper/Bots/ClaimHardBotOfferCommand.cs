@@ -22,6 +22,6 @@ public sealed partial class ClaimHardBotOfferCommand : IPlayerCommand
             player.GrantResource(KnownETs.PremiumCurrency, -Offer.GemPrice, now, context);
         }
 
-        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(Offer.Grants, player, now, context));
+        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(Offer.Grants, player, now, context).AllGrants);
     }
 }

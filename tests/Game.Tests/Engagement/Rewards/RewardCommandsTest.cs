@@ -1,4 +1,3 @@
-using Google.Protobuf.WellKnownTypes;
 using static Studio.Game.Tests.PlayerGame;
 
 namespace Studio.Game.Tests;
@@ -47,7 +46,7 @@ public sealed class RewardCommandsTest : IDisposable
                 {
                     TurnProgressChest = new()
                     {
-                        ShopRvChest = new() { Grants = { Grant(Coins, 5) } },
+                        ShopRvChest = new() { Grants = { Grant(Coins, 2), Grant(Coins, 3) } },
                         ShopPaidChest = new() { ShopCost = 60, Grants = { new Grant { GrantType = GrantType.LootTableGrant, GrantSubjectId = Loot, GrantAmount = 1 } } },
                     },
                 },
@@ -99,17 +98,24 @@ public sealed class RewardCommandsTest : IDisposable
             _ => () => ClaimHardBotOfferCommand.Create(offer),
         };
 
-        Assert.Equal("", (await Run(create())).ErrorMessage);
+        Assert.Equal("", (await _game.Run(create())).ErrorMessage);
         Assert.Equal((coins, swaps), (_game.Have(Coins), _game.Have(Swaps)));
-        Assert.Equal(failure, (await Run(create())).ErrorMessage);
+        Assert.Equal(failure, (await _game.Run(create())).ErrorMessage);
         Assert.Equal(swapsLater, _game.Have(Swaps));
+    }
+
+    [Fact]
+    public async Task A_chest_tells_each_thing_that_was_in_it()
+    {
+        var result = await _game.Run(ShopChestCommand.Create(isRv: true, isRoulette: false));
+        Assert.Equal([2, 3], result.GenericGrantsCommandResult.Grants.Select(grant => grant.GrantAmount));
     }
 
     [Fact]
     public async Task A_reward_that_is_not_due_stays_for_later()
     {
         _isReady.RequirementType = RequirementType.Unachieveable;
-        Assert.False((await Run(ClaimSingleTimeRewardCommand.Create(Once))).Successful);
+        Assert.False((await _game.Run(ClaimSingleTimeRewardCommand.Create(Once))).Successful);
         Assert.False(_game.Player.HasClaimedSingleTimeReward(Once));
     }
 
@@ -120,22 +126,15 @@ public sealed class RewardCommandsTest : IDisposable
         Assert.False(bank.CanPurchase);
         Assert.Null(_game.Player.PiggyBankState);
 
-        await Run(FillPiggyBankCommand.Create(50));
+        await _game.Run(FillPiggyBankCommand.Create(50));
         Assert.True(bank is { CanPurchase: true, IsFull: false });
         Assert.True(PiggyBankPurchaseDialog.ShouldShow());
-        await Run(ResetPiggyBankReminderCommand.Create());
+        await _game.Run(ResetPiggyBankReminderCommand.Create());
         Assert.False(PiggyBankPurchaseDialog.ShouldShow());
         _game.Wait(TimeSpan.FromHours(1.1));
         Assert.True(PiggyBankPurchaseDialog.ShouldShow());
 
-        await Run(ResetPiggyBankCommand.Create());
+        await _game.Run(ResetPiggyBankCommand.Create());
         Assert.False(bank.CanPurchase);
-    }
-
-    private Task<PlayerCommandResult> Run(PlayerCommand command)
-    {
-        command.Header = new() { CreatedOn = Timestamp.FromDateTime(_game.Now) };
-        var chosen = PlayerCommand.Descriptor.Oneofs[0].Accessor.GetCaseFieldDescriptor(command).Accessor.GetValue(command);
-        return ((IPlayerCommand)chosen).ExecuteCommand(_game.Player, command, new(), new());
     }
 }
