@@ -6,6 +6,9 @@ namespace Studio.Game.Tests;
 /// <summary>A player buys in the running game by taps, whatever the store answers.</summary>
 public sealed class BuyingByTapsTest : IDisposable
 {
+    private const string Offer = "e_lto_first";
+    private const string Ladder = "Ladder";
+
     private readonly StartedGame _game = new();
 
     public BuyingByTapsTest()
@@ -30,18 +33,27 @@ public sealed class BuyingByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData(StoreAnswer.Pays, 1, 8000)]
-    [InlineData(StoreAnswer.Pays, 2, 8000)]
-    [InlineData(StoreAnswer.Declines, 1, 0)]
-    [InlineData(StoreAnswer.Breaks, 1, 0)]
-    [InlineData(StoreAnswer.Defers, 1, 0)]
-    [InlineData(null, 1, 0)]
-    public void Gems_come_when_they_are_paid_once_however_often_the_player_taps(StoreAnswer? answer, int taps, int bought)
+    [InlineData("gems_06", StoreAnswer.Pays, 1, 8000)]
+    [InlineData("gems_06", StoreAnswer.Pays, 2, 8000)]
+    [InlineData("gems_06", StoreAnswer.Declines, 1, 0)]
+    [InlineData("gems_06", StoreAnswer.Breaks, 1, 0)]
+    [InlineData("gems_06", StoreAnswer.Defers, 1, 0)]
+    [InlineData("gems_06", null, 1, 0)]
+    [InlineData("ad_free_bundle", StoreAnswer.Pays, 2, 320)]
+    [InlineData("ad_free_bundle", StoreAnswer.Declines, 1, 0)]
+    [InlineData("ad_free_bundle", StoreAnswer.Breaks, 1, 0)]
+    [InlineData(Offer, StoreAnswer.Pays, 2, 300)]
+    [InlineData(Offer, StoreAnswer.Declines, 1, 0)]
+    [InlineData(Offer, StoreAnswer.Breaks, 1, 0)]
+    [InlineData(Ladder, StoreAnswer.Pays, 2, 150)]
+    [InlineData(Ladder, StoreAnswer.Declines, 1, 0)]
+    [InlineData(Ladder, StoreAnswer.Breaks, 1, 0)]
+    public void What_is_paid_is_given_once_however_often_the_player_taps(string what, StoreAnswer? answer, int taps, int bought)
     {
+        var price = FindPrice(what);
         int before = Gems;
         Store.Answer = answer ?? StoreAnswer.Pays;
-        LookAt(ShopManager.ShopTabIap);
-        _game.TapAt(PlaceOf("gems_06"), taps);
+        _game.TapAt(price, taps);
         _game.Tap(answer is null ? "Curtain" : "StorePayButton", taps);
         if (answer is null)
         {
@@ -51,13 +63,20 @@ public sealed class BuyingByTapsTest : IDisposable
         {
             _game.Tap("StoreOkButton");
         }
-        else
+        else if (what != Ladder)
         {
             TakeReward();
         }
 
-        Rest();
+        _game.Game.Advance(4);
         Assert.Equal(before + bought, Gems);
+        if (what == Ladder || (what == Offer && bought == 0))
+        {
+            // There is more to buy, or still the same.
+            _game.Tap("CloseButton");
+        }
+
+        Rest();
         Assert.Equal(Gems.ToString("N0"), Purse.CurrencyLabel.Text);
     }
 
@@ -155,12 +174,9 @@ public sealed class BuyingByTapsTest : IDisposable
     {
         int before = Gems;
         int undos = Undos;
-        LookAt("bundles");
-        _game.TapAt(PlaceOf("ad_free_bundle"), times: 2);
+        _game.TapAt(FindPrice("ad_free_bundle"), times: 2);
         _game.Tap("StorePayButton");
-        _game.WaitUntil(() => Engine.Scene.Roots.Any(root => root.GetComponentInChildren<IAPCelebrationDialog>() is not null));
-        _game.Game.Advance(1);
-        _game.TapAt(default);
+        TakeReward();
         Rest();
         Assert.Equal((before + 320, undos + 10), (Gems, Undos));
         Assert.Equal(7, (GameState.Player.AdFreeDate.ToDateTime() - GameTime.Now).TotalDays, 0.01);
@@ -193,6 +209,44 @@ public sealed class BuyingByTapsTest : IDisposable
         _game.Game.Advance(1);
     }
 
+    /// <summary>Opens what sells something, and gives the place of its price.</summary>
+    private Vector2 FindPrice(string what)
+    {
+        if (what is not (Offer or Ladder))
+        {
+            LookAt(what.StartsWith("gems", StringComparison.Ordinal) ? ShopManager.ShopTabIap : "bundles");
+            return PlaceOf(what);
+        }
+
+        _game.Game.Do(() =>
+        {
+            // The ladder comes on Tuesdays, and both only to those who have played a while.
+            ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays((DayOfWeek.Tuesday - GameTime.Now.DayOfWeek + 7) % 7));
+            GameState.Player.PlayerStats.GamesPlayed = 20;
+        });
+        _game.Tap("HomeTabButton");
+        if (what == Offer)
+        {
+            int offer = GameState.Player.GetEntityTemplateByNameThisIsExpensive(Offer)!.EntityTemplateId;
+            _game.WaitUntil(() => Find<LTOHUD>().CurrentLTOButtons.ContainsKey(offer));
+            _game.Game.Advance(1);
+            _game.TapAt(MiddleOf(Find<LTOHUD>().CurrentLTOButtons[offer].Transform));
+            _game.Game.Advance(2);
+            return MiddleOf(Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).Last(part => part.Name == "BuyButton").Transform);
+        }
+
+        // A gift and a video come before the first step that costs something.
+        for (int i = 0; i < 2; i++)
+        {
+            var step = _game.Game.Do(() => ClaimNextProgressiveIapRewardsCommand.Create(ServiceLocator.ProgressiveIap.GetState(null)).Enqueue());
+            _game.WaitUntil(() => step.IsCompleted);
+        }
+
+        _game.Tap(Ladder);
+        _game.Game.Advance(2);
+        return MiddleOf(Find<ProgressiveIAPDialog>().Rows[0].ClaimButton.Transform);
+    }
+
     /// <summary>The middle of an item's price.</summary>
     private Vector2 PlaceOf(string itemId)
     {
@@ -213,7 +267,8 @@ public sealed class BuyingByTapsTest : IDisposable
     /// <summary>A tap anywhere sends the reward into its purse.</summary>
     private void TakeReward()
     {
-        _game.WaitUntil(() => Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).Any(part => part.GetComponent<SingleRewardCelebrationDialog>() is not null));
+        _game.WaitUntil(() => Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<BaseDialog>())
+            .Any(dialog => dialog is SingleRewardCelebrationDialog or IAPCelebrationDialog));
         _game.Game.Advance(1);
         _game.TapAt(default);
     }
