@@ -37,6 +37,12 @@ if (StrangerTrial.Run(args))
     return;
 }
 
+// "player" makes one who has learnt the game, for checks that go on from there.
+if (SettledPlayer.Run(args))
+{
+    return;
+}
+
 // "balance" plays ten thousand matches and compares them with docs/balance.md.
 if (args is ["balance"])
 {

@@ -136,6 +136,21 @@ public sealed partial class GameScreenView
         await (retry ? BeginSubmitTurn(-1, -1) : HandleBackInMatch());
     }
 
+    /// <summary>Both have played the last round that anybody has begun.</summary>
+    private bool IsRoundOver => _matchHandler!.GameState.GetTurnsByRound().LastOrDefault() is { playerTurn: not null, opponentTurn: not null };
+
+    /// <summary>False when the player has left meanwhile.</summary>
+    private async Task<bool> ShowOpponentsTurn()
+    {
+        await RecapOpponentsTurn();
+        if (_matchHandler is not null)
+        {
+            MatchScoreboard.UpdateScoreboards(recappingOpponentsTurn: false);
+        }
+
+        return _matchHandler is not null;
+    }
+
     /// <summary>Waits for the opponent and shows his turn; then the next turn begins, or the match ends.</summary>
     private async Task BeginPlayerTurnEndSequence(bool fromSubmit)
     {
@@ -151,18 +166,22 @@ public sealed partial class GameScreenView
                 return;
             }
 
+            // Who plays second sees at once what the round has brought, and then waits for the next one.
+            bool hasSeenRound = fromSubmit && IsRoundOver && !_matchHandler.IsMatchComplete && match.ActivePlayer != GameState.Player.Id;
+            if (hasSeenRound && !await ShowOpponentsTurn())
+            {
+                return;
+            }
+
             if ((fromSubmit || match.ActivePlayer != GameState.Player.Id) && await RunTask(WaitForOpponent()))
             {
                 return;
             }
 
-            await RecapOpponentsTurn();
-            if (_matchHandler is null)
+            if (!hasSeenRound && !await ShowOpponentsTurn())
             {
                 return;
             }
-
-            MatchScoreboard.UpdateScoreboards(recappingOpponentsTurn: false);
         }
 
         await (_matchHandler.IsMatchComplete ? BeginMatchEndSequence() : StartTurn());

@@ -45,6 +45,13 @@ public static class MatchScenes
         await Pick(1, 1, 5);
     }
 
+    /// <summary>Not even the first throw scores: there is nothing to lose.</summary>
+    public static async Task BustAtOnce()
+    {
+        await Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([2, 3, 4, 6, 2, 3]));
+        await Touch.Wait(2.5);
+    }
+
     /// <summary>One of the picked dice gives no points: the next throw has to wait.</summary>
     public static async Task DeadDice()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Studio.Game.Tests.TwoPlayers;
 
 namespace Studio.Game.Tests;
@@ -31,6 +32,19 @@ public sealed class TwoPlayersTest : IDisposable
         var formats = Json.ReadObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "social.json")))!.SafeGetDict("formats")!;
         Assert.Equal(At(Ana, () => Find(Ana, id)!.GetMatchTuning()!.ScoreWinGoal), formats.SafeGetDict("Default")!.SafeGetInt("WinningScore"));
         Assert.Empty(_players.Errors);
+    }
+
+    [Fact]
+    public void Who_plays_second_sees_the_others_points_before_he_waits()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        At(Ben, () => Ben.Started.WaitUntil(
+            () => Ben.Screen is { PlayerWaitingSequence.Container.SceneObject.ActiveInHierarchy: true }, what: "Ben does not wait"));
+        int points = Find(Ben, id)!.DeserializedGameState!.Turns[0].Score;
+        Assert.NotEqual(0, points);
+        Assert.Equal(points.ToString("N0", CultureInfo.CurrentCulture), At(Ben, () => Ben.Table.MatchScoreboard.OpponentTotal.Text));
     }
 
     [Fact]

@@ -1,0 +1,68 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Benchmarks;
+
+/// <summary>
+/// "player ADDRESS FOLDER NAME": makes a player who has learnt the game and is at home, at the services of that address, for checks
+/// that play on from there. The game's files go to the folder.
+/// </summary>
+internal static class SettledPlayer
+{
+    private const double Patience = 60;
+
+    /// <summary>False when the command line asks for something else.</summary>
+    public static bool Run(string[] args)
+    {
+        if (args is not ["player", var address, var folder, var name])
+        {
+            return false;
+        }
+
+        using var engine = new EngineApp(new HeadlessHost(540, 960));
+        engine.Layouts.Types.Add(typeof(MainGame).Assembly);
+        using var game = new GameApp(engine, folder);
+        game.Settings = game.Settings with { ServiceAddress = address };
+        game.Do(MainGame.Open);
+        WaitUntil(game, () => Shown is CreateAccountScreenView);
+        var settled = game.Do(() => Settle(name));
+        WaitUntil(game, () => settled.IsCompleted && Shown is LobbyScreenView { State: ScreenState.Shown });
+        settled.GetAwaiter().GetResult();
+        game.Do(HomeTabContent.EndNewGameTutorial);
+        game.Advance(1);
+        game.Do(engine.Quit);
+        game.FinishSaving();
+        return true;
+    }
+
+    private static ScreenView? Shown => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+
+    private static async Task Settle(string name)
+    {
+        var named = await ServiceLocator.Social.UpdateScreenName(name, "");
+        if (!named.Successful)
+        {
+            throw new InvalidOperationException($"The name '{name}' was refused with {named.ErrorCode}.");
+        }
+
+        await FinalizeAccountSetupCommand.Create().Enqueue();
+        await SkipFtueGamesCommand.Create().Enqueue();
+        await SetFlagCommand.Create("main_tutorial", 1).Enqueue();
+        Shown!.ShowScreen(MainScene.LobbyScreenViewId, immediate: true);
+    }
+
+    /// <summary>Services answer in real time.</summary>
+    private static void WaitUntil(GameApp game, Func<bool> condition)
+    {
+        for (double passed = 0; !game.Do(condition); passed += 1 / 60.0)
+        {
+            if (passed > Patience)
+            {
+                throw new TimeoutException("The player does not come home.");
+            }
+
+            game.Advance(1 / 60.0);
+            Thread.Sleep(1);
+        }
+    }
+}
