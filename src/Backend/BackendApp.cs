@@ -1,4 +1,5 @@
 using Microsoft.Extensions.FileProviders;
+using Microsoft.Extensions.Logging.Console;
 
 namespace Studio.Backend;
 
@@ -44,12 +45,15 @@ public static class BackendApp
         // The program's own folder, not the one it was started in, holds its settings.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelHttpsConfiguration();
+
+        // It would log the addresses of all requests, and those of sockets and files open them to whoever reads that.
+        builder.Logging.AddFilter<ConsoleLoggerProvider>("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.Warning);
         builder.Services
             .AddSingleton(time)
             .AddSingleton<DataFolder>()
             .AddSingleton<Database>()
             .AddSingleton<Vault>()
-            .AddSingleton<Sessions>()
+            .AddPlayerData<Sessions>()
             .AddPlayerData<CommandService>()
             .AddSingleton<DiscoveryService>()
             .AddSingleton<Accounts>()

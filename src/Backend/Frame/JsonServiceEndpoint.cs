@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Mvc;
 
@@ -28,20 +27,9 @@ internal static class JsonServiceEndpoint
     {
         using var body = new MemoryStream();
         await request.Body.CopyToAsync(body);
-        try
-        {
-            var json = JsonSerializer.Deserialize<JsonElement>(body.ToArray());
-
-            // Fails on a text that was cut through the middle of a sign, which nobody could read or send on.
-            JsonSerializer.SerializeToUtf8Bytes(json);
-            return json.ValueKind == JsonValueKind.Object && (signingKey is null || IsSigned(body, signingKey, request.Headers["Session-Id"].ToString()))
-                ? new ServiceCall(ReadAction(request.Query), json, $"{request.Scheme}://{request.Host}") { Fingerprint = ReadFingerprint(request, body) }
-                : null;
-        }
-        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
-        {
-            return null;
-        }
+        return ServiceCall.Parse(body.ToArray()) is { } json && (signingKey is null || IsSigned(body, signingKey, request.Headers["Session-Id"].ToString()))
+            ? new ServiceCall(ReadAction(request.Query), json, $"{request.Scheme}://{request.Host}") { Fingerprint = ReadFingerprint(request, body) }
+            : null;
     }
 
     /// <summary>The actions of a family have a second argument for what is wanted, such as "MatchAction".</summary>

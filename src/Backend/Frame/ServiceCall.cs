@@ -1,12 +1,14 @@
 using System.Runtime.InteropServices;
 using System.Text.Json;
-using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
 /// <summary>One request of a game to a service: an action and a JSON object, whose missing or mistyped values read as defaults.</summary>
 internal sealed class ServiceCall(string action, JsonElement body, string address)
 {
+    /// <summary>What is said twice could be read in two ways.</summary>
+    private static readonly JsonSerializerOptions _options = new() { AllowDuplicateProperties = false };
+
     /// <summary>With a family's own action behind a slash, as in "Match/PassTurn".</summary>
     public string Action => action;
 
@@ -15,6 +17,23 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
 
     /// <summary>Is the same when a game repeats a request whose answer it did not get, and differs from that of all others.</summary>
     public byte[] Fingerprint { get; init; } = [];
+
+    /// <summary>Reads the JSON object that a game sends; null for anything else.</summary>
+    public static JsonElement? Parse(ReadOnlySpan<byte> json)
+    {
+        try
+        {
+            var read = JsonSerializer.Deserialize<JsonElement>(json, _options);
+
+            // Fails on a text that was cut through the middle of a sign, which nobody could read or send on.
+            JsonSerializer.SerializeToUtf8Bytes(read);
+            return read.ValueKind == JsonValueKind.Object ? read : null;
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
+        {
+            return null;
+        }
+    }
 
     public bool Has(string key) => body.TryGetProperty(key, out _);
 
@@ -43,8 +62,6 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
     public IEnumerable<long> Numbers(string key) => Find(key) is { ValueKind: JsonValueKind.Array } list
         ? list.EnumerateArray().Where(item => item.ValueKind == JsonValueKind.Number && item.TryGetInt64(out _)).Select(item => item.GetInt64())
         : [];
-
-    public JsonObject? ToJson() => JsonObject.Create(body.Clone());
 
     /// <summary>The members of the object with their values.</summary>
     public IEnumerable<(string Key, JsonElement Value)> Members() => body.EnumerateObject().Select(member => (member.Name, member.Value));

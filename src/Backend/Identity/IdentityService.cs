@@ -134,7 +134,7 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
 
     private async Task<JsonObject> Delete(ServiceCall call)
     {
-        await accounts.Delete(sessions.Require(call).AccountId);
+        await accounts.Delete(sessions.RequireAccount(call.Text("UserSessionToken")));
         return [];
     }
 

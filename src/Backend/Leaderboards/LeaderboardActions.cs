@@ -25,9 +25,9 @@ internal sealed class LeaderboardActions(Leaderboards boards) : ISocialActions
 
     private SocialDeed Query(SocialCall call)
     {
-        var queries = (call.Body.Parts("Queries").FirstOrDefault() ?? throw new RefusedException(ErrorCodes.UnreadableRequest)).Members().Take(_maxQueries)
-            .SelectMany(member => call.Body.Parts("Queries").Single().Parts(member.Key).Take(1).Select(query => (Id: member.Key, Query: query)))
-            .Select(item => (item.Id, item.Query, Board: NameBoard(item.Query))).ToList();
+        var asked = call.Body.Parts("Queries").FirstOrDefault() ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
+        var queries = asked.Members().Take(_maxQueries)
+            .SelectMany(member => asked.Parts(member.Key).Take(1).Select(query => (Id: member.Key, Query: query, Board: NameBoard(query)))).ToList();
         return SocialDeed.Look(connection => new()
         {
             ["Queries"] = new JsonObject(queries.Select(item =>

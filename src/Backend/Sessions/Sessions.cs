@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Who plays. Only hashes of the tokens are kept.</summary>
-public sealed class Sessions
+public sealed class Sessions : IPlayerData
 {
     /// <summary>A game keeps its tokens while it runs, which can be a week.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromDays(30);
@@ -71,6 +71,12 @@ public sealed class Sessions
         INSERT INTO entered_sessions VALUES ($player, $session) ON CONFLICT (player_id) DO UPDATE SET session_id = MAX(session_id, $session)
         """,
         ("$player", owner.PlayerId), ("$session", owner.SessionId));
+
+    /// <summary>
+    /// The player's open games can do nothing more. The token of the user account stays, so that they can be told why.
+    /// </summary>
+    void IPlayerData.Forget(SqliteConnection connection, long playerId) =>
+        connection.Run("UPDATE sessions SET game_token = x'' WHERE player_id = $player", ("$player", playerId));
 
     /// <summary>Gives the player who asks, or refuses.</summary>
     internal SessionOwner Require(ServiceCall call) =>

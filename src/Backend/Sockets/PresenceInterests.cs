@@ -31,7 +31,7 @@ internal sealed class PresenceInterests : IPlayerData
         foreach (long person in persons)
         {
             connection.Run(
-                "INSERT INTO presence_interests (player_id, person_id) VALUES ($player, $person) ON CONFLICT DO NOTHING",
+                "INSERT OR REPLACE INTO presence_interests (player_id, person_id) VALUES ($player, $person)",
                 ("$player", playerId), ("$person", person));
         }
 

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
@@ -7,9 +6,13 @@ namespace Studio.Backend;
 internal sealed class PresenceService(Pushes pushes, PresenceInterests interests) : ISocketService
 {
     private const int _maxPersons = 500;
+    private readonly Lock _lock = new();
 
     /// <summary>Who wants to hear of a player, of those who can.</summary>
-    private readonly ConcurrentDictionary<long, ConcurrentDictionary<long, bool>> _listeners = [];
+    private readonly Dictionary<long, HashSet<long>> _listeners = [];
+
+    /// <summary>Of whom each of them wants to hear.</summary>
+    private readonly Dictionary<long, List<long>> _persons = [];
 
     public IReadOnlyCollection<string> CommandTypes => ["Ping", "RegisterForPresence"];
 
@@ -22,7 +25,7 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
 
         var persons = command.Body.Numbers("PersonsOfInterest").Distinct().Take(_maxPersons).ToList();
         await interests.Add(command.Player.PlayerId, persons, _maxPersons);
-        Listen(command.Player.PlayerId, persons);
+        Listen(command.Player.PlayerId, interests.Find(command.Player.PlayerId));
         var online = persons.ToLookup(pushes.IsOnline);
         return new("PresenceResponse", new() { ["OnlineUsers"] = ToJson(online[true]), ["OfflineUsers"] = ToJson(online[false]) });
     }
@@ -48,27 +51,42 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
             return Task.CompletedTask;
         }
 
-        foreach (long person in interests.Find(player.PlayerId))
-        {
-            if (_listeners.TryGetValue(person, out var listeners))
-            {
-                listeners.TryRemove(player.PlayerId, out _);
-            }
-        }
-
+        Listen(player.PlayerId, []);
         Tell(player.PlayerId);
         return Task.CompletedTask;
     }
 
-    private void Listen(long playerId, List<long> persons) =>
-        persons.ForEach(person => _listeners.GetOrAdd(person, _ => [])[playerId] = true);
+    /// <summary>Lets a player hear of these and no others.</summary>
+    private void Listen(long playerId, List<long> persons)
+    {
+        lock (_lock)
+        {
+            foreach (long person in _persons.GetValueOrDefault(playerId) ?? [])
+            {
+                if (_listeners[person].Remove(playerId) && _listeners[person].Count == 0)
+                {
+                    _listeners.Remove(person);
+                }
+            }
+
+            _persons[playerId] = persons;
+            persons.ForEach(person => (_listeners.TryGetValue(person, out var listeners) ? listeners : _listeners[person] = []).Add(playerId));
+            if (persons.Count == 0)
+            {
+                _persons.Remove(playerId);
+            }
+        }
+    }
 
     private void Tell(long playerId)
     {
-        if (_listeners.TryGetValue(playerId, out var listeners))
+        List<long> listeners;
+        lock (_lock)
         {
-            pushes.Send(Update(playerId, pushes.IsOnline(playerId)), listeners.Keys);
+            listeners = [.. _listeners.GetValueOrDefault(playerId) ?? []];
         }
+
+        pushes.Send(Update(playerId, pushes.IsOnline(playerId)), listeners);
     }
 
     private static SocketMessage Update(long playerId, bool isOnline) =>

@@ -31,16 +31,18 @@ internal sealed class Pushes(TimeProvider time)
 
     public void Answer(PlayerSocket socket, SocketMessage message) => socket.Send(message.ToFrame(time.GetUtcNow().ToUnixTimeSeconds()));
 
-    /// <summary>A player hears on one socket, the latest.</summary>
-    public void Add(PlayerSocket socket)
+    /// <summary>A player hears on one socket, the latest of the latest game. Tells whether it is this one, and closes the other.</summary>
+    public bool Add(PlayerSocket socket)
     {
         PlayerSocket? old = null;
         _sockets.AddOrUpdate(socket.Player.PlayerId, socket, (_, known) =>
         {
-            old = known;
-            return socket;
+            bool isNewer = socket.Player.SessionId >= known.Player.SessionId;
+            old = isNewer ? known : socket;
+            return isNewer ? socket : known;
         });
         old?.Close();
+        return old != socket;
     }
 
     /// <summary>Tells whether the player hears no more.</summary>

@@ -1,4 +1,4 @@
-using System.Text.Json;
+using System.Text;
 
 namespace Studio.Backend;
 
@@ -6,25 +6,21 @@ namespace Studio.Backend;
 /// <param name="Player">Whose game it is.</param>
 /// <param name="Type">What is wanted.</param>
 /// <param name="RequestId">The answer repeats it.</param>
-/// <param name="Target">The room that it is about, if any.</param>
 /// <param name="Body">The arguments.</param>
-internal sealed record SocketCommand(SessionOwner Player, string Type, string RequestId, string Target, ServiceCall Body)
+internal sealed record SocketCommand(SessionOwner Player, string Type, string RequestId, ServiceCall Body)
 {
     /// <summary>Gives null for what is no command.</summary>
     public static SocketCommand? Read(SessionOwner player, ReadOnlySpan<byte> frame)
     {
-        try
-        {
-            var envelope = new ServiceCall("", JsonSerializer.Deserialize<JsonElement>(frame), "");
-            string type = envelope.Text("CommandType");
-            var payload = JsonSerializer.Deserialize<JsonElement>(envelope.Text("Payload"));
-            return payload.ValueKind == JsonValueKind.Object
-                ? new(player, type, envelope.Text("RequestId"), envelope.Text("Target"), new ServiceCall(type, payload, ""))
-                : null;
-        }
-        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        if (ServiceCall.Parse(frame) is not { } read)
         {
             return null;
         }
+
+        var envelope = new ServiceCall("", read, "");
+        string type = envelope.Text("CommandType");
+        return ServiceCall.Parse(Encoding.UTF8.GetBytes(envelope.Text("Payload"))) is { } payload
+            ? new(player, type, envelope.Text("RequestId"), new ServiceCall(type, payload, ""))
+            : null;
     }
 }

@@ -43,12 +43,14 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
 
         using var webSocket = await context.WebSockets.AcceptWebSocketAsync();
         using var socket = new PlayerSocket(player, webSocket);
-        pushes.Add(socket);
         var sending = socket.SendAll();
         try
         {
-            await Each(service => service.Come(player));
-            await Listen(socket);
+            if (pushes.Add(socket))
+            {
+                await Each(service => service.Come(player));
+                await Listen(socket);
+            }
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
         {

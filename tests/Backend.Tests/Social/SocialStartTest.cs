@@ -45,7 +45,12 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
         Assert.Equal((7, 3, -1), (found[id].XpLevel, found[id].PlayerStatistics!.GamesWon, found[id].PlayerStatistics!.EquippedTileEtid));
 
         await anna.Do(() => anna.Social.UpdateScreenName("Anna Miller", ""));
-        await anna.Do(anna.Accounts.DeleteUserAccount);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.True((await anna.Do(anna.Accounts.DeleteUserAccount)).Successful);
+            Assert.Equal(ServiceErrorCodes.InvalidUserSessionToken, (await anna.EnterSocial()).ErrorCode);
+        }
+
         using var cleo = new TestGame(backend.Address);
         await cleo.Identify();
         await cleo.EnterSocial();
@@ -68,6 +73,14 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
         {
             var reply = await game.Do(() => game.Social.PostCommand(new ServiceCommand<ServiceReply>("Init") { Arguments = new() { [key] = text } }));
             Assert.Equal((false, 1002), (reply.Successful, reply.ErrorCode));
+        }
+
+        using var client = new HttpClient();
+        foreach (string body in new[] { "", "[]", "nonsense", "{\"Queries\":{\"q\":{},\"q\":{}}}", new string('[', 10_000) })
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, backend.Address + "/Social?Action=Query") { Content = new StringContent(body) };
+            request.Headers.Add("Session-Id", game.App.Do(() => ServiceClient.HashBody(body)));
+            Assert.Contains("\"ErrorCode\":1002", await (await client.SendAsync(request)).Content.ReadAsStringAsync());
         }
     }
 }
