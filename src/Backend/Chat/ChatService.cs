@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
@@ -6,11 +7,9 @@ namespace Studio.Backend;
 internal sealed class ChatService(
     Database database, ChatHistory history, ChatRooms rooms, RoomPasses passes, Teams teams, WordFilter words, Pushes pushes, TimeProvider time) : ISocketService
 {
-    private const int _maxTextLength = 750;
     private const int _maxIdLength = 100;
     private const int _maxBlobLength = 4000;
-    private const int _maxPerMinute = 20;
-    private const int _secondsPerMinute = 60;
+    private static readonly JsonDocumentOptions _options = new() { AllowDuplicateProperties = false };
 
     public IReadOnlyCollection<string> CommandTypes => ["JoinRoom", "LeaveRoom", "PostUserMessage", "PostUserLocalizedTypedMessage"];
 
@@ -90,7 +89,7 @@ internal sealed class ChatService(
         }
 
         bool isNew = await database.Change(connection =>
-            history.Count(connection, playerId, now - _secondsPerMinute) < _maxPerMinute && history.Add(connection, message, body.Flag("Persist")));
+            history.Count(connection, playerId, now - ChatLimits.SecondsPerMinute) < ChatLimits.MessagesPerMinute && history.Add(connection, message, body.Flag("Persist")));
         if (isNew)
         {
             pushes.Send(new("NewMessage", message), rooms.FindPlayers(room.RoomId));
@@ -132,11 +131,11 @@ internal sealed class ChatService(
     {
         try
         {
-            var json = blob.Length > 0 ? JsonNode.Parse(blob) : null;
+            var json = blob.Length > 0 ? JsonNode.Parse(blob, documentOptions: _options) : null;
             Mask(json);
             return json?.ToJsonString() ?? "";
         }
-        catch (System.Text.Json.JsonException)
+        catch (JsonException)
         {
             return "";
         }
@@ -158,7 +157,7 @@ internal sealed class ChatService(
         }
     }
 
-    /// <summary>Games let nobody type more.</summary>
-    private static string Cut(string text) =>
-        text.Length <= _maxTextLength ? text : text[..(char.IsHighSurrogate(text[_maxTextLength - 1]) ? _maxTextLength - 1 : _maxTextLength)];
+    private static string Cut(string text) => text.Length <= ChatLimits.TextLength
+        ? text
+        : text[..(char.IsHighSurrogate(text[ChatLimits.TextLength - 1]) ? ChatLimits.TextLength - 1 : ChatLimits.TextLength)];
 }

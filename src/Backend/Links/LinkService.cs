@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Makes short links of texts for games, and tells what they stand for.</summary>
-internal sealed class LinkService(Database database, ShareLinks links, InstallAttributions attributions, Profiles profiles, Sessions sessions, TimeProvider time)
+internal sealed class LinkService(FirstAnswers answers, ShareLinks links, InstallAttributions attributions, Profiles profiles, Sessions sessions, TimeProvider time)
     : IJsonService
 {
     private const int _maxLength = 2000;
@@ -13,14 +13,14 @@ internal sealed class LinkService(Database database, ShareLinks links, InstallAt
     private const string _invitation = "AppAction=InvitedByPlayer&PlayerId=";
     private static readonly TimeSpan _lifetime = TimeSpan.FromDays(30);
 
-    public Task<JsonObject> Answer(ServiceCall call)
+    public async Task<JsonObject> Answer(ServiceCall call)
     {
         long playerId = sessions.Require(call).PlayerId;
         long now = time.GetUtcNow().ToUnixTimeSeconds();
-        return call.Action switch
+        Func<SqliteConnection, JsonObject> change = call.Action switch
         {
             "Link/Create" => Create(call, playerId, now),
-            "Link/Click" => Change(call, now, (connection, link) =>
+            "Link/Click" => Use(call, now, (connection, link) =>
             {
                 // A game that has never been in the social service is a newcomer's.
                 if (link.IsAppLink && link.Text == _invitation + link.PlayerId.ToString(CultureInfo.InvariantCulture) && profiles.Find(connection, playerId) is null)
@@ -30,25 +30,29 @@ internal sealed class LinkService(Database database, ShareLinks links, InstallAt
 
                 return new() { ["StructuredLink"] = link.ToJson(call.Number("AppId")) };
             }),
-            "Link/LogSend" => Change(call, now, (connection, link) =>
+            "Link/LogSend" => Use(call, now, (connection, link) =>
             {
                 links.NoteSend(connection, link.LinkId, Require(call.Text("Source"), _maxSourceLength));
                 return [];
             }),
             _ => throw new RefusedException(ErrorCodes.UnreadableRequest),
         };
+        return (await answers.Change(playerId, call, now, change)).Answer;
     }
 
-    private async Task<JsonObject> Create(ServiceCall call, long playerId, long now)
+    private Func<SqliteConnection, JsonObject> Create(ServiceCall call, long playerId, long now)
     {
         var link = new ShareLink(
             Guid.NewGuid().ToString("N"), playerId, Require(call.Text("URL"), _maxLength), call.Flag("IsAppLink"), now, now + (long)_lifetime.TotalSeconds);
-        await database.Change(connection => links.Add(connection, link));
-        return new() { ["StructuredLink"] = link.ToJson(call.Number("AppId")) };
+        return connection =>
+        {
+            links.Add(connection, link);
+            return new() { ["StructuredLink"] = link.ToJson(call.Number("AppId")) };
+        };
     }
 
-    private Task<JsonObject> Change(ServiceCall call, long now, Func<SqliteConnection, ShareLink, JsonObject> work) => database.Change(connection =>
-        work(connection, links.Find(connection, call.Text("UniqueId"), now) ?? throw new RefusedException(ErrorCodes.UnreadableRequest)));
+    private Func<SqliteConnection, JsonObject> Use(ServiceCall call, long now, Func<SqliteConnection, ShareLink, JsonObject> work) => connection =>
+        work(connection, links.Find(connection, call.Text("UniqueId"), now) ?? throw new RefusedException(ErrorCodes.UnreadableRequest));
 
     private static string Require(string text, int maxLength) =>
         text.Length > 0 && text.Length <= maxLength ? text : throw new RefusedException(ErrorCodes.UnreadableRequest);

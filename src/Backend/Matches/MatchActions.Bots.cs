@@ -3,14 +3,13 @@ namespace Studio.Backend;
 /// <summary>The bots that challenge players, and what bots say.</summary>
 internal sealed partial class MatchActions
 {
-    private const int _maxChatLength = 750;
     private const int _maxMessages = 100;
     private const int _earlierBots = 20;
     private const int _maxDelay = 400 * 86_400;
 
     private SocialDeed ScheduleBotMatch(SocialCall call)
     {
-        int delay = Math.Clamp(call.Body.Int("SecondDelay"), -_maxDelay, _maxDelay * 10);
+        int delay = Math.Clamp(call.Body.Int("SecondDelay"), -_maxDelay, _maxDelay);
         long wanted = call.Body.Number("RequiredBotId");
         return SocialDeed.Change(connection =>
         {
@@ -55,7 +54,7 @@ internal sealed partial class MatchActions
 
             store.SavePlayer(connection, call.PlayerId, player);
             SeatBot(wanted, scheduled.BotId, movesFirst: true);
-            if (greeting.Length is > 0 and <= _maxChatLength)
+            if (greeting.Length is > 0 and <= ChatLimits.TextLength)
             {
                 wanted.Messages.Add(new MatchMessage { SentBy = scheduled.BotId, SentOn = call.Now, Text = greeting });
             }
@@ -67,17 +66,23 @@ internal sealed partial class MatchActions
     /// <summary>Adds a line to what the players of a match, or the player's own bot, have said there.</summary>
     private SocialDeed PostMessage(SocialCall call)
     {
-        string text = words.Censor(call.Body.Text("MessageContents").Trim());
-        if (text.Length is 0 or > _maxChatLength)
+        string text = call.Body.Text("MessageContents").Trim();
+        if (text.Length is 0 or > ChatLimits.TextLength)
         {
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
 
+        text = words.Censor(text);
         return SocialDeed.Change(connection =>
         {
             var match = RequireMatch(connection, call);
             bool isBot = call.Body.Flag("PostASBot") && match.IsBotMatch;
             long opponent = match.OpponentOf(call.PlayerId);
+            if (match.Messages.Count(message => message.SentBy == call.PlayerId && message.SentOn > call.Now - ChatLimits.SecondsPerMinute) >= ChatLimits.MessagesPerMinute)
+            {
+                return SocialDeed.Refuse(ErrorCodes.UnreadableRequest, Answer(match, call));
+            }
+
             match.Messages.Add(new MatchMessage { SentBy = isBot ? opponent : call.PlayerId, SentOn = call.Now, Text = text });
             while (match.Messages.Count > _maxMessages)
             {
@@ -102,7 +107,7 @@ internal sealed partial class MatchActions
 
     private static void ReadBotChat(SocialCall call, MatchRecord match)
     {
-        if (match.IsBotMatch && call.Body.Text("BotChatMessagePendingText") is { Length: > 0 and <= _maxChatLength } text)
+        if (match.IsBotMatch && call.Body.Text("BotChatMessagePendingText") is { Length: > 0 and <= ChatLimits.TextLength } text)
         {
             match.BotChatText = text;
             match.BotChatOn = call.Now + Math.Clamp(call.Body.Int("BotChatMessageSendDelay"), 0, _maxBotDelay);

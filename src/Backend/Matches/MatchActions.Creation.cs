@@ -69,8 +69,7 @@ internal sealed partial class MatchActions
             if (invitationId.Length > 0)
             {
                 // Even if nothing comes of it, or the game would ask again every second.
-                TakeInvitation(connection, call.PlayerId, invitationId, wanted);
-                opponent = wanted.InvitationId.Length > 0 ? opponent : 0;
+                opponent = TakeInvitation(connection, call.PlayerId, invitationId, wanted) == opponent ? opponent : 0;
             }
 
             int refusal = CheckOpponent(connection, call.PlayerId, opponent);
@@ -106,7 +105,8 @@ internal sealed partial class MatchActions
             }
 
             // Only a bot that begins has played already.
-            if (record is null || record.MatchId != match.MatchId || record.TurnCount > match.TurnCount || (record.TurnCount > 0 && record.LastPlayer == call.PlayerId))
+            if (record?.Suits(match) != true || record.MatchId != match.MatchId || record.TurnCount > match.TurnCount
+                || (record.TurnCount > 0 && record.LastPlayer == call.PlayerId))
             {
                 return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
@@ -157,10 +157,9 @@ internal sealed partial class MatchActions
         return match;
     }
 
-    /// <summary>Without new ones those of the last move begin anew.</summary>
+    /// <summary>Without new ones those of the last move begin anew. What would be due already is not sent.</summary>
     private static void ReadReminders(SocialCall call, MatchRecord match)
     {
-        match.SentReminders = 0;
         if (call.Body.Has("ExpiryMessages"))
         {
             match.Reminders.Clear();
@@ -173,6 +172,8 @@ internal sealed partial class MatchActions
             }));
             match.RemindersBy = call.PlayerId;
         }
+
+        match.SentReminders = match.Reminders.Count(reminder => match.WaitsSince + reminder.Delay <= call.Now);
     }
 
     /// <summary>Texts that games give each other through the service.</summary>
@@ -200,7 +201,7 @@ internal sealed partial class MatchActions
         : bots.All.ContainsKey(opponent) ? 0
         : opponent == playerId || profiles.Find(connection, opponent) is not { IsDeleted: false } ? ErrorCodes.UnreadableRequest
         : IsBlocked(connection, playerId, opponent) ? ErrorCodes.Blocked
-        : HasRoom(connection, opponent) ? 0 : ErrorCodes.TooManyMatches;
+        : HasRoom(connection, opponent) && store.CountRunning(connection, playerId, opponent) < settings.MatchLimitPerOpponent ? 0 : ErrorCodes.TooManyMatches;
 
     private void RequireRoom(SqliteConnection connection, long playerId)
     {

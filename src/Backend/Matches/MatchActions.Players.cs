@@ -105,19 +105,24 @@ internal sealed partial class MatchActions
         return invitation.Id;
     }
 
-    /// <summary>Uses an invitation up. One that holds makes the match one of its own.</summary>
-    private void TakeInvitation(SqliteConnection connection, long playerId, string invitationId, MatchRecord match)
+    /// <summary>Uses an invitation up. One that holds makes the match one of its own, with the player who is given; 0 for none.</summary>
+    private long TakeInvitation(SqliteConnection connection, long playerId, string invitationId, MatchRecord match)
     {
         var player = store.FindPlayer(connection, playerId);
-        if (player.Invitations.FirstOrDefault(invitation => invitation.Id == invitationId) is { } invitation)
+        if (player.Invitations.FirstOrDefault(invitation => invitation.Id == invitationId) is not { } invitation)
         {
-            player.Invitations.Remove(invitation);
-            store.SavePlayer(connection, playerId, player);
-            if (invitation.SentOn + (long)_invitationLifetime.TotalSeconds >= match.CreatedOn)
-            {
-                match.InvitationId = invitationId;
-                match.WasQuietInvitation = true;
-            }
+            return 0;
         }
+
+        player.Invitations.Remove(invitation);
+        store.SavePlayer(connection, playerId, player);
+        if (invitation.SentOn + (long)_invitationLifetime.TotalSeconds < match.CreatedOn)
+        {
+            return 0;
+        }
+
+        match.InvitationId = invitationId;
+        match.WasQuietInvitation = true;
+        return invitation.FromPlayer;
     }
 }

@@ -40,7 +40,7 @@ internal sealed partial class MatchActions
     /// those that began without a goal. A player who is still alone at the table can't win yet.
     /// </summary>
     private static bool? IsOver(MatchRecord match, PlayedRecord record) =>
-        match.IsBotMatch || match.WinningScore == 0 ? null : match.Players.Count > 1 && record.IsOver(match.WinningScore);
+        match.IsBotMatch || match.WinningScore == 0 ? null : record.IsOver(match.WinningScore);
 
     /// <summary>
     /// Stores one more turn. A game that does not know that its turn was stored sends it again, with a new time, and hears that all is
@@ -66,7 +66,7 @@ internal sealed partial class MatchActions
             }
 
             bool isBotTurn = match.IsBotMatch && record.LastPlayer == match.OpponentOf(call.PlayerId);
-            if (!record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
+            if (!record.Suits(match) || !record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
             {
                 return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
@@ -115,18 +115,14 @@ internal sealed partial class MatchActions
         return SocialDeed.Change(connection =>
         {
             var match = RequireMatch(connection, call);
-            if (match.IsEnded || record is null || record.MatchId != match.MatchId || !match.Turns.Span.SequenceEqual(record.Turns))
+            if (match.IsEnded || record?.Suits(match) != true || record.MatchId != match.MatchId || !match.Turns.Span.SequenceEqual(record.Turns))
             {
                 return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
 
             match.State = quoted;
-            if (call.Body.Has("ExpiryMessages"))
-            {
-                ReadReminders(call, match);
-            }
-
-            match.Touch(call.Now);
+            match.Show(call.Now);
+            ReadReminders(call, match);
             Save(connection, match, call);
             return Answer(match, call);
         });
@@ -163,9 +159,7 @@ internal sealed partial class MatchActions
         }
 
         match.ExtraSeconds = Math.Clamp(match.ExtraSeconds + Math.Max(call.Body.Number("ExtendBy"), 0), 0, settings.FormatOf(match).ExpirySeconds) is var extra ? (int)extra : 0;
-        int sent = match.SentReminders;
         ReadReminders(call, match);
-        match.SentReminders = call.Body.Has("ExpiryMessages") ? match.Reminders.Count(reminder => match.WaitsSince + reminder.Delay <= call.Now) : sent;
         Save(connection, match, call);
         return Answer(match, call);
     });

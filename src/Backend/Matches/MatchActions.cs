@@ -45,7 +45,7 @@ internal sealed partial class MatchActions(
         var player = store.FindPlayer(connection, call.PlayerId);
         if (call.Body.Parts("DefaultMatchmakingScores").FirstOrDefault() is { } scores && !player.Scores.ContainsKey(Ratings.ScoreName))
         {
-            player.Scores[Ratings.ScoreName] = scores.Has(Ratings.ScoreName) ? scores.Int(Ratings.ScoreName) : Ratings.Of(player);
+            player.Scores[Ratings.ScoreName] = scores.Has(Ratings.ScoreName) ? Ratings.Start(scores.Int(Ratings.ScoreName)) : Ratings.Of(player);
         }
 
         player.InvitesSinceSeen = 0;

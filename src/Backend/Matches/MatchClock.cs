@@ -5,7 +5,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
     : BackgroundService
 {
     private const int _matchesAtOnce = 200;
-    private const int _secondsBetweenClearings = 600;
+    private const int _secondsBetweenClearings = 60;
     private const int _secondsBetweenBeats = 10;
 
     /// <summary>A shorter absence costs nobody a match.</summary>
@@ -62,25 +62,50 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
         bool isMore;
         do
         {
-            var afterwards = new List<Action>();
             long now = time.GetUtcNow().ToUnixTimeSeconds();
-            isMore = keeper.HasDue(now) && await database.Change(connection => keeper.AdvanceAll(connection, now, _matchesAtOnce, afterwards.Add));
-            afterwards.ForEach(action => action());
+            var due = FindDue(now);
+            bool[] wentOn = await Task.WhenAll(due.Select(matchId => Advance(matchId, now)));
+            isMore = due.Count == _matchesAtOnce && wentOn.Contains(true);
         }
         while (isMore);
     }
 
+    /// <summary>Looks without holding up those who change something.</summary>
+    private List<string> FindDue(long now)
+    {
+        using var connection = database.Open();
+        return store.FindDue(connection, now, _matchesAtOnce);
+    }
+
+    /// <summary>One match that can't go on holds up no other.</summary>
+    private async Task<bool> Advance(string matchId, long now)
+    {
+        try
+        {
+            var afterwards = new List<Action>();
+            await database.Change(connection => keeper.Find(connection, matchId, now, afterwards.Add));
+            afterwards.ForEach(action => action());
+            return true;
+        }
+        catch (Exception e)
+        {
+            log.LogError(e, "The match {Match} doesn't go on by itself", matchId);
+            return false;
+        }
+    }
+
+    /// <summary>In small parts, since nobody can change anything meanwhile.</summary>
     private async Task Clear()
     {
         long now = time.GetUtcNow().ToUnixTimeSeconds();
-        if (now >= _clearedOn + _secondsBetweenClearings)
+        if (now < _clearedOn + _secondsBetweenClearings)
         {
-            _clearedOn = now;
-            await database.Change(connection =>
-            {
-                answers.Clear(connection, now);
-                store.Clear(connection, now - (long)_keptAfterEnd.TotalSeconds);
-            });
+            return;
+        }
+
+        _clearedOn = now;
+        while (await database.Change(connection => answers.Clear(connection, now) | store.Clear(connection, now - (long)_keptAfterEnd.TotalSeconds)))
+        {
         }
     }
 }

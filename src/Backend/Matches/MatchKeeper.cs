@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Stores matches, and sees to what happens in them by itself: a bot's turn, a reminder, an end because nobody came.</summary>
-internal sealed class MatchKeeper(Database database, MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications) : IPlayerData
+internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications) : IPlayerData
 {
     private const int _recentPlayers = 20;
 
@@ -91,25 +91,10 @@ internal sealed class MatchKeeper(Database database, MatchStore store, MatchView
         }
     }
 
-    /// <summary>Looks without holding up those who change something.</summary>
-    public bool HasDue(long now)
-    {
-        using var connection = database.Open();
-        return store.FindDue(connection, now, 1).Count > 0;
-    }
-
-    /// <summary>Lets everything happen that is due by now, in any match. Tells whether there may be more.</summary>
-    public bool AdvanceAll(SqliteConnection connection, long now, int limit, Action<Action> afterwards)
-    {
-        var due = store.FindDue(connection, now, limit);
-        due.ForEach(matchId => Find(connection, matchId, now, afterwards));
-        return due.Count == limit;
-    }
-
     /// <summary>The others don't wait for somebody who is gone: the match ends at once.</summary>
     public void Forget(SqliteConnection connection, long playerId)
     {
-        foreach (string matchId in store.FindRunning(connection, playerId))
+        foreach (string matchId in store.FindRunning(connection, playerId, withUnopened: true))
         {
             var match = store.Find(connection, matchId)!;
             match.LeftBy = playerId;

@@ -33,6 +33,14 @@ internal sealed partial class MatchRecord
         AwaySeconds = 0;
     }
 
+    /// <summary>Shows that something is new, though nobody has moved: whoever must has no more time for it.</summary>
+    public void Show(long now)
+    {
+        long waitsSince = WaitsSince;
+        Touch(now);
+        AwaySeconds = waitsSince - LastMoveOn;
+    }
+
     /// <summary>Ends the match. Whoever waits for the other becomes active, which is what waiting games look for.</summary>
     /// <param name="endedBy">Who made the last move, gave up or stayed away.</param>
     /// <param name="winner">0 for a draw, null when nobody wins because nobody came.</param>

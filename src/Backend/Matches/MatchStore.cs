@@ -7,6 +7,7 @@ namespace Studio.Backend;
 internal sealed class MatchStore
 {
     private const int _maxListed = 100;
+    private const int _clearedAtOnce = 100;
     private readonly Blobs _blobs;
 
     public MatchStore(Database database, Blobs blobs)
@@ -29,6 +30,7 @@ internal sealed class MatchStore
                 bot_state BLOB NOT NULL);
             CREATE INDEX IF NOT EXISTS match_records_by_due_time ON match_records (due_on) WHERE due_on IS NOT NULL;
             CREATE INDEX IF NOT EXISTS match_records_by_open_seat ON match_records (open_seat) WHERE open_seat IS NOT NULL;
+            CREATE INDEX IF NOT EXISTS match_records_by_end ON match_records (last_move_on) WHERE is_ended;
             CREATE INDEX IF NOT EXISTS match_records_by_rematch ON match_records (rematch_of) WHERE rematch_of IS NOT NULL;
             CREATE TABLE IF NOT EXISTS match_seats (
                 player_id INTEGER NOT NULL,
@@ -56,8 +58,24 @@ internal sealed class MatchStore
         """,
         ("$player", playerId), ("$after", endedAfter), ("$limit", _maxListed));
 
-    public List<string> FindRunning(SqliteConnection connection, long playerId) => connection.ReadAll(
-        row => row.GetString(0), "SELECT match_id FROM match_seats JOIN match_records USING (match_id) WHERE player_id = $player AND NOT is_ended", ("$player", playerId));
+    /// <param name="connection">To read by.</param>
+    /// <param name="playerId">Who sits there.</param>
+    /// <param name="withUnopened">Also those that another player has begun and not opened yet: nobody can see or leave them.</param>
+    public List<string> FindRunning(SqliteConnection connection, long playerId, bool withUnopened = false) => connection.ReadAll(
+        row => row.GetString(0),
+        """
+        SELECT match_id FROM match_seats JOIN match_records USING (match_id)
+        WHERE player_id = $player AND NOT is_ended AND ($all OR opener_id IS NULL OR opener_id = $player)
+        """,
+        ("$player", playerId), ("$all", withUnopened));
+
+    /// <summary>So many matches run between two players.</summary>
+    public long CountRunning(SqliteConnection connection, long playerId, long otherId) => connection.ReadNumber(
+        """
+        SELECT COUNT(*) FROM match_seats mine JOIN match_seats theirs USING (match_id) JOIN match_records USING (match_id)
+        WHERE mine.player_id = $player AND theirs.player_id = $other AND NOT is_ended
+        """,
+        ("$player", playerId), ("$other", otherId))!.Value;
 
     public List<string> FindRunning(SqliteConnection connection) =>
         connection.ReadAll(row => row.GetString(0), "SELECT match_id FROM match_records WHERE NOT is_ended");
@@ -71,8 +89,9 @@ internal sealed class MatchStore
         """,
         ("$seat", openSeat), ("$score", score), ("$player", playerId));
 
+    /// <summary>Gives the one that runs. After its end the players can want another.</summary>
     public MatchRecord? FindRematch(SqliteConnection connection, string matchId) =>
-        connection.ReadOne(Read, "SELECT record, view, state, bot_state FROM match_records WHERE rematch_of = $match", ("$match", matchId));
+        connection.ReadOne(Read, "SELECT record, view, state, bot_state FROM match_records WHERE rematch_of = $match AND NOT is_ended", ("$match", matchId));
 
     /// <summary>Gives matches in which something is to happen by now without anybody's doing.</summary>
     public List<string> FindDue(SqliteConnection connection, long now, int limit) => connection.ReadAll(
@@ -149,15 +168,21 @@ internal sealed class MatchStore
         return last;
     }
 
-    /// <summary>Deletes matches that no list shows any more, with their files.</summary>
-    public void Clear(SqliteConnection connection, long endedBefore)
+    /// <summary>Deletes some of the matches that no list shows any more, with their files. Tells whether there may be more.</summary>
+    public bool Clear(SqliteConnection connection, long endedBefore)
     {
         var old = connection.ReadAll(
-            row => TablePasses.FileOf(row.GetString(0), long.Parse(row.GetString(1).Split(',')[0])),
-            "SELECT match_id, players FROM match_records WHERE is_ended AND last_move_on < $before", ("$before", endedBefore));
-        old.ForEach(file => _blobs.Delete(connection, file));
-        connection.Run("DELETE FROM match_records WHERE is_ended AND last_move_on < $before", ("$before", endedBefore));
-        connection.Run("DELETE FROM match_seats WHERE match_id NOT IN (SELECT match_id FROM match_records)");
+            row => new { Id = row.GetString(0), Players = row.GetString(1).Split(',').Select(long.Parse).ToList() },
+            "SELECT match_id, players FROM match_records WHERE is_ended AND last_move_on < $before LIMIT $count", ("$before", endedBefore), ("$count", _clearedAtOnce));
+        foreach (var match in old)
+        {
+            _blobs.Delete(connection, TablePasses.FileOf(match.Id, match.Players[0]));
+            match.Players.ForEach(player => connection.Run(
+                "DELETE FROM match_seats WHERE player_id = $player AND match_id = $match", ("$player", player), ("$match", match.Id)));
+            connection.Run("DELETE FROM match_records WHERE match_id = $match", ("$match", match.Id));
+        }
+
+        return old.Count > 0;
     }
 
     private static MatchRecord Read(SqliteDataReader row)

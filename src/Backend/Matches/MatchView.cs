@@ -54,7 +54,7 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
             ["ChatMessages"] = new JsonArray([.. match.Messages.Select(message =>
                 new JsonObject { ["Body"] = message.Text, ["SentOn"] = message.SentOn, ["SentBy"] = message.SentBy })]),
         };
-        if (match.ExtraSeconds + match.AwaySeconds is > 0 and var extra)
+        if (match.ExtraSeconds + match.AwaySeconds is not 0 and var extra)
         {
             json["FormatRules"] = settings.GameFormats[format.FormatName]!.DeepClone();
             json["FormatRules"]!["ExpirySeconds"] = format.ExpirySeconds + extra;

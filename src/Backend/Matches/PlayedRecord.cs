@@ -8,6 +8,10 @@ namespace Studio.Backend;
 /// <summary>A match's record as a game sends it: who has played which turns.</summary>
 internal sealed class PlayedRecord
 {
+    /// <summary>Matches of another mode have rules of their own, and begin on the players' devices.</summary>
+    private const string _mode = "classic";
+    private const int _dice = 6;
+    private const int _maxBoards = 50;
     private const int _digestBytes = 12;
     private static readonly JsonParser _parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
     private readonly MatchGameState _state;
@@ -42,9 +46,18 @@ internal sealed class PlayedRecord
     public bool IsOver(int winningScore) => _state.Players.Count(player => player.Score >= winningScore) switch
     {
         0 => false,
-        1 => _state.Players.Select(player => _state.Turns.Count(turn => turn.PlayerId == player.PlayerId)).Distinct().Count() == 1,
+        1 => _state.Players.Count > 1 && _state.Players.Select(player => _state.Turns.Count(turn => turn.PlayerId == player.PlayerId)).Distinct().Count() == 1,
         _ => true,
     };
+
+    /// <summary>
+    /// Whether the other's game can show it, and count as this one does: only those who sit there play, each once, with dice that there
+    /// are. The record of a match with a bot reaches nobody else.
+    /// </summary>
+    public bool Suits(MatchRecord match) => match.IsBotMatch
+        || (_state.Mode == _mode && _state.Players.All(player => match.Players.Contains(player.PlayerId))
+            && _state.Players.DistinctBy(player => player.PlayerId).Count() == _state.Players.Count
+            && (_state.Turns.LastOrDefault()?.Boards ?? []) is { Count: <= _maxBoards } boards && boards.All(IsPossible));
 
     /// <summary>Reads the JSON of a record; null for none, or for one whose scores don't come from its turns.</summary>
     /// <param name="json">The record, or a text that holds it.</param>
@@ -74,6 +87,9 @@ internal sealed class PlayedRecord
 
     /// <summary>Whether there is exactly one turn more.</summary>
     public bool Continues(ReadOnlySpan<byte> turns) => Turns.Length == (turns.Length == 0 ? _digestBytes : turns.Length) + _digestBytes && Contains(Turns, turns);
+
+    private static bool IsPossible(RoundBoardState board) =>
+        board.Rows.Count <= _dice && board.Rows.SelectMany(row => row.Dice).ToList() is { Count: <= _dice } dice && dice.TrueForAll(die => die is > 0 and <= _dice);
 
     private static MatchGameStateTurn Strip(MatchGameStateTurn turn)
     {

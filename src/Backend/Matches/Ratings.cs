@@ -7,7 +7,11 @@ internal static class Ratings
     public const string ScoreName = "DefaultMatchmaking";
 
     private const int _start = 1200;
+    private const int _greatestStart = 2400;
     private const int _greatestChange = 32;
+
+    /// <summary>With which score a newcomer begins, whose game wants this one. Nobody begins as a master.</summary>
+    public static int Start(int wanted) => Math.Clamp(wanted, 0, _greatestStart);
 
     public static int Of(MatchPlayer player) => (int)player.Scores.GetValueOrDefault(ScoreName, _start);
 

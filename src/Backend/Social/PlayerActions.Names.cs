@@ -24,9 +24,9 @@ internal sealed partial class PlayerActions
             }
 
             // Games send the name with each new face, without the tag.
-            if (name != profile.PlainName || !profile.HasCustomName)
+            if (name != profile.PlainName)
             {
-                if (profile.HasCustomName && call.Now < profiles.RenamedOn(connection, call.PlayerId) + settings.SecondsBetweenNames)
+                if (call.Now < profiles.RenamedOn(connection, call.PlayerId) + settings.SecondsBetweenNames)
                 {
                     throw new RefusedException(ErrorCodes.NameTooFrequent);
                 }

@@ -110,8 +110,8 @@ internal sealed class Profiles : IPlayerData
     public void Rename(SqliteConnection connection, Profile profile) => Write(
         connection,
         """
-        UPDATE profiles SET renamed_on = CASE screen_name WHEN $name THEN renamed_on ELSE $now END,
-            screen_name = $name, search_name = $search, avatar_url = $avatar, has_custom_name = 1 WHERE player_id = $player
+        UPDATE profiles SET renamed_on = CASE screen_name WHEN $name THEN renamed_on ELSE $now END, has_custom_name = has_custom_name OR screen_name <> $name,
+            screen_name = $name, search_name = $search, avatar_url = $avatar WHERE player_id = $player
         """,
         profile);
 

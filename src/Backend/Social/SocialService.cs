@@ -19,19 +19,7 @@ internal sealed class SocialService(Database database, Sessions sessions, FirstA
             return found;
         }
 
-        bool isFirst = false;
-        var answer = await database.Change(connection =>
-        {
-            if (answers.Find(connection, call) is { } first)
-            {
-                return first;
-            }
-
-            var made = deed.Do(connection);
-            answers.Keep(connection, call, made);
-            isFirst = true;
-            return made;
-        });
+        var (answer, isFirst) = await answers.Change(call.PlayerId, body, call.Now, deed.Do);
         if (isFirst)
         {
             call.Finish();

@@ -10,13 +10,14 @@ namespace Studio.Backend;
 /// <param name="RefusedAnywhere">nor one in which one of these stands,</param>
 /// <param name="InnocentWords">unless it begins with one of these.</param>
 /// <param name="SecondsBetweenNames">A player who has a new name keeps it so long.</param>
-/// <param name="MatchLimit">So many matches can a player have at once.</param>
+/// <param name="MatchLimit">So many matches can a player have at once,</param>
+/// <param name="MatchLimitPerOpponent">and so many of them with the same player: nobody shall fill another's list.</param>
 /// <param name="ExpirySeconds">After this time without a move a match ends.</param>
 /// <param name="ExpiryReminders">When the player to move is reminded, in seconds after the last move.</param>
 /// <param name="Formats">The rules of each kind of match.</param>
 internal sealed record SocialSettings(
     string[] Avatars, string[] SubscriberAvatars, string[] RefusedWords, string[] RefusedAnywhere, string[] InnocentWords, int SecondsBetweenNames,
-    int MatchLimit, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
+    int MatchLimit, int MatchLimitPerOpponent, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
 {
     /// <summary>The formats as the services themselves read them.</summary>
     public IReadOnlyDictionary<string, MatchFormat> MatchFormats { get; } =

@@ -32,6 +32,12 @@ public sealed class InvitationTest(TestBackend backend) : IClassFixture<TestBack
         Assert.Equal((true, invitation["UniqueId"]), (match["WasSilentInvite"], match["InvitationId"]));
         Assert.Empty(await Invitations(ben));
 
+        // It brings the one who sent it, nobody else.
+        await ben.Ask("Match/RegisterForInvitations");
+        await ana.Ask("Match/SendInvitations", ("BatchSize", 5));
+        invitation = Assert.Single(await Invitations(ben));
+        Assert.False((await ben.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", cleo.Id), ("InvitationId", invitation["UniqueId"]))).Successful);
+
         static async Task<IEnumerable<Dictionary<string, object?>>> Invitations(TestPlayer player) =>
             (await player.Ask("Match/RefreshMatches")).RawResponse.SafeGetDict("MatchState")!.SafeGetDict("MatchParticipant")!
                 .SafeGetList("PendingInvitations")!.Cast<Dictionary<string, object?>>();

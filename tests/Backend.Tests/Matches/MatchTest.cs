@@ -69,7 +69,16 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
             Assert.True((await ana.Ask("Match/PostMessage", ("MatchId", match["UniqueId"]), ("MessageContents", said))).Successful);
         }
 
+        // It takes no time to refuse what is too long, and nobody is flooded.
+        Assert.False((await ana.Ask("Match/PostMessage", ("MatchId", match["UniqueId"]), ("MessageContents", new string('f', 250_000))).WaitAsync(TimeSpan.FromSeconds(20))).Successful);
         match = Assert.Single(await ben.Refresh()).Value;
+        int count = lines.Length;
+        while ((await ana.Ask("Match/PostMessage", ("MatchId", match["UniqueId"]), ("MessageContents", "again"))).Successful)
+        {
+            count++;
+        }
+
+        Assert.Equal(20, count);
         Assert.Equal(lines.Select(line => line.Read), match.SafeGetList("ChatMessages")!.Select(message => ((Dictionary<string, object?>)message!).SafeGetString("Body")));
     }
 
@@ -93,6 +102,21 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         var boast = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id);
         boast.Players[1].Score += 5000;
         await Expect(ben.Send(match, boast), _turnNotStored, 1);
+        Action<MatchGameState>[] tricks =
+        [
+            record => record.Players.Add(new MatchGamePlayer { PlayerId = eve.Id }),
+            record => record.Players.Add(record.Players[1].Clone()),
+            record => record.Mode = "ftue",
+            record => record.Turns[^1].Boards.Add(new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 7 } } } }),
+            record => record.Turns[^1].Boards.Add(new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 1, 1, 1, 1, 1, 1, 1 } } } }),
+        ];
+        foreach (var trick in tricks)
+        {
+            boast = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 5000, ben.Id);
+            trick(boast);
+            await Expect(ben.Send(match, boast), _turnNotStored, 1);
+        }
+
         boast = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id);
         boast.MatchId = "another";
         await Expect(ben.Send(match, boast), _wrongMatch, 1);
@@ -165,6 +189,11 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         var starts = await Task.WhenAll(ana.Start(rematches[0]), ben.Start(rematches[1]));
         Assert.Equal(starts[0]["SerializedGameState"], starts[1]["SerializedGameState"]);
 
+        // Whoever didn't want that one can still want another.
+        await ana.Ask("Match/ConcedeMatch", ("MatchId", rematches[0]["UniqueId"]));
+        var next = (await Rematch(ben, ana.Id, match["UniqueId"])).RawResponse.SafeGetDict("NewMatch")!;
+        Assert.Equal(("Init", false), (next["Status"], next["UniqueId"] == rematches[0]["UniqueId"]));
+
         static Task<InitSocialResult> Rematch(TestPlayer player, long opponent, object? matchId) =>
             player.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", opponent), ("RematchId", matchId), ("Source", "rematch"));
 
@@ -184,6 +213,15 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Empty(reply.RawResponse.SafeGetDict("MyState")!.SafeGetDict("BlockList")!);
         await ben.Challenge(ana.Id);
 
+        // Matches that nobody has opened can't be seen or left, so they take nobody's place.
+        using var eve = await TestPlayer.Enter(backend.Address);
+        int forced = 0;
+        while ((reply = await eve.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id))).Successful)
+        {
+            forced++;
+        }
+
+        Assert.Equal((5, _tooManyMatches), (forced, reply.ErrorCode));
         int created = 1;
         while ((reply = await ben.Ask("Match/FindMatch", ("IsBotMatch", true))).Successful)
         {

@@ -57,6 +57,21 @@ public sealed class MatchTimeTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task NobodyGetsMoreTimeByStoringTheMatchAnew()
+    {
+        using var ana = await TestPlayer.Enter(_backend.Address);
+        using var ben = await TestPlayer.Enter(_backend.Address);
+        var match = (await ana.Play(await ana.Challenge(ben.Id), 100)).RawResponse.SafeGetDict("NewMatch")!;
+        _backend.Time.Ahead += TimeSpan.FromDays(2);
+        var stored = await ben.Send(match, TestPlayer.ReadRecord(match), "Match/UpdateMatchState");
+        Assert.True(stored.Successful);
+        Assert.True(stored.RawResponse.SafeGetDict("NewMatch")!.SafeGetLong("LastMoveOn") > match.SafeGetLong("LastMoveOn"));
+        _backend.Time.Ahead += TimeSpan.FromDays(1) + TimeSpan.FromMinutes(1);
+        match = (await ben.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
+        Assert.Equal((true, ben.Id, 1L), (match["TimedOut"], match["ConcededBy"], match["TurnCount"]));
+    }
+
+    [Fact]
     public async Task DeadlinesMoveByTheTimeForWhichTheServicesWereAwayAndOldMatchesLeaveNoFiles()
     {
         string folder = Directory.CreateTempSubdirectory("away-").FullName;

@@ -37,5 +37,10 @@ public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBack
         await ana.Identify();
         await ana.EnterSocial();
         Assert.False((await ana.Do(() => ana.Social.UpdateScreenName("Ana", "https://example.com/tracker.png"))).Successful);
+
+        // One that it does is no new name yet.
+        var me = ana.Social.Profiles.Me!;
+        Assert.Equal(me.ScreenName, (await ana.Do(() => ana.Social.UpdateScreenName(me.ScreenNameWithoutSuffix, "Avatar:owl"))).Me?.ScreenName);
+        Assert.True((await ana.Do(() => ana.Social.UpdateScreenName("Anabel", ""))).Successful);
     }
 }

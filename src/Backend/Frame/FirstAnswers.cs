@@ -1,0 +1,57 @@
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps for a while what changes were answered with. A game that got no answer repeats its request, and gets the first one.</summary>
+internal sealed class FirstAnswers
+{
+    /// <summary>A game gives up after some seconds.</summary>
+    private static readonly TimeSpan _lifetime = TimeSpan.FromMinutes(10);
+
+    private const int _clearedAtOnce = 500;
+    private readonly Database _database;
+
+    public FirstAnswers(Database database)
+    {
+        _database = database;
+        database.Prepare("""
+            CREATE TABLE IF NOT EXISTS first_answers (
+                answer_id INTEGER PRIMARY KEY,
+                player_id INTEGER NOT NULL,
+                request BLOB NOT NULL,
+                answer BLOB NOT NULL,
+                made_on INTEGER NOT NULL,
+                UNIQUE (player_id, request))
+            """);
+    }
+
+    /// <summary>Makes a change that a player's game asks for, unless that is done. Tells whether this was the first time.</summary>
+    public Task<(JsonObject Answer, bool IsFirst)> Change(long playerId, ServiceCall call, long now, Func<SqliteConnection, JsonObject> work) =>
+        _database.Change(connection =>
+        {
+            if (call.Fingerprint.Length == 0)
+            {
+                return (work(connection), true);
+            }
+
+            var first = connection.ReadOne(
+                row => JsonNode.Parse((byte[])row[0])!.AsObject(), "SELECT answer FROM first_answers WHERE player_id = $player AND request = $request",
+                ("$player", playerId), ("$request", call.Fingerprint));
+            if (first is not null)
+            {
+                return (first, false);
+            }
+
+            var answer = work(connection);
+            connection.Run(
+                "INSERT INTO first_answers (player_id, request, answer, made_on) VALUES ($player, $request, $answer, $now)",
+                ("$player", playerId), ("$request", call.Fingerprint), ("$answer", RawJson.Write(answer)), ("$now", now));
+            return (answer, true);
+        });
+
+    /// <summary>Forgets some of those that no game asks for any more; they lie in the order in which they were made. Tells whether there may be more.</summary>
+    public bool Clear(SqliteConnection connection, long now) => connection.Run(
+        "DELETE FROM first_answers WHERE answer_id < (SELECT MIN(answer_id) FROM first_answers) + $count AND made_on < $old",
+        ("$count", _clearedAtOnce), ("$old", now - (long)_lifetime.TotalSeconds)) > 0;
+}
