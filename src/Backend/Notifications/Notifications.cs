@@ -89,9 +89,17 @@ internal sealed class Notifications(
             }
 
             message["Token"] = device.Token;
-            using var content = new StringContent(message.ToJsonString(), Encoding.UTF8, "application/json");
-            using var answer = await client.PostAsync(_url, content, stop);
-            answer.EnsureSuccessStatusCode();
+            try
+            {
+                using var content = new StringContent(message.ToJsonString(), Encoding.UTF8, "application/json");
+                using var answer = await client.PostAsync(_url, content, stop);
+                answer.EnsureSuccessStatusCode();
+            }
+            catch (Exception e) when (!stop.IsCancellationRequested)
+            {
+                // The player's other devices may still be reached.
+                log.LogWarning("A device was not notified: {Reason}", e.Message);
+            }
         }
     }
 

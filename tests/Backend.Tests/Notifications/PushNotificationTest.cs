@@ -1,3 +1,7 @@
+using System.Net;
+using System.Net.Sockets;
+using Studio.Game;
+
 namespace Studio.Backend.Tests;
 
 public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<TestBackend>
@@ -23,5 +27,42 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
             Assert.Equal(isAllowed ? [game.Social.Profiles.Me!.PlayerId.ToString(), "marketing"] : [], phone.Topics);
             Assert.Equal(isAllowed ? ["token True"] : [], (await game.EnterSocial()).Me!.PushNotificationTokens.Select(device => device.Token));
         }
+    }
+
+    [Fact]
+    public async Task ADeviceThatIsGoneKeepsNothingFromTheOthers()
+    {
+        string folder = Directory.CreateTempSubdirectory("notifications-").FullName;
+        string address = FindAddress();
+        using var gateway = new HttpListener { Prefixes = { address } };
+        gateway.Start();
+        await using (var services = await BackendApp.Start(folder, settings: ["--Notifications:Url=" + address]))
+        {
+            using var ana = await TestPlayer.Enter(services.Address);
+            using var ben = await TestPlayer.Enter(services.Address);
+            foreach (string device in new[] { "old", "new" })
+            {
+                await ben.Ask("Notifications", ("DeviceId", device), ("Register", new Dictionary<string, object?> { ["Token"] = device }));
+            }
+
+            await ana.Challenge(ben.Id);
+            foreach (string device in new[] { "old", "new" })
+            {
+                var sent = await gateway.GetContextAsync().WaitAsync(TimeSpan.FromSeconds(20));
+                using var body = new StreamReader(sent.Request.InputStream);
+                Assert.Equal(device, Json.ReadObject(await body.ReadToEndAsync())!.SafeGetString("Token"));
+                sent.Response.StatusCode = device == "old" ? 410 : 204;
+                sent.Response.Close();
+            }
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static string FindAddress()
+    {
+        using var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        return $"http://{free.LocalEndpoint}/";
     }
 }
