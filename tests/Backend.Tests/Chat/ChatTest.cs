@@ -65,6 +65,26 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
+    public async Task AnOldAnswerDoesNotBringTheTeamBack()
+    {
+        using var connection = new LateAnswer("Refresh");
+        using var ana = await Enter(connection: connection);
+        Assert.Equal(0, await ana.Do(() => ana.Social.Teams.CreateTeam("Short-lived", 0, "fox", TeamJoinPolicy.TeamPolicyOpen, 0, 1)));
+        bool isRefreshed = false;
+        Assert.True(await ana.Do(async () =>
+        {
+            var refresh = ana.Social.Teams.RefreshMyTeam();
+            await connection.IsUnderWay;
+            bool isLeft = await ana.Social.Teams.LeaveTeam(0);
+            connection.Release();
+            isRefreshed = await refresh;
+            return isLeft;
+        }));
+        Assert.True(isRefreshed);
+        Assert.Null(ana.Social.Teams.MyTeam);
+    }
+
+    [Fact]
     public async Task ARoomIsThereAgainWhenItsServicesComeBack()
     {
         string folder = Directory.CreateTempSubdirectory("chat-").FullName;
@@ -139,9 +159,9 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
 
     private static Task Say(TestGame game, ChatRoom room, string text) => game.Do(() => Task.FromResult(room.SendUserMessage(text)));
 
-    private async Task<TestGame> Enter(string? address = null)
+    private async Task<TestGame> Enter(string? address = null, HttpMessageHandler? connection = null)
     {
-        var game = new TestGame(address ?? backend.Address, hasLine: true);
+        var game = new TestGame(address ?? backend.Address, connection: connection, hasLine: true);
         await game.Identify();
         Assert.True((await game.EnterSocial()).Successful);
         await game.MakePlayer();

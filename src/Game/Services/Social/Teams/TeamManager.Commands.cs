@@ -137,18 +137,37 @@ public sealed partial class TeamManager
         return reply.Successful ? reply.Teams : null;
     }
 
-    private Task<TeamReply> Post(
-        string action, Dictionary<string, object?>? arguments = null, Action<TeamReply, Dictionary<string, object?>>? read = null) =>
-        social.PostCommand(new ServiceCommand<TeamReply>("Team")
-        {
-            Query = new() { ["TeamAction"] = action },
-            Arguments = arguments ?? [],
-            Read = read ?? ((reply, json) => ReadMyTeam(reply, json, action)),
-        });
+    private Task<TeamReply> Post(string action, Dictionary<string, object?> arguments, Action<TeamReply, Dictionary<string, object?>> read) =>
+        social.PostCommand(new ServiceCommand<TeamReply>("Team") { Query = new() { ["TeamAction"] = action }, Arguments = arguments, Read = read });
 
-    private void ReadMyTeam(TeamReply reply, Dictionary<string, object?> json, string action)
+    /// <summary>
+    /// Sends what may change the player's team. Answers overtake each other, and nobody knows which of them is newer: after another
+    /// one has come meanwhile, the team is asked for anew.
+    /// </summary>
+    private async Task<TeamReply> Post(string action, Dictionary<string, object?>? arguments = null)
     {
-        if (json.SafeGetDict("NewTeam") is { } raw)
+        int known = _updates;
+        bool isOvertaken = false;
+        var reply = await Post(action, arguments ?? [], (reply, json) =>
+        {
+            isOvertaken = known != _updates;
+            ReadMyTeam(reply, json, action, isOvertaken);
+        });
+        if (reply.Successful && isOvertaken)
+        {
+            await RefreshMyTeam();
+        }
+
+        return reply;
+    }
+
+    private void ReadMyTeam(TeamReply reply, Dictionary<string, object?> json, string action, bool isOvertaken)
+    {
+        if (isOvertaken)
+        {
+            // What it says of the team may be old.
+        }
+        else if (json.SafeGetDict("NewTeam") is { } raw)
         {
             UpdateMyTeam(Team.Parse(raw) ?? throw new FormatException("NewTeam"), action);
         }

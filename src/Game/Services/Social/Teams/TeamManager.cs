@@ -8,6 +8,9 @@ public sealed partial class TeamManager(SocialManager social)
 {
     private static readonly Logger _log = Logger.For<TeamManager>();
 
+    /// <summary>How often the player's team has been told.</summary>
+    private int _updates;
+
     /// <summary>The player's team has changed, or was sent anew; null for none.</summary>
     public event Action<Team?>? OnCurrentTeamUpdated;
 
@@ -82,6 +85,7 @@ public sealed partial class TeamManager(SocialManager social)
         }
 
         MyTeam = team;
+        _updates++;
         social.Profiles.UpdatePlayerProfilesFromTeam(team);
         OnCurrentTeamUpdated?.Invoke(team);
     }
