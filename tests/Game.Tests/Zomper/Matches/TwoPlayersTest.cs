@@ -38,11 +38,16 @@ public sealed class TwoPlayersTest : IDisposable
     public void Who_plays_second_sees_the_others_points_before_he_waits()
     {
         string id = _players.Challenge();
-        PlayTurn(Ana, id);
-        PlayTurn(Ben, id);
+        int points = 0;
+        for (int i = 0; i < 10 && points == 0; i++)
+        {
+            PlayTurn(Ana, id);
+            PlayTurn(Ben, id);
+            points = Find(Ben, id)!.DeserializedGameState!.Turns[^2].Score;
+        }
+
         At(Ben, () => Ben.Started.WaitUntil(
             () => Ben.Screen is { PlayerWaitingSequence.Container.SceneObject.ActiveInHierarchy: true }, what: "Ben does not wait"));
-        int points = Find(Ben, id)!.DeserializedGameState!.Turns[0].Score;
         Assert.NotEqual(0, points);
         Assert.Equal(points.ToString("N0", CultureInfo.CurrentCulture), At(Ben, () => Ben.Table.MatchScoreboard.OpponentTotal.Text));
     }
