@@ -76,22 +76,29 @@ public sealed partial class ChatManager(SocialManager social)
             return;
         }
 
-        var answer = await _client.PostRequest(new("JoinRoom", "Region")
+        // Busy services may answer too late. A new line joins all rooms anyhow.
+        ServerChatEnvelope? answer;
+        do
         {
-            Payload = new()
+            answer = await _client.PostRequest(new("JoinRoom", "Region")
             {
-                ["RoomId"] = room.RoomId,
-                ["MaxHistory"] = room.MaxHistory,
-                ["Signature"] = room.Signature,
-                ["RoomType"] = room.RoomType.ToString(),
-                ["Language"] = room.Language,
-                ["RoomName"] = room.RoomName,
-                ["GameMeta"] = room.GameMetaData,
-                ["CreatedOn"] = room.CreatedOn,
-                ["RoomSubject"] = room.RoomSubject,
-                ["Censored"] = room.Censored,
-            },
-        });
+                Payload = new()
+                {
+                    ["RoomId"] = room.RoomId,
+                    ["MaxHistory"] = room.MaxHistory,
+                    ["Signature"] = room.Signature,
+                    ["RoomType"] = room.RoomType.ToString(),
+                    ["Language"] = room.Language,
+                    ["RoomName"] = room.RoomName,
+                    ["GameMeta"] = room.GameMetaData,
+                    ["CreatedOn"] = room.CreatedOn,
+                    ["RoomSubject"] = room.RoomSubject,
+                    ["Censored"] = room.Censored,
+                },
+            });
+        }
+        while (answer is null && IsConnected && _desiredChatRooms.ContainsKey(room.RoomId));
+
         if (answer is not { MessageType: "RoomJoinResult" } || !answer.Payload.SafeGetBool("Successful")
             || !Enum.TryParse(answer.Payload.SafeGetString("RoomType"), out ChatRoomType type))
         {
