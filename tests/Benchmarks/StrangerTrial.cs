@@ -7,8 +7,9 @@ using Studio.Game;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "stranger FOLDER": plays the whole game from its first start as somebody who has never seen it: dice that score are picked, else
-/// the most striking button is pressed, else a tap in the middle may help. After each match the game is closed and started again.
+/// "stranger FOLDER SEED": plays the whole game from its first start as somebody who has never seen it: dice that score are picked, else
+/// the most striking button is pressed, else a tap in the middle may help; offers are closed. After each match the game is closed and
+/// started again.
 /// Pictures of each step go to the folder; errors in the log, and a moment at which nothing helps, are told at the end.
 /// </summary>
 public sealed class StrangerTrial : IDisposable
@@ -22,6 +23,7 @@ public sealed class StrangerTrial : IDisposable
 
     private readonly string _data = Directory.CreateTempSubdirectory("stranger-").FullName;
     private readonly string _pictures;
+    private readonly Random _random;
     private readonly List<string> _problems = [];
     private readonly RunningBackend _services;
     private HeadlessHost _host = null!;
@@ -32,9 +34,10 @@ public sealed class StrangerTrial : IDisposable
     /// <summary>Three of a kind score only when all are picked.</summary>
     private int _lastDie;
 
-    private StrangerTrial(string pictures)
+    private StrangerTrial(string pictures, int seed)
     {
         _pictures = pictures;
+        _random = new Random(seed);
         _services = Task.Run(() => BackendApp.Start(Path.Combine(_data, "services"))).Result;
     }
 
@@ -48,7 +51,7 @@ public sealed class StrangerTrial : IDisposable
             return false;
         }
 
-        using var trial = new StrangerTrial(rest.FirstOrDefault() ?? "stranger");
+        using var trial = new StrangerTrial(rest.FirstOrDefault() ?? "stranger", int.Parse(rest.ElementAtOrDefault(1) ?? "1", CultureInfo.InvariantCulture));
         for (int match = 1; match <= Matches && trial._problems.Count == 0; match++)
         {
             trial.Open();
@@ -75,6 +78,7 @@ public sealed class StrangerTrial : IDisposable
         _engine.Layouts.Types.Add(typeof(MainGame).Assembly);
         _game = new GameApp(_engine, Path.Combine(_data, "game"));
         _game.Settings = _game.Settings with { ServiceAddress = _services.Address };
+        _game.Random = _random;
         _game.Log.Appenders += (logger, level, message) =>
         {
             if (level >= LogLevel.Error)
@@ -99,10 +103,15 @@ public sealed class StrangerTrial : IDisposable
         bool hasPlayed = false;
         double lastChange = 0;
         string last = "";
-        while (!(hasPlayed && Screen == MainScene.LobbyScreenViewId && FindButton() is not null))
+        while (true)
         {
-            hasPlayed |= Screen == MainScene.GameScreenViewIdDefault;
             Wait(0.7);
+            if (hasPlayed && Screen == MainScene.LobbyScreenViewId && FindButton() is not null)
+            {
+                break;
+            }
+
+            hasPlayed |= Screen == MainScene.GameScreenViewIdDefault;
             var (name, place) = _game.Do(Choose);
             string now = $"{Screen} {name} {place}";
             lastChange = now == last ? lastChange : _engine.Clock.Time;
@@ -166,7 +175,8 @@ public sealed class StrangerTrial : IDisposable
     private (string Name, Vector2 Place)? FindButton(params string[] preferred)
     {
         var buttons = _game.Do(() => Reachable<Button>().Where(button => button.Thing is { IsInteractable: true, IsBusy: false }).ToList());
-        var best = buttons.Find(button => preferred.Contains(button.Thing.SceneObject.Name));
+        bool isOffer = buttons.Exists(button => button.Thing.SceneObject.Name == "BuyButton");
+        var best = buttons.Find(button => isOffer ? button.Thing.SceneObject.Name == "CloseButton" : preferred.Contains(button.Thing.SceneObject.Name));
         best = best.Thing is null ? buttons.Where(button => Attraction(button.Thing) > 0).OrderByDescending(button => Attraction(button.Thing)).FirstOrDefault() : best;
         return best.Thing is null ? null : (best.Thing.SceneObject.Name, best.Place);
     }

@@ -101,7 +101,8 @@ internal sealed class SurfacePainter : IDisposable
             }
         }
 
-        if (isLit)
+        // What can't be seen does not light up either: it may cover the whole screen to take taps.
+        if (isLit && _steps.Count > 0)
         {
             using var light = new SKPaint { Color = SKColors.White.WithAlpha(36), IsAntialias = true };
             canvas.DrawRoundRect(SKRect.Create(0, down, _size.Width, _size.Height), _style.Radius, _style.Radius, light);

@@ -40,14 +40,14 @@ public sealed partial class GameScreenView
 
     private async Task ShowOpponentsZomper()
     {
-        await PlayZomperOverlay();
+        await PlayZomperOverlay(Loc.alize("zomper_opponent", "name", _matchHandler!.GameMatch.OpponentDisplayName));
         ZomperPanel.Live()?.Close();
     }
 
-    private async Task PlayZomperOverlay()
+    private async Task PlayZomperOverlay(string opponentText = "")
     {
         _isZomperAnimPlaying = true;
-        await ZomperPanel.Play();
+        await ZomperPanel.Play(opponentText);
         _isZomperAnimPlaying = false;
     }
 

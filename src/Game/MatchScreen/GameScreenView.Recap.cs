@@ -21,6 +21,10 @@ public sealed partial class GameScreenView
         {
             side.ShowZomper();
             await ShowOpponentsZomper();
+            if (turn.Boards.Count == 0)
+            {
+                return;
+            }
         }
 
         int roundScore = 0;
@@ -41,6 +45,13 @@ public sealed partial class GameScreenView
             }
 
             await Task.WhenAll(moves);
+            if (turn.Score == 0)
+            {
+                // What lay on the table before a bust is seen, but counts for nothing.
+                items.ForEach(item => item.Live()?.SceneObject.Destroy());
+                continue;
+            }
+
             roundScore += boardScore;
             await AnimateScoreIndicator(items, side, roundScore, boardScore);
         }

@@ -36,6 +36,27 @@ public sealed class LeavingTest : IDisposable
         }
     }
 
+    [Fact]
+    public void A_tap_beside_what_is_open_above_the_table_closes_it()
+    {
+        _game.Start();
+        _game.Open(_game.StartTurn(turn => turn.Dice.Add([1, 2, 5, 3, 3, 4])).Id);
+        var table = _game.Table;
+        foreach (var (open, shown) in new (Action, Studio.Engine.SceneObject)[]
+        {
+            (() => _game.Started.Tap("SettingsButton"), table.SettingsOverlay.SceneObject),
+            (table.Rules.ToggleMagnify, table.RulesMagnifier.SceneObject),
+        })
+        {
+            _game.Started.Game.Do(open);
+            _game.Started.Game.Advance(1);
+            Assert.True(shown.ActiveInHierarchy);
+            _game.TapAt(new(0, -900, 0));
+            _game.Started.Game.Advance(1);
+            Assert.False(shown.ActiveInHierarchy);
+        }
+    }
+
     /// <summary>In one variant of the lobby no match is left open.</summary>
     [Fact]
     public void Who_leaves_for_good_is_asked_first_and_loses_only_then()

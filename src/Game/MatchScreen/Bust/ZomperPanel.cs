@@ -10,8 +10,14 @@ public sealed class ZomperPanel : Component
     private const string Source = "undo_powerup";
     private const string VideoSource = "undo_zomper";
     private const float TitleSeconds = 0.9f;
+    private const float ReadingSeconds = 1.6f;
 
     public RectTransform Title = null!;
+
+    /// <summary>Whose turn is over, if not the player's own.</summary>
+    public SceneObject Opponent = null!;
+
+    public TextLabel OpponentLabel = null!;
     public RectTransform Box = null!;
     public TextLabel PointsLostLabel = null!;
     public SceneObject LeaguePointsLost = null!;
@@ -45,15 +51,18 @@ public sealed class ZomperPanel : Component
     private static int OwnedUndos => GameState.Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
 
     /// <summary>Tells of the bust. Ends when the word stands still.</summary>
-    public async Task Play()
+    /// <param name="opponentText">What to say of an opponent's bust.</param>
+    public async Task Play(string opponentText = "")
     {
+        Opponent.SetActive(opponentText.Length > 0);
+        OpponentLabel.Text = opponentText;
         Box.SceneObject.SetActive(false);
         SceneObject.SetActive(true);
         ServiceLocator.Sound.PlayClip("Buzzer");
         Title.KillTweens();
         Title.LocalScale = new Vector3(0.2f);
         Title.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
-        await App.Waits.Seconds(TitleSeconds);
+        await App.Waits.Seconds(opponentText.Length > 0 ? ReadingSeconds : TitleSeconds);
     }
 
     /// <summary>Waits until the player has decided, however long that takes.</summary>

@@ -90,8 +90,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         OpponentProfile.SetupAsOpponent(_summary.matchId);
         CountUp(PlayerScoreLabel, state.MyPlayer!.Score);
         CountUp(OpponentScoreLabel, state.OpponentPlayer!.Score);
-        ShowWins(PlayerWins, stats?.OpponentWins.GetValueOrDefault(Match.OpponentId) ?? 0);
-        ShowWins(OpponentWins, stats?.OpponentLosses.GetValueOrDefault(Match.OpponentId) ?? 0);
+        ShowWins(stats?.OpponentWins.GetValueOrDefault(Match.OpponentId) ?? 0, stats?.OpponentLosses.GetValueOrDefault(Match.OpponentId) ?? 0);
     }
 
     private static void CountUp(TextLabel label, int score)
@@ -101,7 +100,14 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         label.CountTo(0, score, 0.8f, Format).Delay(0.5f).Ease(Ease.OutCubic);
     }
 
-    private static void ShowWins(Chip chip, int wins) => chip.Text = Format(wins);
+    /// <summary>Not all matches count: a winner would wonder about his 0.</summary>
+    private void ShowWins(int player, int opponent)
+    {
+        PlayerWins.Text = Format(player);
+        OpponentWins.Text = Format(opponent);
+        PlayerWins.SceneObject.SetActive(player + opponent > 0);
+        OpponentWins.SceneObject.SetActive(player + opponent > 0);
+    }
 
     /// <summary>What the coin counter is about to receive is not in it yet.</summary>
     private void SetupRewards()
