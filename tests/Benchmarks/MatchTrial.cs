@@ -9,20 +9,23 @@ using Studio.Game.Tests;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "matches", with a number or without: kills the services so many times while two people play match after match by taps: before a
-/// request reaches them, while they do what it asks, and before their answer arrives. Each turn that was played must be there once, both
-/// must see one score, and every match must come to its end.
+/// "matches [KILLS] [SEED]": kills the services so many times while two people play match after match by taps: before a request reaches
+/// them, while they do what it asks, and before their answer arrives. Each turn that was played must be there once, both must see one
+/// score, and every match must come to its end.
 /// </summary>
 public sealed class MatchTrial : IDisposable
 {
     private const string ServeWord = "--serve";
 
-    /// <summary>In real seconds, of which a match needs some ten.</summary>
-    private const double Patience = 120;
+    /// <summary>In real seconds, of which a turn needs about one, and services that were killed some three.</summary>
+    private const double Patience = 60;
+
+    /// <summary>Seconds of the games in a real one. If they were more, the games would lose patience with services that are only busy.</summary>
+    private const double Haste = 10;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("zomper-matches-").FullName;
     private readonly int _port = FindPort();
-    private readonly Random _random = new(1);
+    private readonly Random _random;
     private readonly Dictionary<TableGame, List<int>> _banked = [];
     private readonly TableGame _ana;
     private readonly TableGame _ben;
@@ -33,9 +36,10 @@ public sealed class MatchTrial : IDisposable
     private int _kills;
     private int _requests;
 
-    private MatchTrial(int kills)
+    private MatchTrial(int kills, int seed)
     {
         _wanted = kills;
+        _random = new(seed);
         _services = Serve();
         (_ana, _ben) = (Enter(), Enter());
     }
@@ -55,14 +59,16 @@ public sealed class MatchTrial : IDisposable
             return true;
         }
 
-        if (args is not ["matches", .. var count])
+        if (args is not ["matches", .. var numbers])
         {
             return false;
         }
 
-        using var trial = new MatchTrial(count is [string number] ? int.Parse(number, CultureInfo.InvariantCulture) : 200);
+        using var trial = new MatchTrial(Read(0, 200), Read(1, 1));
         System.Environment.ExitCode = trial.PlayAll() ? 0 : 1;
         return true;
+
+        int Read(int place, int otherwise) => numbers.Length > place ? int.Parse(numbers[place], CultureInfo.InvariantCulture) : otherwise;
     }
 
     public void Dispose()
@@ -75,11 +81,23 @@ public sealed class MatchTrial : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
+    /// <summary>Not one of those that programs are given for a moment: it must be free again after each kill.</summary>
     private static int FindPort()
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
+        while (true)
+        {
+            int port = Random.Shared.Next(20_000, 30_000);
+            try
+            {
+                using var listener = new TcpListener(IPAddress.Loopback, port);
+                listener.Start();
+                return port;
+            }
+            catch (SocketException)
+            {
+                // Somebody has it.
+            }
+        }
     }
 
     private static T At<T>(TableGame game, Func<T> look)
@@ -100,6 +118,7 @@ public sealed class MatchTrial : IDisposable
     private TableGame Enter()
     {
         var game = new TableGame(address: Address);
+        game.Started.Game.Random = new(_random.Next());
         _banked[game] = [];
         return At(game, () =>
         {
@@ -129,6 +148,11 @@ public sealed class MatchTrial : IDisposable
             if ((Play(id) ?? Compare(id)) is { } fault)
             {
                 Console.WriteLine($"WRONG after {_kills} kills in match {matches + 1}: {fault}");
+                foreach (var game in _banked.Keys)
+                {
+                    At(game, () => TakePicture(game));
+                }
+
                 return false;
             }
 
@@ -175,12 +199,38 @@ public sealed class MatchTrial : IDisposable
         }
     }
 
+    /// <summary>What a player sees who does not get on, and what his game has told last.</summary>
+    private static bool TakePicture(TableGame game)
+    {
+        string path = Path.Combine(Path.GetTempPath(), $"matches-{GameState.Player.Id}.png");
+        game.Started.Host.Resize(540, 960);
+        game.Started.Game.Advance(1);
+        game.Started.Host.SavePng(path);
+        Console.WriteLine($"{path}\n  {string.Join("\n  ", game.Started.Log.TakeLast(20))}");
+        return true;
+    }
+
     /// <summary>Lets both play until each sees the end. Gives what went wrong.</summary>
     private string? Play(string id)
     {
+        int turns = 0;
         var passed = Stopwatch.StartNew();
+        double start = _ana.Started.Game.Clock.RealTime;
+        var clock = Stopwatch.StartNew();
         while (_banked.Keys.Count(game => At(game, () => Step(game, id))) < _banked.Count)
         {
+            int banked = _banked.Values.Sum(scores => scores.Count);
+            if (banked > turns)
+            {
+                turns = banked;
+                passed.Restart();
+            }
+
+            while (_ana.Started.Game.Clock.RealTime - start > Haste * clock.Elapsed.TotalSeconds)
+            {
+                Thread.Sleep(1);
+            }
+
             if (passed.Elapsed.TotalSeconds > Patience)
             {
                 return "somebody waits for ever: " + string.Join("; ", _banked.Keys.Select(game => At(game, () =>
@@ -211,9 +261,9 @@ public sealed class MatchTrial : IDisposable
         }
         else if (Find(id) is { } match && (match.ActivePlayer == GameState.Player.Id || match.Status == Match.MatchStatus_Complete))
         {
-            // The list begins with the match that waits for the player.
+            // The list begins with the match that waits for the player. News of other games may lie above it.
             var rows = ServiceLocator.UI.ActiveScene?.GetActiveScreenView()?.SceneObject.GetComponentsInChildren<LobbyMatchCellView>() ?? [];
-            if (!TapAny(game, "CollectButton", "ClaimButton", "HomeButton") && rows.MaxBy(row => row.Transform.Position.Y) is { } first)
+            if (!TapAny(game, "CollectButton", "ClaimButton", "CloseButton", "HomeButton") && rows.MaxBy(row => row.Transform.Position.Y) is { } first)
             {
                 game.Tap(first.SceneObject);
             }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -80,10 +81,15 @@ public sealed partial class GameScreenView
     /// <param name="debugOpponentScore">Replaces the bot's score, unless it is -1.</param>
     private void SubmitTurn(int debugTurnScore = -1, int debugOpponentScore = -1)
     {
+        StopTurn();
+        BeginSubmitTurn(debugTurnScore, debugOpponentScore).WrapErrors();
+    }
+
+    private void StopTurn()
+    {
         ButtonContainer.SetActive(false);
         SetPowerUpButtonsVisibility(false);
         _matchHandler!.EndTurn();
-        BeginSubmitTurn(debugTurnScore, debugOpponentScore).WrapErrors();
     }
 
     private async Task BeginSubmitTurn(int debugTurnScore, int debugOpponentScore)
@@ -111,13 +117,13 @@ public sealed partial class GameScreenView
             await LoadingScreen.Hide();
         }
 
-        _isSubmitting = false;
         if (result != 0)
         {
             await OfferToSubmitAgain(result);
             return;
         }
 
+        _isSubmitting = false;
         if (_matchHandler is not null)
         {
             await BeginPlayerTurnEndSequence(fromSubmit: true);
@@ -133,6 +139,7 @@ public sealed partial class GameScreenView
             $"{Loc.alize("match_submit_failed_body")}\n\n{result}",
             Loc.alize("match_submit_failed_confirm"),
             Loc.alize("match_submit_failed_cancel"));
+        _isSubmitting = retry;
         await (retry ? BeginSubmitTurn(-1, -1) : HandleBackInMatch());
     }
 
@@ -191,6 +198,32 @@ public sealed partial class GameScreenView
     private bool DidPlayerEndTheMatch() =>
         GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) != 0
         && _matchHandler!.GameState.Turns.LastOrDefault()?.PlayerId == GameState.Player.Id;
+
+    /// <summary>Nobody plays on in a match that the other has given up or let run out: the end comes in the middle of the turn.</summary>
+    private IEnumerator WatchForEnd()
+    {
+        while (!HasEndedWithinTurn || IsBusy)
+        {
+            if (HasEndedWithinTurn)
+            {
+                _reRollPromise?.TrySetResult(false);
+            }
+
+            yield return Studio.Engine.Wait.Seconds(0.5);
+        }
+
+        StopTurn();
+        CancelHighlightScoringDice();
+        CancelMessageAnimation();
+        HideOverlays();
+        ZomperPanel.Close();
+        BeginPlayerTurnEndSequence(fromSubmit: false).WrapErrors();
+    }
+
+    private bool HasEndedWithinTurn => _matchHandler is { IsMatchComplete: true }
+        && Turn.Status is PlayerTurnStatus.StartTurn or PlayerTurnStatus.TurnStarted
+        && !_isTutorialActive
+        && !ServiceLocator.UI.IsDialogOpen;
 
     private async Task BeginMatchEndSequence()
     {

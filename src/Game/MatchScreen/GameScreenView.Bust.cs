@@ -14,16 +14,16 @@ public sealed partial class GameScreenView
         var handler = _matchHandler!;
         int points = Turn.GetActiveTurnScore(GetSelectedDiceValues());
         await PlayZomperOverlay();
-        if (_matchHandler != handler)
+        if (_matchHandler != handler || handler.IsMatchComplete)
         {
             return;
         }
 
         int cups = handler.GetCurrentLeagueCupsRewarded(Turn.Boards);
         var payment = await ZomperPanel.Ask(points, cups, IsMainTutorialActive, () => handler.MatchTuning.GetUndoPrice(points, Turn.UndoCount));
-        if (_matchHandler != handler)
+        if (_matchHandler != handler || handler.IsMatchComplete)
         {
-            // The screen was left: the same question waits there when the player comes back.
+            // The screen was left: the same question waits there when the player comes back. Or the match has ended meanwhile.
             return;
         }
 

@@ -116,6 +116,7 @@ public sealed partial class GameScreenView : ScreenView
             return;
         }
 
+        this.StartRoutine(WatchForEnd());
         switch (Turn.Status)
         {
             case PlayerTurnStatus.StartTurn:

@@ -95,6 +95,37 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_just_lost_a_throw_is_asked_nothing_more_when_the_other_gives_up()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        PlayTurn(Ana, id);
+        WaitForTurn(Ben, id);
+        At(Ben, () =>
+        {
+            Ben.Started.WaitUntil(() => Ben.Table.RollFirstButton.ActiveInHierarchy, what: "Ben's turn does not begin");
+            Ben.Leave();
+            var turn = ServiceLocator.Zomper.GetPlayerTurnState(id, GameState.Player);
+            turn.Status = PlayerTurnStatus.TurnStarted;
+            turn.Dice.Clear();
+            turn.Dice.Add([2, 2, 3, 3, 4, 6]);
+            Ben.Open(id);
+            Ben.Started.WaitUntil(() => Ben.Table.ZomperPanel.Box.SceneObject.ActiveInHierarchy, what: "Nobody asks Ben");
+        });
+        At(Ana, () =>
+        {
+            Ana.Leave();
+            Ana.Started.Tap("ConcedeButton");
+            Ana.Started.Tap("RedButton");
+        });
+        Assert.Equal("win", SeeEnd(Ben, id));
+        Assert.False(At(Ben, () => Ben.Table.ZomperPanel.SceneObject.ActiveSelf));
+        Assert.Equal(3, Find(Ben, id)!.DeserializedGameState!.Turns.Count);
+        Assert.Empty(_players.Errors);
+    }
+
+    [Fact]
     public void Both_give_up_at_once_and_one_of_them_was_first()
     {
         string id = _players.Challenge();
@@ -148,15 +179,8 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal("win", SeeEnd(Ana, id));
         At(Ben, () =>
         {
-            if (isPlaying)
-            {
-                var player = new TablePlayer(Ben);
-                for (int i = 0; i < 500 && !Ben.Table.MatchEndSequence.IsShowing; i++)
-                {
-                    player.Act(id);
-                }
-            }
-            else
+            // The end comes to the table by itself.
+            if (!isPlaying)
             {
                 Ben.Started.WaitUntil(() => IsOver(Ben, id), what: "Ben's game does not hear of the end");
                 Ben.Started.Tap("PlayButton");
