@@ -85,8 +85,12 @@ internal sealed class TablePlayer(TableGame game)
         bool isBonus = picked.Count == turn.Dice.Count;
         if (score >= GoodTurn && !isBonus)
         {
-            banked.Add(score);
             game.Tap(game.Table.SubmitButton);
+            if (game.Table.IsBusy)
+            {
+                // A tutorial that has just begun lets nobody bank.
+                banked.Add(score);
+            }
         }
         else
         {
