@@ -14,6 +14,9 @@ public sealed partial class LetrixManager
     /// <summary>The board that is offered first each day.</summary>
     public LetrixExtraBoard FirstBoard { get; }
 
+    /// <summary>The player has handed in a word before. Who hasn't is told the rules.</summary>
+    public bool HasGuessed => GameState.Player.LetrixBoardStates.Values.Any(board => board.BoardWordStates.Values.Any(word => word.Guesses.Count > 0));
+
     public bool IsFeatureUnlocked => Feature.IsUnlocked(KnownETs.FeatureLetrix);
 
     /// <summary>Whether daily words that are solved in a row count as a streak across all boards.</summary>

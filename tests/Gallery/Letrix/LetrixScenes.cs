@@ -5,7 +5,15 @@ namespace Studio.Gallery;
 
 public static class LetrixScenes
 {
-    public static Task Empty() => Play();
+    /// <summary>Who has never guessed a word reads the rules first.</summary>
+    public static Task FirstWord() => Play();
+
+    public static async Task Empty()
+    {
+        await FirstWord();
+        await Touch.Click("RulesButton");
+        await Touch.Wait(0.5);
+    }
 
     public static async Task Typing()
     {
@@ -139,7 +147,7 @@ public static class LetrixScenes
     public static async Task Rules()
     {
         await Prepare("en-US");
-        SampleGame.OverLobby(LetrixTutorialDialog.Display);
+        SampleGame.OverLobby(() => LetrixTutorialDialog.Display().WrapErrors());
     }
 
     public static async Task Announcement()

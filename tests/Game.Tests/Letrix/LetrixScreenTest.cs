@@ -52,7 +52,7 @@ public sealed partial class LetrixScreenTest : IDisposable
 
         _game.Tap("LetrixPlay");
         _game.WaitUntil(() => Screen is { State: ScreenState.Shown, GameBoard.InputDisabled: false });
-        _game.Game.Advance(1);
+        ReadRules();
         Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var state);
         Guess("zzzzz");
         _game.WaitUntil(() => !Screen!.InputDisabled);
@@ -116,6 +116,18 @@ public sealed partial class LetrixScreenTest : IDisposable
         _game.Game.Do(() => Letrix.BeginLetrixGame(Letrix.EasyBoardEtid, "test", "", isProgressionQuest: false).WrapErrors());
         _game.WaitUntil(() => Screen is { State: ScreenState.Shown, GameBoard.InputDisabled: false });
         _game.Game.Advance(1);
+        ReadRules();
+    }
+
+    /// <summary>They come before the very first guess.</summary>
+    private void ReadRules()
+    {
+        if (!Letrix.HasGuessed)
+        {
+            _game.Tap("RulesButton");
+            _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen);
+            _game.Game.Advance(0.2);
+        }
     }
 
     /// <summary>On the computer's keyboard.</summary>

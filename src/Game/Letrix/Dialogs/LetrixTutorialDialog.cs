@@ -3,5 +3,6 @@ namespace Studio.Game;
 /// <summary>The rules of the word game, with an example of each colour.</summary>
 public sealed class LetrixTutorialDialog : BaseDialog
 {
-    public static void Display() => ServiceLocator.UI.ShowDialog(new LetrixTutorialDialogParams());
+    /// <summary>Ends when the player has closed it.</summary>
+    public static Task Display() => new LetrixTutorialDialogParams().Open();
 }

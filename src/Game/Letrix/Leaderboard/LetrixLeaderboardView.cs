@@ -96,7 +96,7 @@ public sealed partial class LetrixLeaderboardView : ScreenView
         MyTotalPoints.Text = total.ToString("N0", CultureInfo.CurrentCulture);
     }
 
-    private void OnHelpClicked() => LetrixTutorialDialog.Display();
+    private Task OnHelpClicked() => LetrixTutorialDialog.Display();
 
     private void OnHelpLeaderboardClicked() => LetrixLeaderboardHelpDialog.Display();
 }

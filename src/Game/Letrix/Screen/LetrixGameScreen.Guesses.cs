@@ -70,13 +70,18 @@ public sealed partial class LetrixGameScreen
         }
 
         Keyboard.SetEnterEnabled(false);
-        RaiseLetterStates(result.word, result.letterStates);
-        Keyboard.UpdateLetterStates(_keyboardLetterStates);
-        await WhileHere(GameBoard.SetWord(result.word, result.letterStates, isCorrect, MustReuseLetters, animate: true));
+        await WhileHere(GameBoard.SetWord(result.word, result.letterStates, isCorrect, MustReuseLetters, animate: true, ColourKey));
         if (isCorrect || Letrix.GetNumGuessesLeft(_activeWord) <= 0)
         {
             await GameOver(isCorrect);
         }
+    }
+
+    /// <summary>A key takes its colour with the tile, so that the keyboard doesn't give the answer away.</summary>
+    private void ColourKey(string letter, LetrixLetterState state)
+    {
+        RaiseLetterState(letter, state);
+        Keyboard.UpdateLetterStates(_keyboardLetterStates);
     }
 
     /// <summary>What is known about a letter only ever gets better.</summary>

@@ -74,7 +74,7 @@ public sealed partial class LetrixGameScreen
             }
 
             RaiseLetterState(hint.Letter, hint.State);
-            Keyboard.PlayTyped(hint.Letter);
+            Keyboard.PlayFound(hint.Letter);
         }
 
         Keyboard.UpdateLetterStates(_keyboardLetterStates);

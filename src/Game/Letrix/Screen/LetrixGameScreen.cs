@@ -170,6 +170,11 @@ public sealed partial class LetrixGameScreen
             return;
         }
 
+        if (!Letrix.HasGuessed)
+        {
+            await WhileHere(LetrixTutorialDialog.Display());
+        }
+
         await OfferStreak();
         await WhileHere(StartTiming());
         _updateTimer = true;
@@ -187,7 +192,7 @@ public sealed partial class LetrixGameScreen
         }
     }
 
-    private void OnHelpClicked() => LetrixTutorialDialog.Display();
+    private Task OnHelpClicked() => LetrixTutorialDialog.Display();
 
     private Task OnBackClicked() => DoBackButtonAsync(complete: false);
 

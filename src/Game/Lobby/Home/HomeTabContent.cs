@@ -52,9 +52,18 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { HomeTabShown = new() });
     }
 
-    /// <summary>Tells of a feature that the player has not seen yet. Whoever has finished no match has enough to learn.</summary>
+    /// <summary>
+    /// Celebrates a level that was reached outside of matches, or tells of a feature that the player has not seen yet. Whoever has
+    /// finished no match has enough to learn.
+    /// </summary>
     public override async Task PromptInterstitial()
     {
+        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid) && !ServiceLocator.UI.IsDialogOpen)
+        {
+            await LevelUpDialog.Display(levelConfigEtid);
+            return;
+        }
+
         if (GameState.Player.PlayerStats?.GamesPlayed > 0 && await LetrixNewFeatureDialog.ShouldDisplay() && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen)
         {
             LetrixNewFeatureDialog.Display();

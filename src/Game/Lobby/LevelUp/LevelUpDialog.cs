@@ -12,6 +12,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     public List<RewardLineItem> RewardItems = [];
     public Button ClaimButton = null!;
 
+    private CanvasGroup? _purseBelow;
     private bool _closeClicked;
 
     /// <summary>Finds a track on which the player has reached a level without having seen it yet.</summary>
@@ -60,6 +61,9 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     protected override void Show()
     {
         HeaderText.Text = Loc.alize("level_reached", "levelNum", Parameters.NewLevel.ToString(CultureInfo.CurrentCulture));
+        // Two purses would shine through each other.
+        _purseBelow = ResourceWidgets.Current?.Find(KnownETs.Coins)?.SceneObject.GetOrAddComponent<CanvasGroup>();
+        _purseBelow.SafeSetAlpha(0);
         GemWidget.Init(KnownETs.Coins);
         // It counts when the gems have landed, not when they are booked.
         GemWidget.UnSubscribe();
@@ -68,6 +72,8 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
             RewardItems[i].Render(Parameters.ResourceGrants.ElementAtOrDefault(i));
         }
     }
+
+    protected override void BeforeClose() => _purseBelow.Live().SafeSetAlpha(1);
 
     private async Task OnCloseClicked()
     {

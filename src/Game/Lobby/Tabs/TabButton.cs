@@ -80,7 +80,9 @@ public sealed class TabButton : Component
         else
         {
             _log.Info($"Setting {TabName} active");
+            float side = Container is { ActiveTab: { } last } bar && bar.TabButtons.IndexOf(last) > bar.TabButtons.IndexOf(this) ? -1 : 1;
             Container?.SetTabActive(TabName);
+            Contents?.ComeIn(side);
         }
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -5,6 +6,9 @@ namespace Studio.Game;
 /// <summary>What one tab of a tab bar shows.</summary>
 public class TabContent : Component
 {
+    private const float ComeInSeconds = 0.25f;
+    private const float ComeInWay = 200;
+
     public event Action? OnDisplayed;
 
     public event Action? OnHidden;
@@ -24,6 +28,15 @@ public class TabContent : Component
     {
         OnHidden?.Invoke();
         SceneObject.SetActive(false);
+    }
+
+    /// <summary>Glides into its place, in which it fills its parent.</summary>
+    /// <param name="side">-1 from the left, 1 from the right.</param>
+    public void ComeIn(float side)
+    {
+        Transform.KillTweens();
+        Transform.AnchoredPosition = new Vector2(side * ComeInWay, 0);
+        Transform.MoveXTo(0, ComeInSeconds).Ease(Ease.OutCubic);
     }
 
     /// <summary>The moment for what the tab tells the player by itself.</summary>

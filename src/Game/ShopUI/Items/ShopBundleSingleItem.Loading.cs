@@ -80,7 +80,8 @@ public sealed partial class ShopBundleSingleItem
         Image.SafeSetIcon(RewardLineItem.AdFreeIcon).WrapErrors();
         NameText.SafeSetText(LocalizationSheet.General, "no_ads");
         bool isForEver = AdFreeTime.IsForEver(minutes);
-        Quantity.SafeSetText(isForEver ? AdFreeTime.InWords(minutes) : "");
+        // Where there is no room for a name, it stands in place of the amount.
+        Quantity.SafeSetText(isForEver ? AdFreeTime.InWords(minutes) : NameText is null ? Loc.alize("no_ads") : "");
         ExpireTimeContainer.SafeSetActive(!isForEver);
         ExpireTimeText.SafeSetText(AdFreeTime.Short(minutes));
     }

@@ -78,13 +78,25 @@ public sealed class PurchaseFlow
     private static async Task<PurchaseResult> Ask(EntityTemplate product, StoreOrder order)
     {
         await LoadingScreen.Display(Loc.alize(LocalizationSheet.Shop, "processing_order"));
+        bool isPaid = false;
         try
         {
-            return await ServiceLocator.IapManager.PurchaseConsumable(product, order.Source, [.. order.ExtraGrants], order.Order);
+            var result = await ServiceLocator.IapManager.PurchaseConsumable(product, order.Source, [.. order.ExtraGrants], order.Order);
+            isPaid = result.Successful;
+            return result;
         }
         finally
         {
-            await LoadingScreen.Hide();
+            var hidden = LoadingScreen.Hide();
+            if (isPaid)
+            {
+                // The celebration comes as the screen goes: the purses must not be seen counting in between.
+                hidden.WrapErrors();
+            }
+            else
+            {
+                await hidden;
+            }
         }
     }
 }

@@ -9,7 +9,9 @@ public sealed partial class LetrixGameBoard
     /// <param name="isCorrect">It is the word.</param>
     /// <param name="lockInCorrectLetters">Letters in their place stay for the next guess.</param>
     /// <param name="animate">Off for guesses of before.</param>
-    public async Task SetWord(string word, IReadOnlyList<LetrixLetterState> states, bool isCorrect, bool lockInCorrectLetters, bool animate)
+    /// <param name="found">Told each letter when its tile shows what it is.</param>
+    public async Task SetWord(
+        string word, IReadOnlyList<LetrixLetterState> states, bool isCorrect, bool lockInCorrectLetters, bool animate, Action<string, LetrixLetterState>? found = null)
     {
         if (InputDisabled || IsFull)
         {
@@ -21,15 +23,16 @@ public sealed partial class LetrixGameBoard
         var flips = new List<Task>();
         for (int i = 0; i < row.Count; i++)
         {
-            SetLetter(row[i], word[i].ToString());
-            var state = LetterStateToTileState(states[i]);
+            var (letter, letterState) = (word[i].ToString(), states[i]);
+            SetLetter(row[i], letter);
+            var state = LetterStateToTileState(letterState);
             if (!animate)
             {
                 SetTileState(row[i], state);
             }
             else if (!row[i].LockedIn)
             {
-                flips.Add(row[i].TileInstance.PlayLetterRevealAnim(flips.Count, state));
+                flips.Add(row[i].TileInstance.PlayLetterRevealAnim(flips.Count, state, () => found?.Invoke(letter, letterState)));
             }
         }
 

@@ -56,13 +56,14 @@ public sealed class LetrixGameBoardTile : Component
     }
 
     /// <summary>Turns the tile over to its new state, after those before it in the row.</summary>
-    public Task PlayLetterRevealAnim(int delayIndex, TileState state) => new Sequence()
+    public Task PlayLetterRevealAnim(int delayIndex, TileState state, Action? turned = null) => new Sequence()
         .Wait(LrDelay * delayIndex)
         .Append(Container.ScaleXTo(0, LrDuration / 2).Ease(Ease.InSine))
         .Append(() =>
         {
             SetTileState(state);
             PlayLetterRevealSound(state);
+            turned?.Invoke();
         })
         .Append(Container.ScaleXTo(1, LrDuration / 2).Ease(Ease.OutSine))
         .Ended;

@@ -89,14 +89,10 @@ public abstract partial class LetrixKeyboard : Component
     }
 
     /// <summary>Shows which key a letter is on that was typed elsewhere.</summary>
-    public void PlayTyped(string letter)
-    {
-        string? key = _keyButtons.ContainsKey(letter) ? letter : _subLetters.FirstOrDefault(entry => entry.Value.Contains(letter)).Key;
-        if (key is not null)
-        {
-            _keyButtons[key].PlayTyped();
-        }
-    }
+    public void PlayTyped(string letter) => FindKey(letter)?.PlayTyped();
+
+    /// <summary>Shows which key a letter is on of which the player now knows more.</summary>
+    public void PlayFound(string letter) => FindKey(letter)?.PlayFound();
 
     public void OnPressed(KeyboardButton key)
     {
@@ -110,6 +106,9 @@ public abstract partial class LetrixKeyboard : Component
                 break;
         }
     }
+
+    private LetrixKeyboardButton? FindKey(string letter) =>
+        _keyButtons.GetValueOrDefault(letter) ?? _keyButtons.GetValueOrDefault(_subLetters.FirstOrDefault(entry => entry.Value.Contains(letter)).Key ?? "");
 
     /// <summary>The letters of each key: its own, and then those that it offers.</summary>
     private static List<List<string>> ReadLetters(string layout)

@@ -41,10 +41,15 @@ public sealed class LetrixKeyboardButton : LetrixLetterKey
     }
 
     /// <summary>Answers a letter that was typed, wherever it was typed.</summary>
-    public void PlayTyped()
+    public void PlayTyped() => Punch(-0.12f, 0.18f);
+
+    /// <summary>Draws the eye to help that was paid for.</summary>
+    public void PlayFound() => Punch(0.35f, 0.6f);
+
+    private void Punch(float scale, float seconds)
     {
         Background.Transform.KillTweens();
         Background.Transform.SafeSetScale(1);
-        Background.Transform.PunchScale(-0.12f, 0.18f, 1, 0);
+        Background.Transform.PunchScale(scale, seconds, 1, 0);
     }
 }
