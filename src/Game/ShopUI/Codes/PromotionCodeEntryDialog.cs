@@ -37,7 +37,7 @@ public sealed class PromotionCodeEntryDialog : BaseDialog<PromotionCodeEntryDial
         }
 
         var offer = await LoadingScreen.During(
-            Loc.alize("promo_code_checking"), () => ServiceLocator.ShopManager.ApplyPromotionCode(InputField.Text, autoApply: true));
+            Loc.alize("promo_code_checking"), () => ServiceLocator.ShopManager.ApplyPromotionCode(InputField.Text, autoApply: true), leadsOn: offer => offer.Successful);
         if (!offer.Successful)
         {
             UpdateErrorLabel(offer.ErrorCode);

@@ -75,28 +75,8 @@ public sealed class PurchaseFlow
     }
 
     /// <summary>The loading screen covers the game while the store is asked, however that ends.</summary>
-    private static async Task<PurchaseResult> Ask(EntityTemplate product, StoreOrder order)
-    {
-        await LoadingScreen.Display(Loc.alize(LocalizationSheet.Shop, "processing_order"));
-        bool isPaid = false;
-        try
-        {
-            var result = await ServiceLocator.IapManager.PurchaseConsumable(product, order.Source, [.. order.ExtraGrants], order.Order);
-            isPaid = result.Successful;
-            return result;
-        }
-        finally
-        {
-            var hidden = LoadingScreen.Hide();
-            if (isPaid)
-            {
-                // The celebration comes as the screen goes: the purses must not be seen counting in between.
-                hidden.WrapErrors();
-            }
-            else
-            {
-                await hidden;
-            }
-        }
-    }
+    private static Task<PurchaseResult> Ask(EntityTemplate product, StoreOrder order) => LoadingScreen.During(
+        Loc.alize(LocalizationSheet.Shop, "processing_order"),
+        () => ServiceLocator.IapManager.PurchaseConsumable(product, order.Source, [.. order.ExtraGrants], order.Order),
+        leadsOn: result => result.Successful);
 }

@@ -40,16 +40,8 @@ public abstract class SubscriptionSignupDialog<TParams> : SellingDialog<TParams>
         Close();
     }
 
-    private static async Task<bool> Ask(EntityTemplate plan, string source)
-    {
-        await LoadingScreen.Display(Loc.alize(LocalizationSheet.Shop, "activating_subscription"));
-        try
-        {
-            return await ServiceLocator.IapManager.PurchaseSubscription(plan, source);
-        }
-        finally
-        {
-            await LoadingScreen.Hide();
-        }
-    }
+    private static Task<bool> Ask(EntityTemplate plan, string source) => LoadingScreen.During(
+        Loc.alize(LocalizationSheet.Shop, "activating_subscription"),
+        () => ServiceLocator.IapManager.PurchaseSubscription(plan, source),
+        leadsOn: hasSubscribed => hasSubscribed);
 }

@@ -40,16 +40,33 @@ public class LoadingScreen : Component
     }
 
     /// <summary>Covers the screen while something runs that the player waits for.</summary>
-    public static async Task<T> During<T>(string title, Func<Task<T>> work, string? body = null)
+    /// <param name="title">What the player waits for.</param>
+    /// <param name="work">What runs.</param>
+    /// <param name="body">A line below the title.</param>
+    /// <param name="leadsOn">
+    /// Whether a dialog follows, such as a celebration: it comes as the screen goes, so that the game isn't seen for a moment in between.
+    /// </param>
+    public static async Task<T> During<T>(string title, Func<Task<T>> work, string? body = null, Predicate<T>? leadsOn = null)
     {
         await Display(title, body);
+        bool isFollowed = false;
         try
         {
-            return await work();
+            var result = await work();
+            isFollowed = leadsOn?.Invoke(result) == true;
+            return result;
         }
         finally
         {
-            await Hide();
+            var hidden = Hide();
+            if (isFollowed)
+            {
+                hidden.WrapErrors();
+            }
+            else
+            {
+                await hidden;
+            }
         }
     }
 
