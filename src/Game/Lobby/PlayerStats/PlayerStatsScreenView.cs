@@ -79,7 +79,7 @@ public sealed partial class PlayerStatsScreenView : ScreenView
         SuperScoreTotal.Text = Format(stats.SuperScores);
         foreach (var item in SuperScoreCounts)
         {
-            item.AmtLabel.Text = Format(stats.SuperScoreCounts.GetValueOrDefault((int)item.Type));
+            item.AmtLabel.Text = stats.SuperScoreCounts.GetValueOrDefault((int)item.Type).ToString(CultureInfo.CurrentCulture);
         }
     }
 
