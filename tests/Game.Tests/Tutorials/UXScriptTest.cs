@@ -50,7 +50,7 @@ public class UXScriptTest
     public void WhatATutorialPointsAtMayComeLaterAndBlocksNothingUntilThen()
     {
         using var game = new TutorialGame();
-        var (_, other) = game.AddButton("shop", y: -400);
+        var (_, other) = game.AddButton("shop", y: 300);
         int visits = 0;
         other.Clicked += () => visits++;
         game.EnterLobby();
