@@ -27,9 +27,7 @@ public sealed partial class GameScreenView
             return;
         }
 
-        ShowMessage(Loc.alize("gamescreenview_selectdice"), AboveTrayMessage);
-        HighlightScoringDice();
-        WiggleScoringDice();
+        AskForScoringDice();
     }
 
     private async Task Bank()

@@ -50,6 +50,13 @@ public sealed partial class GameScreenView
             }
 
             Zomper.GetScoresForDice(selected, out bool hasUnscorableDice);
+            if (hasUnscorableDice && selected.All(face => GetScoringDice().Any(die => die.DiceValue == face)))
+            {
+                // Two of three pairs, say: the others are missing.
+                AskForScoringDice();
+                return;
+            }
+
             if (hasUnscorableDice)
             {
                 ShowMessage(Loc.alize("gamescreenview_removedice"), InTrayMessage);

@@ -154,6 +154,13 @@ public sealed partial class GameScreenView
         }
     }
 
+    private void AskForScoringDice()
+    {
+        ShowMessage(Loc.alize("gamescreenview_selectdice"), AboveTrayMessage);
+        HighlightScoringDice();
+        WiggleScoringDice();
+    }
+
     /// <summary>Shakes the picked dice that belong to no combination.</summary>
     private void WiggleInvalidRowDice()
     {
