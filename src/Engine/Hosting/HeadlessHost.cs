@@ -112,7 +112,14 @@ public sealed class HeadlessHost : IHost
         data.SaveTo(file);
     }
 
-    public void OpenUrl(string url) => OpenedUrls.Add(url);
+    /// <summary>Off: the device has no program for any address.</summary>
+    public bool OpensUrls { get; set; } = true;
+
+    public bool OpenUrl(string url)
+    {
+        OpenedUrls.Add(url);
+        return OpensUrls;
+    }
 
     public Task<string?> PickFile(string title, IReadOnlyList<string> extensions) => Task.FromResult(FilePicker(title, extensions));
 

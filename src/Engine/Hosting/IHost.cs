@@ -23,7 +23,8 @@ public interface IHost : IDisposable
 
     string? Clipboard { get; set; }
 
-    void OpenUrl(string url);
+    /// <summary>Opens an address in the program that is meant for it; false when there is none.</summary>
+    bool OpenUrl(string url);
 
     /// <summary>Lets the player choose a file; null when none was chosen.</summary>
     Task<string?> PickFile(string title, IReadOnlyList<string> extensions);

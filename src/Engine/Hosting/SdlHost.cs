@@ -102,12 +102,15 @@ public sealed unsafe class SdlHost : IHost
         }
     }
 
-    public void OpenUrl(string url)
+    public bool OpenUrl(string url)
     {
-        if (!WebAddress.CanOpen(url) || !SDL_OpenURL(url))
+        if (WebAddress.CanOpen(url) && SDL_OpenURL(url))
         {
-            EngineApp.CurrentOrNull?.Log.Warning($"The address {url} can't be opened");
+            return true;
         }
+
+        EngineApp.CurrentOrNull?.Log.Warning($"The address {url} can't be opened");
+        return false;
     }
 
     public Task<string?> PickFile(string title, IReadOnlyList<string> extensions) => SdlFilePicker.Pick((nint)_window, title, extensions);

@@ -3,10 +3,10 @@ namespace Studio.Game;
 /// <summary>Opens the desktop's mail program by a link, which carries plain text only.</summary>
 public sealed class MailProgram : IMailComposer
 {
-    public void Compose(MailMessage message)
+    public bool Compose(MailMessage message)
     {
         string body = message.IsHtml ? message.Body.Replace("<br/>", "\n", StringComparison.Ordinal) : message.Body;
-        GameApp.Current.Engine?.Host.OpenUrl(
-            $"mailto:{message.Recipient}?subject={Uri.EscapeDataString(message.Subject)}&body={Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))}");
+        return GameApp.Current.Engine?.Host.OpenUrl(
+            $"mailto:{message.Recipient}?subject={Uri.EscapeDataString(message.Subject)}&body={Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))}") == true;
     }
 }

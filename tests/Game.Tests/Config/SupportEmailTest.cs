@@ -60,6 +60,6 @@ public sealed class SupportEmailTest : IDisposable
     {
         public MailMessage? Sent { get; private set; }
 
-        public void Compose(MailMessage message) => Sent = message;
+        public bool Compose(MailMessage message) => (Sent = message) is not null;
     }
 }

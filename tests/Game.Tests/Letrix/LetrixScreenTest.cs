@@ -74,6 +74,11 @@ public sealed partial class LetrixScreenTest : IDisposable
         // Another word waits today; the player has had enough.
         _game.Tap("CloseButton");
         _game.WaitUntil(() => AnyScreen is LobbyScreenView { State: ScreenState.Shown });
+
+        // The word has brought the player to the next level.
+        _game.Tap("ClaimButton");
+        _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen);
+        Assert.False(LevelUpDialog.HasUnseenLevelUp(out _));
         Assert.Empty(_game.Errors);
     }
 

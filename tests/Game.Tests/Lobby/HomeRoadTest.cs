@@ -38,10 +38,16 @@ public class HomeRoadTest
         game.WaitUntil(() => !Screen()!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().Any());
         Assert.DoesNotContain(GameState.Player.LocalMatches.Values, match => match.LocalMatchType == LocalMatchType.Bot);
 
-        game.Tap("StatsButton");
+        game.Tap("ProfileButton");
         game.WaitUntil(() => Screen() is PlayerStatsScreenView { State: ScreenState.Shown });
         game.Tap("BackButton");
         game.WaitUntil(() => Screen() is LobbyScreenView { State: ScreenState.Shown });
+
+        // Without a mail program support's address is told.
+        game.Host.OpensUrls = false;
+        game.Tap("SettingsButton");
+        game.Tap("SupportButton");
+        game.Tap("OkButton");
         Assert.Empty(game.Errors);
     }
 

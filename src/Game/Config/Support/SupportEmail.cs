@@ -11,8 +11,14 @@ public static class SupportEmail
     /// <param name="emailSubject">Empty for a request that names the version.</param>
     public static async Task<bool> Prompt(string? emailSubject)
     {
-        ServiceLocator.Mail.Compose(await PrepareMailMessage(emailSubject));
+        bool isOpen = ServiceLocator.Mail.Compose(await PrepareMailMessage(emailSubject));
         LogSpooler.UploadLogs().WrapErrors();
+        if (!isOpen)
+        {
+            await AlertDialog.Display(
+                Loc.alize("support_address_title"), Loc.alize("support_address_body", "address", GameConstants.SupportEmail), systemLayer: true);
+        }
+
         return true;
     }
 

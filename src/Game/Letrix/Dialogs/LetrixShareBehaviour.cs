@@ -37,10 +37,16 @@ public sealed class LetrixShareBehaviour : Component
         }
     }
 
-    private void OnEmailOptionClicked()
+    /// <summary>Without a mail program the text can still be pasted.</summary>
+    private Task OnEmailOptionClicked()
     {
-        ServiceLocator.Mail.Compose(new MailMessage("", Loc.alize("share_title"), GetShareBody(SourceEmail)));
+        if (!ServiceLocator.Mail.Compose(new MailMessage("", Loc.alize("share_title"), GetShareBody(SourceEmail))))
+        {
+            return OnClipboardOptionClicked();
+        }
+
         _onSharedCallback?.Invoke();
+        return Task.CompletedTask;
     }
 
     private async Task OnClipboardOptionClicked()
