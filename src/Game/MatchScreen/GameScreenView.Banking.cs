@@ -167,7 +167,8 @@ public sealed partial class GameScreenView
         {
             if (_matchHandler.IsMatchComplete && (match.Conceded || DidPlayerEndTheMatch()))
             {
-                await BeginMatchEndSequence();
+                await TellWhoLeft();
+                await (_matchHandler is null ? Task.CompletedTask : BeginMatchEndSequence());
                 return;
             }
 

@@ -10,9 +10,9 @@ public sealed partial class GameScreenView
 
     private async Task RecapOpponentsTurn()
     {
-        // Whoever gave up or stayed away played no turn that could be shown.
         if (_matchHandler!.GameMatch.Conceded || GetTurnToRecap() is not { } turn)
         {
+            await TellWhoLeft();
             return;
         }
 
@@ -60,6 +60,18 @@ public sealed partial class GameScreenView
         if (_matchHandler is not null)
         {
             ClearBoard();
+        }
+    }
+
+    /// <summary>Whoever gave up or stayed away played no turn that could be shown. The other would not know why the match is won.</summary>
+    private async Task TellWhoLeft()
+    {
+        var match = _matchHandler!.GameMatch;
+        if (match.Conceded && match.ConcededBy != GameState.Player.Id)
+        {
+            string key = match.TimedOut ? "match_desc_opponent_timed_out" : "match_desc_opponent_conceded";
+            ShowMessage(Loc.alize(key, "name", match.OpponentDisplayName), AboveTrayMessage);
+            await App.Waits.Seconds(2);
         }
     }
 

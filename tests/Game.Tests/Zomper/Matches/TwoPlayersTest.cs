@@ -119,6 +119,7 @@ public sealed class TwoPlayersTest : IDisposable
             Ana.Started.Tap("ConcedeButton");
             Ana.Started.Tap("RedButton");
         });
+        At(Ben, () => Ben.Started.WaitUntil(() => Ben.Table.AboveTrayMessage.Alpha > 0.9f, what: "Nobody tells Ben why he wins"));
         Assert.Equal("win", SeeEnd(Ben, id));
         Assert.False(At(Ben, () => Ben.Table.ZomperPanel.SceneObject.ActiveSelf));
         Assert.Equal(3, Find(Ben, id)!.DeserializedGameState!.Turns.Count);
