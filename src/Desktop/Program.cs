@@ -12,6 +12,7 @@ try
     }
 
     // The services start while the window opens.
+    LayoutTypes.Prepare(typeof(MainGame).Assembly);
     await using var services = new LocalServices(options);
     using var host = new SdlHost(new WindowSettings("Zomper") { IconPath = AssetFolder.Default.Find("icons/die", ".webp") });
     using var engine = new EngineApp(host);

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime;
 using Studio.Backend;
 using Studio.Engine;
 using Studio.Game;
@@ -77,6 +78,7 @@ public static class StartTrial
 
     private static void OpenGame(string folder)
     {
+        LayoutTypes.Prepare(typeof(MainGame).Assembly);
         var services = Task.Run(() => BackendApp.Start(Path.Combine(folder, "services")));
         using var host = new SdlHost(new WindowSettings("Zomper"));
         using var engine = new EngineApp(host);
@@ -109,7 +111,7 @@ public static class StartTrial
     private static void PrintAge()
     {
         using var process = Process.GetCurrentProcess();
-        Console.WriteLine($"(processor {process.TotalProcessorTime.TotalMilliseconds:F0} ms)");
+        Console.WriteLine($"(processor {process.TotalProcessorTime.TotalMilliseconds:F0} ms, compiled {JitInfo.GetCompiledMethodCount()} methods in {JitInfo.GetCompilationTime().TotalMilliseconds:F0} ms)");
         Console.WriteLine((DateTime.Now - process.StartTime).TotalMilliseconds.ToString("F0", CultureInfo.InvariantCulture));
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Studio.Engine;
@@ -5,27 +6,43 @@ namespace Studio.Engine;
 /// <summary>The component classes that layouts can name, from the engine and from whatever assemblies the app adds.</summary>
 public sealed class LayoutTypes
 {
+    /// <summary>Looking through a large assembly takes longer than all its layouts.</summary>
+    private static readonly ConcurrentDictionary<Assembly, Lazy<List<(string Name, Type Type)>>> Known = new();
+
     private readonly Dictionary<string, Type> _types = [];
 
     public LayoutTypes() => Add(typeof(LayoutTypes).Assembly);
 
+    /// <summary>Looks through an assembly on another thread, as while the window opens; adding it then costs nothing.</summary>
+    public static void Prepare(Assembly assembly) => Task.Run(() => In(assembly));
+
     /// <summary>Makes all component classes of an assembly known by their names.</summary>
     public void Add(Assembly assembly)
     {
-        foreach (var type in assembly.GetTypes())
+        foreach (var (name, type) in In(assembly))
         {
-            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
-            {
-                _types[type.Name] = type;
-                if (type.GetCustomAttribute<LayoutNameAttribute>() is { } other)
-                {
-                    _types[other.Name] = type;
-                }
-            }
+            _types[name] = type;
         }
     }
 
     public IEnumerable<string> Names => _types.Keys;
 
     public Type? Find(string name) => _types.GetValueOrDefault(name);
+
+    private static List<(string Name, Type Type)> In(Assembly assembly) => Known.GetOrAdd(assembly, static a => new(() => [.. Read(a)])).Value;
+
+    private static IEnumerable<(string Name, Type Type)> Read(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
+            {
+                yield return (type.Name, type);
+                if (type.GetCustomAttribute<LayoutNameAttribute>() is { } other)
+                {
+                    yield return (other.Name, type);
+                }
+            }
+        }
+    }
 }

@@ -29,7 +29,7 @@ public sealed class UpdateManager
             }
         }
 
-        foreach (var updateable in _toUpdate.Where(_managedUpdateables.ContainsKey))
+        foreach (var updateable in _toUpdate.Where(updateable => _managedUpdateables.ContainsKey(updateable)))
         {
             try
             {

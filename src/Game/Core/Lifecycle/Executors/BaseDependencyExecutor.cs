@@ -121,7 +121,7 @@ public abstract class BaseDependencyExecutor : IDependencyExecutor
 
     private void StartNext()
     {
-        if (_queue.Find(action => action.GetDependencies()?.TrueForAll(_completed.Contains) != false) is { } next)
+        if (_queue.Find(action => action.GetDependencies()?.TrueForAll(type => _completed.Contains(type)) != false) is { } next)
         {
             Start(next);
         }
