@@ -5,6 +5,9 @@ public sealed partial class EngineApp
 {
     private readonly List<HostEvent> _events = [];
 
+    /// <summary>The window is minimised: the game goes on, and nobody sees it.</summary>
+    private bool _isPaused;
+
     /// <summary>Handles what came in since the last frame; false if nothing did.</summary>
     private bool ReadInput()
     {
@@ -51,7 +54,7 @@ public sealed partial class EngineApp
                 Quit();
                 break;
             case HostEventKind.Paused or HostEventKind.Resumed:
-                bool paused = e.Kind == HostEventKind.Paused;
+                bool paused = _isPaused = e.Kind == HostEventKind.Paused;
                 Input.Handle(e);
                 Scene.Lifecycle.TellAll(c => c.OnAppPause(paused));
                 PauseChanged?.Invoke(paused);

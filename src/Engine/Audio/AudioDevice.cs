@@ -29,7 +29,8 @@ internal sealed unsafe class AudioDevice : IDisposable
     public static AudioDevice? Open(int sampleRate, Action<Span<float>> mix, out string problem)
     {
         problem = "";
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        // Where no device opens, the sound system stays: it tells when one is plugged in.
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             problem = SDL_GetError() ?? "unknown reason";
             return null;
@@ -42,7 +43,7 @@ internal sealed unsafe class AudioDevice : IDisposable
         if (device._stream is null)
         {
             problem = SDL_GetError() ?? "unknown reason";
-            device.Dispose();
+            device._self.Free();
             return null;
         }
 

@@ -63,7 +63,8 @@ public sealed unsafe class SdlHost : IHost
             switch (e.Type)
             {
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullscreenKey(e.key):
-                    IsFullscreen = !IsFullscreen;
+                    // Held on, the key still belongs to the window: the game must not take it for its own Enter.
+                    IsFullscreen ^= !e.key.repeat;
                     continue;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     _canvas.Show();
@@ -138,7 +139,7 @@ public sealed unsafe class SdlHost : IHost
     }
 
     private static bool IsFullscreenKey(in SDL_KeyboardEvent e) =>
-        !e.repeat && (e.key == SDL_Keycode.SDLK_F11 || (e.key == SDL_Keycode.SDLK_RETURN && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0));
+        e.key == SDL_Keycode.SDLK_F11 || (e.key == SDL_Keycode.SDLK_RETURN && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
     /// <summary>The desktop's size for a window: scaled as its other windows are, and small enough to be seen whole.</summary>
     private static SKSizeI Fit(int width, int height)

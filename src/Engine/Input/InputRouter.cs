@@ -145,6 +145,8 @@ public sealed class InputRouter
 
     private void Press(HostEvent e)
     {
+        // Where it was let go before, nobody told.
+        Release(e with { Kind = HostEventKind.PointerCancel });
         var at = ToScene(e.Position);
         PointerPosition = at + EngineApp.ScreenSize / 2;
         HasTouchBegun = true;

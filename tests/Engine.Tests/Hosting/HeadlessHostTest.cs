@@ -55,6 +55,30 @@ public sealed class HeadlessHostTest
         Assert.InRange(app.Clock.RealTime, 0.03, watch.Elapsed.TotalSeconds + 0.01);
     }
 
+    [Fact]
+    public void Nothing_is_drawn_while_the_window_is_minimised()
+    {
+        var host = new HeadlessHost(54, 96);
+        using var app = new EngineApp(host);
+        var box = new SceneObject("box");
+        box.AddComponent<ClickedBox>();
+        var drawn = new List<int>();
+        app.Ticked += () =>
+        {
+            // The box changes in every frame.
+            box.Transform.AnchoredPosition = new Vector2(app.Clock.FrameCount, 0);
+            drawn.Add(host.FramesDrawn);
+            switch (app.Clock.FrameCount)
+            {
+                case 3: host.Post(new HostEvent(HostEventKind.Paused)); break;
+                case 8: host.Post(new HostEvent(HostEventKind.Resumed)); break;
+                case 10: app.Quit(); break;
+            }
+        };
+        app.Run();
+        Assert.Equal([0, 1, 2, 3, 3, 3, 3, 3, 3, 4], drawn);
+    }
+
     [Theory]
     [InlineData("https://example.com/?a=b c", true)]
     [InlineData("mailto:someone@example.com?body=hi", true)]

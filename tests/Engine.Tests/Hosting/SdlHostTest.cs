@@ -52,6 +52,7 @@ public sealed unsafe class SdlHostTest
 
         // Let go where nobody told the window.
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDLButton.SDL_BUTTON_LEFT, later: 200));
+        Push(new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE } });
         Push(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, state = SDL_MouseButtonFlags.SDL_BUTTON_LMASK, x = 10, y = 20 } });
         Push(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 10, y = 20 } });
         Assert.Equal(
@@ -75,9 +76,13 @@ public sealed unsafe class SdlHostTest
 
         Push(Press(SDL_Keycode.SDLK_V, SDL_Keymod.SDL_KMOD_LGUI | SDL_Keymod.SDL_KMOD_RSHIFT));
         Push(Press(SDL_Keycode.SDLK_KP_ENTER, 0));
+        // Held on after it has switched to the full screen.
+        Push(Press(SDL_Keycode.SDLK_RETURN, SDL_Keymod.SDL_KMOD_LALT, repeats: true));
         Push(new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_RESTORED } });
         Push(new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } });
         Push(new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_RESTORED } });
+        Push(new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } });
+        Push(new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED } });
         Push(new SDL_Event { quit = new() { type = SDL_EventType.SDL_EVENT_QUIT } });
         fixed (byte* text = "é😀\0"u8)
         {
@@ -88,6 +93,9 @@ public sealed unsafe class SdlHostTest
                     new HostEvent(HostEventKind.KeyDown, Key: Key.Enter),
                     new HostEvent(HostEventKind.Paused),
                     new HostEvent(HostEventKind.Resumed),
+                    new HostEvent(HostEventKind.Paused),
+                    new HostEvent(HostEventKind.Resumed),
+                    new HostEvent(HostEventKind.FocusGained),
                     new HostEvent(HostEventKind.Quit),
                     new HostEvent(HostEventKind.Text, Text: "é😀"),
                 ],
@@ -100,14 +108,22 @@ public sealed unsafe class SdlHostTest
         Assert.Null(host.Clipboard);
     }
 
+    [Fact]
+    public void A_game_that_begins_without_a_loudspeaker_hears_of_one()
+    {
+        using var sound = new AudioMixer(SoundStore.Default, new EngineLog { ToConsole = false });
+        sound.Open();
+        Assert.NotEqual(default, SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO));
+    }
+
     private static SDL_Event Button(SDL_EventType type, SDLButton button, SDL_MouseID which = 0, ulong later = 0) =>
         new() { button = new() { type = type, timestamp = SDL_GetTicksNS() + later * 1_000_000, button = (byte)button, down = type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, x = 30, y = 40, which = which } };
 
     private static SDL_Event Finger(SDL_EventType type, ulong finger, float x, float y) =>
         new() { tfinger = new() { type = type, fingerID = (SDL_FingerID)finger, x = x, y = y } };
 
-    private static SDL_Event Press(SDL_Keycode key, SDL_Keymod modifiers) =>
-        new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key, mod = modifiers, down = true } };
+    private static SDL_Event Press(SDL_Keycode key, SDL_Keymod modifiers, bool repeats = false) =>
+        new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key, mod = modifiers, down = true, repeat = repeats } };
 
     private static void Push(SDL_Event e) => Assert.True(SDL_PushEvent(&e));
 

@@ -67,6 +67,17 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
+    public void A_press_ends_the_one_whose_end_nobody_told()
+    {
+        Key("left", -200, 200);
+        Key("right", 200, 200);
+        _stage.Press(new Vector2(-200, 0));
+        _log.Clear();
+        _stage.Press(new Vector2(200, 0));
+        Assert.Equal(["left up 0", "left exit 0", "right enter 0", "right down 0"], _log);
+    }
+
+    [Fact]
     public void A_failing_handler_keeps_nobody_else_from_being_told()
     {
         var key = Key("key", 0, 600);

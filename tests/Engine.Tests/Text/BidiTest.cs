@@ -19,11 +19,14 @@ public class BidiTest
     [InlineData("\u2068ABC\u2069: 5", "CBA: 5")]
     [InlineData("\u2068ABC\u2069 \u2068DEF\u2069 hi", "CBA FED hi")]
     [InlineData("\u202Ehi\u202C ho", "ih ho")]
+    [InlineData("ABC \u24D0-\u24D1", "\u24D0-\u24D1 CBA")]
+    [InlineData("ABC (DEF [hi]) 3", "3 )]hi[ FED( CBA")]
+    [InlineData("hi (ABC (3) ho) DEF", "hi ()3( CBA ho) FED")]
     public void Letters_of_mixed_texts_stand_where_readers_expect_them(string text, string shown)
     {
         string source = string.Concat(text.Select(c => c is >= 'A' and <= 'V' ? Hebrew[c - 'A'] : c));
         var block = new TextBlock(TextSamples.Fonts, source, TextSamples.Body, TextSamples.OneLine);
-        var letters = Enumerable.Range(0, text.Length).Where(i => text[i] < 0x2000)
+        var letters = Enumerable.Range(0, text.Length).Where(i => text[i] is < (char)0x2000 or > (char)0x2070)
             .OrderBy(i => block.AreasOf(i, i + 1, Box)[0].Left).Select(i => text[i]);
         Assert.Equal(shown, string.Concat(letters));
     }

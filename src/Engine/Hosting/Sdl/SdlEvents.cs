@@ -38,7 +38,7 @@ internal sealed class SdlEvents
                 _isDown = e.button.down;
                 into.Add(new HostEvent(e.button.down ? HostEventKind.PointerDown : HostEventKind.PointerUp, 0, Pixel(e.button.x, e.button.y)));
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when !_isDown:
                 into.Add(new HostEvent(HostEventKind.PointerMove, 0, new Vector2(-1)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
@@ -72,6 +72,8 @@ internal sealed class SdlEvents
                 into.Add(new HostEvent(HostEventKind.Resized, Position: new Vector2(e.window.data1, e.window.data2)));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                // Not every desktop tells that a window is no longer minimised.
+                Pause(false, into);
                 into.Add(new HostEvent(HostEventKind.FocusGained));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
