@@ -47,6 +47,14 @@ public static class LobbyScenes
         await Deals();
     }
 
+    /// <summary>What subscribers have already is not offered, and leaves no gap.</summary>
+    public static async Task DealsOfSubscriber()
+    {
+        await ActivateSubscriptionCommand.Create(KnownETs.IapVipWeekly01, GameTime.Now.AddDays(3), "", "1").Enqueue();
+        GameState.Player.ProgressiveIapState = new() { Index = 8, EndsAt = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(1)) };
+        await Deals();
+    }
+
     public static async Task ManyMatches()
     {
         await Match(0, [900, 650, 1200], minutes: 3);
