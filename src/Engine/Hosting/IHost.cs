@@ -26,7 +26,7 @@ public interface IHost : IDisposable
     /// <summary>Opens an address in the program that is meant for it; false when there is none.</summary>
     bool OpenUrl(string url);
 
-    /// <summary>Lets the player choose a file; null when none was chosen.</summary>
+    /// <summary>Lets the player choose a file; null when none was chosen. Fails with an IOException where the system can't ask.</summary>
     Task<string?> PickFile(string title, IReadOnlyList<string> extensions);
 
     /// <summary>Text is about to be typed into an area, in pixels.</summary>

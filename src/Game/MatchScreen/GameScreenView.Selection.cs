@@ -175,7 +175,7 @@ public sealed partial class GameScreenView
     private void UpdateHighlightScoringDice()
     {
         CancelHighlightScoringDice();
-        if (!_isTutorialActive && !_isRolling && !_isReRolling && !ShownTrayDice.Any(die => die.IsSelected))
+        if (SceneObject.ActiveInHierarchy && !_isTutorialActive && !_isRolling && !_isReRolling && !ShownTrayDice.Any(die => die.IsSelected))
         {
             _waitThenHighlight = this.StartRoutine(BeginHighlightScoringDice());
         }

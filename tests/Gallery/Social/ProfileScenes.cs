@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Studio.Engine;
 using Studio.Game;
 
@@ -20,9 +21,13 @@ public static class ProfileScenes
         Player(1, "Ana", "fox", 0.9f),
         Player(2, "Ana#4471", "panda", 0.8f, isVip: true, streak: 12),
         Player(3, "Anastasia Wolkenstein", "woman-red-hair", 0.7f),
-        Player(4711, "Ana Lopez", "unicorn", 0.5f)));
+        Player(4711, "Ana Lopez", "unicorn", 0.5f),
+        Player(5, "عمر الشريف الطويل من الإسكندرية", "koala", 0.4f),
+        Player(6, "Wolfgang Amadeus Wolkenstein#12", "", 0.3f, streak: 3)));
 
     public static void Details() => OverLobby(() => PlayerDetailsDialog.Display(Player(2, "Ana#4471", "panda", 0, isVip: true, streak: 12)));
+
+    public static void DetailsOfLongName() => OverLobby(() => PlayerDetailsDialog.Display(Player(6, "Wolfgang Amadeus Wolkenstein#12", "", 0)));
 
     public static void Edit() => OverLobby(() => EditPlayerProfileDialog.Display());
 
@@ -50,11 +55,24 @@ public static class ProfileScenes
         ServiceLocator.UI.DialogCanvas.GetComponentInChildren<FindPlayerDialog>()!.ShowResults([.. profiles]);
     }
 
-    private static PlayerProfile Player(long id, string name, string face, float relevancy, bool isVip = false, int streak = 0) => new()
+    /// <param name="face">Empty for a picture that the player has uploaded.</param>
+    private static PlayerProfile Player(long id, string name, string face, float relevancy, bool isVip = false, int streak = 0)
+    {
+        var player = Describe(id, name, face, relevancy, isVip, streak);
+        if (face.Length == 0)
+        {
+            ServiceLocator.Social.Profiles.Images.Keep(player, SpriteStore.Default.Find("icons/gem")!.Cut(SKRectI.Create(40, 40, 176, 176), 256, 256, SKColors.Orange));
+        }
+
+        return player;
+    }
+
+    private static PlayerProfile Describe(long id, string name, string face, float relevancy, bool isVip, int streak) => new()
     {
         PlayerId = id,
         ScreenName = name,
-        AvatarUrl = PlayerProfile.CannedAvatar + face,
+        AvatarUrl = face.Length > 0 ? PlayerProfile.CannedAvatar + face : PlayerProfile.UploadedProfilePictureAvatarUrl,
+        ProfilePictureTimestamp = face.Length > 0 ? 0 : 1,
         Relevancy = relevancy,
         GuildId = isVip ? 7 : 0,
         GuildEmblem = "crown",

@@ -23,20 +23,12 @@ internal sealed class SdlFilePicker
         }
     }
 
-    /// <summary>The chosen file, or null if the player chose none or the desktop has no such dialog.</summary>
-    public static async Task<string?> Pick(nint window, string title, IReadOnlyList<string> extensions)
+    /// <summary>The chosen file, or null if the player chose none. Fails where the desktop has no such dialog.</summary>
+    public static Task<string?> Pick(nint window, string title, IReadOnlyList<string> extensions)
     {
         var picker = new SdlFilePicker(extensions);
         picker.Show(window, title);
-        try
-        {
-            return await picker._answer.Task;
-        }
-        catch (IOException e)
-        {
-            EngineApp.CurrentOrNull?.Log.Warning(e.Message);
-            return null;
-        }
+        return picker._answer.Task;
     }
 
     private unsafe void Show(nint window, string title)

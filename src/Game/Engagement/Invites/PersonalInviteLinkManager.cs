@@ -1,13 +1,65 @@
+using System.Globalization;
+
 namespace Studio.Game;
 
-/// <summary>The link with which a player invites friends. Invite links are not made yet.</summary>
+/// <summary>The link with which a player invites friends. It is made once, and anew when it has been over for a day.</summary>
 public sealed class PersonalInviteLinkManager
 {
-    private static readonly Logger _log = Logger.For<PersonalInviteLinkManager>();
+    public const string SourceEmail = "e";
+    public const string SourceSMS = "p";
+    public const string SourceCopy = "c";
+    public const string SourceShare = "s";
 
-    public Task GenerateInviteLinkIfRequired()
+    private static string HostName => GameApp.Current.Settings.CompanyWebsiteUrl + "/App/";
+
+    public bool HasShareableLink => GameState.Player.InviteLinkExpires?.ToDateTime() > GameTime.Now;
+
+    /// <summary>Tells whether the services were asked for a new link.</summary>
+    public async Task<bool> GenerateInviteLinkIfRequired()
     {
-        _log.Info("Invite links are not made yet");
-        return Task.CompletedTask;
+        var player = GameState.Player;
+        bool isGood = player.InviteLink.Length > 0 && player.InviteLinkExpires?.ToDateTime() >= GameTime.Now.AddDays(-1);
+        if (isGood || ServiceLocator.LinkManager is not { } links)
+        {
+            return false;
+        }
+
+        string invitation = string.Create(CultureInfo.InvariantCulture, $"AppAction={DeepLinkManager.DeepLinkAction_Invite}&PlayerId={player.Id}");
+        if (await links.CreateLink(invitation, isAppLink: true) is { } link)
+        {
+            SaveInviteLinkCommand.Create(link.UniqueID, link.ExpiresOn).Enqueue().WrapErrors();
+        }
+
+        return true;
+    }
+
+    /// <summary>How the player sent a link, by the letter at its end.</summary>
+    public static string ShortSourceToLongSource(string source) => source switch
+    {
+        SourceEmail => "email",
+        SourceSMS => "sms",
+        SourceCopy => "clipboard",
+        SourceShare => "share",
+        _ => "unknown",
+    };
+
+    /// <summary>What friends read beside the link.</summary>
+    /// <param name="source">The letter of the way that it goes.</param>
+    /// <param name="html">For a mail.</param>
+    /// <param name="key">Another text than the usual one.</param>
+    /// <param name="extra">Fills more places of the text, or the same ones differently.</param>
+    public string GetShareBody(string source, bool html, LocalizationKey? key = null, IReadOnlyDictionary<string, string>? extra = null)
+    {
+        var values = new Dictionary<string, string>
+        {
+            ["clickUrl"] = string.Create(CultureInfo.InvariantCulture, $"{HostName}{GameConstants.AppId}/{GameState.Player.InviteLink}{source}"),
+            ["screenName"] = ServiceLocator.Social.Profiles.Me?.ScreenName ?? "",
+        };
+        foreach (var (name, value) in extra ?? new Dictionary<string, string>())
+        {
+            values[name] = value;
+        }
+
+        return Loc.alize(key?.Sheet ?? LocalizationSheet.General, key?.Key ?? (html ? "invite_copy_html" : "invite_copy"), values);
     }
 }

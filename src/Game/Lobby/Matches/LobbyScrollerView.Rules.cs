@@ -55,7 +55,7 @@ public sealed partial class LobbyScrollerView
             {
                 completed.Add(match);
             }
-            else if (match.TurnCount > 0)
+            else if (match.TurnCount > 0 || HasAcceptedMatch(match))
             {
                 opponentTurn.Add(match);
             }

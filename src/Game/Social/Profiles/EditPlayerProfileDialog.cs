@@ -25,6 +25,7 @@ public sealed class EditPlayerProfileDialog : BaseDialog<EditPlayerProfileDialog
     protected override void Show()
     {
         InputText.Text = _originalText = Profile.ScreenNameWithoutSuffix;
+        InputText.Changed += _ => ErrorText.Text = "";
         ErrorText.Text = "";
         _avatars = new(AvatarOptions);
         _avatars.Picked += avatar => Preview.Show(avatar.LoadPicture).WrapErrors();

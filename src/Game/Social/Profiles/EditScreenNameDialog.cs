@@ -15,6 +15,7 @@ public sealed class EditScreenNameDialog : BaseDialog<EditScreenNameDialogParams
     protected override void Show()
     {
         InputText.Text = _originalText = ServiceLocator.Social.Profiles.Me!.ScreenNameWithoutSuffix;
+        InputText.Changed += _ => ErrorText.Text = "";
         ErrorText.Text = "";
         InputText.TakeFocus();
     }

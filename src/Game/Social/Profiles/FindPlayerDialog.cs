@@ -8,6 +8,9 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParams>
     private const int ShortestTerm = 3;
     private const int MostResults = 100;
 
+    /// <summary>Of so many it is told whether they are there; further down nobody looks.</summary>
+    private const int MostFollowed = 20;
+
     public ScrollingListView SearchContents = null!;
     public InputField SearchInput = null!;
     public TextLabel SearchErrorText = null!;
@@ -27,7 +30,6 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParams>
     {
         SearchContents.Init();
         Say(Loc.alize("player_search_invitation"));
-        SearchInput.TakeFocus();
     }
 
     /// <summary>Who types on while a search runs gets the results of the last one.</summary>
@@ -70,14 +72,26 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParams>
         }
 
         Show(SearchContents.SceneObject);
-        SearchContents.Populate(found.OrderByDescending(profile => profile.Relevancy)
-            .Select(profile => new PlayerSearchResultsData { LoadedProfile = profile, ParentDialog = this }));
+        var best = found.OrderByDescending(profile => profile.Relevancy).ToList();
+        SearchContents.Populate(best.Select(profile => new PlayerSearchResultsData { LoadedProfile = profile, ParentDialog = this }));
+        ShowWhoIsThere(best).WrapErrors();
     }
 
+    private async Task ShowWhoIsThere(List<PlayerProfile> found)
+    {
+        await ServiceLocator.Social.Chat.DoPresenceSubscribe(found.Where(profile => !profile.IsBot).Take(MostFollowed).Select(profile => profile.PlayerId));
+        if (!IsDestroyed)
+        {
+            SearchContents.Refresh();
+        }
+    }
+
+    /// <summary>Tells something where the results would be; the player types on.</summary>
     private void Say(string message)
     {
         SearchErrorText.Text = message;
         Show(EmptyState);
+        SearchInput.TakeFocus();
     }
 
     private void Show(SceneObject part)

@@ -15,6 +15,9 @@ public sealed class PictureCropper : Component, IDrag, IPointerScroll
     private Vector2 _middle;
     private float _zoom = 1;
 
+    /// <summary>Told each new zoom, whoever made it.</summary>
+    public event Action<float>? Zoomed;
+
     /// <summary>1 shows as much as fits.</summary>
     public float Zoom
     {
@@ -23,6 +26,7 @@ public sealed class PictureCropper : Component, IDrag, IPointerScroll
         {
             _zoom = Math.Clamp(value, 1, MostZoom);
             Render();
+            Zoomed?.Invoke(_zoom);
         }
     }
 

@@ -105,6 +105,9 @@ public sealed class PlayerProfileWidget : Component
         var profile = profiles?.GetCachedProfile(playerId);
         if (profile is null && profiles is not null)
         {
+            // Nobody may be taken for the one who was shown before.
+            NameLabel.SafeSetText("");
+            ShowFace(UIUtils.LoadAnonIcon);
             await profiles.LoadPlayerProfiles([playerId]);
             profile = profiles.GetCachedProfile(playerId);
         }

@@ -21,12 +21,20 @@ public sealed class PlayerSearchResultsRow : ListCellItem
     {
         var profile = Row.LoadedProfile;
         bool isMe = profile.PlayerId == GameState.Player.Id;
-        OnlineState.SafeSetActive(profile.IsBot ? ServiceLocator.Matches.IsBotOnline(profile.PlayerId) : ServiceLocator.Social.Chat.IsPlayerOnline(profile.PlayerId));
         StartButtonGO.SetActive(!isMe);
         YouState.SetActive(isMe);
         OpponentNameLabel.Text = profile.ScreenNameWithoutSuffix;
         PlayerSuffixLabel.Text = profile.ScreenNameSuffix;
+        PlayerSuffixLabel.SceneObject.SetActive(profile.ScreenNameSuffix.Length > 0);
         PlayerProfile.Setup(profile);
+        Refresh();
+    }
+
+    /// <summary>Players come and go.</summary>
+    public override void Refresh()
+    {
+        var profile = Row.LoadedProfile;
+        OnlineState.SafeSetActive(profile.IsBot ? ServiceLocator.Matches.IsBotOnline(profile.PlayerId) : ServiceLocator.Social.Chat.IsPlayerOnline(profile.PlayerId));
     }
 
     private async Task OnStartTapped()

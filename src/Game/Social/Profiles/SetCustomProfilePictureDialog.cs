@@ -14,7 +14,11 @@ public sealed class SetCustomProfilePictureDialog : BaseDialog<SetCustomProfileP
     /// <summary>Ends when the dialog has closed; true when the player has the picture.</summary>
     public static Task<bool> Display(Sprite picture) => new SetCustomProfilePictureDialogParams { Picture = picture }.Open();
 
-    protected override void Show() => Cropper.Show(Parameters.Picture);
+    protected override void Show()
+    {
+        Cropper.Show(Parameters.Picture);
+        Cropper.Zoomed += zoom => ZoomSlider.Value = zoom;
+    }
 
     /// <summary>Uploads a picture. When that fails, the player can try again.</summary>
     public async Task SaveProfilePicture(Sprite picture)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -7,6 +8,9 @@ public static partial class UIUtils
 {
     private const string AnonymousAvatar = "avatars/person";
     private const string BotAvatar = "Avatar_";
+
+    /// <summary>The game's own faces stand a little away from their frames; pictures that players have uploaded fill them.</summary>
+    private static readonly (Vector2 Min, Vector2 Max) _faceInFrame = (new(0.08f, 0.04f), new(0.92f, 0.88f));
 
     /// <summary>The face of a player: one of the game's own, or a picture that they have uploaded.</summary>
     public static Task<SceneObject?> LoadPlayerProfileIcon(PlayerProfile profile, SceneObject parent)
@@ -40,10 +44,19 @@ public static partial class UIUtils
         return Place(picture, parent);
     }
 
-    public static async Task<SceneObject?> LoadAnonIcon(SceneObject parent) => Place(await CreateIcon(AnonymousAvatar), parent);
+    public static Task<SceneObject?> LoadAnonIcon(SceneObject parent) => LoadCannedAvatarIcon(null, parent);
 
     /// <summary>One of the game's own faces. Names are written as in "Cat_Face" or "cat-face".</summary>
-    public static Task<SceneObject?> LoadCannedAvatarIcon(string? icon, SceneObject parent) => LoadNamed("avatars/", icon, parent);
+    public static async Task<SceneObject?> LoadCannedAvatarIcon(string? icon, SceneObject parent)
+    {
+        var face = await LoadNamed("avatars/", icon, parent);
+        if (face is not null)
+        {
+            (face.Transform.AnchorMin, face.Transform.AnchorMax) = _faceInFrame;
+        }
+
+        return face;
+    }
 
     public static Task<SceneObject?> LoadEmblem(string? emblem, SceneObject parent) => LoadNamed("UI/TeamEmblems/", emblem, parent);
 
@@ -59,7 +72,7 @@ public static partial class UIUtils
             }
         }
 
-        return await LoadAnonIcon(parent);
+        return Place(await CreateIcon(AnonymousAvatar), parent);
     }
 
     private static SceneObject? Place(SceneObject? icon, SceneObject parent)

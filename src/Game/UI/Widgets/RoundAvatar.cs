@@ -5,7 +5,13 @@ namespace Studio.Game;
 /// <summary>A player's face in a round frame.</summary>
 public sealed class RoundAvatar : Component
 {
+    /// <summary>A face that the layout shows.</summary>
     public Picture Face = null!;
+
+    /// <summary>All that is in the frame.</summary>
+    public Mask Inside = null!;
+
+    [TemplateField] private SceneObject? _shown;
 
     /// <summary>Shows the face of a player.</summary>
     public void Show(PlayerProfile profile) => Show(face => UIUtils.LoadPlayerProfileIcon(profile, face)).WrapErrors();
@@ -15,9 +21,12 @@ public sealed class RoundAvatar : Component
     public Task Show(Func<SceneObject, Task<SceneObject?>> load)
     {
         Face.Sprite = null;
-        Face.SceneObject.DestroyAllChildren();
-        var place = new SceneObject("face");
-        UIUtils.SetParent(place, Face.SceneObject, setOffsets: true);
-        return load(place);
+        _shown.Live()?.Destroy();
+        _shown = new SceneObject("face");
+        UIUtils.SetParent(_shown, Inside.SceneObject, setOffsets: true);
+        return load(_shown);
     }
+
+    /// <summary>The frame may be round or square.</summary>
+    protected override void Awake() => Inside.Radius = GetComponent<Panel>() is { Style: { } frame } ? frame.Radius - frame.RimWidth : Inside.Radius;
 }

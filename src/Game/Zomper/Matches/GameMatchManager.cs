@@ -45,8 +45,12 @@ public sealed partial class GameMatchManager : IUpdateable
         {
             service.OnMatchOutdated += HandleMatchUpdated;
             service.OnMatchUpdated += Tell;
+            service.OnMatchDataRefreshed += FollowOpponents;
         }
     }
+
+    /// <summary>Lists show which opponents are there.</summary>
+    public void FollowOpponents() => ServiceLocator.Social.Chat.DoPresenceSubscribe(AllMatches.Values.Select(match => match.OpponentId)).WrapErrors();
 
     public void HandleMatchUpdated(string matchId) => BeginRefreshMatches(matchId).WrapErrors();
 

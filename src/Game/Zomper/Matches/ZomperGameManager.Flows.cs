@@ -3,6 +3,8 @@ namespace Studio.Game;
 // The ways into a match that buttons take. Each covers the screen until the match is open, and tells when it can't be.
 public sealed partial class ZomperGameManager
 {
+    private bool _isBeginning;
+
     public Task<bool> BeginPlayNewMatch(string source) => Begin(() => PlayNewMatch(source), "create_match_error");
 
     public Task<bool> BeginPlayFtueMatch() => Begin(PlayFtueMatch, null);
@@ -29,11 +31,18 @@ public sealed partial class ZomperGameManager
         "create_match_error",
         Loc.alize("creating_match_loading_screen"));
 
-    private static async Task<bool> Begin(Func<Task<bool>> play, string? errorKey, string? title = null)
+    /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
+    private async Task<bool> Begin(Func<Task<bool>> play, string? errorKey, string? title = null)
     {
-        await LoadingScreen.Display(title);
+        if (_isBeginning)
+        {
+            return false;
+        }
+
+        _isBeginning = true;
         try
         {
+            await LoadingScreen.Display(title);
             bool isOpen = await play();
             if (!isOpen && errorKey is not null)
             {
@@ -44,6 +53,7 @@ public sealed partial class ZomperGameManager
         }
         finally
         {
+            _isBeginning = false;
             await LoadingScreen.Hide();
         }
     }

@@ -107,7 +107,6 @@ internal static class CommandsToCome
         "KeepLadderWinStreakCommand",
         "RemoveAchievementGroupStateCommand",
         "ReplaceAchievementsInGroupCommand",
-        "SaveInviteLinkCommand",
         "MarkGenericNewFeatureDialogSeenCommand",
         "LogFeatureUnlockedCommand",
         "RecordForcedInterstitialResultCommand",

@@ -40,7 +40,11 @@ public sealed class ProfilesTest : IDisposable
         _ana.Started.Tap("FindPlayerButton");
         _ana.Started.Type("SearchInput", "benedikt");
         _ana.Started.Tap("SearchButton");
-        _ana.Started.Tap("StartButtonGO");
+        _ana.Started.WaitUntil(
+            () => ServiceLocator.UI.DialogCanvas.GetComponentsInChildren<PlayerSearchResultsRow>().Any(row => row.OnlineState!.ActiveInHierarchy), what: "Nobody sees that Ben is there");
+
+        // Button and row are tapped with a finger each: that is one challenge.
+        _ana.Started.TapTogether("StartButtonGO", "OpponentNameLabel");
         _ana.WaitForTable();
         Assert.Equal(ben, ServiceLocator.Matches.AllMatches.Values.Single().OpponentId);
         var profile = ServiceLocator.Social.Profiles.GetCachedProfile(ben)!;

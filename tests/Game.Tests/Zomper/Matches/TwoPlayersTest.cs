@@ -38,16 +38,14 @@ public sealed class TwoPlayersTest : IDisposable
     public void Who_plays_second_sees_the_others_points_before_he_waits()
     {
         string id = _players.Challenge();
-        int points = 0;
-        for (int i = 0; i < 10 && points == 0; i++)
-        {
-            PlayTurn(Ana, id);
-            PlayTurn(Ben, id);
-            points = Find(Ben, id)!.DeserializedGameState!.Turns[^2].Score;
-        }
-
+        // A bust would leave no points to see.
+        Ana.Started.Game.Random = new SameDice(1, 1, 1, 2, 3, 4);
+        PlayTurn(Ana, id);
+        _players.WaitUntil(game => Find(game, id) is { } match && ServiceLocator.Matches.IsMatchPlayerOnline(match, match.OpponentId), "One does not see that the other is there");
+        PlayTurn(Ben, id);
         At(Ben, () => Ben.Started.WaitUntil(
             () => Ben.Screen is { PlayerWaitingSequence.Container.SceneObject.ActiveInHierarchy: true }, what: "Ben does not wait"));
+        int points = Find(Ben, id)!.DeserializedGameState!.Turns[0].Score;
         Assert.NotEqual(0, points);
         Assert.Equal(points.ToString("N0", CultureInfo.CurrentCulture), At(Ben, () => Ben.Table.MatchScoreboard.OpponentTotal.Text));
     }
@@ -85,6 +83,16 @@ public sealed class TwoPlayersTest : IDisposable
         {
             order[1].Started.WaitUntil(() => order[1].Screen is { PlayerWaitingSequence.Container.SceneObject.ActiveInHierarchy: true }, what: "The second player does not wait");
             Assert.False(order[1].Table.RollFirstButton.ActiveInHierarchy);
+        });
+        // Who leaves the table finds the match again, though nobody has played yet.
+        At(order[1], () =>
+        {
+            order[1].Leave();
+            Assert.Equal("theirs completed", GetList());
+            // There may be news at home.
+            order[1].Started.Game.Advance(2);
+            order[1].Started.TapAny("CloseButton");
+            order[1].Open(next);
         });
         PlayTurn(order[0], next);
         PlayTurn(order[1], next);
@@ -205,5 +213,13 @@ public sealed class TwoPlayersTest : IDisposable
     {
         LobbyScrollerView.GetMatchLists(out var mine, out var theirs, out var completed, out _);
         return string.Join(' ', Enumerable.Repeat("mine", mine.Count).Concat(Enumerable.Repeat("theirs", theirs.Count)).Concat(Enumerable.Repeat("completed", completed.Count)));
+    }
+
+    /// <summary>Throws the same dice again and again.</summary>
+    private sealed class SameDice(params int[] dice) : Random
+    {
+        private int _next;
+
+        public override int Next(int minValue, int maxValue) => Math.Clamp(dice[_next++ % dice.Length], minValue, maxValue - 1);
     }
 }

@@ -32,7 +32,7 @@ public sealed class MatchPrefetchInitDependencyAction : BaseDependencyAction
         }
 
         await matches.HandleBotMatchChallengers();
-        ServiceLocator.Social.Chat.DoPresenceSubscribe([.. matches.AllMatches.Values.Select(match => match.OpponentId).Where(id => id > 0).Distinct()]).WrapErrors();
+        matches.FollowOpponents();
         OnComplete();
     }
 }

@@ -128,22 +128,18 @@ public sealed partial class ChatManager(SocialManager social)
             "PostUserLocalizedTypedMessage", text.Length > 0 ? text : Loc.alize(blob), roomId, format, persist, shouldCensor, subType,
             JsonFormatter.Default.Format(blob));
 
-    /// <summary>Wants to hear of players: whether they are there, now and from now on.</summary>
-    public async Task DoPresenceSubscribe(IReadOnlyCollection<long> playerIds)
+    /// <summary>Wants to hear of players: whether they are there, now and from now on. The services are asked once for each.</summary>
+    public async Task DoPresenceSubscribe(IEnumerable<long> playerIds)
     {
-        if (_client is null || playerIds.Count == 0)
+        if (_client is null || playerIds.Where(id => id > 0 && _presencePlayers.TryAdd(id, false)).ToList() is not { Count: > 0 } news)
         {
             return;
         }
 
-        foreach (long id in playerIds)
-        {
-            _presencePlayers.TryAdd(id, false);
-        }
-
-        var answer = await _client.PostRequest(new("RegisterForPresence", "Self") { Payload = new() { ["PersonsOfInterest"] = playerIds.ToList() } });
+        var answer = await _client.PostRequest(new("RegisterForPresence", "Self") { Payload = new() { ["PersonsOfInterest"] = news } });
         if (answer is not { MessageType: "PresenceResponse" })
         {
+            news.ForEach(id => _presencePlayers.Remove(id));
             return;
         }
 

@@ -1,0 +1,38 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game.Tests;
+
+public sealed class PersonalInviteLinkManagerTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    private static PersonalInviteLinkManager Manager => ServiceLocator.PersonalInviteLinkManager;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_player_has_a_link_for_friends_which_is_made_anew_a_day_after_it_is_over()
+    {
+        _game.Start();
+        _game.WaitUntil(() => Manager.HasShareableLink, what: "There is no link");
+        var player = GameState.Player;
+        string link = player.InviteLink;
+        Assert.EndsWith($"/{link}c", Manager.GetShareBody(PersonalInviteLinkManager.SourceCopy, html: false), StringComparison.Ordinal);
+        Assert.Equal("AppAction=InvitedByPlayer&PlayerId=" + player.Id, EndOf(ServiceLocator.LinkManager.ClickLink(link))?.URL);
+
+        player.InviteLinkExpires = Timestamp.FromDateTime(GameTime.Now.AddHours(-12));
+        Assert.False(Manager.HasShareableLink);
+        Assert.False(EndOf(Manager.GenerateInviteLinkIfRequired()));
+
+        player.InviteLinkExpires = Timestamp.FromDateTime(GameTime.Now.AddHours(-36));
+        Assert.True(EndOf(Manager.GenerateInviteLinkIfRequired()));
+        _game.WaitUntil(() => Manager.HasShareableLink, what: "There is no new link");
+        Assert.NotEqual(link, player.InviteLink);
+    }
+
+    private T EndOf<T>(Task<T> task)
+    {
+        _game.WaitUntil(() => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+}
