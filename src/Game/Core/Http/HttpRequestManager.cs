@@ -13,7 +13,7 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
     private readonly HttpMessageInvoker _client = new(handler ?? new SocketsHttpHandler { UseCookies = false });
 
     /// <summary>A service that says nothing for so long is given up: a connection can break without a word.</summary>
-    public TimeSpan LongestSilence { get; init; } = TimeSpan.FromMinutes(1);
+    public TimeSpan LongestSilence { get; init; } = TimeSpan.FromSeconds(15);
 
     /// <summary>
     /// Asks with a GET, or sends what body there is with a POST or PUT. With <paramref name="fourOhThreeIsFine"/> status 403

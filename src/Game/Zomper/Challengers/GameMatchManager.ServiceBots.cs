@@ -87,7 +87,7 @@ public sealed partial class GameMatchManager
         long now = Now;
         List<Match> Find(Func<Match, bool> isDue) =>
             [.. AllMatches.Values.Where(match => match is { IsBotMatch: true, Status: Match.MatchStatus_InProgress } && isDue(match))];
-        foreach (var match in Find(match => match.PendingTurn is { BotChatMessagePendingText.Length: > 0, BotMatchChatSendTime: >= 1 } turn && turn.BotMatchChatSendTime <= now))
+        foreach (var match in Find(match => match is { PendingTurn: not null, BotMatchChatText.Length: > 0, BotMatchChatSendTime: >= 1 } && match.BotMatchChatSendTime <= now))
         {
             await PostBotChat(match);
         }
