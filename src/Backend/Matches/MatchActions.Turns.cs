@@ -158,7 +158,7 @@ internal sealed partial class MatchActions
             return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
         }
 
-        match.ExtraSeconds = Math.Clamp(match.ExtraSeconds + Math.Max(call.Body.Number("ExtendBy"), 0), 0, settings.FormatOf(match).ExpirySeconds) is var extra ? (int)extra : 0;
+        match.ExtraSeconds = (int)Math.Min((long)match.ExtraSeconds + Math.Max(call.Body.Int("ExtendBy"), 0), settings.FormatOf(match).ExpirySeconds);
         ReadReminders(call, match);
         Save(connection, match, call);
         return Answer(match, call);

@@ -22,17 +22,20 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
     /// <param name="call">The request of the player who sits there.</param>
     public ReadOnlyMemory<byte> Find(string matchId, long ownerId, SocialCall call)
     {
-        if (_passes.Count > _maxKept)
+        return _passes.GetOrAdd((call.PlayerId, matchId, call.Body.Address, call.Now / _secondsPerDay), _ =>
         {
-            _passes.Clear();
-        }
+            if (_passes.Count > _maxKept)
+            {
+                _passes.Clear();
+            }
 
-        return _passes.GetOrAdd((call.PlayerId, matchId, call.Body.Address, call.Now / _secondsPerDay), _ => RawJson.Write(new JsonObject
-        {
-            ["ReadStorageURL"] = MakeUrl("Get"),
-            ["WriteStorageURL"] = MakeUrl("Post"),
-            ["ChatRoomConfiguration"] = rooms.Make(call.PlayerId, new("match-" + matchId, "GameRoom")),
-        }));
+            return RawJson.Write(new JsonObject
+            {
+                ["ReadStorageURL"] = MakeUrl("Get"),
+                ["WriteStorageURL"] = MakeUrl("Post"),
+                ["ChatRoomConfiguration"] = rooms.Make(call.PlayerId, new("match-" + matchId, "GameRoom")),
+            });
+        });
 
         JsonObject MakeUrl(string action)
         {

@@ -12,11 +12,15 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class Notifications(
     Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, WordFilter words, Pushes pushes, Reports reports,
-    IConfiguration configuration, ILogger<Notifications> log) : BackgroundService
+    IConfiguration configuration, TimeProvider time, ILogger<Notifications> log) : BackgroundService
 {
     private const int _maxWaiting = 100_000;
     private const int _sentAtOnce = 8;
     private const int _maxTextLength = 200;
+    private const int _maxPerMinute = 10;
+    private readonly Lock _lock = new();
+    private readonly Dictionary<(long From, long To), int> _sent = [];
+    private long _minute;
     private readonly Channel<Notice> _waiting = Channel.CreateBounded<Notice>(new BoundedChannelOptions(_maxWaiting) { FullMode = BoundedChannelFullMode.DropWrite });
     private readonly string? _url = configuration["Notifications:Url"];
 
@@ -26,9 +30,25 @@ internal sealed class Notifications(
     /// <summary>Doesn't wait: what is told is kept elsewhere.</summary>
     public void Send(Notice notice)
     {
-        if (!bots.All.ContainsKey(notice.To))
+        if (!bots.All.ContainsKey(notice.To) && !IsTooMuch(notice))
         {
             _waiting.Writer.TryWrite(notice);
+        }
+    }
+
+    /// <summary>Nobody makes another's device ring on and on.</summary>
+    private bool IsTooMuch(Notice notice)
+    {
+        long minute = time.GetUtcNow().Ticks / TimeSpan.TicksPerMinute;
+        lock (_lock)
+        {
+            if (minute != _minute)
+            {
+                _minute = minute;
+                _sent.Clear();
+            }
+
+            return (_sent[(notice.From, notice.To)] = _sent.GetValueOrDefault((notice.From, notice.To)) + 1) > _maxPerMinute;
         }
     }
 

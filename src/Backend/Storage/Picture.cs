@@ -11,7 +11,9 @@ internal static class Picture
     public const string BlobName = "ProfilePicture";
     public const string BlobId = "profile_picture";
     private const int _maxSide = 256;
-    private const int _maxSideToRead = 4096;
+
+    /// <summary>Games send small ones. A great one takes little to send and much room to look at.</summary>
+    private const int _maxSideToRead = 1024;
 
     /// <summary>Gives null for what is no PNG, or one that is too great to look at.</summary>
     public static byte[]? Clean(byte[] content)

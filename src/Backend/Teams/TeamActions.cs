@@ -64,8 +64,11 @@ internal sealed partial class TeamActions(
                     throw new RefusedException(ErrorCodes.TeamFull);
                 }
 
-                teams.Apply(connection, call.PlayerId, teamId);
-                TellOthers(connection, call, teamId);
+                if (teams.Apply(connection, call.PlayerId, teamId))
+                {
+                    TellOthers(connection, call, teamId);
+                }
+
                 return SocialDeed.Refuse(ErrorCodes.WaitingForApproval);
             }
 

@@ -155,8 +155,9 @@ internal sealed partial class Teams : IPlayerData
         }
     }
 
-    public void Apply(SqliteConnection connection, long playerId, long teamId) => connection.Run(
-        "INSERT INTO team_applicants VALUES ($player, $team, $now) ON CONFLICT DO NOTHING", ("$player", playerId), ("$team", teamId), ("$now", Now));
+    /// <summary>Tells whether that is new.</summary>
+    public bool Apply(SqliteConnection connection, long playerId, long teamId) => connection.Run(
+        "INSERT INTO team_applicants VALUES ($player, $team, $now) ON CONFLICT DO NOTHING", ("$player", playerId), ("$team", teamId), ("$now", Now)) > 0;
 
     public List<long> FindApplicants(SqliteConnection connection, long teamId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT player_id FROM team_applicants WHERE team_id = $team ORDER BY asked_on, player_id", ("$team", teamId));

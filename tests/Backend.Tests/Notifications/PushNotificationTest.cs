@@ -59,6 +59,35 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public async Task NobodyMakesAnothersDeviceRingOnAndOn()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address, "Ana");
+        using var ben = await TestPlayer.Enter(backend.Address, "Ben");
+        using var cleo = await TestPlayer.Enter(backend.Address);
+        await cleo.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "cleo" }));
+        backend.Time.Ahead += TimeSpan.FromSeconds(60 - backend.Time.GetUtcNow().Second);
+        for (int i = 0; i < 15; i++)
+        {
+            await Follow(ana, true);
+            await Follow(ana, false);
+        }
+
+        await Follow(ben, true);
+        string file = Path.Combine(backend.DataFolder, "notifications.jsonl");
+        string[] lines = [];
+        for (int i = 0; i < 500 && lines.Length < 11; i++)
+        {
+            await Task.Delay(20);
+            lines = File.Exists(file) ? await File.ReadAllLinesAsync(file) : [];
+        }
+
+        Assert.Equal((10, 1), (lines.Count(line => line.Contains("Ana follows you")), lines.Count(line => line.Contains("Ben follows you"))));
+
+        Task Follow(TestPlayer player, bool isFollowing) =>
+            player.Ask("UpdateFollowing", ("FollowingPid", cleo.Id), ("IsFollowing", isFollowing), ("SendPushNotif", true));
+    }
+
     private static string FindAddress()
     {
         using var free = new TcpListener(IPAddress.Loopback, 0);
