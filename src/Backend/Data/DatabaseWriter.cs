@@ -10,6 +10,9 @@ namespace Studio.Backend;
 internal sealed class DatabaseWriter : IDisposable
 {
     private const int _maxTogether = 512;
+
+    /// <summary>What changes often is written into the records once for many changes: 16 MB of them.</summary>
+    private const int _pagesBetweenCheckpoints = 4000;
     private readonly BlockingCollection<Change> _waiting = [];
     private readonly SqliteConnection _connection;
     private readonly Thread _thread;
@@ -17,6 +20,7 @@ internal sealed class DatabaseWriter : IDisposable
     public DatabaseWriter(SqliteConnection connection)
     {
         _connection = connection;
+        connection.Run($"PRAGMA wal_autocheckpoint = {_pagesBetweenCheckpoints}");
         _thread = new Thread(Run) { IsBackground = true, Name = "Database" };
         _thread.Start();
     }
@@ -66,13 +70,13 @@ internal sealed class DatabaseWriter : IDisposable
             using var transaction = _connection.BeginTransaction();
             foreach (var change in changes)
             {
-                transaction.Save("change");
+                _connection.Run("SAVEPOINT change");
                 if (!change.Try(_connection))
                 {
-                    transaction.Rollback("change");
+                    _connection.Run("ROLLBACK TO change");
                 }
 
-                transaction.Release("change");
+                _connection.Run("RELEASE change");
             }
 
             transaction.Commit();
