@@ -47,7 +47,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         }
     }
 
-    /// <summary>Ends and stores a match.</summary>
+    /// <summary>Ends a match, which is still to be saved, and settles the players' scores.</summary>
     /// <param name="connection">The change that it belongs to.</param>
     /// <param name="match">The one that ends.</param>
     /// <param name="endedBy">Who made the last move, gave up or stayed away.</param>
@@ -76,8 +76,6 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
 
             store.SavePlayer(connection, id, player);
         }
-
-        Save(connection, match);
     }
 
     /// <summary>Nobody could move while the services were away: whoever must has so much longer.</summary>
@@ -175,6 +173,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         match.WasTimedOut = match.LeftBy == 0;
         match.ConcededBy = absent;
         End(connection, match, absent, other, now);
+        Save(connection, match);
         afterwards(() =>
         {
             if (match.Players.Count == 1)
