@@ -41,18 +41,21 @@ internal sealed class Markup
     /// <summary>Takes a text as it is, tags and all.</summary>
     public static Markup Plain(string source) => new(1) { Text = WithoutControls(source) };
 
-    /// <summary>Turns tabs into spaces and other control characters into invisible ones, so that every index stays.</summary>
-    private static string WithoutControls(string source)
+    /// <summary>
+    /// Turns tabs and separators into spaces, and into invisible letters what is none: other control characters, and the half of an
+    /// emoji that stays where a text was cut. Every index stays.
+    /// </summary>
+    private static string WithoutControls(string source) => !source.Any(static c => IsControl(c) || char.IsSurrogate(c)) ? source : string.Create(source.Length, source, static (to, from) =>
     {
-        static bool IsControl(char c) => char.IsControl(c) && c != '\n';
-        return !source.Any(IsControl) ? source : string.Create(source.Length, source, static (to, from) =>
+        for (int i = 0; i < to.Length; i++)
         {
-            for (int i = 0; i < to.Length; i++)
-            {
-                to[i] = from[i] == '\t' ? ' ' : IsControl(from[i]) ? '\u2060' : from[i];
-            }
-        });
-    }
+            bool isHalf = char.IsSurrogate(from[i])
+                && !(i + 1 < from.Length && char.IsSurrogatePair(from[i], from[i + 1])) && !(i > 0 && char.IsSurrogatePair(from[i - 1], from[i]));
+            to[i] = from[i] is '\t' or '\u2028' or '\u2029' ? ' ' : isHalf || IsControl(from[i]) ? '\u2060' : from[i];
+        }
+    });
+
+    private static bool IsControl(char c) => (char.IsControl(c) && c != '\n') || c is '\u2028' or '\u2029';
 
     private void ReadTags(string source)
     {

@@ -62,9 +62,18 @@ public sealed partial class TextBlock
         float x = (point.X - layout.Place(number, box, Options).X) / layout.Size;
         float nearest = float.MaxValue;
         int found = line.Start;
-        foreach (var letter in LetterBox.Of(line).Where(letter => letter.Piece.Length > 0))
+        LetterBox[] letters = [.. LetterBox.Of(line).Where(letter => letter.Piece.Length > 0)];
+        int last = letters.Select(letter => letter.End).DefaultIfEmpty().Max();
+        if (number + 1 < layout.Lines.Count && layout.Lines[number + 1].Start == last)
         {
-            foreach (int index in Stops(letter))
+            // There the next line begins.
+            last = -1;
+        }
+
+        foreach (var letter in letters)
+        {
+            // The caret behind a letter stands before the next one, which may be elsewhere where directions meet.
+            foreach (int index in Stops(letter).Where(index => index < letter.End || index == last))
             {
                 float distance = MathF.Abs(XIn(letter, index) - x);
                 if (distance < nearest)

@@ -32,6 +32,16 @@ public class BidiTest
     }
 
     [Theory]
+    [InlineData("bc23W \u05D0\u05B0")]
+    [InlineData("bc\u05E9\u05DC\u05D5\u05DD$$23( )")]
+    public void A_tap_puts_the_caret_where_it_is(string text)
+    {
+        var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Body, TextSamples.OneLine);
+        Assert.All(Enumerable.Range(0, text.Length + 1).Select(i => block.CaretAt(i, Box)), caret =>
+            Assert.Equal(caret.Left, block.CaretAt(block.IndexAt(new SKPoint(caret.Left, caret.MidY), Box), Box).Left, 0.01f));
+    }
+
+    [Theory]
     [InlineData("250 שלום abc", TextDirection.Auto, true)]
     [InlineData("250 abc שלום", TextDirection.Auto, false)]
     [InlineData("\u2067שלום\u2069 abc", TextDirection.Auto, false)]

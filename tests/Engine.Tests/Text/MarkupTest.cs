@@ -13,8 +13,19 @@ public class MarkupTest
     [InlineData("1 < 2 > 1 <shrug> <color=banana>b", "1 < 2 > 1 <shrug> <color=banana>b")]
     [InlineData("<b", "<b")]
     [InlineData("a\\nb", "a\nb")]
+    [InlineData("a\tb\u2028c\0", "a b c\u2060")]
     public void Known_tags_vanish_and_others_are_shown(string source, string text) =>
         Assert.Equal(text, new TextBlock(TextSamples.Fonts, source, TextSamples.Body).Text);
+
+    /// <summary>Names and messages are cut by their number of characters, also by others.</summary>
+    [Fact]
+    public void Half_an_emoji_leaves_the_rest_of_the_text_readable()
+    {
+        string whole = "hi \U0001F600";
+        Assert.Equal(whole, new TextBlock(TextSamples.Fonts, whole, TextSamples.Body).Text);
+        Assert.Equal("hi \u2060 ho", new TextBlock(TextSamples.Fonts, whole[..^1] + " ho", TextSamples.Body).Text);
+        Assert.Equal("\u2060 ho", new TextBlock(TextSamples.Fonts, whole[^1..] + " ho", TextSamples.Body).Text);
+    }
 
     [Fact]
     public void Closing_a_tag_brings_back_what_was_before_it()

@@ -39,6 +39,19 @@ public class TextBlockTest
         }
     }
 
+    [Theory]
+    [InlineData("one two three four")]
+    [InlineData("אחת שתיים שלוש ארבע")]
+    public void A_tap_at_the_end_of_a_line_stays_on_it(string text)
+    {
+        var box = SKRect.Create(200, 400);
+        var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Body, new TextOptions { Align = TextAlign.Start, VerticalAlign = VerticalAlign.Top, Shrinks = false });
+        Assert.True(block.LineCount(box.Size) > 1);
+        var first = block.CaretAt(0, box);
+        float end = first.Left > box.MidX ? box.Left : box.Right;
+        Assert.Equal(first.Top, block.CaretAt(block.IndexAt(new SKPoint(end, first.MidY), box), box).Top);
+    }
+
     [Fact]
     public void Carets_of_mixed_texts_go_where_the_letters_are()
     {
