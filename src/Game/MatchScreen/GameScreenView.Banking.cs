@@ -38,9 +38,10 @@ public sealed partial class GameScreenView
         HideSuperScore();
         CancelHighlightScoringDice();
         ClearBoardScoreIndicators();
+        int total = handler!.GameState.MyPlayer!.Score + Turn.GetActiveTurnScore(GetSelectedDiceValues());
         await AnimatePlayerCollectScore();
         MatchScoreboard.UpdateTurnScore(0);
-        await PlayFeedbackOverlayText("");
+        await PlayFeedbackOverlayText(total >= handler.MatchTuning.ScoreWinGoal ? Loc.alize("match_feedback_goal") : "");
         if (_matchHandler != handler)
         {
             return;
