@@ -72,12 +72,13 @@ internal sealed class TwoPlayers : IDisposable
         {
             int turns = CountTurns();
             var player = new TablePlayer(game);
-            for (int i = 0; i < 500 && CountTurns() == turns; i++)
-            {
-                player.Act(id);
-            }
-
-            Assert.True(CountTurns() > turns, "The turn does not end");
+            game.Started.WaitUntil(
+                () =>
+                {
+                    player.Act(id);
+                    return CountTurns() > turns;
+                },
+                what: "The turn does not end");
         }
 
         int CountTurns() => ServiceLocator.Matches.AllMatches[id].DeserializedGameState!.Turns.Count;
