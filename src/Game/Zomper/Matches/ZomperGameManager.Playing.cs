@@ -77,7 +77,7 @@ public sealed partial class ZomperGameManager
     /// <summary>Gives a match up.</summary>
     /// <param name="match">The match.</param>
     /// <param name="isEarlyConcede">Before both have played.</param>
-    /// <param name="cancelled">A match of this device goes without a trace, and without an end to show.</param>
+    /// <param name="cancelled">A match of this device goes without a trace, and without an end to show. The match service knows by itself.</param>
     /// <param name="timedout">The player has been away too long.</param>
     /// <returns>How the match ended; null for a cancelled one, and for one that goes on because the match service can't be reached.</returns>
     public async Task<MatchEndSummary?> ConcedeMatch(Match match, bool isEarlyConcede, bool cancelled, bool timedout)
@@ -90,6 +90,11 @@ public sealed partial class ZomperGameManager
         {
             AlertDialog.Display(Loc.alize("concede_error_header"), Loc.alize("concede_error_body")).WrapErrors();
             return null;
+        }
+        else
+        {
+            // The opponent may have played meanwhile: then there is an end to show.
+            cancelled = GetMatch(match.UniqueId) is not { WasCancelled: false };
         }
 
         if (cancelled)
