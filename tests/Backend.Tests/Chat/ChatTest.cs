@@ -96,13 +96,15 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         await Say(ana, room, "before");
         await Until(ana, () => room.LoadedMessages.Count == 1);
         await services.DisposeAsync();
+        // The line is dead, but the game does not know yet.
+        await Say(ana, room, "too late");
         await Until(ana, () => !ana.Social.Chat.IsConnected);
         await Say(ana, room, "meanwhile");
 
         await using (services = await BackendApp.Start(folder, settings: ["--urls=" + address]))
         {
-            await Until(ana, () => ana.Social.Chat.GetFirstRoomByType(ChatRoomType.Team)!.LoadedMessages.Count == 2);
-            Assert.Equal(["before", "meanwhile"], (await Room(ana)).LoadedMessages.Select(message => message.Text));
+            await Until(ana, () => ana.Social.Chat.GetFirstRoomByType(ChatRoomType.Team)!.LoadedMessages.Count == 3);
+            Assert.Equal(["before", "too late", "meanwhile"], (await Room(ana)).LoadedMessages.Select(message => message.Text));
         }
 
         Directory.Delete(folder, recursive: true);

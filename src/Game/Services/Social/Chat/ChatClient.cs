@@ -20,6 +20,10 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
 
     private readonly Dictionary<string, TaskCompletionSource<ServerChatEnvelope?>> _pendingRequests = [];
     private readonly Queue<ChatCommand> _queuedChatCommands = [];
+
+    /// <summary>What players were told since the services last proved to hear: it may be lost with the line, and they take it once.</summary>
+    private readonly List<ChatCommand> _unproven = [];
+
     private readonly CancellationTokenSource _end = new();
     private WebSocket? _socket;
     private Task _sending = Task.CompletedTask;
@@ -72,6 +76,11 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
             return;
         }
 
+        if (command.Scope == "Room")
+        {
+            _unproven.Add(command);
+        }
+
         _sending = SendAfter(_sending, command.Serialize());
     }
 
@@ -93,9 +102,11 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
             return;
         }
 
+        List<ChatCommand> earlier = [.. _unproven];
         double start = GameApp.Current.Clock.RealTime;
         if (await PostRequest(new("Ping", "Self")) is { MessageType: "Pong" } pong)
         {
+            _unproven.RemoveAll(earlier.Contains);
             Ponged?.Invoke(TimeSpan.FromSeconds(GameApp.Current.Clock.RealTime - start), pong.Payload.SafeGetInt("CCU"));
         }
         else
@@ -123,10 +134,10 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
         IsConnected = true;
         // Rooms are joined before anything else is said.
         Opened?.Invoke();
-        for (int waiting = _queuedChatCommands.Count; waiting > 0; waiting--)
-        {
-            PostCommand(_queuedChatCommands.Dequeue());
-        }
+        List<ChatCommand> waiting = [.. _unproven, .. _queuedChatCommands];
+        _unproven.Clear();
+        _queuedChatCommands.Clear();
+        waiting.ForEach(PostCommand);
 
         Ping(socket).WrapErrors();
         byte[] buffer = new byte[16 * 1024];

@@ -10,12 +10,27 @@ public sealed partial class ChatManager
             case "NewMessage" when ChatMessage.Parse(message.Payload) is { } news:
                 Receive(news);
                 break;
+            case "RoomJoinResult" when message.Payload.SafeGetBool("Successful"):
+                EnterRoom(message.Payload);
+                break;
             case "PresenceUpdate":
                 ReceivePresenceUpdate(message.Payload);
                 break;
             case "LeaveRoomResult" or "KickedFromRoom" when message.Payload.SafeGetString("RoomId") is { Length: > 0 } room:
                 Forget(room);
                 break;
+        }
+    }
+
+    /// <summary>What is said from now on belongs to this room, and no longer to the one that was there before the line was lost.</summary>
+    private void EnterRoom(Dictionary<string, object?> joined)
+    {
+        string id = joined.SafeGetString("RoomId");
+        if (_desiredChatRooms.ContainsKey(id) && Enum.TryParse(joined.SafeGetString("RoomType"), out ChatRoomType type))
+        {
+            _orphanedMessages.Remove(id, out var orphaned);
+            var room = _loadedChatRooms[id] = new(this, joined, type, orphaned ?? []);
+            OnChatRoomLoaded?.Invoke(room);
         }
     }
 

@@ -76,39 +76,26 @@ public sealed partial class ChatManager(SocialManager social)
             return;
         }
 
-        // Busy services may answer too late. A new line joins all rooms anyhow.
-        ServerChatEnvelope? answer;
-        do
+        var answer = await _client.PostRequest(new("JoinRoom", "Region")
         {
-            answer = await _client.PostRequest(new("JoinRoom", "Region")
+            Payload = new()
             {
-                Payload = new()
-                {
-                    ["RoomId"] = room.RoomId,
-                    ["MaxHistory"] = room.MaxHistory,
-                    ["Signature"] = room.Signature,
-                    ["RoomType"] = room.RoomType.ToString(),
-                    ["Language"] = room.Language,
-                    ["RoomName"] = room.RoomName,
-                    ["GameMeta"] = room.GameMetaData,
-                    ["CreatedOn"] = room.CreatedOn,
-                    ["RoomSubject"] = room.RoomSubject,
-                    ["Censored"] = room.Censored,
-                },
-            });
-        }
-        while (answer is null && IsConnected && _desiredChatRooms.ContainsKey(room.RoomId));
-
-        if (answer is not { MessageType: "RoomJoinResult" } || !answer.Payload.SafeGetBool("Successful")
-            || !Enum.TryParse(answer.Payload.SafeGetString("RoomType"), out ChatRoomType type))
+                ["RoomId"] = room.RoomId,
+                ["MaxHistory"] = room.MaxHistory,
+                ["Signature"] = room.Signature,
+                ["RoomType"] = room.RoomType.ToString(),
+                ["Language"] = room.Language,
+                ["RoomName"] = room.RoomName,
+                ["GameMeta"] = room.GameMetaData,
+                ["CreatedOn"] = room.CreatedOn,
+                ["RoomSubject"] = room.RoomSubject,
+                ["Censored"] = room.Censored,
+            },
+        });
+        if (answer?.Payload.SafeGetBool("Successful") != true)
         {
             _log.Warn($"Could not join the room {room.RoomId}");
-            return;
         }
-
-        _orphanedMessages.Remove(room.RoomId, out var orphaned);
-        var joined = _loadedChatRooms[room.RoomId] = new(this, answer.Payload, type, orphaned ?? []);
-        OnChatRoomLoaded?.Invoke(joined);
     }
 
     public void LeaveChatRoom(string roomId)
