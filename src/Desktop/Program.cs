@@ -11,7 +11,7 @@ try
         return 0;
     }
 
-    // The services start while the window opens.
+    // Both go on while the window opens.
     LayoutTypes.Prepare(typeof(MainGame).Assembly);
     await using var services = new LocalServices(options);
     using var host = new SdlHost(new WindowSettings("Zomper") { IconPath = AssetFolder.Default.Find("icons/die", ".webp") });

@@ -116,7 +116,8 @@ internal sealed partial class PlayerActions(
         return meta.Length > _maxMetaLength || language.Length > _maxLanguageLength
             ? throw new RefusedException(ErrorCodes.UnreadableRequest)
             : new Profile(
-                call.PlayerId, $"Player#{call.PlayerId}", Profile.CannedAvatar(Random.Shared.GetItems(settings.Avatars, 1)[0]), call.Body.Int("Level"))
+                call.PlayerId, $"Player#{call.PlayerId}", Profile.CannedAvatar(settings.Avatars[Random.Shared.Next(settings.Avatars.Length)]),
+                call.Body.Int("Level"))
             {
                 Meta = meta,
                 Language = language,

@@ -48,4 +48,28 @@ public static class MatchSequenceScenes
         screen.PlayerWaitingSequence.ResetUI();
         screen.TurnOverSequence.Show(GameState.Player.LocalMatches.Keys.Single(), _ => { });
     }
+
+    public static async Task OpponentsBust()
+    {
+        var screen = await MatchScenes.Open(PlayerTurnStatus.Intro);
+        screen.MatchIntroSequence.CleanUp();
+        screen.MatchIntroSequence.ResetUI();
+        await screen.ZomperPanel.Play(Loc.alize("zomper_opponent", "name", "Mia"));
+    }
+
+    /// <summary>The player has just banked what was missing.</summary>
+    public static async Task GoalReached()
+    {
+        var screen = await MatchScenes.Open(PlayerTurnStatus.StartTurn);
+        screen.FeedbackOverlay.Label.Text = Loc.alize("match_feedback_goal");
+        screen.FeedbackOverlay.SceneObject.SetActive(true);
+    }
+
+    /// <summary>The other has gone in the middle of the player's turn.</summary>
+    public static async Task OpponentGone()
+    {
+        var screen = await MatchScenes.Open(PlayerTurnStatus.StartTurn);
+        screen.MessageLabel.SafeSetText(Loc.alize("match_desc_opponent_timed_out", "name", "Maximiliane-Alexandra"));
+        screen.AboveTrayMessage.Alpha = 1;
+    }
 }

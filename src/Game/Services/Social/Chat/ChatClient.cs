@@ -21,7 +21,10 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
     private readonly Dictionary<string, TaskCompletionSource<ServerChatEnvelope?>> _pendingRequests = [];
     private readonly Queue<ChatCommand> _queuedChatCommands = [];
 
-    /// <summary>What players were told since the services last proved to hear: it may be lost with the line, and they take it once.</summary>
+    /// <summary>
+    /// What was said in rooms since the services last answered. It may be lost with the line, so it is said again on the next one:
+    /// each message counts once.
+    /// </summary>
     private readonly List<ChatCommand> _unproven = [];
 
     private readonly CancellationTokenSource _end = new();
