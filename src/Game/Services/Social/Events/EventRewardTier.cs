@@ -103,7 +103,7 @@ public sealed class EventRewardTier
         }
 
         string subject = raw.SafeGetString("grantSubjectId");
-        var template = subject.Length == 0 ? null : GameState.Player?.GetEntityTemplateByNameThisIsExpensive(subject);
+        var template = subject.Length == 0 ? null : ServiceLocator.GlobalEntityTemplateManager?.GetEntityTemplateByNameThisIsExpensive(subject);
         if (subject.Length > 0 && template is null)
         {
             _log.Error($"Couldn't find a reward et by id {subject}");
