@@ -40,7 +40,6 @@ public sealed partial class GameScreenView : ScreenView
     private static ZomperGameManager Zomper => ServiceLocator.Zomper;
 
     /// <summary>Opens the table for a match.</summary>
-    /// <param name="matchId">The match to play.</param>
     /// <param name="simulateLookingForOpponent">The opening looks around for an opponent first.</param>
     public static Task Show(string matchId, bool simulateLookingForOpponent)
     {
@@ -202,7 +201,6 @@ public sealed partial class GameScreenView : ScreenView
     }
 
     /// <summary>What the screen is opened with.</summary>
-    /// <param name="MatchId">The match to play.</param>
     /// <param name="SimulateLookingForOpponent">The opening looks around for an opponent first.</param>
     public sealed record Args(string MatchId, bool SimulateLookingForOpponent);
 }
