@@ -25,29 +25,6 @@ internal sealed class Accounts
         _data = data;
         _vault = vault;
         _time = time;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS accounts (
-                account_id INTEGER PRIMARY KEY AUTOINCREMENT,
-                created_on INTEGER NOT NULL,
-                deleted_on INTEGER,
-                overrides TEXT NOT NULL DEFAULT '',
-                attribution_id TEXT,
-                advertising_id TEXT);
-            CREATE TABLE IF NOT EXISTS game_accounts (
-                player_id INTEGER PRIMARY KEY CHECK (player_id < 2147483648),
-                account_id INTEGER NOT NULL REFERENCES accounts,
-                app_id INTEGER NOT NULL,
-                UNIQUE (account_id, app_id));
-            CREATE TABLE IF NOT EXISTS credentials (
-                credential_id INTEGER PRIMARY KEY AUTOINCREMENT,
-                account_id INTEGER NOT NULL REFERENCES accounts,
-                type INTEGER NOT NULL,
-                hash BLOB NOT NULL,
-                key BLOB NOT NULL,
-                password TEXT NOT NULL DEFAULT '',
-                UNIQUE (type, hash));
-            CREATE INDEX IF NOT EXISTS credentials_by_account ON credentials (account_id);
-            """);
     }
 
     /// <summary>Does a piece of work on the accounts wholly or not at all.</summary>

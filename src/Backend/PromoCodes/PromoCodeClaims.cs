@@ -10,7 +10,6 @@ internal sealed class PromoCodeClaims : IPlayerData
     public PromoCodeClaims(Database database)
     {
         _database = database;
-        database.Prepare("CREATE TABLE IF NOT EXISTS promo_code_claims (code TEXT NOT NULL, player_id INTEGER, UNIQUE (code, player_id))");
     }
 
     public bool Has(string code, long playerId)

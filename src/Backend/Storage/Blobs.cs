@@ -10,15 +10,6 @@ internal sealed class Blobs : IPlayerData
     public Blobs(Database database)
     {
         _database = database;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS blobs (
-                player_id INTEGER NOT NULL,
-                name TEXT NOT NULL,
-                id TEXT NOT NULL,
-                content BLOB NOT NULL,
-                PRIMARY KEY (player_id, name, id));
-            CREATE TABLE IF NOT EXISTS closed_blob_owners (player_id INTEGER PRIMARY KEY);
-            """);
     }
 
     public byte[]? Read(BlobKey blob)

@@ -18,7 +18,6 @@ internal sealed partial class StorageService : IJsonService
         _sessions = sessions;
         _urls = urls;
         _profiles = profiles;
-        database.Prepare("CREATE TABLE IF NOT EXISTS storage_sessions (player_id INTEGER PRIMARY KEY, session_id TEXT NOT NULL)");
     }
 
     public async Task<JsonObject> Answer(ServiceCall call)
