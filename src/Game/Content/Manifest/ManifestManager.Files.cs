@@ -6,7 +6,6 @@ public sealed partial class ManifestManager
     /// Brings a content file on the device to the version that the manifest names. It is fetched when that version is not there
     /// or is not to be trusted.
     /// </summary>
-    /// <param name="manifestAssetName">The file's name in the manifest.</param>
     /// <param name="versionFilePath">Holds the version of the file on the device; written last.</param>
     /// <param name="dataFilePath">The file on the device.</param>
     /// <param name="urlFromVersion">Where a version is published.</param>
