@@ -9,9 +9,7 @@ internal sealed class TestGame : IDisposable
     private readonly GameApp _app;
     private readonly GameLoop _loop = new();
 
-    /// <param name="address">Where the services are.</param>
     /// <param name="dataFolder">The device's; null for a new one.</param>
-    /// <param name="connection">The way to the services.</param>
     /// <param name="hasLine">The services can tell the game of news. Tests listen on lines of their own otherwise, and a player has one.</param>
     public TestGame(string address, string? dataFolder = null, HttpMessageHandler? connection = null, bool hasLine = false)
     {

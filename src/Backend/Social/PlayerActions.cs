@@ -10,9 +10,9 @@ internal sealed partial class PlayerActions(
     InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, MatchActions matches,
     Notifications notifications, Pushes pushes, WordFilter words) : ISocialActions
 {
-    private const int _maxMetaLength = 16 << 10;
-    private const int _maxLanguageLength = 35;
-    private const int _maxProfiles = 500;
+    private const int MaxMetaLength = 16 << 10;
+    private const int MaxLanguageLength = 35;
+    private const int MaxProfiles = 500;
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
@@ -74,14 +74,14 @@ internal sealed partial class PlayerActions(
 
     private SocialDeed Resolve(SocialCall call)
     {
-        var ids = call.Body.Numbers("PlayerIds").Distinct().Take(_maxProfiles).ToList();
+        var ids = call.Body.Numbers("PlayerIds").Distinct().Take(MaxProfiles).ToList();
         return SocialDeed.Look(connection => new() { ["Results"] = ToJson(profiles.FindAll(connection, ids), call) });
     }
 
     private SocialDeed FindPlayers(SocialCall call)
     {
         string term = call.Body.Parts("QueryArgs").FirstOrDefault()?.Text("SearchTerm") ?? "";
-        int count = Math.Clamp(call.Body.Int("Count"), 0, _maxProfiles);
+        int count = Math.Clamp(call.Body.Int("Count"), 0, MaxProfiles);
         int offset = Math.Max(call.Body.Int("Offset"), 0);
         return SocialDeed.Look(connection => new() { ["SearchResults"] = ToJson(profiles.Search(connection, term, count, offset), call) });
     }
@@ -119,7 +119,7 @@ internal sealed partial class PlayerActions(
     {
         string meta = call.Body.Text("ClientMeta");
         string language = call.Body.Text("Language");
-        return meta.Length > _maxMetaLength || language.Length > _maxLanguageLength
+        return meta.Length > MaxMetaLength || language.Length > MaxLanguageLength
             ? throw new RefusedException(ErrorCodes.UnreadableRequest)
             : new Profile(
                 call.PlayerId, $"Player#{call.PlayerId}", Profile.CannedAvatar(settings.Avatars[Random.Shared.Next(settings.Avatars.Length)]),

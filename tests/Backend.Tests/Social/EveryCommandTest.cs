@@ -31,7 +31,7 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task TheClientReadsAllThatItsCommandsAreAnswered()
+    public async Task The_client_reads_all_that_its_commands_are_answered()
     {
         using var ana = await Enter();
         using var ben = await Enter();

@@ -6,7 +6,7 @@ public sealed partial class PlayerProfile
     /// <summary>The avatar of a player who shows an uploaded picture.</summary>
     public const string UploadedProfilePictureAvatarUrl = "profile_picture";
 
-    private const string _botCountry = "BOT";
+    private const string BotCountry = "BOT";
     private Dictionary<string, object?>? _meta;
 
     public long PlayerId { get; init; }
@@ -46,7 +46,7 @@ public sealed partial class PlayerProfile
     /// <summary>What the player's game tells of their play, as JSON text.</summary>
     public string ClientTrustedRawMeta { get; init; } = "";
 
-    public bool IsBot => Country == _botCountry;
+    public bool IsBot => Country == BotCountry;
 
     /// <summary>0 until <see cref="ParseIfNecessary"/>, like the statistics.</summary>
     public int XpLevel { get; private set; }
