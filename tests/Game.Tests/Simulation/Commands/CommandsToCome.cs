@@ -40,7 +40,6 @@ internal static class CommandsToCome
         "MarkMOTDRewardedCommand",
         "RecordXPromoImpressionCommand",
         "ClaimXPromoRewardCommand",
-        "ClaimLeagueRewardsCommand",
         "ScoreAchievementCommand",
         "ClaimAchievementTierRewardsCommand",
         "AchievementNotificationSeenCommand",
