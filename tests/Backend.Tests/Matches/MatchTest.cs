@@ -107,6 +107,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
             record => record.Players.Add(new MatchGamePlayer { PlayerId = eve.Id }),
             record => record.Players.Add(record.Players[1].Clone()),
             record => record.Mode = "ftue",
+            record => record.Turns[^1].Boards.RemoveAt(0),
             record => record.Turns[^1].Boards.Add(new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 7 } } } }),
             record => record.Turns[^1].Boards.Add(new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 1, 1, 1, 1, 1, 1, 1 } } } }),
         ];
