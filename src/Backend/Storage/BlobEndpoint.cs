@@ -1,3 +1,4 @@
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Mvc;
 
 namespace Studio.Backend;
@@ -24,6 +25,11 @@ internal static class BlobEndpoint
         if (urls.Open(request, isForWriting: true) is not { } blob)
         {
             return Results.Unauthorized();
+        }
+
+        if (blob.Name == Picture.BlobName && request.HttpContext.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } limit)
+        {
+            limit.MaxRequestBodySize = Picture.MaxBytes;
         }
 
         using var body = new MemoryStream();

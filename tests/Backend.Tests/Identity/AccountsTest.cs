@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Studio.Game;
 
 namespace Studio.Backend.Tests;
@@ -111,12 +112,63 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         await game.Do(() => game.Accounts.AttachEmail(email, ""));
         Assert.True((await game.Do(() => game.Accounts.SendEmailRecovery(email))).Successful);
 
-        var (token, hash) = ReadLink(email);
+        var (token, hash) = await ReadLink(email);
         Assert.False((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, "0" + hash, _password))).Successful);
         Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, _password))).Successful);
         Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, _password))).Successful);
         Assert.False((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, "another"))).Successful);
         Assert.True((await game.Do(() => game.Accounts.LoginToUserAccount(email, _password))).Successful);
+    }
+
+    [Fact]
+    public async Task ANewPasswordEndsAllOtherWaysIntoTheAccount()
+    {
+        using var home = await TestPlayer.Enter(backend.Address);
+        using var line = await TestSocket.Open(home);
+        string email = $"{Guid.NewGuid():N}@example.com";
+        await home.Game.Do(() => home.Game.Accounts.AttachEmail(email, _password));
+        using var travel = await TestPlayer.Enter(backend.Address);
+        await travel.Game.Do(() => travel.Game.Accounts.LoginToUserAccount(email, _password));
+        Assert.True((await travel.Game.Do(() => travel.Game.Accounts.SendEmailRecovery(email))).Successful);
+        var (token, hash) = await ReadLink(email);
+        Assert.True((await travel.Game.Do(() => travel.Game.Accounts.ChangePasswordWithToken(token, hash, "new " + _password))).Successful);
+
+        Assert.False((await home.Ask("Match/RefreshMatches")).Successful);
+        await line.WaitForEnd();
+        foreach (var (game, code) in new[] { (home.Game, UserAccountErrorCodes.AccountLocked), (travel.Game, 0) })
+        {
+            using var next = new TestGame(backend.Address, game.DataFolder);
+            Assert.Equal(code, (await next.Identify()).ErrorCode);
+        }
+    }
+
+    [Fact]
+    public async Task NobodyLearnsByGuessing()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.Identify();
+        string email = $"{Guid.NewGuid():N}@example.com";
+        await game.Do(() => game.Accounts.AttachEmail(email, _password));
+        foreach (string guess in Enumerable.Range(0, 10).Select(i => $"guess {i}").Append(_password))
+        {
+            Assert.Equal(UserAccountErrorCodes.AccountNotFound, (await game.Do(() => game.Accounts.LoginToUserAccount(email, guess))).ErrorCode);
+        }
+
+        backend.Time.Ahead += TimeSpan.FromMinutes(6);
+        Assert.True((await game.Do(() => game.Accounts.LoginToUserAccount(email, _password))).Successful);
+
+        // The mails come in their order, so all that were to come are there with the last one.
+        string last = $"{Guid.NewGuid():N}@example.com";
+        using var other = new TestGame(backend.Address);
+        await other.Identify();
+        await other.Do(() => other.Accounts.AttachEmail(last, _password));
+        foreach (string address in Enumerable.Repeat(email, 5).Append("nobody@example.com").Append(last))
+        {
+            Assert.True((await game.Do(() => game.Accounts.SendEmailRecovery(address))).Successful);
+        }
+
+        await ReadLink(last);
+        Assert.Equal((3, 0), (FindMails().Count(mail => mail.Contains(email)), FindMails().Count(mail => mail.Contains("nobody"))));
     }
 
     [Fact]
@@ -153,11 +205,20 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         return await game.Identify();
     }
 
-    private (string Token, string Hash) ReadLink(string email)
+    private async Task<(string Token, string Hash)> ReadLink(string email)
     {
-        string mail = Directory.EnumerateFiles(Path.Combine(backend.DataFolder, "mail")).Select(File.ReadAllText).Single(text => text.Contains(email));
+        string? mail;
+        var patience = Stopwatch.StartNew();
+        while ((mail = FindMails().SingleOrDefault(text => text.Contains(email) && text.EndsWith("it is.\r\n", StringComparison.Ordinal))) is null)
+        {
+            Assert.True(patience.Elapsed < TimeSpan.FromSeconds(20), "No mail came");
+            await Task.Delay(10);
+        }
+
         var arguments = LinkActivation.Parse(mail[mail.IndexOf(AppLinks.Scheme, StringComparison.Ordinal)..].Split('\r')[0]).Arguments;
         Assert.Equal("ConfirmResetPassword", arguments["AppAction"]);
         return (arguments["token"], arguments["hash"]);
     }
+
+    private IEnumerable<string> FindMails() => Directory.CreateDirectory(Path.Combine(backend.DataFolder, "mail")).EnumerateFiles().Select(file => File.ReadAllText(file.FullName));
 }

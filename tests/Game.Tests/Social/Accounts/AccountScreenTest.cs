@@ -68,7 +68,8 @@ public sealed partial class AccountScreenTest : IDisposable
         second.Tap("ForgotPasswordButton");
         second.Tap("ForgotPasswordSubmitButton");
         second.Tap("EmailSentOkButton");
-        string mail = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(_game.ServicesFolder, "mail"))));
+        string mail = "";
+        second.WaitUntil(() => Link().IsMatch(mail = string.Concat(Directory.GetFiles(_game.ServicesFolder, "*.eml", SearchOption.AllDirectories).Select(File.ReadAllText))));
         second.Game.Do(() => GameApp.Current.Services.Own<AppLinks>().Open(Link().Match(mail).Value));
         second.Type("ChangePasswordNewInputField", "sunflower");
         second.Type("ChangePasswordConfirmInputField", "sunflower");
@@ -79,6 +80,10 @@ public sealed partial class AccountScreenTest : IDisposable
         Assert.True(GameState.Player.HasSetupAccount);
         // These two are told as errors, so that the services hear of them.
         Assert.Equal(["Starting the reset password flow from a deep link", "Restarting game"], second.Errors);
+
+        // Whoever has the first device must know the new password, too.
+        _game.Reopen();
+        _game.Start();
     }
 
     private static CreateAccountScreenView Screen() => (CreateAccountScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!;
