@@ -60,9 +60,14 @@ internal sealed class TestGame : IDisposable
 
     public Task<IdentifyUserResult> Identify() => Do(() => Accounts.Identify(GameConstants.AppId, autoCreateAnonAccount: true));
 
-    public Task<InitSocialResult> EnterSocial() => Do(() => Social.Init(
-        GameConstants.AppId, Accounts.GameSessionToken ?? "", Accounts.UserSessionToken ?? "", "1.0.000", "device", "{}", 1, true, "EN",
-        ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false));
+    public Task<InitSocialResult> EnterSocial() => Do(() =>
+    {
+        // Matches that a player has are read with the player's record at hand.
+        GameState.Player ??= new Player();
+        return Social.Init(
+            GameConstants.AppId, Accounts.GameSessionToken ?? "", Accounts.UserSessionToken ?? "", "1.0.000", "device", "{}", 1, true, "EN",
+            ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false);
+    });
 
     /// <summary>Gives the player a record, once they have entered the social service, and a small content.</summary>
     public Task<Player> MakePlayer() => Do(async () =>

@@ -8,19 +8,6 @@ internal sealed class ChatHistory : IPlayerData
 {
     private const int _maxKept = 200;
 
-    public ChatHistory(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS chat_messages (
-            message_key INTEGER PRIMARY KEY AUTOINCREMENT,
-            room_id TEXT NOT NULL,
-            unique_id TEXT NOT NULL,
-            sent_by INTEGER NOT NULL,
-            sent_on INTEGER NOT NULL,
-            is_shown INTEGER NOT NULL,
-            message TEXT NOT NULL,
-            UNIQUE (room_id, unique_id));
-        CREATE INDEX IF NOT EXISTS chat_messages_by_player ON chat_messages (sent_by, sent_on);
-        """);
-
     /// <summary>Gives the latest messages of a room, the oldest of them first.</summary>
     public List<JsonNode?> Find(SqliteConnection connection, string roomId, int count)
     {

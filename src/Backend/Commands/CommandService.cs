@@ -14,15 +14,6 @@ internal sealed class CommandService : IPlayerData
     public CommandService(Database database)
     {
         _database = database;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS command_players (
-                player_id INTEGER PRIMARY KEY,
-                record BLOB NOT NULL,
-                last_batch_id TEXT NOT NULL,
-                last_result BLOB NOT NULL,
-                session_id TEXT NOT NULL,
-                sequence_id INTEGER NOT NULL)
-            """);
     }
 
     /// <summary>

@@ -15,15 +15,6 @@ internal sealed class FirstAnswers
     public FirstAnswers(Database database)
     {
         _database = database;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS first_answers (
-                answer_id INTEGER PRIMARY KEY,
-                player_id INTEGER NOT NULL,
-                request BLOB NOT NULL,
-                answer BLOB NOT NULL,
-                made_on INTEGER NOT NULL,
-                UNIQUE (player_id, request))
-            """);
     }
 
     /// <summary>Makes a change that a player's game asks for, unless that is done. Tells whether this was the first time.</summary>

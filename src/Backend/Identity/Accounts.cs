@@ -25,29 +25,6 @@ internal sealed class Accounts
         _data = data;
         _vault = vault;
         _time = time;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS accounts (
-                account_id INTEGER PRIMARY KEY AUTOINCREMENT,
-                created_on INTEGER NOT NULL,
-                deleted_on INTEGER,
-                overrides TEXT NOT NULL DEFAULT '',
-                attribution_id TEXT,
-                advertising_id TEXT);
-            CREATE TABLE IF NOT EXISTS game_accounts (
-                player_id INTEGER PRIMARY KEY CHECK (player_id < 2147483648),
-                account_id INTEGER NOT NULL REFERENCES accounts,
-                app_id INTEGER NOT NULL,
-                UNIQUE (account_id, app_id));
-            CREATE TABLE IF NOT EXISTS credentials (
-                credential_id INTEGER PRIMARY KEY AUTOINCREMENT,
-                account_id INTEGER NOT NULL REFERENCES accounts,
-                type INTEGER NOT NULL,
-                hash BLOB NOT NULL,
-                key BLOB NOT NULL,
-                password TEXT NOT NULL DEFAULT '',
-                UNIQUE (type, hash));
-            CREATE INDEX IF NOT EXISTS credentials_by_account ON credentials (account_id);
-            """);
     }
 
     /// <summary>Does a piece of work on the accounts wholly or not at all.</summary>
@@ -106,6 +83,10 @@ internal sealed class Accounts
     public void SetPassword(SqliteConnection connection, long credentialId, string passwordHash) => connection.Run(
         "UPDATE credentials SET password = $password WHERE credential_id = $credential",
         ("$password", passwordHash), ("$credential", credentialId));
+
+    /// <summary>Tells when a player's account was made, in Unix seconds.</summary>
+    public long? FindCreation(SqliteConnection connection, long playerId) => connection.ReadNumber(
+        "SELECT created_on FROM game_accounts JOIN accounts USING (account_id) WHERE player_id = $player", ("$player", playerId));
 
     /// <summary>Refuses an account that its player has deleted.</summary>
     public void RequireAlive(SqliteConnection connection, long accountId)

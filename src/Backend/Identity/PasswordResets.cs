@@ -32,13 +32,6 @@ internal sealed class PasswordResets : BackgroundService
         _sender = configuration["Mail:Sender"] ?? "accounts@pellomar.example";
         _host = configuration["Mail:Host"];
         _pickupFolder = folder.File("mail");
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS password_resets (
-                hash BLOB PRIMARY KEY,
-                credential_id INTEGER NOT NULL,
-                expires_on INTEGER NOT NULL,
-                is_used INTEGER NOT NULL DEFAULT 0)
-            """);
     }
 
     /// <summary>Mails a link to an address that opens an account. Nobody waits for that.</summary>

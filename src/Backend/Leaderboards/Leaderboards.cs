@@ -7,17 +7,6 @@ internal sealed class Leaderboards : IPlayerData
 {
     private const string _isBefore = "(score > $score OR (score = $score AND place_key > $key))";
 
-    public Leaderboards(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS leaderboard_scores (
-            place_key INTEGER PRIMARY KEY AUTOINCREMENT,
-            board TEXT NOT NULL,
-            player_id INTEGER NOT NULL,
-            score INTEGER NOT NULL,
-            UNIQUE (board, player_id));
-        CREATE INDEX IF NOT EXISTS leaderboard_scores_by_place ON leaderboard_scores (board, score DESC, place_key DESC);
-        CREATE INDEX IF NOT EXISTS leaderboard_scores_by_player ON leaderboard_scores (player_id);
-        """);
-
     public void Record(SqliteConnection connection, string board, long playerId, long score) => connection.Run(
         "INSERT OR REPLACE INTO leaderboard_scores (board, player_id, score) VALUES ($board, $player, $score)",
         ("$board", board), ("$player", playerId), ("$score", score));

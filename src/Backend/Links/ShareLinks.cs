@@ -7,22 +7,6 @@ internal sealed class ShareLinks : IPlayerData
 {
     private const int _maxPerPlayer = 100;
 
-    public ShareLinks(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS share_links (
-            link_id TEXT PRIMARY KEY,
-            player_id INTEGER NOT NULL,
-            text TEXT NOT NULL,
-            is_app_link INTEGER NOT NULL,
-            created_on INTEGER NOT NULL,
-            expires_on INTEGER NOT NULL);
-        CREATE INDEX IF NOT EXISTS share_links_by_player ON share_links (player_id, created_on);
-        CREATE TABLE IF NOT EXISTS share_link_sends (
-            link_id TEXT NOT NULL,
-            source TEXT NOT NULL,
-            count INTEGER NOT NULL,
-            PRIMARY KEY (link_id, source)) WITHOUT ROWID;
-        """);
-
     /// <summary>Gives null for a link that is over.</summary>
     public ShareLink? Find(SqliteConnection connection, string linkId, long now) => connection.ReadOne(
         row => new ShareLink(linkId, row.GetInt64(0), row.GetString(1), row.GetBoolean(2), row.GetInt64(3), row.GetInt64(4)),

@@ -42,13 +42,8 @@ internal sealed class PlayedRecord
         [var first, var second, ..] => first.Score == second.Score ? 0 : first.PlayerId,
     };
 
-    /// <summary>Whether somebody has reached the goal and the other has had as many turns, or both have reached it.</summary>
-    public bool IsOver(int winningScore) => _state.Players.Count(player => player.Score >= winningScore) switch
-    {
-        0 => false,
-        1 => _state.Players.Count > 1 && _state.Players.Select(player => _state.Turns.Count(turn => turn.PlayerId == player.PlayerId)).Distinct().Count() == 1,
-        _ => true,
-    };
+    /// <inheritdoc cref="MatchGameState.IsDecided"/>
+    public bool IsOver(int winningScore) => _state.IsDecided(winningScore);
 
     /// <summary>
     /// Whether the other's game can show it, and count as this one does: only those who sit there play, each once, with dice that there

@@ -7,17 +7,6 @@ internal sealed class Devices : IPlayerData
 {
     private const int _maxDevices = 10;
 
-    public Devices(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS devices (
-            device_number INTEGER PRIMARY KEY,
-            player_id INTEGER NOT NULL,
-            device_id TEXT NOT NULL,
-            platform TEXT NOT NULL,
-            token TEXT NOT NULL UNIQUE);
-        CREATE INDEX IF NOT EXISTS devices_by_player ON devices (player_id);
-        CREATE TABLE IF NOT EXISTS badges (player_id INTEGER PRIMARY KEY, count INTEGER NOT NULL);
-        """);
-
     public List<Device> FindAll(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => new Device(row.GetString(0), row.GetString(1), row.GetString(2)),
         "SELECT device_id, platform, token FROM devices WHERE player_id = $player ORDER BY device_number", ("$player", playerId));

@@ -26,32 +26,6 @@ internal sealed class Profiles : IPlayerData
         _database = database;
         _bots = bots;
         _time = time;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS profiles (
-                player_id INTEGER PRIMARY KEY,
-                screen_name TEXT NOT NULL,
-                avatar_url TEXT NOT NULL,
-                level INTEGER NOT NULL,
-                language TEXT NOT NULL,
-                meta TEXT NOT NULL,
-                progression_score INTEGER NOT NULL DEFAULT 0,
-                last_seen INTEGER NOT NULL,
-                has_custom_name INTEGER NOT NULL DEFAULT 0);
-            CREATE TABLE IF NOT EXISTS picture_reports (
-                reported_id INTEGER NOT NULL,
-                reporter_id INTEGER NOT NULL,
-                PRIMARY KEY (reported_id, reporter_id)) WITHOUT ROWID;
-            """);
-        database.PrepareColumn("profiles", "search_name", "TEXT NOT NULL DEFAULT ''");
-        database.PrepareColumn("profiles", "renamed_on", "INTEGER NOT NULL DEFAULT 0");
-        database.PrepareColumn("profiles", "picture_on", "INTEGER NOT NULL DEFAULT 0");
-        database.PrepareColumn("profiles", "private_name", "TEXT NOT NULL DEFAULT ''");
-        database.PrepareColumn("profiles", "private_avatar", "TEXT NOT NULL DEFAULT ''");
-        database.PrepareColumn("profiles", "is_deleted", "INTEGER NOT NULL DEFAULT 0");
-        database.PrepareColumn("profiles", "team_id", "INTEGER NOT NULL DEFAULT 0");
-        database.PrepareColumn("profiles", "team_emblem", "TEXT NOT NULL DEFAULT ''");
-        database.Prepare("CREATE INDEX IF NOT EXISTS profiles_by_name ON profiles (search_name)");
-        database.Prepare("CREATE INDEX IF NOT EXISTS profiles_by_team ON profiles (team_id) WHERE team_id > 0");
     }
 
     /// <summary>Gives a player, not a bot.</summary>

@@ -11,10 +11,6 @@ internal static class Picture
 {
     public const string BlobName = "ProfilePicture";
     public const string BlobId = "profile_picture";
-
-    /// <summary>Games send pictures of 256 x 256.</summary>
-    public const int MaxBytes = 1 << 20;
-
     private const int _maxSide = 256;
     private const int _pngHeaderBytes = 8;
 

@@ -20,54 +20,11 @@ internal sealed partial class Teams : IPlayerData
     private readonly ChatHistory _history;
     private readonly TimeProvider _time;
 
-    public Teams(Database database, Profiles profiles, ChatHistory history, TimeProvider time)
+    public Teams(Profiles profiles, ChatHistory history, TimeProvider time)
     {
         _profiles = profiles;
         _history = history;
         _time = time;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS teams (
-                team_id INTEGER PRIMARY KEY AUTOINCREMENT,
-                name TEXT NOT NULL,
-                search_name TEXT NOT NULL,
-                emblem TEXT NOT NULL,
-                language TEXT NOT NULL,
-                min_level INTEGER NOT NULL,
-                join_policy INTEGER NOT NULL,
-                renamed_on INTEGER NOT NULL);
-            CREATE INDEX IF NOT EXISTS teams_by_name ON teams (search_name);
-            CREATE TABLE IF NOT EXISTS team_members (
-                player_id INTEGER PRIMARY KEY,
-                team_id INTEGER NOT NULL,
-                role INTEGER NOT NULL,
-                joined_on INTEGER NOT NULL);
-            CREATE INDEX IF NOT EXISTS team_members_by_team ON team_members (team_id);
-            CREATE TABLE IF NOT EXISTS team_applicants (
-                player_id INTEGER NOT NULL,
-                team_id INTEGER NOT NULL,
-                asked_on INTEGER NOT NULL,
-                PRIMARY KEY (player_id, team_id)) WITHOUT ROWID;
-            CREATE INDEX IF NOT EXISTS team_applicants_by_team ON team_applicants (team_id);
-            CREATE TABLE IF NOT EXISTS team_players (player_id INTEGER PRIMARY KEY);
-            CREATE TABLE IF NOT EXISTS team_requests (
-                request_id TEXT PRIMARY KEY,
-                player_id INTEGER NOT NULL,
-                team_id INTEGER NOT NULL,
-                type TEXT NOT NULL,
-                posted_on INTEGER NOT NULL,
-                expires_on INTEGER NOT NULL,
-                meta TEXT NOT NULL);
-            CREATE INDEX IF NOT EXISTS team_requests_by_player ON team_requests (player_id, posted_on);
-            CREATE INDEX IF NOT EXISTS team_requests_by_team ON team_requests (team_id, posted_on);
-            CREATE TABLE IF NOT EXISTS team_helps (
-                request_id TEXT NOT NULL,
-                player_id INTEGER NOT NULL,
-                helped_on INTEGER NOT NULL,
-                meta TEXT NOT NULL,
-                is_claimed INTEGER NOT NULL DEFAULT 0,
-                PRIMARY KEY (request_id, player_id)) WITHOUT ROWID;
-            CREATE INDEX IF NOT EXISTS team_helps_by_player ON team_helps (player_id, helped_on);
-            """);
     }
 
     private long Now => _time.GetUtcNow().ToUnixTimeSeconds();

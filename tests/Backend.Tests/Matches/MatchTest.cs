@@ -232,4 +232,23 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Equal((30, _tooManyMatches), (created, reply.ErrorCode));
         Assert.Equal(_tooManyMatches, (await ana.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id))).ErrorCode);
     }
+
+    [Fact]
+    public async Task ChallengesKeepNobodyFromBeginningAMatch()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var friend = await TestPlayer.Enter(backend.Address);
+        for (int i = 0; i < 6; i++)
+        {
+            using var stranger = await TestPlayer.Enter(backend.Address);
+            for (int j = 0; j < 5; j++)
+            {
+                await stranger.Challenge(ana.Id);
+            }
+        }
+
+        Assert.Equal(30, (await ana.Refresh()).Count);
+        Assert.Equal(_tooManyMatches, (await friend.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ana.Id))).ErrorCode);
+        await ana.Challenge(friend.Id);
+    }
 }

@@ -17,9 +17,9 @@ internal sealed class TestPlayer : IDisposable
 
     public InitSocialResult Entrance { get; private set; } = null!;
 
-    public static async Task<TestPlayer> Enter(string address, string name = "", HttpMessageHandler? connection = null)
+    public static async Task<TestPlayer> Enter(string address, string name = "", HttpMessageHandler? connection = null, string? dataFolder = null)
     {
-        var player = new TestPlayer(new TestGame(address, connection: connection));
+        var player = new TestPlayer(new TestGame(address, dataFolder, connection));
         await player._game.Identify();
         player.Entrance = await player._game.EnterSocial();
         if (name.Length > 0)

@@ -1,25 +1,11 @@
-using Studio.Engine;
-using Studio.Gallery;
-
 namespace Studio.Game.Tests;
 
 /// <summary>The player's numbers add up.</summary>
 public sealed class PlayerStatsTest : IDisposable
 {
-    private readonly EngineApp _app = new(new HeadlessHost(108, 192));
-    private readonly SampleGame _game;
+    private readonly ScreenGame _game = new();
 
-    public PlayerStatsTest()
-    {
-        _app.Layouts.Types.Add(typeof(MainGame).Assembly);
-        _game = new SampleGame(_app);
-    }
-
-    public void Dispose()
-    {
-        _game.Dispose();
-        _app.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Theory]
     [InlineData(0, 0, 0, 0, false, 0, 0, "0%")]
@@ -61,10 +47,10 @@ public sealed class PlayerStatsTest : IDisposable
         Assert.Equal(expected, PlayerStatsScreenView.GetStreakState(tuning, streak));
     }
 
-    private PlayerStatsScreenView Open(PlayerStatistics stats) => _app.Do(() =>
+    private PlayerStatsScreenView Open(PlayerStatistics stats) => _game.Do(() =>
     {
         GameState.Player.PlayerStats = stats;
-        var screen = _app.Layouts.Create<PlayerStatsScreenView>("UI/PlayerStats/PlayerStatsScreenView", ServiceLocator.UI.SceneCanvas);
+        var screen = _game.Engine.Layouts.Create<PlayerStatsScreenView>("UI/PlayerStats/PlayerStatsScreenView", ServiceLocator.UI.SceneCanvas);
         screen.Init(null!, MainScene.PlayerStatsScreenViewId);
         screen.OnShowing(back: false);
         return screen;

@@ -59,6 +59,7 @@ internal sealed class PlayerGame : IDisposable
                 InitialValues = { Enumerable.Repeat(new InitialValue { Value = initial }, initial == 0 ? 0 : 1) },
                 ConversionOptions = { Enumerable.Repeat(Linear(price, 0), price == 0 ? 0 : 1) },
             },
+            Asset = new() { Icon = new AssetRef { Path = "icons/gem" } },
         },
     };
 

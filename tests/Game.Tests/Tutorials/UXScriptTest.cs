@@ -27,12 +27,12 @@ public class UXScriptTest
         Assert.Single(game.Scripts.ActiveDriver!.HighlightedItems);
         Assert.Equal(place, mark.Transform.Position);
         Assert.Equal((false, 2), (mark.SceneObject.Parent == home, home!.Children.Count));
-        var overlay = game.Screen.Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<TutorialOverlay>()).Single();
-        game.Screen.Tap(other.SceneObject);
+        var overlay = game.Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<TutorialOverlay>()).Single();
+        game.Tap(other.SceneObject);
         Assert.Equal(0, visits);
 
-        game.Screen.Tap(play.SceneObject);
-        game.Screen.Run(0.5);
+        game.Tap(play.SceneObject);
+        game.Run(0.5);
 
         Assert.Equal(1, games);
         Assert.True(overlay.IsDestroyed);
@@ -40,10 +40,10 @@ public class UXScriptTest
         Assert.Equal((0, 2), (mark.SceneObject.SiblingIndex, home.Children.Count));
         Assert.True(GameState.Player.IsUXScriptComplete(KnownETs.FtueLobbyNewGame));
         Assert.False(game.Scripts.IsScriptActive);
-        game.Screen.Tap(other.SceneObject);
+        game.Tap(other.SceneObject);
         Assert.Equal(1, visits);
         Assert.False(game.EnterLobby());
-        Assert.Empty(game.Screen.Errors);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -54,15 +54,15 @@ public class UXScriptTest
         int visits = 0;
         other.Clicked += () => visits++;
         game.EnterLobby();
-        game.Screen.Tap(other.SceneObject);
+        game.Tap(other.SceneObject);
         Assert.Equal(1, visits);
 
         var (_, play) = game.AddButton("new_game");
-        game.Screen.Run(0.1);
-        game.Screen.Tap(other.SceneObject);
+        game.Run(0.1);
+        game.Tap(other.SceneObject);
         Assert.Equal(1, visits);
         play.Clicked += BeginMatch;
-        game.Screen.Tap(play.SceneObject);
+        game.Tap(play.SceneObject);
         Assert.False(game.Scripts.IsScriptActive);
     }
 
@@ -81,22 +81,22 @@ public class UXScriptTest
             new UXScriptAction { Hold = new(), DelayMs = 1500, ViewEvent = On("ButtonClicked", "GO") });
         script.Components.Uxscript.SuspendPersistence = true;
         using var game = new TutorialGame(("e_first", script), ("e_second", Script(Second)));
-        ServiceLocator.Analytics.Counted += (action, props) => game.Screen.Log.Add($"{action} {props.GetValueOrDefault(StatsProp.clazz)}");
+        ServiceLocator.Analytics.Counted += (action, props) => game.Log.Add($"{action} {props.GetValueOrDefault(StatsProp.clazz)}");
 
         Assert.True(game.EnterLobby());
         Assert.False(ServiceLocator.SimulationManager.PersistenceEnabled);
         Assert.False(game.EnterLobby());
         ButtonClickedViewEvent.Raise("go");
-        game.Screen.Run(1.1);
+        game.Run(1.1);
         Assert.Equal(5, GameState.Player.GetFlag("a", 0));
         Assert.True(game.Scripts.IsScriptActive);
-        game.Screen.Game.Do(() => ButtonClickedViewEvent.Raise("go"));
+        game.Game.Do(() => ButtonClickedViewEvent.Raise("go"));
 
         Assert.False(game.Scripts.IsScriptActive);
         Assert.True(ServiceLocator.SimulationManager.PersistenceEnabled);
         Assert.Equal(0, GameState.Player.GetFlag("skipped", 0));
-        Assert.Contains("ftue_complete flag", game.Screen.Log);
-        Assert.Contains("ApplyCoinSpray", Assert.Single(game.Screen.Log.Errors));
+        Assert.Contains("ftue_complete flag", game.Log);
+        Assert.Contains("ApplyCoinSpray", Assert.Single(game.Log.Errors));
 
         // A script without steps is over as soon as it starts.
         Assert.True(game.EnterLobby());
@@ -108,13 +108,13 @@ public class UXScriptTest
     {
         using var game = new TutorialGame(("e_first", Script(First, new UXScriptAction { Hold = new(), ShowUnderlay = true, ViewEvent = On("RollComplete") })));
         game.EnterLobby();
-        game.Screen.Game.Do(() => game.Scripts.ActiveDriver!.SceneObject.Destroy());
+        game.Game.Do(() => game.Scripts.ActiveDriver!.SceneObject.Destroy());
         Assert.False(game.Scripts.IsScriptActive);
         Assert.False(GameState.Player.IsUXScriptComplete(First));
 
         Assert.True(game.EnterLobby());
-        game.Screen.Game.Do(game.Scripts.ForceCompleteCurrentScript);
-        game.Screen.Run(0.5);
+        game.Game.Do(game.Scripts.ForceCompleteCurrentScript);
+        game.Run(0.5);
         Assert.True(GameState.Player.IsUXScriptComplete(First));
         Assert.False(SceneBindings.Instance!.UI.FTUE.ClickCatch.ActiveSelf);
     }

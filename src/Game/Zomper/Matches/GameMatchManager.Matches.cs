@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed partial class GameMatchManager
 {
     private const int WrongMatchId = 90000;
-    private const int RequestFailed = 1001;
+    public const int RequestFailed = 1001;
 
     /// <summary>Takes a free seat, or a new match with one. Gives null when there is none.</summary>
     public async Task<Match?> BeginNewMatch(string format, int stakes, string locale, bool forceBotMatch, bool botTakeFirstMove)

@@ -33,7 +33,7 @@ public sealed class DialogTest : IDisposable
                 _game.PressBack();
                 break;
             case "beside":
-                _game.TapAt(0, 900);
+                _game.TapAt(new System.Numerics.Vector2(0, 900));
                 break;
             case "all":
                 _game.Game.Do(_game.UI.CloseOpenDialogs);
