@@ -9,8 +9,8 @@ namespace Studio.Backend;
 internal sealed class IdentityService(
     Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes) : IJsonService
 {
-    private const int _minSecretLength = 32;
-    private const int _maxPasswordLength = 200;
+    private const int MinSecretLength = 32;
+    private const int MaxPasswordLength = 200;
 
     public async Task<JsonObject> Answer(ServiceCall call) => call.Action switch
     {
@@ -47,7 +47,7 @@ internal sealed class IdentityService(
     /// <summary>Who has guessed too often hears that it was wrong, whatever it was.</summary>
     private async Task<long> FindByPassword(ServiceCall call, string email, string password)
     {
-        if (password.Length > _maxPasswordLength || !limits.MayGuess(call.Sender, email))
+        if (password.Length > MaxPasswordLength || !limits.MayGuess(call.Sender, email))
         {
             throw new RefusedException(ErrorCodes.AccountNotFound);
         }
@@ -66,7 +66,7 @@ internal sealed class IdentityService(
     {
         var credentials = call.Parts("credentials").ToLookup(credential => credential.Number("credentialType"));
         string deviceKey = credentials[(long)CredentialType.Device].FirstOrDefault()?.Text("credentialKey") ?? "";
-        if (deviceKey.Length < _minSecretLength)
+        if (deviceKey.Length < MinSecretLength)
         {
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
@@ -140,7 +140,7 @@ internal sealed class IdentityService(
             resets.Send(email);
         }
 
-        return [];
+        return resets.SendsMail ? [] : throw new RefusedException(ErrorCodes.NoMail);
     }
 
     /// <summary>
@@ -188,7 +188,7 @@ internal sealed class IdentityService(
     private Task<JsonObject> Connect(ServiceCall call, CredentialType partner)
     {
         string user = call.Text("AuthToken");
-        if (user.Length < _minSecretLength)
+        if (user.Length < MinSecretLength)
         {
             throw new RefusedException(ErrorCodes.InvalidSession);
         }
@@ -228,7 +228,7 @@ internal sealed class IdentityService(
     private static JsonObject Reply(AccountView account) => new() { ["Account"] = account.ToJson(), ["overrides"] = account.Overrides };
 
     private static string CheckPassword(string password) =>
-        password.Length is > 0 and <= _maxPasswordLength ? password : throw new RefusedException(ErrorCodes.NoPassword);
+        password.Length is > 0 and <= MaxPasswordLength ? password : throw new RefusedException(ErrorCodes.NoPassword);
 
     /// <summary>
     /// Hashing passwords is slow, so it comes before the accounts are locked for all others. The password of another account is not even

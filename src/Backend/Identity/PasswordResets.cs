@@ -11,9 +11,9 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class PasswordResets : BackgroundService
 {
-    private const int _maxWaiting = 1000;
+    private const int MaxWaiting = 1000;
     private static readonly TimeSpan _lifetime = TimeSpan.FromHours(1);
-    private readonly Channel<string> _waiting = Channel.CreateBounded<string>(new BoundedChannelOptions(_maxWaiting) { FullMode = BoundedChannelFullMode.DropWrite });
+    private readonly Channel<string> _waiting = Channel.CreateBounded<string>(new BoundedChannelOptions(MaxWaiting) { FullMode = BoundedChannelFullMode.DropWrite });
     private readonly Database _database;
     private readonly Accounts _accounts;
     private readonly ILogger<PasswordResets> _log;
@@ -33,6 +33,9 @@ internal sealed class PasswordResets : BackgroundService
         _host = configuration["Mail:Host"];
         _pickupFolder = folder.File("mail");
     }
+
+    /// <summary>Mails reach their addresses. Otherwise whoever runs the services can pass them on.</summary>
+    public bool SendsMail => _host is not null;
 
     /// <summary>Mails a link to an address that opens an account. Nobody waits for that.</summary>
     public void Send(string email) => _waiting.Writer.TryWrite(email);

@@ -6,7 +6,7 @@ namespace Studio.Backend;
 /// <summary>Lets everybody try something a few times at once, and then once in a while.</summary>
 internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
 {
-    private const int _maxKept = 100_000;
+    private const int MaxKept = 100_000;
     private readonly Lock _lock = new();
 
     /// <summary>When each has all attempts again.</summary>
@@ -33,7 +33,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
                 return false;
             }
 
-            if (_fresh.Count >= _maxKept)
+            if (_fresh.Count >= MaxKept)
             {
                 Forget(now);
             }
@@ -63,7 +63,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
             _fresh.Remove(who);
         }
 
-        if (_fresh.Count >= _maxKept)
+        if (_fresh.Count >= MaxKept)
         {
             _fresh.Clear();
         }

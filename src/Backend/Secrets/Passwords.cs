@@ -5,16 +5,16 @@ namespace Studio.Backend;
 /// <summary>Keeps passwords as slow, salted hashes. Few are made at a time, so that the others don't wait for whoever guesses.</summary>
 internal sealed class Passwords : IDisposable
 {
-    private const int _iterations = 210_000;
-    private const int _saltBytes = 16;
-    private const int _hashBytes = 32;
+    private const int Iterations = 210_000;
+    private const int SaltBytes = 16;
+    private const int HashBytes = 32;
     private readonly SemaphoreSlim _turns = new(Math.Max(1, System.Environment.ProcessorCount / 4));
 
     /// <summary>Holds what it takes to check it, so that later passwords can be hashed more strongly.</summary>
     public async Task<string> Hash(string password)
     {
-        byte[] salt = RandomNumberGenerator.GetBytes(_saltBytes);
-        return $"pbkdf2-sha512.{_iterations}.{Convert.ToBase64String(salt)}.{Convert.ToBase64String(await Derive(password, salt, _iterations))}";
+        byte[] salt = RandomNumberGenerator.GetBytes(SaltBytes);
+        return $"pbkdf2-sha512.{Iterations}.{Convert.ToBase64String(salt)}.{Convert.ToBase64String(await Derive(password, salt, Iterations))}";
     }
 
     /// <summary>Gives the hash that a credential has already when it is of this password, so that a repeated request can be told by it.</summary>
@@ -40,7 +40,7 @@ internal sealed class Passwords : IDisposable
         await _turns.WaitAsync();
         try
         {
-            return await Task.Run(() => Rfc2898DeriveBytes.Pbkdf2(password, salt, iterations, HashAlgorithmName.SHA512, _hashBytes));
+            return await Task.Run(() => Rfc2898DeriveBytes.Pbkdf2(password, salt, iterations, HashAlgorithmName.SHA512, HashBytes));
         }
         finally
         {

@@ -6,10 +6,10 @@ namespace Studio.Backend;
 internal sealed class Blobs : IPlayerData
 {
     /// <summary>Of each kind a player has as much as so many of the longest take. The oldest make room.</summary>
-    private const int _longestKept = 3;
+    private const int LongestKept = 3;
 
     /// <summary>What a file takes beside its content.</summary>
-    private const int _fileBytes = 1000;
+    private const int FileBytes = 1000;
 
     private readonly Database _database;
 
@@ -53,7 +53,7 @@ internal sealed class Blobs : IPlayerData
             DELETE FROM blobs WHERE rowid IN (SELECT rowid FROM (
                 SELECT rowid, SUM(length(content) + $file) OVER (ORDER BY rowid DESC) AS room FROM blobs WHERE player_id = $player AND name = $name) WHERE room > $most)
             """,
-            ("$player", blob.PlayerId), ("$name", blob.Name), ("$file", _fileBytes), ("$most", (long)blob.MaxBytes * _longestKept));
+            ("$player", blob.PlayerId), ("$name", blob.Name), ("$file", FileBytes), ("$most", (long)blob.MaxBytes * LongestKept));
         return true;
     });
 
