@@ -69,7 +69,8 @@ public sealed partial class AccountScreenTest : IDisposable
         second.Tap("ForgotPasswordSubmitButton");
         second.WaitUntil(() => Screen().ForgotPasswordErrorText.Text == Loc.alize("forget_password_no_mail"));
         string mail = "";
-        second.WaitUntil(() => Link().IsMatch(mail = string.Concat(Directory.GetFiles(_game.ServicesFolder, "*.eml", SearchOption.AllDirectories).Select(File.ReadAllText))));
+        second.WaitUntil(() =>
+            (mail = string.Concat(Directory.GetFiles(_game.ServicesFolder, "*.eml", SearchOption.AllDirectories).Select(File.ReadAllText))).Contains("stays as it is"));
         second.Game.Do(() => GameApp.Current.Services.Own<AppLinks>().Open(Link().Match(mail).Value));
         second.Type("ChangePasswordNewInputField", "sunflower");
         second.Type("ChangePasswordConfirmInputField", "sunflower");
@@ -83,7 +84,10 @@ public sealed partial class AccountScreenTest : IDisposable
 
         // Whoever has the first device must know the new password, too.
         _game.Reopen();
-        _game.Start();
+        _game.Game.Do(MainGame.Open);
+        _game.Tap("OkButton");
+        _game.WaitUntil(() => GameState.LoadComplete && GameState.Player is { HasSetupAccount: false });
+        Assert.NotEqual(player, GameState.Player.Id);
     }
 
     private static CreateAccountScreenView Screen() => (CreateAccountScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!;
