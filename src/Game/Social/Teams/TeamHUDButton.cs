@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>The way to the player's team, or to one that the player could join.</summary>
