@@ -231,6 +231,18 @@ internal static class Schema
             made_on INTEGER NOT NULL,
             UNIQUE (player_id, request));
         """,
+
+        // Players' ids are never given out again, as the others.
+        """
+        CREATE TABLE new_game_accounts (
+            player_id INTEGER PRIMARY KEY AUTOINCREMENT CHECK (player_id < 2147483648),
+            account_id INTEGER NOT NULL REFERENCES accounts,
+            app_id INTEGER NOT NULL,
+            UNIQUE (account_id, app_id));
+        INSERT INTO new_game_accounts SELECT player_id, account_id, app_id FROM game_accounts;
+        DROP TABLE game_accounts;
+        ALTER TABLE new_game_accounts RENAME TO game_accounts;
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>
