@@ -70,7 +70,8 @@ public static class BackendApp
             .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddSingleton<WordFilter>()
             .AddSingleton<FirstAnswers>()
-            .AddSingleton<ISocialActions, PlayerActions>()
+            .AddSingleton<PlayerActions>()
+            .AddSingleton<ISocialActions>(services => services.GetRequiredService<PlayerActions>())
             .AddSingleton<MatchStore>()
             .AddPlayerData<MatchKeeper>()
             .AddSingleton<MatchView>()
@@ -103,11 +104,17 @@ public static class BackendApp
             .AddSingleton<TeamView>()
             .AddSingleton<GrantSigner>()
             .AddSingleton<ISocialActions, TeamActions>()
+            .AddSingleton(services => LeagueSettings.Read(services.GetRequiredService<IConfiguration>()))
+            .AddSingleton<LeagueBots>()
+            .AddPlayerData<Leagues>()
+            .AddSingleton<ISocialActions, LeagueActions>()
+            .AddSingleton<LiveOpsCalendar>()
             .AddPlayerData<ShareLinks>()
             .AddSingleton<LinkService>()
             .AddSingleton<SocketEndpoint>()
             .AddSingleton<Reports>();
         var app = builder.Build();
+        app.RefuseBadRequests();
         app.MapCommands();
         app.MapDiscovery();
         app.MapService<IdentityService>("/Identity");

@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class DiscoveryTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task AGameLearnsAllThatItNeedsToFindItsContent()
+    public async Task A_game_learns_all_that_it_needs_to_find_its_content()
     {
         using var game = new TestGame(backend.Address);
         var products = new ProductCatalogManager();

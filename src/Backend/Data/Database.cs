@@ -13,12 +13,12 @@ public sealed class Database : IDisposable
     public const string InMemoryIfNeeded = "InMemoryIfNeeded";
 
     /// <summary>Room for some saves. A full disk shows when the services start, not when the first player signs in.</summary>
-    private const int _reservedBytes = 256 << 10;
+    private const int ReservedBytes = 256 << 10;
 
-    private const int _full = 13;
+    private const int Full = 13;
 
     /// <summary>Another program may hold the records for a while, to copy them.</summary>
-    private const int _patienceSeconds = 30;
+    private const int PatienceSeconds = 30;
 
     private readonly string _connectionString;
     private readonly ConcurrentBag<ReusableConnection> _free = [];
@@ -34,19 +34,19 @@ public sealed class Database : IDisposable
         string path = folder.File("services.db");
         _backup = new DatabaseBackup(path, log);
         _backupTimer = new PeriodicTimer(configuration.GetValue("CopyEvery", TimeSpan.FromMinutes(15)));
-        _connectionString = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = _patienceSeconds, Pooling = false }.ToString();
+        _connectionString = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = PatienceSeconds, Pooling = false }.ToString();
         try
         {
             _backup.RestoreIfNeeded();
             using var connection = Open();
             connection.Run("PRAGMA journal_mode = WAL");
             Schema.Update(connection);
-            connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", _reservedBytes));
+            connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", ReservedBytes));
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException && configuration.GetValue<bool>(InMemoryIfNeeded))
         {
             log.LogError("The services keep nothing: {Reason}", e.Message);
-            Trouble = e is SqliteException { SqliteErrorCode: _full } ? new IOException("Disk full", e) : e;
+            Trouble = e is SqliteException { SqliteErrorCode: Full } ? new IOException("Disk full", e) : e;
             CloseFree();
             _connectionString = $"Data Source=file:{Guid.NewGuid()}?mode=memory&cache=shared";
 

@@ -8,15 +8,15 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class DatabaseBackup(string path, ILogger log)
 {
-    private const int _corrupt = 11;
-    private const int _notADatabase = 26;
+    private const int Corrupt = 11;
+    private const int NotADatabase = 26;
 
     /// <summary>More than can be given out between two copies.</summary>
-    private const int _skippedIds = 1_000_000;
+    private const int SkippedIds = 1_000_000;
 
     private readonly string _backup = path + ".backup";
 
-    public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is _corrupt or _notADatabase;
+    public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase;
 
     public static SqliteConnection Open(string file)
     {
@@ -115,7 +115,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         Schema.Update(connection);
         using var transaction = connection.BeginTransaction();
         connection.Run("INSERT INTO sqlite_sequence SELECT name, 0 FROM sqlite_master WHERE sql LIKE '%AUTOINCREMENT%' AND name NOT IN (SELECT name FROM sqlite_sequence)");
-        connection.Run($"UPDATE sqlite_sequence SET seq = seq + {_skippedIds}");
+        connection.Run($"UPDATE sqlite_sequence SET seq = seq + {SkippedIds}");
         transaction.Commit();
     }
 

@@ -5,7 +5,7 @@ namespace Studio.Backend;
 /// <summary>Writes what can still be read of damaged records into a new file. What can't be read comes from their copy.</summary>
 internal sealed class DatabaseRepair(SqliteConnection connection, bool hasCopy, ILogger log)
 {
-    private const long _rowsAtOnce = 1 << 20;
+    private const long RowsAtOnce = 1 << 20;
 
     /// <summary>Gives false when not even the list of tables can be read: nobody knows what the rest means then.</summary>
     public static bool TryWrite(string repaired, string damaged, string? copy, ILogger log)
@@ -85,7 +85,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool hasCopy, 
         // Tells whether there is no damage.
         bool ReadFrom(string direction, ref object[]? end)
         {
-            for (long count = _rowsAtOnce; count > 0;)
+            for (long count = RowsAtOnce; count > 0;)
             {
                 try
                 {

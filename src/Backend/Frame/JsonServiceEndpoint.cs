@@ -8,9 +8,8 @@ namespace Studio.Backend;
 /// <summary>The one frame of the services that speak JSON: the action stands in the address, its arguments in the body.</summary>
 internal static class JsonServiceEndpoint
 {
-    private const int _maxBodyBytes = 256 << 10;
+    private const int MaxBodyBytes = 256 << 10;
 
-    /// <param name="app">The services.</param>
     /// <param name="path">Where games find this one.</param>
     /// <param name="isSigned">
     /// Games sign their requests with the setting "RequestSigningKey". All of them hold it, so it only tells that a request is whole.
@@ -19,7 +18,7 @@ internal static class JsonServiceEndpoint
     {
         string? key = isSigned ? app.Configuration["RequestSigningKey"] : null;
         app.MapPost(path, async context => await (await Reply(await Read(context.Request, key), app.Services.GetRequiredService<T>())).ExecuteAsync(context))
-            .WithMetadata(new RequestSizeLimitAttribute(_maxBodyBytes));
+            .WithMetadata(new RequestSizeLimitAttribute(MaxBodyBytes));
     }
 
     /// <summary>Gives null for a body that is no JSON object, or not the one that was signed.</summary>

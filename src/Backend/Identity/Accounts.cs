@@ -8,10 +8,10 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class Accounts
 {
-    private const string _devicePurpose = "device key";
+    private const string DevicePurpose = "device key";
 
     /// <summary>Those below belong to bots.</summary>
-    private const long _firstPlayerId = 100_000;
+    private const long FirstPlayerId = 100_000;
     private readonly Database _database;
     private readonly Sessions _sessions;
     private readonly IEnumerable<IPlayerData> _data;
@@ -62,7 +62,7 @@ internal sealed class Accounts
     public void Attach(SqliteConnection connection, long accountId, CredentialType type, string key, string passwordHash = "") => connection.Run(
         "INSERT INTO credentials (account_id, type, hash, key, password) VALUES ($account, $type, $hash, $key, $password)",
         ("$account", accountId), ("$type", (long)type), ("$hash", Tokens.Hash(key)),
-        ("$key", _vault.Encrypt(_devicePurpose, type is CredentialType.Device or CredentialType.Email ? key : "")),
+        ("$key", _vault.Encrypt(DevicePurpose, type is CredentialType.Device or CredentialType.Email ? key : "")),
         ("$password", passwordHash));
 
     public void SetPassword(SqliteConnection connection, long credentialId, string passwordHash) => connection.Run(
@@ -111,7 +111,7 @@ internal sealed class Accounts
             SELECT MAX($first, COALESCE((SELECT seq FROM sqlite_sequence WHERE name = 'game_accounts'), 0) + 1), $account, $app
             WHERE NOT EXISTS (SELECT 1 FROM game_accounts WHERE account_id = $account AND app_id = $app)
             """,
-            ("$first", _firstPlayerId), ("$account", accountId), ("$app", appId));
+            ("$first", FirstPlayerId), ("$account", accountId), ("$app", appId));
         long playerId = connection.ReadNumber(
             "SELECT player_id FROM game_accounts WHERE account_id = $account AND app_id = $app", ("$account", accountId), ("$app", appId))!.Value;
         var credentials = ReadCredentials(connection, accountId);
@@ -128,7 +128,7 @@ internal sealed class Accounts
     }
 
     private List<CredentialView> ReadCredentials(SqliteConnection connection, long accountId) => connection.ReadAll(
-        row => new CredentialView(row.GetInt64(0), _vault.Decrypt(_devicePurpose, (byte[])row[1]) ?? "", (CredentialType)row.GetInt32(2)),
+        row => new CredentialView(row.GetInt64(0), _vault.Decrypt(DevicePurpose, (byte[])row[1]) ?? "", (CredentialType)row.GetInt32(2)),
         "SELECT credential_id, key, type FROM credentials WHERE account_id = $account ORDER BY credential_id",
         ("$account", accountId)).FindAll(credential => credential is not { Type: CredentialType.Device, Key: "" });
 

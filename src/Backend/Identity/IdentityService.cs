@@ -8,8 +8,8 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class IdentityService(Accounts accounts, Sessions sessions, PasswordResets resets) : IJsonService
 {
-    private const int _minSecretLength = 32;
-    private const int _maxPasswordLength = 200;
+    private const int MinSecretLength = 32;
+    private const int MaxPasswordLength = 200;
 
     public async Task<JsonObject> Answer(ServiceCall call) => call.Action switch
     {
@@ -50,7 +50,7 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     {
         var credentials = call.Parts("credentials").ToLookup(credential => credential.Number("credentialType"));
         string deviceKey = credentials[(long)CredentialType.Device].FirstOrDefault()?.Text("credentialKey") ?? "";
-        if (deviceKey.Length < _minSecretLength)
+        if (deviceKey.Length < MinSecretLength)
         {
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
@@ -116,8 +116,16 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     private async Task<JsonObject> ResetPassword(ServiceCall call)
     {
         string email = Accounts.CheckEmail(call.Text("email"));
-        await resets.Send(email, accounts.Find(CredentialType.Email, email) ?? throw new RefusedException(ErrorCodes.UnknownEmail));
-        return [];
+        var credential = accounts.Find(CredentialType.Email, email);
+        if (credential is not null)
+        {
+            await resets.Send(email, credential);
+        }
+
+        // Without mails the answer tells nothing of the address.
+        return !resets.SendsMail ? throw new RefusedException(ErrorCodes.NoMail)
+            : credential is null ? throw new RefusedException(ErrorCodes.UnknownEmail)
+            : [];
     }
 
     private Task<AccountView> ChangePassword(ServiceCall call)
@@ -145,7 +153,7 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     private Task<JsonObject> Connect(ServiceCall call, CredentialType partner)
     {
         string user = call.Text("AuthToken");
-        if (user.Length < _minSecretLength)
+        if (user.Length < MinSecretLength)
         {
             throw new RefusedException(ErrorCodes.InvalidSession);
         }
@@ -185,7 +193,7 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     private static JsonObject Reply(AccountView account) => new() { ["Account"] = account.ToJson(), ["overrides"] = account.Overrides };
 
     private static string CheckPassword(string password) =>
-        password.Length is > 0 and <= _maxPasswordLength ? password : throw new RefusedException(ErrorCodes.NoPassword);
+        password.Length is > 0 and <= MaxPasswordLength ? password : throw new RefusedException(ErrorCodes.NoPassword);
 
     /// <summary>Checking and hashing passwords is slow, so it comes before the accounts are locked for all others.</summary>
     private NewEmail ReadEmail(ServiceCall credential)

@@ -6,15 +6,15 @@ namespace Studio.Backend;
 /// <summary>How matches begin.</summary>
 internal sealed partial class MatchActions
 {
-    private const string _random = "random";
-    private const int _maxMetaLength = 4096;
-    private const int _maxReminders = 10;
+    private const string RandomSource = "random";
+    private const int MaxMetaLength = 4096;
+    private const int MaxReminders = 10;
 
     /// <summary>Seats the player with one who waits, or lets them begin and wait.</summary>
     private SocialDeed FindMatch(SocialCall call)
     {
         var wanted = ReadMatch(call);
-        wanted.Source = _random;
+        wanted.Source = RandomSource;
         wanted.Queue = ReadMeta(call, "QueueName");
         wanted.Locale = ReadMeta(call, "Locale");
         wanted.IsActiveMatch = call.Body.Flag("IsActiveMatch");
@@ -119,7 +119,7 @@ internal sealed partial class MatchActions
             match.Difficulty = difficulty.Length > 0 ? difficulty : match.Difficulty;
             match.Touch(call.Now);
             Save(connection, match, call);
-            if (match is { IsBotMatch: false, Players.Count: 2 } && match.CreatedBy == call.PlayerId && match.Source != _random)
+            if (match is { IsBotMatch: false, Players.Count: 2 } && match.CreatedBy == call.PlayerId && match.Source != RandomSource)
             {
                 call.Afterwards(() => notifications.Send(
                     new(match.RematchOf.Length > 0 ? "rematch" : "challenge", match.OpponentOf(call.PlayerId), call.PlayerId)));
@@ -136,7 +136,7 @@ internal sealed partial class MatchActions
         {
             MatchId = Guid.NewGuid().ToString(),
             Status = MatchRecord.Init,
-            Format = call.Body.Text("Format") is { Length: > 0 } format ? format : _defaultFormat,
+            Format = call.Body.Text("Format") is { Length: > 0 } format ? format : DefaultFormat,
             Difficulty = ReadMeta(call, "Difficulty"),
             GameMeta = ReadMeta(call, "GameMeta"),
             Stakes = Math.Max(call.Body.Int("Stakes"), 0),
@@ -163,7 +163,7 @@ internal sealed partial class MatchActions
         if (call.Body.Has("ExpiryMessages"))
         {
             match.Reminders.Clear();
-            match.Reminders.Add(call.Body.Parts("ExpiryMessages").Take(_maxReminders).OrderBy(reminder => reminder.Int("Delay")).Select(reminder => new MatchReminder
+            match.Reminders.Add(call.Body.Parts("ExpiryMessages").Take(MaxReminders).OrderBy(reminder => reminder.Int("Delay")).Select(reminder => new MatchReminder
             {
                 Delay = Math.Max(reminder.Int("Delay"), 0),
                 Title = Notifications.Cut(reminder.Text("Title")),
@@ -178,7 +178,7 @@ internal sealed partial class MatchActions
 
     /// <summary>Texts that games give each other through the service.</summary>
     private static string ReadMeta(SocialCall call, string key) =>
-        call.Body.Text(key) is { Length: <= _maxMetaLength } text ? text : throw new RefusedException(ErrorCodes.UnreadableRequest);
+        call.Body.Text(key) is { Length: <= MaxMetaLength } text ? text : throw new RefusedException(ErrorCodes.UnreadableRequest);
 
     private static void SeatBot(MatchRecord match, long bot, bool movesFirst)
     {

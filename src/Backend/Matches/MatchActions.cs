@@ -8,7 +8,7 @@ internal sealed partial class MatchActions(
     SocialSettings settings, Database database, MatchStore store, MatchKeeper keeper, MatchView view, Profiles profiles, Bots bots,
     Notifications notifications, WordFilter words, DeveloperRights developers) : ISocialActions
 {
-    private const string _defaultFormat = "Default";
+    private const string DefaultFormat = "Default";
 
     /// <summary>Lists show a match for a day after its end; games whose clocks are slow look a little longer.</summary>
     private static readonly TimeSpan _shownAfterEnd = TimeSpan.FromDays(2);

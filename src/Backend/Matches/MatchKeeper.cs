@@ -5,13 +5,12 @@ namespace Studio.Backend;
 /// <summary>Stores matches, and sees to what happens in them by itself: a bot's turn, a reminder, an end because nobody came.</summary>
 internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications) : IPlayerData
 {
-    private const int _recentPlayers = 20;
+    private const int RecentPlayers = 20;
 
     public static string OpenSeat(string queue, string format, int stakes) => FormattableString.Invariant($"{format}/{stakes}/{queue}");
 
     /// <summary>Gives a match as it is at this time, or null.</summary>
     /// <param name="connection">A change, since something may have happened in the meantime.</param>
-    /// <param name="matchId">Which one.</param>
     /// <param name="now">In Unix seconds.</param>
     /// <param name="afterwards">Takes what is to be told once the change is kept.</param>
     public MatchRecord? Find(SqliteConnection connection, string matchId, long now, Action<Action> afterwards)
@@ -48,8 +47,6 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     }
 
     /// <summary>Ends a match, which is still to be saved, and settles the players' scores.</summary>
-    /// <param name="connection">The change that it belongs to.</param>
-    /// <param name="match">The one that ends.</param>
     /// <param name="endedBy">Who made the last move, gave up or stayed away.</param>
     /// <param name="winner">0 for a draw. Nobody wins where nobody came.</param>
     /// <param name="now">In Unix seconds.</param>
@@ -64,9 +61,9 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
             long opponent = match.OpponentOf(id);
             player.RecentPlayers.Remove(opponent);
             player.RecentPlayers.Insert(0, opponent);
-            while (player.RecentPlayers.Count > _recentPlayers)
+            while (player.RecentPlayers.Count > RecentPlayers)
             {
-                player.RecentPlayers.RemoveAt(_recentPlayers);
+                player.RecentPlayers.RemoveAt(RecentPlayers);
             }
 
             if (match.WasQuietInvitation)

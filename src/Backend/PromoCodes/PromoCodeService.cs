@@ -9,7 +9,7 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeClaims claims, Sessions sessions, Vault vault, TimeProvider time) : IJsonService
 {
-    private const string _purpose = "promotion code";
+    private const string Purpose = "promotion code";
 
     public async Task<JsonObject> Answer(ServiceCall call)
     {
@@ -26,7 +26,7 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
 
         string payload = call.Text("PromoCodePayload");
         string owner = Payload("", playerId);
-        if (!vault.IsSigned(_purpose, payload, call.Text("PromoCodeSignature")) || !payload.StartsWith(owner, StringComparison.Ordinal))
+        if (!vault.IsSigned(Purpose, payload, call.Text("PromoCodeSignature")) || !payload.StartsWith(owner, StringComparison.Ordinal))
         {
             throw new RefusedException(ErrorCodes.InvalidClaimPromoCode);
         }
@@ -58,6 +58,6 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
         }
 
         string payload = Payload(code, playerId);
-        return new() { ["Contents"] = found!.Contents, ["Payload"] = payload, ["PayloadSignature"] = vault.Sign(_purpose, payload) };
+        return new() { ["Contents"] = found!.Contents, ["Payload"] = payload, ["PayloadSignature"] = vault.Sign(Purpose, payload) };
     }
 }

@@ -5,15 +5,15 @@ namespace Studio.Backend;
 /// <summary>Keeps passwords as slow, salted hashes.</summary>
 internal static class Passwords
 {
-    private const int _iterations = 210_000;
-    private const int _saltBytes = 16;
-    private const int _hashBytes = 32;
+    private const int Iterations = 210_000;
+    private const int SaltBytes = 16;
+    private const int HashBytes = 32;
 
     /// <summary>Holds what it takes to check it, so that later passwords can be hashed more strongly.</summary>
     public static string Hash(string password)
     {
-        byte[] salt = RandomNumberGenerator.GetBytes(_saltBytes);
-        return $"pbkdf2-sha512.{_iterations}.{Convert.ToBase64String(salt)}.{Convert.ToBase64String(Derive(password, salt, _iterations))}";
+        byte[] salt = RandomNumberGenerator.GetBytes(SaltBytes);
+        return $"pbkdf2-sha512.{Iterations}.{Convert.ToBase64String(salt)}.{Convert.ToBase64String(Derive(password, salt, Iterations))}";
     }
 
     /// <summary>Gives the hash that a credential has already when it is of this password, so that a repeated request can be told by it.</summary>
@@ -28,5 +28,5 @@ internal static class Passwords
     }
 
     private static byte[] Derive(string password, byte[] salt, int iterations) =>
-        Rfc2898DeriveBytes.Pbkdf2(password, salt, iterations, HashAlgorithmName.SHA512, _hashBytes);
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, iterations, HashAlgorithmName.SHA512, HashBytes);
 }

@@ -6,10 +6,10 @@ namespace Studio.Backend;
 /// <summary>The open line to one player's game.</summary>
 internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDisposable
 {
-    private const int _maxFrameBytes = 64 << 10;
-    private const int _maxWaiting = 1000;
+    private const int MaxFrameBytes = 64 << 10;
+    private const int MaxWaiting = 1000;
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
-    private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(_maxWaiting) { SingleReader = true });
+    private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MaxWaiting) { SingleReader = true });
     private readonly CancellationTokenSource _end = new();
 
     /// <summary>Most frames are short. Thousands of players are quiet at the same time.</summary>
@@ -72,14 +72,14 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
                 return buffer.AsMemory(0, length);
             }
 
-            if (length == _maxFrameBytes)
+            if (length == MaxFrameBytes)
             {
                 return null;
             }
 
             if (length == buffer.Length)
             {
-                Array.Resize(ref buffer, Math.Min(length * 4, _maxFrameBytes));
+                Array.Resize(ref buffer, Math.Min(length * 4, MaxFrameBytes));
             }
         }
     }

@@ -12,8 +12,8 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
     /// <summary>What games put "ws" and their token behind.</summary>
     public const string Path = "/Chat/";
 
-    private const double _commandsPerSecond = 20;
-    private const double _commandsAtOnce = 300;
+    private const double CommandsPerSecond = 20;
+    private const double CommandsAtOnce = 300;
     private readonly FrozenDictionary<string, ISocketService> _services =
         services.SelectMany(service => service.CommandTypes.Select(type => KeyValuePair.Create(type, service))).ToFrozenDictionary();
 
@@ -70,12 +70,12 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
 
     private async Task Listen(PlayerSocket socket)
     {
-        double allowed = _commandsAtOnce;
+        double allowed = CommandsAtOnce;
         long last = Stopwatch.GetTimestamp();
         while (await socket.Receive() is { } frame)
         {
             long now = Stopwatch.GetTimestamp();
-            allowed = Math.Min(_commandsAtOnce, allowed + Stopwatch.GetElapsedTime(last, now).TotalSeconds * _commandsPerSecond) - 1;
+            allowed = Math.Min(CommandsAtOnce, allowed + Stopwatch.GetElapsedTime(last, now).TotalSeconds * CommandsPerSecond) - 1;
             last = now;
             if (allowed < 0)
             {

@@ -8,7 +8,7 @@ namespace Studio.Backend;
 /// </summary>
 internal static class BlobEndpoint
 {
-    private const int _maxBytes = 16 << 20;
+    private const int MaxBytes = 16 << 20;
 
     public static void MapBlobs(this WebApplication app)
     {
@@ -16,7 +16,7 @@ internal static class BlobEndpoint
             urls.Open(request, isForWriting: false) is not { } blob ? Results.Unauthorized()
             : blobs.Read(blob) is { } content ? Results.Bytes(content, "application/binary")
             : Results.StatusCode(StatusCodes.Status403Forbidden));
-        app.MapPut(SignedUrls.Path, Put).WithMetadata(new RequestSizeLimitAttribute(_maxBytes));
+        app.MapPut(SignedUrls.Path, Put).WithMetadata(new RequestSizeLimitAttribute(MaxBytes));
     }
 
     private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Blobs blobs)

@@ -10,17 +10,17 @@ internal static class Picture
 {
     public const string BlobName = "ProfilePicture";
     public const string BlobId = "profile_picture";
-    private const int _maxSide = 256;
+    private const int MaxSide = 256;
 
     /// <summary>Games send small ones. A great one takes little to send and much room to look at.</summary>
-    private const int _maxSideToRead = 1024;
+    private const int MaxSideToRead = 1024;
 
     /// <summary>Gives null for what is no PNG, or one that is too great to look at.</summary>
     public static byte[]? Clean(byte[] content)
     {
         using var data = SKData.CreateCopy(content);
         using var codec = SKCodec.Create(data);
-        if (codec is not { EncodedFormat: SKEncodedImageFormat.Png, Info: { Width: > 0 and <= _maxSideToRead, Height: > 0 and <= _maxSideToRead } info })
+        if (codec is not { EncodedFormat: SKEncodedImageFormat.Png, Info: { Width: > 0 and <= MaxSideToRead, Height: > 0 and <= MaxSideToRead } info })
         {
             return null;
         }
@@ -31,7 +31,7 @@ internal static class Picture
             return null;
         }
 
-        double scale = Math.Min(1, (double)_maxSide / Math.Max(info.Width, info.Height));
+        double scale = Math.Min(1, (double)MaxSide / Math.Max(info.Width, info.Height));
         var size = new SKImageInfo(Math.Max(1, (int)(info.Width * scale)), Math.Max(1, (int)(info.Height * scale)), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var small = picture.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var png = small?.Encode(SKEncodedImageFormat.Png, 100);

@@ -6,8 +6,8 @@ namespace Studio.Backend;
 internal sealed class SignedUrls(Vault vault, TimeProvider time)
 {
     public const string Path = "/Blob";
-    private const string _purpose = "blob address";
-    private const string _signatureKey = "&signature=";
+    private const string Purpose = "blob address";
+    private const string SignatureKey = "&signature=";
 
     /// <summary>A game asks for its addresses once and uses them as long as it runs, which can be a week.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromDays(10);
@@ -17,15 +17,15 @@ internal sealed class SignedUrls(Vault vault, TimeProvider time)
         var expiresOn = time.GetUtcNow() + _lifetime;
         string query = string.Create(CultureInfo.InvariantCulture,
             $"?player={blob.PlayerId}&name={Uri.EscapeDataString(blob.Name)}&id={Uri.EscapeDataString(blob.Id)}&write={isForWriting}&expires={expiresOn.ToUnixTimeSeconds()}");
-        return (address + Path + query + _signatureKey + vault.Sign(_purpose, query), expiresOn);
+        return (address + Path + query + SignatureKey + vault.Sign(Purpose, query), expiresOn);
     }
 
     /// <summary>Gives the blob that an address opens for this use now, or null.</summary>
     public BlobKey? Open(HttpRequest request, bool isForWriting)
     {
         string signed = request.QueryString.Value ?? "";
-        int end = signed.LastIndexOf(_signatureKey, StringComparison.Ordinal);
-        if (end < 0 || !vault.IsSigned(_purpose, signed[..end], signed[(end + _signatureKey.Length)..]))
+        int end = signed.LastIndexOf(SignatureKey, StringComparison.Ordinal);
+        if (end < 0 || !vault.IsSigned(Purpose, signed[..end], signed[(end + SignatureKey.Length)..]))
         {
             return null;
         }

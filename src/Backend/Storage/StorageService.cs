@@ -6,7 +6,7 @@ namespace Studio.Backend;
 /// <summary>Tells which of a player's devices may save, and hands out addresses for their files.</summary>
 internal sealed partial class StorageService : IJsonService
 {
-    private const int _maxUrls = 20;
+    private const int MaxUrls = 20;
     private readonly Database _database;
     private readonly Sessions _sessions;
     private readonly SignedUrls _urls;
@@ -53,7 +53,7 @@ internal sealed partial class StorageService : IJsonService
     private JsonObject SignUrls(long playerId, ServiceCall call)
     {
         var urls = new JsonObject();
-        foreach (var wanted in call.Parts("RequestedUrls").Take(_maxUrls))
+        foreach (var wanted in call.Parts("RequestedUrls").Take(MaxUrls))
         {
             string action = wanted.Text("Action");
             var blob = new BlobKey(playerId, wanted.Text("BlobName"), wanted.Text("BlobId"));

@@ -6,7 +6,7 @@ namespace Studio.Backend.Tests;
 public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task EqualNamesAreToldApartAndNewFacesAreNoNewNames()
+    public async Task Equal_names_are_told_apart_and_new_faces_are_no_new_names()
     {
         using var ana = await TestPlayer.Enter(backend.Address, "Twin");
         using var ben = await TestPlayer.Enter(backend.Address, "twín");
@@ -22,7 +22,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     }
 
     [Fact]
-    public async Task OthersSeeASmallPictureUntilTwoReportIt()
+    public async Task Others_see_a_small_picture_until_two_report_it()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -62,7 +62,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     }
 
     [Fact]
-    public async Task OnlyPlayersThemselvesGetWhatIsPrivate()
+    public async Task Only_players_themselves_get_what_is_private()
     {
         string token = "network user " + Guid.NewGuid();
         using var ana = await TestPlayer.Enter(backend.Address, "Ana Public");
@@ -101,7 +101,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     [InlineData("Match/SetMatchLimit")]
     [InlineData("Match/SimulateInvitation")]
     [InlineData("Notifications")]
-    public async Task WhatIsForDevelopersNeedsASetting(string action)
+    public async Task What_is_for_developers_needs_a_setting(string action)
     {
         (string, object?)[] arguments = [("NewELOAmount", 5), ("NewMatchLimit", 5), ("TestNotif", new Dictionary<string, object?> { ["Title"] = "x" })];
         using var ana = await TestPlayer.Enter(backend.Address);
@@ -113,7 +113,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     }
 
     [Fact]
-    public async Task ALeaderboardHasTheLatestScoresAndOfEqualOnesTheNewestFirst()
+    public async Task A_leaderboard_has_the_latest_scores_and_of_equal_ones_the_newest_first()
     {
         string name = Guid.NewGuid().ToString();
         var players = new List<TestPlayer>();

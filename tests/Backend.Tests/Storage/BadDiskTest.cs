@@ -10,7 +10,7 @@ public sealed class BadDiskTest : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task ServicesThatCanKeepNothingLetAGamePlay()
+    public async Task Services_that_can_keep_nothing_let_a_game_play()
     {
         string file = Path.Combine(_folder, "file");
         File.WriteAllText(file, "");
@@ -23,7 +23,7 @@ public sealed class BadDiskTest : IDisposable
     }
 
     [Fact]
-    public async Task ServicesOnTheirOwnWaitForTheDiskAndDontStartWithoutIt()
+    public async Task Services_on_their_own_wait_for_the_disk_and_dont_start_without_it()
     {
         await using (var services = await BackendApp.Start(_folder))
         {

@@ -6,7 +6,7 @@ namespace Studio.Backend.Tests;
 public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task ASaveIsThereForTheNextStart()
+    public async Task A_save_is_there_for_the_next_start()
     {
         using var game = new TestGame(backend.Address);
         var saves = await game.OpenSaves();
@@ -19,7 +19,7 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task OnlyTheDeviceThatStartedLastMaySave()
+    public async Task Only_the_device_that_started_last_may_save()
     {
         using var old = new TestGame(backend.Address);
         var saves = await old.OpenSaves();
@@ -41,7 +41,7 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task AnAddressOpensOneBlobForOneUseUntilItExpires()
+    public async Task An_address_opens_one_blob_for_one_use_until_it_expires()
     {
         using var game = new TestGame(backend.Address);
         await game.OpenSaves();
@@ -76,7 +76,7 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task WithoutASessionOrForAnUnknownKindThereIsNoAddress()
+    public async Task Without_a_session_or_for_an_unknown_kind_there_is_no_address()
     {
         using var game = new TestGame(backend.Address);
         Assert.False(await game.Do(() => game.Storage.Init(GameConstants.AppId, "game", "user", "1.0.000", "device", true)));
