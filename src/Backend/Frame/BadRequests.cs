@@ -1,5 +1,3 @@
-using Microsoft.AspNetCore.Http;
-
 namespace Studio.Backend;
 
 /// <summary>Requests that are too large, or not whole, write one line into the log, and not where the services read them.</summary>
