@@ -260,6 +260,12 @@ internal static class Schema
         CREATE INDEX league_results_by_group ON league_results (group_id);
         """,
 
+        // Which game a device's saves come from, and promotion codes that wait for a player.
+        """
+        ALTER TABLE storage_sessions ADD COLUMN opened_by INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE promo_code_claims ADD COLUMN is_claimed INTEGER NOT NULL DEFAULT 1;
+        """,
+
         // Players' ids are never given out again, as the others.
         """
         CREATE TABLE new_game_accounts (
