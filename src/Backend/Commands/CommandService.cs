@@ -8,7 +8,7 @@ namespace Studio.Backend;
 /// <summary>Keeps players' records and runs batches of commands against them: a batch wholly or not at all, and only once.</summary>
 internal sealed class CommandService : IPlayerData
 {
-    private const int _maxRecordBytes = 4 << 20;
+    private const int MaxRecordBytes = 4 << 20;
     private readonly Database _database;
 
     public CommandService(Database database)
@@ -79,7 +79,7 @@ internal sealed class CommandService : IPlayerData
             }
         }
 
-        isAccepted &= player.CalculateSize() <= _maxRecordBytes;
+        isAccepted &= player.CalculateSize() <= MaxRecordBytes;
         batchResult.AllSuccessful = isAccepted;
         return batchResult;
     }

@@ -10,7 +10,7 @@ namespace Studio.Backend;
 public sealed class Database : IDisposable
 {
     /// <summary>Room for some saves. A full disk shows when the services start, not when the first player signs in.</summary>
-    private const int _reservedBytes = 256 << 10;
+    private const int ReservedBytes = 256 << 10;
 
     private readonly string _connectionString;
     private readonly ConcurrentBag<ReusableConnection> _free = [];
@@ -30,7 +30,7 @@ public sealed class Database : IDisposable
             using var connection = Open();
             connection.Run("PRAGMA journal_mode = WAL");
             Schema.Update(connection);
-            connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", _reservedBytes));
+            connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", ReservedBytes));
         }
         catch (SqliteException e)
         {

@@ -5,7 +5,7 @@ namespace Studio.Backend;
 /// <summary>Keeps the links that players share, and how often they have sent them.</summary>
 internal sealed class ShareLinks : IPlayerData
 {
-    private const int _maxPerPlayer = 100;
+    private const int MaxPerPlayer = 100;
 
     /// <summary>Gives null for a link that is over.</summary>
     public ShareLink? Find(SqliteConnection connection, string linkId, long now) => connection.ReadOne(
@@ -36,7 +36,7 @@ internal sealed class ShareLinks : IPlayerData
     {
         connection.Run(
             $"DELETE FROM share_link_sends WHERE link_id IN (SELECT link_id FROM share_links WHERE {condition})",
-            ("$player", playerId), ("$value", value), ("$limit", _maxPerPlayer));
-        connection.Run($"DELETE FROM share_links WHERE {condition}", ("$player", playerId), ("$value", value), ("$limit", _maxPerPlayer));
+            ("$player", playerId), ("$value", value), ("$limit", MaxPerPlayer));
+        connection.Run($"DELETE FROM share_links WHERE {condition}", ("$player", playerId), ("$value", value), ("$limit", MaxPerPlayer));
     }
 }

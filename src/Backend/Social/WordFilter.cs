@@ -9,12 +9,12 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class WordFilter(SocialSettings settings)
 {
-    private const char _any = '*';
-    private const char _gap = ' ';
+    private const char Any = '*';
+    private const char Gap = ' ';
 
     /// <summary>Each sign of the first line reads like the one below it; so do a small L and a large i.</summary>
-    private const string _lookalikes = "0134578@$!|l€асеікортухѕαεικορτυχ";
-    private const string _letters = "oieastbasiiieaceikoptyxsaeikoptux";
+    private const string Lookalikes = "0134578@$!|l€асеікортухѕαεικορτυχ";
+    private const string Letters = "oieastbasiiieaceikoptyxsaeikoptux";
 
     private readonly string[] _refused = [.. settings.RefusedWords.Select(Fold)];
     private readonly string[] _refusedAnywhere = [.. settings.RefusedAnywhere.Select(Fold)];
@@ -28,7 +28,7 @@ internal sealed class WordFilter(SocialSettings settings)
         char[] signs = text.ToCharArray();
         foreach (var (start, end) in Find(text))
         {
-            signs.AsSpan(start..end).Fill(_any);
+            signs.AsSpan(start..end).Fill(Any);
         }
 
         return new(signs);
@@ -39,7 +39,7 @@ internal sealed class WordFilter(SocialSettings settings)
     private static char Fold(char sign)
     {
         sign = char.ToLowerInvariant(sign);
-        return _lookalikes.IndexOf(sign) is >= 0 and var i ? _letters[i] : sign;
+        return Lookalikes.IndexOf(sign) is >= 0 and var i ? Letters[i] : sign;
     }
 
     private List<(int Start, int End)> Find(string text)
@@ -51,7 +51,7 @@ internal sealed class WordFilter(SocialSettings settings)
             int end = _refusedAnywhere.Concat(letters[i].IsStart ? _refused : []).Max(word => Match(letters, i, word));
             if (end > 0 && _innocent.All(word => Match(letters, i, word) == 0))
             {
-                while (end < letters.Count && letters[end] is { IsStart: false, Sign: not _gap })
+                while (end < letters.Count && letters[end] is { IsStart: false, Sign: not Gap })
                 {
                     end++;
                 }
@@ -74,9 +74,9 @@ internal sealed class WordFilter(SocialSettings settings)
             char wanted = word[i];
             int count = word.AsSpan(i).IndexOfAnyExcept(wanted) is > 0 and var run ? run : word.Length - i;
             int seen = 0;
-            for (; end < letters.Count && (letters[end].Sign == wanted || (letters[end].Sign == _any && seen < count)); end++, seen++)
+            for (; end < letters.Count && (letters[end].Sign == wanted || (letters[end].Sign == Any && seen < count)); end++, seen++)
             {
-                unknown += letters[end].Sign == _any ? 1 : 0;
+                unknown += letters[end].Sign == Any ? 1 : 0;
             }
 
             if (seen < count)
@@ -107,13 +107,13 @@ internal sealed class WordFilter(SocialSettings settings)
             }
             else if (!isJoint)
             {
-                letters.Add(new(_gap, signs[i].Index, false));
+                letters.Add(new(Gap, signs[i].Index, false));
             }
         }
 
         return letters;
 
-        bool IsRead(int i) => i >= 0 && i < signs.Count && (char.IsLetter(signs[i].Sign) || signs[i].Sign == _any);
+        bool IsRead(int i) => i >= 0 && i < signs.Count && (char.IsLetter(signs[i].Sign) || signs[i].Sign == Any);
     }
 
     /// <summary>Gives a sign without accents and as it is usually written; nothing for one that can't be seen.</summary>
@@ -122,7 +122,6 @@ internal sealed class WordFilter(SocialSettings settings)
         : sign.ToString().Normalize(NormalizationForm.FormKD).Where(part => char.GetUnicodeCategory(part) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format));
 
     /// <param name="Sign">As all that look like it are written.</param>
-    /// <param name="Index">Its place in the text.</param>
     /// <param name="IsStart">A word may begin here.</param>
     private readonly record struct Letter(char Sign, int Index, bool IsStart);
 }

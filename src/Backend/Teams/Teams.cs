@@ -6,9 +6,9 @@ namespace Studio.Backend;
 /// <summary>Keeps the teams, who is in them, who wants to come in, and what members ask of each other.</summary>
 internal sealed partial class Teams : IPlayerData
 {
-    private const int _secondsPerWeek = 604_800;
+    private const int SecondsPerWeek = 604_800;
 
-    private const string _select = """
+    private const string Select = """
         SELECT team_id, name, emblem, language, min_level, join_policy, renamed_on,
             (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id) AS member_count,
             (SELECT MIN(COALESCE(SUM(progression_score), 0), 2147483647) FROM team_members members JOIN profiles USING (player_id) WHERE members.team_id = teams.team_id),
@@ -32,23 +32,23 @@ internal sealed partial class Teams : IPlayerData
     public TeamRecord? Find(SqliteConnection connection, long teamId) => FindAll(connection, [teamId]).FirstOrDefault();
 
     public List<TeamRecord> FindAll(SqliteConnection connection, IEnumerable<long> teamIds) => connection.ReadAll(
-        Read, $"{_select} WHERE team_id IN (SELECT value FROM json_each($teams))", ("$week", Now - _secondsPerWeek), ("$teams", JsonSerializer.Serialize(teamIds)));
+        Read, $"{Select} WHERE team_id IN (SELECT value FROM json_each($teams))", ("$week", Now - SecondsPerWeek), ("$teams", JsonSerializer.Serialize(teamIds)));
 
     /// <summary>Finds teams by a part of their names; accents and case don't count.</summary>
     public List<TeamRecord> Search(SqliteConnection connection, string term, int count, int offset) => Profiles.Fold(term.Trim()) is not { Length: > 0 } wanted
         ? []
         : connection.ReadAll(
-            Read, $"{_select} WHERE instr(search_name, $wanted) > 0 ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), team_id LIMIT $count OFFSET $offset",
-            ("$week", Now - _secondsPerWeek), ("$wanted", wanted), ("$count", count), ("$offset", offset));
+            Read, $"{Select} WHERE instr(search_name, $wanted) > 0 ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), team_id LIMIT $count OFFSET $offset",
+            ("$week", Now - SecondsPerWeek), ("$wanted", wanted), ("$count", count), ("$offset", offset));
 
     /// <summary>Finds teams with a free place that take players of a level. Those that speak the player's language come first, then the fullest.</summary>
     public List<TeamRecord> FindOpen(SqliteConnection connection, int level, string language, int capacity, int count, int offset) => connection.ReadAll(
         Read,
         $"""
-        {_select} WHERE min_level <= $level AND member_count < $capacity
+        {Select} WHERE min_level <= $level AND member_count < $capacity
         ORDER BY language = $language DESC, member_count DESC, team_id LIMIT $count OFFSET $offset
         """,
-        ("$week", Now - _secondsPerWeek), ("$level", level), ("$capacity", capacity), ("$language", language), ("$count", count), ("$offset", offset));
+        ("$week", Now - SecondsPerWeek), ("$level", level), ("$capacity", capacity), ("$language", language), ("$count", count), ("$offset", offset));
 
     public bool IsTaken(SqliteConnection connection, string name, long teamId) => connection.ReadNumber(
         "SELECT 1 FROM teams WHERE search_name = $search AND team_id <> $team", ("$search", Profiles.Fold(name)), ("$team", teamId)) is not null;

@@ -41,7 +41,6 @@ public sealed partial class GameScreenView : ScreenView
     private static ZomperGameManager Zomper => ServiceLocator.Zomper;
 
     /// <summary>Opens the table for a match.</summary>
-    /// <param name="matchId">The match to play.</param>
     /// <param name="simulateLookingForOpponent">The opening looks around for an opponent first.</param>
     public static Task Show(string matchId, bool simulateLookingForOpponent)
     {
@@ -204,7 +203,6 @@ public sealed partial class GameScreenView : ScreenView
         ReRollPowerUpButton.SceneObject.SetActive(areVisible && Feature.IsUnlocked(KnownETs.FeatureReRollPowerUp));
 
     /// <summary>What the screen is opened with.</summary>
-    /// <param name="MatchId">The match to play.</param>
     /// <param name="SimulateLookingForOpponent">The opening looks around for an opponent first.</param>
     public sealed record Args(string MatchId, bool SimulateLookingForOpponent);
 }

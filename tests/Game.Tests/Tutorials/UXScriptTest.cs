@@ -7,7 +7,7 @@ public class UXScriptTest
     private const int First = 71, Second = 72;
 
     [Fact]
-    public void ANewPlayerIsLedToTheirFirstGame()
+    public void A_new_player_is_led_to_their_first_game()
     {
         using var game = new TutorialGame();
         var (mark, play) = game.AddButton("new_game");
@@ -47,7 +47,7 @@ public class UXScriptTest
     }
 
     [Fact]
-    public void WhatATutorialPointsAtMayComeLaterAndBlocksNothingUntilThen()
+    public void What_a_tutorial_points_at_may_come_later_and_blocks_nothing_until_then()
     {
         using var game = new TutorialGame();
         var (_, other) = game.AddButton("shop", y: 300);
@@ -70,7 +70,7 @@ public class UXScriptTest
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { CommandEnqueued = new() { CommandName = nameof(PlayerCommand.CreateLocalMatch) } });
 
     [Fact]
-    public void StepsRunInOrderAndOneThatFailsIsPassedOver()
+    public void Steps_run_in_order_and_one_that_fails_is_passed_over()
     {
         var skipped = new UXScriptAction { SetFlag = new() { Flag = "skipped", Value = 1 }, Requirements = new() { Skip = { PlayerGame.Is(true) } } };
         var script = Script(
@@ -104,7 +104,7 @@ public class UXScriptTest
     }
 
     [Fact]
-    public void ARestartOrAnEndByForceLeavesNothingBehind()
+    public void A_restart_or_an_end_by_force_leaves_nothing_behind()
     {
         using var game = new TutorialGame(("e_first", Script(First, new UXScriptAction { Hold = new(), ShowUnderlay = true, ViewEvent = On("RollComplete") })));
         game.EnterLobby();
@@ -125,7 +125,7 @@ public class UXScriptTest
     [InlineData("Cards", 0, 0, false)]
     [InlineData("cards", 5, 0, true)]
     [InlineData("cards", 5, 7, false)]
-    public void AScriptStartsOnlyWhereItsContextFits(string modifier, int number, int secondNumber, bool starts)
+    public void A_script_starts_only_where_its_context_fits(string modifier, int number, int secondNumber, bool starts)
     {
         var script = Script(First);
         script.Components.Uxscript.Contexts[0].ContextModifier = modifier;
@@ -138,7 +138,7 @@ public class UXScriptTest
     }
 
     [Fact]
-    public void CompletionGivesEverythingOnce()
+    public void Completion_gives_everything_once()
     {
         var script = Script(First);
         script.Components.Uxscript.CompletionGrants.Add(PlayerGame.Grant(PlayerGame.Coins, 10));
@@ -159,14 +159,14 @@ public class UXScriptTest
     [InlineData("ButtonClicked", "", true)]
     [InlineData("ButtonClicked", "shop", false)]
     [InlineData("ScreenShown", "play", false)]
-    public void AnEventFitsByItsNameAndSubject(string name, string criteria, bool fits) =>
+    public void An_event_fits_by_its_name_and_subject(string name, string criteria, bool fits) =>
         Assert.Equal(fits, On(name, criteria).Match(new ViewEvent { ButtonClicked = new() { ButtonId = "play" } }));
 
     [Theory]
     [InlineData(new[] { 5, 1, 5 }, true)]
     [InlineData(new[] { 1, 5 }, false)]
     [InlineData(new[] { 5, 1, 5, 2 }, false)]
-    public void SelectedDiceFitByTheirFaces(int[] dice, bool fits)
+    public void Selected_dice_fit_by_their_faces(int[] dice, bool fits)
     {
         var criterion = On("SelectedDice");
         criterion.Events[0].YatzySelectedDice = new() { RequiredDice = { [5] = 2, [1] = 1 } };

@@ -39,6 +39,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ServiceLocator.RegeneratingResourceManager?.ScheduleLocalNotifications();
         ServiceLocator.LetrixManager?.ScheduleLocalNotifications();
         ServiceLocator.Matches?.ScheduleBotMatchNotifications(Now);
+        ServiceLocator.Leagues?.ScheduleLocalNotifications();
         FlushPendingNotifications();
     }
 

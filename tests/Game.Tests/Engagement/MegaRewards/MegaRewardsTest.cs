@@ -26,7 +26,7 @@ public sealed class MegaRewardsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void AnOfferIsShownCountedAndThenNotAgainForAWhile()
+    public void An_offer_is_shown_counted_and_then_not_again_for_a_while()
     {
         Start();
         Assert.Equal(["league-1", "wheel-1"], _service.Asked.Select(body => Json.ReadObject(body)!.SafeGetString("placement_id")).Order());
@@ -46,7 +46,7 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("https://partner.example/card.png", true)]
     [InlineData("https://partner.example/page", false)]
     [InlineData("", false)]
-    public void APictureThatDoesNotComeIsReplaced(string address, bool isThere)
+    public void A_picture_that_does_not_come_is_replaced(string address, bool isThere)
     {
         var look = new MegaRewardCreative(address, "#3A78F5", "A card", "", "", "");
         _game.Do(() => MegaRewardsOfferDialog.Display(new([new("", "card", "", "", look)], new("League", "league-1", true))));
@@ -59,7 +59,7 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("file:///bin/sh")]
     [InlineData("steam://run/1")]
     [InlineData("")]
-    public void NothingButPagesIsOpened(string address)
+    public void Nothing_but_pages_is_opened(string address)
     {
         Start();
         Take(address);
@@ -71,7 +71,7 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("{}", false)]
     [InlineData("no json", false)]
     [InlineData("""{"rewards":["text",{"name":"plain"}]}""", true)]
-    public void AnswersThatCanNotBeReadAreNoOffers(string answer, bool isThere)
+    public void Answers_that_can_not_be_read_are_no_offers(string answer, bool isThere)
     {
         _service.Answer = answer;
         Start();
@@ -84,7 +84,7 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("110", 0)]
     [InlineData("-3", 0)]
     [InlineData("old", 0)]
-    public void OnlyAnAgeIsAnAge(string text, int expected) => Assert.Equal(expected, MegaRewardsPersonalizationDialog.ParseAge(text));
+    public void Only_an_age_is_an_age(string text, int expected) => Assert.Equal(expected, MegaRewardsPersonalizationDialog.ParseAge(text));
 
     private void Start()
     {

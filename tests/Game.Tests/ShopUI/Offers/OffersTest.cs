@@ -39,7 +39,7 @@ public sealed class OffersTest : IDisposable
     [InlineData("e_iap_starter_bundle_099", 150)]
     [InlineData("e_iap_low_gems_bundle", 300)]
     [InlineData("special", 1600)]
-    public void TwoTapsBuyOnce(string offer, int expected)
+    public void Two_taps_buy_once(string offer, int expected)
     {
         int gems = Gems;
         var bought = Open(offer);
@@ -54,7 +54,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void WhoDeclinesKeepsTheOfferOpen()
+    public void Who_declines_keeps_the_offer_open()
     {
         _answer = null;
         int gems = Gems;
@@ -65,7 +65,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void AnOfferThatEndsWhileItIsPaidIsStillGivenAndGoesAfterwards()
+    public void An_offer_that_ends_while_it_is_paid_is_still_given_and_goes_afterwards()
     {
         int gems = Gems;
         _hold = new();
@@ -85,7 +85,7 @@ public sealed class OffersTest : IDisposable
     [InlineData(99, 500, "IapButton", 580, 4)]
     [InlineData(0, 40, "GemsButton", 0, 3)]
     [InlineData(0, 39, "VideoButton", 39, 1)]
-    public void TwoTapsBringHelpAgainstAHardRivalOnce(int spent, int gems, string button, int gemsLeft, int undos)
+    public void Two_taps_bring_help_against_a_hard_rival_once(int spent, int gems, string button, int gemsLeft, int undos)
     {
         Player.LifetimeSpendCents = spent;
         SetGems(gems);
@@ -103,7 +103,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void WhoseGemsAreGoneMeanwhileFindsTheShopAndPaysNothing()
+    public void Whose_gems_are_gone_meanwhile_finds_the_shop_and_pays_nothing()
     {
         SetGems(40);
         var taken = OpenHardRival();
@@ -115,7 +115,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void WithoutAnOfferNothingOpens()
+    public void Without_an_offer_nothing_opens()
     {
         SetGems(0);
         ServiceLocator.Ads.HasVideos = false;
@@ -125,7 +125,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void OfThreeBagsEachIsSoldOnceAndTheLastEndsTheOffer()
+    public void Of_three_bags_each_is_sold_once_and_the_last_ends_the_offer()
     {
         int gems = Gems;
         foreach (int left in new[] { 3, 2, 1 })
@@ -143,7 +143,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void TheLadderIsClimbedStepByStep()
+    public void The_ladder_is_climbed_step_by_step()
     {
         int gems = Gems;
         var closed = _game.Do(() =>
@@ -164,7 +164,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void BeforeMatchesASpecialOfferComesEveryThirdTimeUntilThePlayerHasBought()
+    public void Before_matches_a_special_offer_comes_every_third_time_until_the_player_has_bought()
     {
         bool[] shown = [.. Enumerable.Range(0, 6).Select(_ =>
         {
@@ -185,7 +185,7 @@ public sealed class OffersTest : IDisposable
     [InlineData("VipButton", typeof(SubscriptionSignupMultiDialog))]
     [InlineData("Ladder", typeof(ProgressiveIAPDialog))]
     [InlineData("OfferButton", typeof(LTOPromptDialog))]
-    public void TheHomeScreenLeadsToWhatIsForSale(string button, Type dialog)
+    public void The_home_screen_leads_to_what_is_for_sale(string button, Type dialog)
     {
         _game.Do(() =>
         {
@@ -203,7 +203,7 @@ public sealed class OffersTest : IDisposable
     [InlineData(199, 499, 60)]
     [InlineData(299, 299, 0)]
     [InlineData(75, 200, 60)]
-    public void ADiscountIsAMultipleOfFive(int price, int normal, int percent) =>
+    public void A_discount_is_a_multiple_of_five(int price, int normal, int percent) =>
         Assert.Equal(percent, LTOBundleItem.GetPercentOff(new() { MsrpPennies = price }, new() { MsrpPennies = normal }));
 
     private static int Find(string name) => Player.GetEntityTemplateByNameThisIsExpensive(name)!.EntityTemplateId;

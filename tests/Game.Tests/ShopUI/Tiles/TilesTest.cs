@@ -20,7 +20,7 @@ public sealed class TilesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ATileIsBoughtOnceEquippedAndImprovedToItsTop()
+    public void A_tile_is_bought_once_equipped_and_improved_to_its_top()
     {
         Give("e_resource_tile_sweet", 30 + 20 + 40 + 80);
         Give("e_resource_tile_upgrade", 10 + 25 + 60);
@@ -46,7 +46,7 @@ public sealed class TilesTest : IDisposable
     }
 
     [Fact]
-    public void WhatCanNotBePaidIsNotBought()
+    public void What_can_not_be_paid_is_not_bought()
     {
         Give("e_resource_tile_sweet", 29);
         Open(Find("e_tile_doughnut"));
@@ -58,7 +58,7 @@ public sealed class TilesTest : IDisposable
     }
 
     [Fact]
-    public void CollectionLevelsOpenTheSetsInTurnAndRewardAllOthers()
+    public void Collection_levels_open_the_sets_in_turn_and_reward_all_others()
     {
         var manager = ServiceLocator.CollectionLevelManager;
         Assert.Equal([(3, 1), (10, 2)], manager.NumTileSetUnlockCounterByCollectionLevel.Select(pair => (pair.Key, pair.Value)));

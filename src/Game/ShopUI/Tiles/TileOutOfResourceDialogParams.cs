@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
 /// <summary>Asks whether the player wants to play for what he lacks.</summary>
-public sealed class TileOutOfResourceDialogParameters : BaseDialogParams<bool>
+public sealed class TileOutOfResourceDialogParams : BaseDialogParams<bool>
 {
-    public TileOutOfResourceDialogParameters()
+    public TileOutOfResourceDialogParams()
     {
         AssetName = "UI/Tiles/" + nameof(TileOutOfResourceDialog);
         Result = true;
