@@ -52,6 +52,8 @@ internal sealed class TrialStore(DesktopStore store, string path, Action<Purchas
 
     public Task ShowSubscriptions(string account) => store.ShowSubscriptions(account);
 
+    public void MoveAccount(string from, string to) => store.MoveAccount(from, to);
+
     /// <summary>Half a line has no end and counts for nothing.</summary>
     private void Remember(StorePurchase purchase)
     {

@@ -116,8 +116,16 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     private async Task<JsonObject> ResetPassword(ServiceCall call)
     {
         string email = Accounts.CheckEmail(call.Text("email"));
-        await resets.Send(email, accounts.Find(CredentialType.Email, email) ?? throw new RefusedException(ErrorCodes.UnknownEmail));
-        return [];
+        var credential = accounts.Find(CredentialType.Email, email);
+        if (credential is not null)
+        {
+            await resets.Send(email, credential);
+        }
+
+        // Without mails the answer tells nothing of the address.
+        return !resets.SendsMail ? throw new RefusedException(ErrorCodes.NoMail)
+            : credential is null ? throw new RefusedException(ErrorCodes.UnknownEmail)
+            : [];
     }
 
     private Task<AccountView> ChangePassword(ServiceCall call)

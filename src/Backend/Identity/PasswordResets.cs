@@ -16,15 +16,20 @@ internal sealed class PasswordResets
     private readonly string _sender;
     private readonly string? _host;
     private readonly string _pickupFolder;
+    private readonly ILogger<PasswordResets> _log;
 
-    public PasswordResets(Database database, TimeProvider time, IConfiguration configuration, DataFolder folder)
+    public PasswordResets(Database database, TimeProvider time, IConfiguration configuration, DataFolder folder, ILogger<PasswordResets> log)
     {
+        _log = log;
         _database = database;
         _time = time;
         _sender = configuration["Mail:Sender"] ?? "accounts@pellomar.example";
         _host = configuration["Mail:Host"];
         _pickupFolder = folder.File("mail");
     }
+
+    /// <summary>Mails reach their addresses. Otherwise whoever runs the services can pass them on.</summary>
+    public bool SendsMail => _host is not null;
 
     public async Task Send(string email, Credential credential)
     {
@@ -56,7 +61,15 @@ internal sealed class PasswordResets
             mail.PickupDirectoryLocation = Directory.CreateDirectory(_pickupFolder).FullName;
         }
 
-        await mail.SendMailAsync(message);
+        try
+        {
+            await mail.SendMailAsync(message);
+        }
+        catch (SmtpException e)
+        {
+            // The player gets the same answer as for an unknown address, or else it would tell which ones are known.
+            _log.LogError(e, "The mail for a new password can't be sent");
+        }
     }
 
     /// <summary>Gives the credential that a link was made for, or null.</summary>

@@ -11,7 +11,8 @@ internal sealed class Profiles : IPlayerData
     /// <summary>Two reports hide a picture from the others.</summary>
     private const string Columns = """
         player_id, screen_name, avatar_url, level, language, meta, progression_score, last_seen, has_custom_name, picture_on,
-        picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2, is_deleted, team_id, team_emblem
+        picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2, is_deleted, team_id, team_emblem,
+        COALESCE((SELECT tier FROM league_players WHERE league_players.player_id = profiles.player_id), '')
         """;
 
     private readonly Database _database;
@@ -146,6 +147,7 @@ internal sealed class Profiles : IPlayerData
         IsDeleted = row.GetBoolean(11),
         TeamId = row.GetInt64(12),
         TeamEmblem = row.GetString(13),
+        League = row.GetString(14),
     };
 
     private void Write(SqliteConnection connection, string sql, Profile profile) => connection.Run(

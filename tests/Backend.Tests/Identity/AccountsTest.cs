@@ -109,7 +109,10 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         await game.Identify();
         string email = $"jürgen-{Guid.NewGuid():N}@example.com";
         await game.Do(() => game.Accounts.AttachEmail(email, ""));
-        Assert.True((await game.Do(() => game.Accounts.SendEmailRecovery(email))).Successful);
+        foreach (string address in new[] { email, "nobody@example.com" })
+        {
+            Assert.Equal(UserAccountErrorCodes.NoMail, (await game.Do(() => game.Accounts.SendEmailRecovery(address))).ErrorCode);
+        }
 
         var (token, hash) = ReadLink(email);
         Assert.False((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, "0" + hash, Password))).Successful);

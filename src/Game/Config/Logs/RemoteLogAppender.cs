@@ -121,9 +121,9 @@ public sealed class RemoteLogAppender
                 yield return new("Content_Version", content.ToVersionString());
             }
 
-            if (GameState.Player is { } player)
+            if ((GameState.Player?.Id ?? GameState.GameAccount?.GameAccountId) is { } player)
             {
-                yield return new("Player_Id", player.Id.ToString(CultureInfo.InvariantCulture));
+                yield return new("Player_Id", player.ToString(CultureInfo.InvariantCulture));
             }
 
             if (ServiceLocator.Preferences is { } preferences)

@@ -24,4 +24,7 @@ public interface IStore
 
     /// <summary>Shows the player their subscriptions, where they can end them.</summary>
     Task ShowSubscriptions(string account);
+
+    /// <summary>The game knows an account by another name from now on: all that it has paid for is the other's.</summary>
+    void MoveAccount(string from, string to);
 }

@@ -16,4 +16,7 @@ public static class UserAccountErrorCodes
     public const int AccountRecoveryFailed = 1113;
 
     public const int AccountDeleted = 1114;
+
+    /// <summary>The services can't send mails, whatever the address.</summary>
+    public const int NoMail = 1120;
 }

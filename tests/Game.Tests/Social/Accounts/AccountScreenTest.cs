@@ -64,10 +64,10 @@ public sealed partial class AccountScreenTest : IDisposable
         second.WaitUntil(() => Screen().SignInErrorText.Text.Length > 0);
         Assert.Equal(Loc.alize("login_unknown_error"), Screen().SignInErrorText.Text);
 
-        // She never had a password: a mail helps.
+        // She never had a password: a mail helps. These services can't send it, so somebody passes it on.
         second.Tap("ForgotPasswordButton");
         second.Tap("ForgotPasswordSubmitButton");
-        second.Tap("EmailSentOkButton");
+        second.WaitUntil(() => Screen().ForgotPasswordErrorText.Text == Loc.alize("forget_password_no_mail"));
         string mail = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(_game.ServicesFolder, "mail"))));
         second.Game.Do(() => GameApp.Current.Services.Own<AppLinks>().Open(Link().Match(mail).Value));
         second.Type("ChangePasswordNewInputField", "sunflower");
