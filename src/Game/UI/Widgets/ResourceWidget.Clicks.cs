@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 public partial class ResourceWidget
