@@ -9,25 +9,25 @@ internal static class ChatGifts
     /// <param name="from">Where it is seen; null when that is out of sight by now.</param>
     public static void Show(PlayerCommandResult result, RectTransform? from)
     {
-        if (result is not { Successful: true, GenericGrantsCommandResult.Grants: { Count: > 0 } grants })
+        if (!result.Successful || !result.Given.Any())
         {
             return;
         }
 
         ServiceLocator.Sound.PlayClip("CashRegister");
-        var flight = new RewardFlight(grants);
-        foreach (var grant in grants)
+        foreach (var grant in result.Given.Where(grant => ResourceWidgets.Current?.Find(grant.GrantSubjectId) is null))
         {
-            if (from is not null && ResourceWidgets.Current?.Find(grant.GrantSubjectId) is not null)
-            {
-                flight.Send(grant, from);
-            }
-            else
-            {
-                FlyUpText.Play(grant, 0, system: false).WrapErrors();
-            }
+            FlyUpText.Play(grant, 0, system: false).WrapErrors();
         }
 
-        flight.End();
+        var flight = new RewardFlight(result.Given);
+        if (from is null)
+        {
+            flight.End();
+        }
+        else
+        {
+            flight.SendAll(from).WrapErrors();
+        }
     }
 }
