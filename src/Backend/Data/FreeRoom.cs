@@ -31,8 +31,24 @@ internal static class FreeRoom
         }
     }
 
-    /// <summary>Gives some back. Tells whether there may be more.</summary>
-    public static bool GiveBack(SqliteConnection connection)
+    public static async Task GiveBack(Database database)
+    {
+        if (!await database.Change(GiveSomeBack))
+        {
+            return;
+        }
+
+        while (await database.Change(GiveSomeBack))
+        {
+        }
+
+        // The file gets shorter when it takes in what was written beside it.
+        using var connection = database.Open();
+        connection.ReadNumber("PRAGMA wal_checkpoint(PASSIVE)");
+    }
+
+    /// <summary>Tells whether there may be more.</summary>
+    private static bool GiveSomeBack(SqliteConnection connection)
     {
         long free = Count();
         if (free <= KeptPages)

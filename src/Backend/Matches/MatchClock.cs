@@ -105,8 +105,10 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
 
         _clearedOn = now;
         while (await database.Change(connection =>
-            answers.Clear(connection, now) | store.Clear(connection, now - (long)_keptAfterEnd.TotalSeconds) | FreeRoom.GiveBack(connection)))
+            answers.Clear(connection, now) | store.Clear(connection, now - (long)_keptAfterEnd.TotalSeconds)))
         {
         }
+
+        await FreeRoom.GiveBack(database);
     }
 }

@@ -52,17 +52,19 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
         using var game = new TestGame(backend.Address);
         var saves = await game.OpenSaves();
         Assert.True(await game.Do(() => saves.Save(TestGame.Blob, new byte[15_000_000])));
+        Assert.True(await game.Do(() => saves.Archive(TestGame.Blob, new byte[15_000_000])));
+        await WaitUntil(length => length > 10_000_000);
         Assert.True((await game.Do(game.Accounts.DeleteUserAccount)).Successful);
         backend.Time.Ahead += TimeSpan.FromMinutes(2);
-        for (var patience = Stopwatch.StartNew(); Length() > 10_000_000; await Task.Delay(50))
-        {
-            Assert.True(patience.Elapsed < TimeSpan.FromSeconds(20), $"The records still take {Length()} bytes");
-        }
+        await WaitUntil(length => length < 10_000_000);
 
-        long Length()
+        async Task WaitUntil(Func<long, bool> isSo)
         {
-            records.Refresh();
-            return records.Length;
+            for (var patience = Stopwatch.StartNew(); !isSo(records.Length); records.Refresh())
+            {
+                Assert.True(patience.Elapsed < TimeSpan.FromSeconds(20), $"The records take {records.Length} bytes");
+                await Task.Delay(50);
+            }
         }
     }
 
