@@ -55,9 +55,13 @@ public static class BackendApp
             .AddSingleton<Vault>()
             .AddPlayerData<Sessions>()
             .AddPlayerData<CommandService>()
+            .AddSingleton<PublicAddress>()
             .AddSingleton<DiscoveryService>()
             .AddSingleton<Accounts>()
+            .AddSingleton<Passwords>()
+            .AddSingleton<SignInLimits>()
             .AddSingleton<PasswordResets>()
+            .AddHostedService(services => services.GetRequiredService<PasswordResets>())
             .AddSingleton<IdentityService>()
             .AddSingleton<StorageService>()
             .AddSingleton<SignedUrls>()
@@ -113,6 +117,7 @@ public static class BackendApp
             .AddSingleton<SocketEndpoint>()
             .AddSingleton<Reports>();
         var app = builder.Build();
+        PublicAddress.UseKnownProxies(app);
         app.MapCommands();
         app.MapDiscovery();
         app.MapService<IdentityService>("/Identity");

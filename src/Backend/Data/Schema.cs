@@ -259,6 +259,12 @@ internal static class Schema
             PRIMARY KEY (player_id, group_id)) WITHOUT ROWID;
         CREATE INDEX league_results_by_group ON league_results (group_id);
         """,
+
+        // Which game a device's saves come from, and promotion codes that wait for a player.
+        """
+        ALTER TABLE storage_sessions ADD COLUMN opened_by INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE promo_code_claims ADD COLUMN is_claimed INTEGER NOT NULL DEFAULT 1;
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -15,6 +15,9 @@ internal sealed class Profiles : IPlayerData
         COALESCE((SELECT tier FROM league_players WHERE league_players.player_id = profiles.player_id), '')
         """;
 
+    /// <summary>Nobody looks through more: they type another letter.</summary>
+    private const int MaxFound = 1000;
+
     private readonly Database _database;
     private readonly Bots _bots;
     private readonly TimeProvider _time;
@@ -50,15 +53,16 @@ internal sealed class Profiles : IPlayerData
         }
 
         var players = connection.ReadAll(
-            Read,
-            $"""
-            SELECT {Columns} FROM profiles WHERE instr(search_name, $wanted) > 0 AND NOT is_deleted
+            row => row.GetInt64(0),
+            """
+            SELECT player_id FROM profiles WHERE instr(search_name, $wanted) > 0 AND NOT is_deleted
             ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), last_seen DESC LIMIT $end
             """,
-            ("$wanted", wanted), ("$end", (long)offset + count));
-        return players
-            .Concat(_bots.All.Values.Where(bot => Fold(bot.ScreenName).Contains(wanted, StringComparison.Ordinal)))
-            .Skip(offset).Take(count).Select((profile, place) => profile with { Relevancy = count - place });
+            ("$wanted", wanted), ("$end", Math.Min((long)offset + count, MaxFound)));
+        var page = players
+            .Concat(_bots.All.Values.Where(bot => Fold(bot.ScreenName).Contains(wanted, StringComparison.Ordinal)).Select(bot => bot.PlayerId))
+            .Skip(offset).Take(count);
+        return FindAll(connection, page).Select((profile, place) => profile with { Relevancy = count - place });
     }
 
     /// <summary>Notes what the player's game tells when it starts; the name and avatar stay those that the player has.</summary>

@@ -38,6 +38,28 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
         await other.OpenSaves();
         Assert.False(await old.Do(saves.ValidateSession));
         Assert.True(isTold);
+
+        // Nor may what was on its way already.
+        Assert.False(await old.Do(() => saves.Save(TestGame.Blob, [1])));
+        Assert.Null((await old.Do(() => saves.Fetch(TestGame.Blob))).State);
+    }
+
+    [Fact]
+    public async Task The_oldest_files_make_room_for_the_latest()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.OpenSaves();
+        using var client = new HttpClient();
+        string[] days = ["1", "2", "3", "4"];
+        foreach (string day in days)
+        {
+            (await client.PutAsync(await Sign(SignedUrlAction.Post, day), new ByteArrayContent(new byte[1_000_000]))).EnsureSuccessStatusCode();
+        }
+
+        var statuses = await Task.WhenAll(days.Select(async day => (await client.GetAsync(await Sign(SignedUrlAction.Get, day))).StatusCode));
+        Assert.Equal([HttpStatusCode.Forbidden, HttpStatusCode.OK, HttpStatusCode.OK, HttpStatusCode.OK], statuses);
+
+        async Task<string> Sign(SignedUrlAction action, string day) => (await game.Do(() => game.Storage.GetSignedUrl(new(action, "LogFile", day))))!.FullUrl;
     }
 
     [Fact]
