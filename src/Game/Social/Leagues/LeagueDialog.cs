@@ -21,6 +21,7 @@ public sealed class LeagueDialog : Component
 
     private int _displays;
     private double _nextLook;
+    private LeagueManager? _followed;
 
     private static GameLeagueManager Leagues => ServiceLocator.Leagues;
 
@@ -30,6 +31,7 @@ public sealed class LeagueDialog : Component
     public async Task Display(string source)
     {
         int display = ++_displays;
+        Follow(Leagues.Service);
         Stats.Count(StatsAction.leagues_view_main_dialog, (StatsProp.source, source));
         PointsBadge.SetActive(GameState.Player.GetFlag(HowToFlag, -1) < 1);
         Render();
@@ -47,13 +49,11 @@ public sealed class LeagueDialog : Component
         }
     }
 
-    protected override void OnEnable() => Listen(true);
-
-    protected override void OnDisable() => Listen(false);
+    protected override void OnDisable() => Follow(null);
 
     protected override void Update()
     {
-        if (App.Clock.RealTime >= _nextLook)
+        if (_followed is not null && App.Clock.RealTime >= _nextLook)
         {
             Render();
         }
@@ -97,15 +97,17 @@ public sealed class LeagueDialog : Component
         LeagueLastSeen.Remember(table);
     }
 
-    private void Listen(bool isOn)
+    private void Follow(LeagueManager? service)
     {
-        if (Leagues?.Service is { } service)
+        if (_followed is not null)
         {
-            service.OnLeaderboardUpdated -= OnLeaderboardUpdated;
-            if (isOn)
-            {
-                service.OnLeaderboardUpdated += OnLeaderboardUpdated;
-            }
+            _followed.OnLeaderboardUpdated -= OnLeaderboardUpdated;
+        }
+
+        _followed = service;
+        if (service is not null)
+        {
+            service.OnLeaderboardUpdated += OnLeaderboardUpdated;
         }
     }
 

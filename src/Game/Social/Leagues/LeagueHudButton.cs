@@ -13,6 +13,8 @@ public sealed class LeagueHudButton : FeatureBarButton
     public TextLabel Position = null!;
     public TextLabel RemainingTime = null!;
 
+    private bool _hasListened;
+
     protected override int FeatureEtid => KnownETs.FeatureLeagues;
 
     public override bool CanShow() => base.CanShow() && ServiceLocator.Leagues is { IsEnabled: true, IsRegistered: true };
@@ -20,6 +22,12 @@ public sealed class LeagueHudButton : FeatureBarButton
     public override void Render()
     {
         base.Render();
+        if (!_hasListened)
+        {
+            _hasListened = true;
+            ServiceLocator.ViewEvents.Subscribe(ViewEvent.ViewEventTypeOneofCase.HomeTabShown, OnViewLobby);
+        }
+
         var leagues = ServiceLocator.Leagues;
         LeagueBadges.ShowBadge(Badge, leagues.CurrentTier?.Id ?? "Beginner1");
         Position.Text = leagues.Position > 0 ? "#" + leagues.Position.ToString(CultureInfo.CurrentCulture) : "";
@@ -32,9 +40,13 @@ public sealed class LeagueHudButton : FeatureBarButton
         return Task.CompletedTask;
     }
 
-    protected override void Awake() => ServiceLocator.ViewEvents.Subscribe(ViewEvent.ViewEventTypeOneofCase.HomeTabShown, OnViewLobby);
-
-    protected override void OnDestroy() => ServiceLocator.ViewEvents?.Unsubscribe(ViewEvent.ViewEventTypeOneofCase.HomeTabShown, OnViewLobby);
+    protected override void OnDestroy()
+    {
+        if (_hasListened)
+        {
+            ServiceLocator.ViewEvents?.Unsubscribe(ViewEvent.ViewEventTypeOneofCase.HomeTabShown, OnViewLobby);
+        }
+    }
 
     private void OnViewLobby(ViewEvent evt)
     {
