@@ -46,6 +46,10 @@ public static class LeagueScenes
 
     public static void Profile() => Over(() => PlayerDetailsDialog.Display(ServiceLocator.Social.Profiles.GetCachedProfile(1004)!));
 
+    public static void ReminderOfTheFirst() => Remind(0);
+
+    public static void ReminderOfRising() => Remind(14);
+
     public static void Ladder() => Over(() => LeagueDivisionsDialog.Display());
 
     public static void WaysToEarn() => Over(() => LeagueActionsDialog.Display());
@@ -84,6 +88,18 @@ public static class LeagueScenes
         ResultStay();
         await Touch.Wait(1);
         await Touch.Play("IntroButton, 1.2, TableButton, 2");
+    }
+
+    private static void Remind(int place)
+    {
+        MakeExperienced();
+        SampleLeague.Join(place: place);
+        var leagues = ServiceLocator.Leagues;
+        SampleGame.OverLobby(() =>
+        {
+            var (members, state) = LeagueReminderDialog.Choose(leagues.Service!.LeagueLeaderboard!, leagues.CurrentTier!)!.Value;
+            LeagueReminderDialog.Display(members, state, leagues.CurrentTier!).WrapErrors();
+        });
     }
 
     private static void Over(Func<Task> open)

@@ -46,7 +46,11 @@ public static class SampleLeague
         {
             ServiceLocator.Social.Profiles.Add(new PlayerProfile
             {
-                PlayerId = 1000 + i, AppId = 1, ScreenName = _names[i % _names.Length], AvatarUrl = "Avatar:" + _faces[i % _faces.Length], Country = "BOT",
+                PlayerId = 1000 + i,
+                AppId = 1,
+                ScreenName = _names[i % _names.Length],
+                AvatarUrl = "Avatar:" + _faces[i % _faces.Length],
+                Country = "BOT",
             });
         }
 

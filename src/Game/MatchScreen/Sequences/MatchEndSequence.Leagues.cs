@@ -1,5 +1,4 @@
 using System.Collections;
-using Studio.Engine;
 
 namespace Studio.Game;
 
@@ -21,8 +20,10 @@ public sealed partial class MatchEndSequence
         yield return Task.WhenAny(_leagueTable, App.Waits.Seconds(LeaguePatience));
         if (_leagueTable is { IsCompletedSuccessfully: true, Result: { } table })
         {
-            int gained = Summary.grants!.Where(grant => grant.GrantType == GrantType.LeagueScoreGrant).Sum(grant => ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true));
-            yield return LeagueClimbPanel.Display(Container, table, gained, GetRewardItem(GrantType.LeagueScoreGrant)?.IconContainer?.Transform);
+            var grants = Summary.grants!.ToList();
+            int shown = grants.FindIndex(grant => grant.GrantType == GrantType.LeagueScoreGrant);
+            int gained = grants.Where(grant => grant.GrantType == GrantType.LeagueScoreGrant).Sum(grant => ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true));
+            yield return LeagueClimbPanel.Display(Container, table, gained, RewardItems.ElementAtOrDefault(shown)?.IconContainer?.Transform);
         }
     }
 }

@@ -83,6 +83,13 @@ public sealed class LeagueRoadTest : IDisposable
 
     private void OpenLeague()
     {
+        _game.WaitUntil(() => Screen is { State: ScreenState.Shown }, 20, "The game shows nothing");
+        if (Screen is GameScreenView table)
+        {
+            // The lesson of the first match was never finished.
+            _game.Game.Do(table.Back);
+        }
+
         _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 20, "The lobby does not come");
         _game.Run(1);
 
@@ -111,12 +118,5 @@ public sealed class LeagueRoadTest : IDisposable
             await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
         }).WrapErrors();
         _game.WaitUntil(() => Screen is GameScreenView { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
-    }
-
-    private sealed class Calendar : TimeProvider
-    {
-        public TimeSpan Ahead { get; set; }
-
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
     }
 }
