@@ -16,7 +16,12 @@ public sealed partial class MatchGameState
             return Turns.Count >= RankingChallengeTurns;
         }
 
-        MatchGamePlayer mine = Find(botSubmit: false), theirs = Find(botSubmit: true);
+        if (MyPlayer is not { } mine || OpponentPlayer is not { } theirs)
+        {
+            // Whoever began still waits for somebody to take the other seat.
+            return false;
+        }
+
         int reached = new[] { mine, theirs }.Count(p => p.Score >= matchTuning.ScoreWinGoal);
         return reached == 2 || (reached == 1 && (GetNumTurnsForPlayer(mine.PlayerId) == GetNumTurnsForPlayer(theirs.PlayerId)
             || GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) == 1));

@@ -35,6 +35,37 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
+    public void Strangers_who_look_for_somebody_meet_and_play_to_the_end()
+    {
+        string id = Seek(Ana);
+        PlayTurn(Ana, id);
+        Assert.Equal(id, Seek(Ben));
+        var order = new[] { Ben, Ana };
+        for (int i = 0; i < 60 && !IsOver(order[i % 2], id); i++)
+        {
+            PlayTurn(order[i % 2], id);
+        }
+
+        _players.WaitUntil(game => IsOver(game, id), "The match has no end");
+        Assert.Equal(["lose", "win"], order.Select(game => SeeEnd(game, id)).Order());
+        Assert.Empty(_players.Errors);
+
+        // A player who has just met a bot gets a person.
+        static string Seek(TableGame game) => At(game, () =>
+        {
+            GameState.Player.LastBotMatchTime = (int)GameTime.Now.ToUnixTime();
+            string? found = null;
+            game.Started.Game.Do(async () =>
+            {
+                found = await ServiceLocator.Zomper.CreateMatch(forceBotMatch: false);
+                await ServiceLocator.Zomper.PlayMatch(found!, "test", simulateLookingForOpponent: false);
+            }).WrapErrors();
+            game.WaitForTable();
+            return found!;
+        });
+    }
+
+    [Fact]
     public void Who_plays_second_sees_the_others_points_before_he_waits()
     {
         string id = _players.Challenge();
