@@ -33,7 +33,7 @@ public sealed partial class GameScreenView : ScreenView
     /// <summary>A second tap, even in the same frame, does not begin anything else.</summary>
     public bool IsBusy => _isRolling || _isReRolling || _isSubmitting;
 
-    private string MatchId => _args?.MatchId ?? "";
+    public string MatchId => _args?.MatchId ?? "";
 
     private PlayerTurnState Turn => _matchHandler!.PlayerTurnState;
 

@@ -22,6 +22,12 @@ public sealed class NotificationBanner : Component
             return;
         }
 
+        // The newest one counts.
+        foreach (var old in ui.SystemCanvas.GetComponentsInChildren<NotificationBanner>().Where(old => old != banner).ToList())
+        {
+            old.SceneObject.Destroy();
+        }
+
         banner.TitleText.Text = notification.Title;
         banner.BodyText.Text = notification.Text;
         banner._opened = opened;

@@ -66,6 +66,31 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
+    public void Who_is_challenged_at_home_is_told_and_taps_to_the_table()
+    {
+        string id = _players.Challenge();
+        At(Ben, () =>
+        {
+            Ben.Started.WaitUntil(() => ServiceLocator.UI.SystemCanvas.GetComponentInChildren<NotificationBanner>() is not null, what: "Nobody tells Ben");
+            Ben.Started.Tap("NotificationBanner");
+            Ben.WaitForTable();
+            Assert.Equal(id, Ben.Table.MatchId);
+        });
+
+        // At the table it shows by itself.
+        bool wasTold = false;
+        At(Ben, () => ServiceLocator.Social.Chat.OnNotified += (_, _, _) => wasTold = true);
+        PlayTurn(Ana, id);
+        At(Ben, () =>
+        {
+            Ben.Started.WaitUntil(() => wasTold, what: "The service tells nothing");
+            Ben.Started.Game.Advance(1);
+            Assert.Null(ServiceLocator.UI.SystemCanvas.GetComponentInChildren<NotificationBanner>());
+        });
+        Assert.Empty(_players.Errors);
+    }
+
+    [Fact]
     public void Who_plays_second_sees_the_others_points_before_he_waits()
     {
         string id = _players.Challenge();
