@@ -66,6 +66,74 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
+    public void At_a_table_for_gems_both_pay_and_the_winner_gets_the_prize_once()
+    {
+        string id = Sit(Ana);
+        PlayTurn(Ana, id);
+        Assert.Equal(id, Sit(Ben));
+        PlayTurn(Ben, id);
+        _players.WaitUntil(game => Find(game, id)!.DepositedStakes.Count == 2, "A deposit is missing");
+        int before = At(Ana, () => GameState.Player.GetCash(GameTime.Now));
+        At(Ben, () => Ben.Started.Game.Do(() => ServiceLocator.Zomper.ConcedeMatch(Find(Ben, id)!, isEarlyConcede: false, cancelled: false, timedout: false).WrapErrors()));
+        _players.WaitUntil(game => GameState.Player.HighStakes.GetMatchState(id) is { DidConclude: true }, "The match has no conclusion");
+        Assert.Equal((true, 90), At(Ana, () => GetPrize()));
+        Assert.Equal((false, 0), At(Ben, () => GetPrize()));
+        Assert.Equal(before + 90, At(Ana, () => GameState.Player.GetCash(GameTime.Now)));
+        Assert.Empty(_players.Errors);
+
+        (bool, int) GetPrize()
+        {
+            var record = GameState.Player.HighStakes.GetMatchState(id)!;
+            return (record.DidWin, record.RewardAmount);
+        }
+
+        static string Sit(TableGame game) => At(game, () =>
+        {
+            int gems = GameState.Player.GetCash(GameTime.Now);
+            string? found = null;
+            game.Started.Game.Do(async () =>
+            {
+                found = (await ServiceLocator.Matches.BeginNewMatch("Default", 50, "en-US", forceBotMatch: false, botTakeFirstMove: false))?.UniqueId;
+                await ServiceLocator.Zomper.PlayMatch(found!, "test", simulateLookingForOpponent: false);
+            }).WrapErrors();
+            game.WaitForTable();
+            Assert.Equal(gems - 50, GameState.Player.GetCash(GameTime.Now));
+            return found!;
+        });
+    }
+
+    [Fact]
+    public void Who_plays_much_meets_by_a_quiet_invitation_who_plays_little()
+    {
+        _players.WaitUntil(_ => ServiceLocator.Matches.Enabled, "The services are away");
+        foreach (var game in new[] { Ben, Ana })
+        {
+            At(game, () => game.Started.Game.Do(() =>
+            {
+                var player = GameState.Player;
+                ET.Get(KnownETs.QuietInvitesQueue)!.Components.Feature = new();
+                ET.Get(KnownETs.QuietInvitesSend)!.Components.Feature = new();
+                player.DauCount = 10;
+                (player.TurnsCompleted, player.PlayerHistory.TotalLevelsCompleted) = game == Ana ? (2000, 500) : (100, 500);
+                ServiceLocator.Matches.MeetStrangers().WrapErrors();
+            }));
+            At(game, () => game.Started.WaitUntil(() => ServiceLocator.Social.Matches.Me is { LastQueuedForInvites: > 0 } or { LastInviteSent: > 0 }, what: "Nothing is asked"));
+            _players.Time.Ahead += TimeSpan.FromMinutes(6);
+        }
+
+        foreach (var game in new[] { Ben, Ana })
+        {
+            At(game, () =>
+            {
+                ServiceLocator.Matches.HandleMatchUpdated("");
+                game.Started.WaitUntil(() => ServiceLocator.Matches.AllMatches.Values.Any(match => match is { WasSilentInvite: true, IsBotMatch: false }), what: "They don't meet");
+            });
+        }
+
+        Assert.Empty(_players.Errors);
+    }
+
+    [Fact]
     public void Who_is_challenged_at_home_is_told_and_taps_to_the_table()
     {
         string id = _players.Challenge();
