@@ -55,9 +55,13 @@ public static class BackendApp
             .AddSingleton<Vault>()
             .AddPlayerData<Sessions>()
             .AddPlayerData<CommandService>()
+            .AddSingleton<PublicAddress>()
             .AddSingleton<DiscoveryService>()
             .AddSingleton<Accounts>()
+            .AddSingleton<Passwords>()
+            .AddSingleton<SignInLimits>()
             .AddSingleton<PasswordResets>()
+            .AddHostedService(services => services.GetRequiredService<PasswordResets>())
             .AddSingleton<IdentityService>()
             .AddSingleton<StorageService>()
             .AddSingleton<SignedUrls>()
@@ -69,7 +73,8 @@ public static class BackendApp
             .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddSingleton<WordFilter>()
             .AddSingleton<FirstAnswers>()
-            .AddSingleton<ISocialActions, PlayerActions>()
+            .AddSingleton<PlayerActions>()
+            .AddSingleton<ISocialActions>(services => services.GetRequiredService<PlayerActions>())
             .AddSingleton<MatchStore>()
             .AddPlayerData<MatchKeeper>()
             .AddSingleton<MatchView>()
@@ -102,11 +107,17 @@ public static class BackendApp
             .AddSingleton<TeamView>()
             .AddSingleton<GrantSigner>()
             .AddSingleton<ISocialActions, TeamActions>()
+            .AddSingleton(services => LeagueSettings.Read(services.GetRequiredService<IConfiguration>()))
+            .AddSingleton<LeagueBots>()
+            .AddPlayerData<Leagues>()
+            .AddSingleton<ISocialActions, LeagueActions>()
+            .AddSingleton<LiveOpsCalendar>()
             .AddPlayerData<ShareLinks>()
             .AddSingleton<LinkService>()
             .AddSingleton<SocketEndpoint>()
             .AddSingleton<Reports>();
         var app = builder.Build();
+        PublicAddress.UseKnownProxies(app);
         app.MapCommands();
         app.MapDiscovery();
         app.MapService<IdentityService>("/Identity");

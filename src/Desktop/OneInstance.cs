@@ -12,6 +12,15 @@ internal sealed class OneInstance : IDisposable
     /// <summary>A game that has been closed may still be saving.</summary>
     private static readonly TimeSpan _longestEnd = TimeSpan.FromSeconds(15);
 
+    private const string Prefix = "zomper-";
+    private const string Suffix = ".game";
+
+    /// <summary>Games that were killed leave their pipes, and each costs a moment.</summary>
+    private const int MostCalled = 8;
+
+    /// <summary>Where the system shows all open pipes; elsewhere than on Windows the game's own lie among the temporary files.</summary>
+    private static readonly string _pipes = OperatingSystem.IsWindows() ? @"\\.\pipe\" : Path.GetTempPath();
+
     private readonly FileStream? _lock;
     private readonly CancellationTokenSource _end = new();
 
@@ -28,7 +37,8 @@ internal sealed class OneInstance : IDisposable
     /// <exception cref="AlreadyOpenException">Another game holds the folder and can't be called.</exception>
     public static OneInstance? Take(string folder, string link)
     {
-        string name = "zomper-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
+        string name = Prefix + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16] + Suffix;
+        name = OperatingSystem.IsWindows() ? name : Path.Combine(_pipes, name);
         for (var watch = Stopwatch.StartNew(); ; Thread.Sleep(50))
         {
             try
@@ -55,6 +65,21 @@ internal sealed class OneInstance : IDisposable
                     throw new AlreadyOpenException();
                 }
             }
+        }
+    }
+
+    /// <summary>Gives a link to a running game, whatever its folder and server are: the one that was started last. False when none runs.</summary>
+    public static bool CallAny(string link)
+    {
+        try
+        {
+            var pipes = new DirectoryInfo(_pipes).EnumerateFiles(Prefix + "*" + Suffix).ToList();
+            return pipes.OrderByDescending(pipe => OperatingSystem.IsWindows() ? default : pipe.LastWriteTimeUtc).Take(MostCalled)
+                .Any(pipe => Call(OperatingSystem.IsWindows() ? pipe.Name : pipe.FullName, link));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
         }
     }
 

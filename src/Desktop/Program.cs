@@ -5,11 +5,18 @@ using Studio.Game;
 try
 {
     var options = StartOptions.Parse(args);
+    if (options.IsLinkAlone && OneInstance.CallAny(options.Link))
+    {
+        return 0;
+    }
+
     using var instance = OneInstance.Take(options.DataFolder, options.Link);
     if (instance is null)
     {
         return 0;
     }
+
+    HttpClient.DefaultProxy = new DirectLoopback(HttpClient.DefaultProxy);
 
     // Both go on while the window opens.
     LayoutTypes.Prepare(typeof(MainGame).Assembly);

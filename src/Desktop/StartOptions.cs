@@ -9,6 +9,9 @@ namespace Studio.Desktop;
 /// <param name="Link">Starts with the game's own scheme; empty for none.</param>
 internal sealed record StartOptions(string DataFolder, string? Server, string Link)
 {
+    /// <summary>The system has opened a link, and knows nothing of how the player starts the game.</summary>
+    public bool IsLinkAlone { get; private init; }
+
     public static StartOptions Parse(string[] args)
     {
         string folder = Value(args, "--data") ?? Path.Combine(
@@ -17,8 +20,13 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         return new(
             Path.GetFullPath(server is null ? folder : Path.Combine(folder, "servers", FolderName(server))),
             server,
-            args.FirstOrDefault(arg => arg.StartsWith(AppLinks.Scheme, StringComparison.OrdinalIgnoreCase)) ?? "");
+            args.FirstOrDefault(IsLink) ?? "")
+        {
+            IsLinkAlone = args is [var only] && IsLink(only),
+        };
     }
+
+    private static bool IsLink(string word) => word.StartsWith(AppLinks.Scheme, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Each server knows other players, so the game keeps them apart.</summary>
     private static string FolderName(string server) => string.Join('_', server.Split([':', '/', .. Path.GetInvalidFileNameChars()], StringSplitOptions.RemoveEmptyEntries));

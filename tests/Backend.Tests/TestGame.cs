@@ -9,9 +9,7 @@ internal sealed class TestGame : IDisposable
     private readonly GameApp _app;
     private readonly GameLoop _loop = new();
 
-    /// <param name="address">Where the services are.</param>
     /// <param name="dataFolder">The device's; null for a new one.</param>
-    /// <param name="connection">The way to the services.</param>
     /// <param name="hasLine">The services can tell the game of news. Tests listen on lines of their own otherwise, and a player has one.</param>
     public TestGame(string address, string? dataFolder = null, HttpMessageHandler? connection = null, bool hasLine = false)
     {
@@ -26,6 +24,7 @@ internal sealed class TestGame : IDisposable
         ServiceLocator.Time = new TimeManager();
         ServiceLocator.Requests = new HttpRequestManager(connection);
         ServiceLocator.LocalizationManager = new LocalizationManager();
+        ServiceLocator.GlobalEntityTemplateManager = MakeContent("e_resource_gems", "e_resource_xp");
         Accounts.Init("{}", "1.0.000", GameConstants.AppId);
     }
 
@@ -60,17 +59,21 @@ internal sealed class TestGame : IDisposable
 
     public Task<IdentifyUserResult> Identify() => Do(() => Accounts.Identify(GameConstants.AppId, autoCreateAnonAccount: true));
 
-    public Task<InitSocialResult> EnterSocial() => Do(() => Social.Init(
-        GameConstants.AppId, Accounts.GameSessionToken ?? "", Accounts.UserSessionToken ?? "", "1.0.000", "device", "{}", 1, true, "EN",
-        ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false));
+    public Task<InitSocialResult> EnterSocial() => Do(() =>
+    {
+        // Matches that a player has are read with the player's record at hand.
+        GameState.Player ??= new Player();
+        return Social.Init(
+            GameConstants.AppId, Accounts.GameSessionToken ?? "", Accounts.UserSessionToken ?? "", "1.0.000", "device", "{}", 1, true, "EN",
+            ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false);
+    });
 
-    /// <summary>Gives the player a record, once they have entered the social service, and a small content.</summary>
+    /// <summary>Gives the player a record, once they have entered the social service.</summary>
     public Task<Player> MakePlayer() => Do(async () =>
     {
         ServiceLocator.Social = Social;
         ServiceLocator.StorageManager = Storage;
         ServiceLocator.ViewEvents = new ViewEventBus();
-        ServiceLocator.GlobalEntityTemplateManager = MakeContent("e_resource_gems", "e_resource_xp");
         ServiceLocator.Analytics = new AnalyticsManager();
         ServiceLocator.SimulationManager = new LocalSimulationManager();
         var saves = new MemorySaveStateManager(new Dictionary<string, byte[]>(), "1.0.000", ServiceLocator.Time);

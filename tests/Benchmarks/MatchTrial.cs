@@ -26,9 +26,9 @@ public sealed class MatchTrial : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("zomper-matches-").FullName;
     private readonly int _port = FindPort();
     private readonly Random _random;
-    private readonly Dictionary<TableGame, List<int>> _banked = [];
-    private readonly TableGame _ana;
-    private readonly TableGame _ben;
+    private readonly Dictionary<StartedGame, List<int>> _banked = [];
+    private readonly StartedGame _ana;
+    private readonly StartedGame _ben;
     private readonly int _wanted;
     private Process _services;
     private Task _starting = Task.CompletedTask;
@@ -100,9 +100,9 @@ public sealed class MatchTrial : IDisposable
         }
     }
 
-    private static T At<T>(TableGame game, Func<T> look)
+    private static T At<T>(StartedGame game, Func<T> look)
     {
-        game.Started.Game.MakeCurrent();
+        game.Game.MakeCurrent();
         return look();
     }
 
@@ -115,20 +115,20 @@ public sealed class MatchTrial : IDisposable
         return process;
     }
 
-    private TableGame Enter()
+    private StartedGame Enter()
     {
-        var game = new TableGame(address: Address);
-        game.Started.Game.Random = new(_random.Next());
+        var game = new StartedGame(address: Address);
+        game.Game.Random = new(_random.Next());
         _banked[game] = [];
         return At(game, () =>
         {
-            game.Start();
-            game.Started.Tap("GuestButton");
-            game.Started.Tap("SubmitButton");
+            game.StartToScreen();
+            game.Tap("GuestButton");
+            game.Tap("SubmitButton");
             game.WaitForTable();
             game.Leave();
-            game.Started.Game.Do(HomeTabContent.EndNewGameTutorial);
-            game.Started.Answering = KillNowAndThen;
+            game.Game.Do(HomeTabContent.EndNewGameTutorial);
+            game.Answering = KillNowAndThen;
             return game;
         });
     }
@@ -172,7 +172,7 @@ public sealed class MatchTrial : IDisposable
         {
             string? found = null;
             var challenge = Task.CompletedTask;
-            _ana.Started.WaitUntil(
+            _ana.WaitUntil(
                 () =>
                 {
                     if (last.Length > 0)
@@ -181,7 +181,7 @@ public sealed class MatchTrial : IDisposable
                     }
                     else if (challenge.IsCompleted)
                     {
-                        challenge = _ana.Started.Game.Do(() => Challenge(ben));
+                        challenge = _ana.Game.Do(() => Challenge(ben));
                     }
 
                     found = ServiceLocator.Matches.AllMatches.Values.FirstOrDefault(match => match.Status == Match.MatchStatus_InProgress)?.UniqueId;
@@ -200,13 +200,13 @@ public sealed class MatchTrial : IDisposable
     }
 
     /// <summary>What a player sees who does not get on, and what his game has told last.</summary>
-    private static bool TakePicture(TableGame game)
+    private static bool TakePicture(StartedGame game)
     {
         string path = Path.Combine(Path.GetTempPath(), $"matches-{GameState.Player.Id}.png");
-        game.Started.Host.Resize(540, 960);
-        game.Started.Game.Advance(1);
-        game.Started.Host.SavePng(path);
-        Console.WriteLine($"{path}\n  {string.Join("\n  ", game.Started.Log.TakeLast(20))}");
+        game.Host.Resize(540, 960);
+        game.Game.Advance(1);
+        game.Host.SavePng(path);
+        Console.WriteLine($"{path}\n  {string.Join("\n  ", game.Log.TakeLast(20))}");
         return true;
     }
 
@@ -215,7 +215,7 @@ public sealed class MatchTrial : IDisposable
     {
         int turns = 0;
         var passed = Stopwatch.StartNew();
-        double start = _ana.Started.Game.Clock.RealTime;
+        double start = _ana.Game.Clock.RealTime;
         var clock = Stopwatch.StartNew();
         while (_banked.Keys.Count(game => At(game, () => Step(game, id))) < _banked.Count)
         {
@@ -226,7 +226,7 @@ public sealed class MatchTrial : IDisposable
                 passed.Restart();
             }
 
-            while (_ana.Started.Game.Clock.RealTime - start > Haste * clock.Elapsed.TotalSeconds)
+            while (_ana.Game.Clock.RealTime - start > Haste * clock.Elapsed.TotalSeconds)
             {
                 Thread.Sleep(1);
             }
@@ -242,7 +242,7 @@ public sealed class MatchTrial : IDisposable
     }
 
     /// <summary>Does the next thing that the screen asks for. Tells whether it shows the end.</summary>
-    private bool Step(TableGame game, string id)
+    private bool Step(StartedGame game, string id)
     {
         if (game.Screen is { MatchEndSequence.IsShowing: true } && Find(id)?.Status == Match.MatchStatus_Complete)
         {
@@ -269,15 +269,15 @@ public sealed class MatchTrial : IDisposable
             }
         }
 
-        game.Started.Game.Advance(0.25);
+        game.Game.Advance(0.25);
         return false;
     }
 
     /// <summary>What is tapped may take a moment to go: nobody taps it twice.</summary>
-    private static bool TapAny(TableGame game, params string[] ids)
+    private static bool TapAny(StartedGame game, params string[] ids)
     {
-        bool isTapped = game.Started.TapAny(ids);
-        game.Started.Game.Advance(isTapped ? 1 : 0);
+        bool isTapped = game.TapAny(ids);
+        game.Game.Advance(isTapped ? 1 : 0);
         return isTapped;
     }
 

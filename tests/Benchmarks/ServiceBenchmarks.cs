@@ -10,20 +10,20 @@ namespace Studio.Benchmarks;
 /// <summary>How many players one machine serves. Players and services share it here, so the ratios count.</summary>
 public static class ServiceBenchmarks
 {
-    private const int _players = 100;
-    private const int _turnsPerMatch = 14;
+    private const int Players = 100;
+    private const int TurnsPerMatch = 14;
 
     /// <summary>All players take a turn at the same time; it is on the disk when they hear of it.</summary>
     public static void StoreTurns() => Run(async (client, backend) =>
     {
-        var players = await LoadPlayer.Enter(client, backend, _players);
+        var players = await LoadPlayer.Enter(client, backend, Players);
         var turns = new List<Queue<byte[]>>();
         foreach (var player in players)
         {
             var queue = new Queue<byte[]>();
             for (int match = 0; match < 6; match++)
             {
-                (await player.OpenMatch(_turnsPerMatch)).ForEach(queue.Enqueue);
+                (await player.OpenMatch(TurnsPerMatch)).ForEach(queue.Enqueue);
             }
 
             turns.Add(queue);
@@ -31,21 +31,21 @@ public static class ServiceBenchmarks
 
         var nothing = players.ConvertAll(player => player.Write(("PlayerIds", Array.Empty<long>())));
         Bench.Compare(
-            $"{_players} players store a turn", () => All(i => players[i].Post("Match/PassTurn", turns[i].Dequeue())),
+            $"{Players} players store a turn", () => All(i => players[i].Post("Match/PassTurn", turns[i].Dequeue())),
             "POSTs that store nothing", () => All(i => players[i].Post("ResolveProfiles", nothing[i])), 5);
     });
 
     /// <summary>As many turns as fit into some seconds.</summary>
     public static void TurnsInASecond() => Run(async (client, backend) =>
     {
-        const int turnsEach = 20 * _turnsPerMatch;
-        var players = await LoadPlayer.Enter(client, backend, _players);
+        const int turnsEach = 20 * TurnsPerMatch;
+        var players = await LoadPlayer.Enter(client, backend, Players);
         var turns = await Task.WhenAll(players.Select(async player =>
         {
             var bodies = new List<byte[]>();
-            for (int match = 0; match < turnsEach / _turnsPerMatch; match++)
+            for (int match = 0; match < turnsEach / TurnsPerMatch; match++)
             {
-                bodies.AddRange(await player.OpenMatch(_turnsPerMatch));
+                bodies.AddRange(await player.OpenMatch(TurnsPerMatch));
             }
 
             return bodies;
@@ -58,7 +58,7 @@ public static class ServiceBenchmarks
                 await player.Post("Match/PassTurn", turn);
             }
         }));
-        Console.WriteLine($"{_players} players store {_players * turnsEach / Stopwatch.GetElapsedTime(start).TotalSeconds:F0} turns a second");
+        Console.WriteLine($"{Players} players store {Players * turnsEach / Stopwatch.GetElapsedTime(start).TotalSeconds:F0} turns a second");
     });
 
     public static void RefreshTenMatches() => Run(async (client, backend) =>
@@ -66,7 +66,7 @@ public static class ServiceBenchmarks
         var player = (await LoadPlayer.Enter(client, backend, 1))[0];
         for (int match = 0; match < 10; match++)
         {
-            foreach (byte[] turn in await player.OpenMatch(_turnsPerMatch))
+            foreach (byte[] turn in await player.OpenMatch(TurnsPerMatch))
             {
                 await player.Post("Match/PassTurn", turn);
             }
@@ -152,7 +152,7 @@ public static class ServiceBenchmarks
         return urls.SafeGetDict("Get")!.SafeGetString("FullUrl");
     }
 
-    private static void All(Func<int, Task> action) => Task.WaitAll(Enumerable.Range(0, _players).Select(action));
+    private static void All(Func<int, Task> action) => Task.WaitAll(Enumerable.Range(0, Players).Select(action));
 
     private static void Run(Func<HttpClient, RunningBackend, Task> measure) => Task.Run(async () =>
     {

@@ -3,7 +3,6 @@ using Studio.Game;
 namespace Studio.Benchmarks;
 
 /// <summary>The game's own store, with a second book of every payment that there ever was. It can end the game at its own steps.</summary>
-/// <param name="store">The store that sells.</param>
 /// <param name="path">The file of the second book: a line with the note of each payment.</param>
 /// <param name="reach">Told each moment.</param>
 internal sealed class TrialStore(DesktopStore store, string path, Action<PurchaseMoment> reach) : IStore
@@ -52,6 +51,8 @@ internal sealed class TrialStore(DesktopStore store, string path, Action<Purchas
     public Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account) => store.GetSubscriptions(account);
 
     public Task ShowSubscriptions(string account) => store.ShowSubscriptions(account);
+
+    public void MoveAccount(string from, string to) => store.MoveAccount(from, to);
 
     /// <summary>Half a line has no end and counts for nothing.</summary>
     private void Remember(StorePurchase purchase)

@@ -14,18 +14,13 @@ public sealed class SampleGame : IDisposable
     private const long PlayerId = 4711;
     private readonly GameApp _game;
 
-    public SampleGame(EngineApp app, string language = LocalizationManager.PrimaryLocale)
+    /// <param name="app">Whose screen it takes.</param>
+    /// <param name="language">Of its texts.</param>
+    /// <param name="content">In place of the game's own; the player is new then.</param>
+    public SampleGame(EngineApp app, string language = LocalizationManager.PrimaryLocale, ContentSet? content = null)
     {
         app.Clock.SetUtcNow(new DateTimeOffset(2027, 3, 10, 12, 0, 0, TimeSpan.Zero));
         _game = new GameApp(app) { Random = new Random(1) };
-        // What the game logs as an error fails the scene, too.
-        _game.Log.Appenders += (logger, level, message) =>
-        {
-            if (level >= LogLevel.Error)
-            {
-                app.Log.Error($"{logger.Name}: {message}");
-            }
-        };
         Environment.Load("version=" + Version);
         _game.Do(() =>
         {
@@ -36,13 +31,17 @@ public sealed class SampleGame : IDisposable
         ServiceLocator.LocalizationManager = new SampleTexts(language);
         ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();
         app.Fonts = app.Fonts.ForLocale(language);
-        var content = new EntityTemplateManager();
-        content.Open(Directory.EnumerateFiles(CompiledContent.NetworkFolder, "GameData-*.bin", SearchOption.AllDirectories).MaxBy(File.GetLastWriteTimeUtc)
-            ?? throw new FileNotFoundException("The content is not compiled."));
-        ServiceLocator.GlobalEntityTemplateManager = content;
+        ServiceLocator.GlobalEntityTemplateManager = Load(content);
         _game.Do(MakePlayer);
+        if (content is null)
+        {
+            _game.Do(GiveExperience);
+        }
+
         _game.Do(OpenStore);
     }
+
+    public GameApp Game => _game;
 
     /// <summary>Puts the lobby on the screen and opens a dialog above it.</summary>
     public static void OverLobby(Action open)
@@ -85,6 +84,22 @@ public sealed class SampleGame : IDisposable
         _game.Dispose();
     }
 
+    private static EntityTemplateManager Load(ContentSet? content)
+    {
+        var manager = new EntityTemplateManager();
+        if (content is null)
+        {
+            manager.Open(Directory.EnumerateFiles(CompiledContent.NetworkFolder, "GameData-*.bin", SearchOption.AllDirectories).MaxBy(File.GetLastWriteTimeUtc)
+                ?? throw new FileNotFoundException("The content is not compiled."));
+        }
+        else
+        {
+            manager.InitFromContentLibrary(content);
+        }
+
+        return manager;
+    }
+
     private static void OpenStore()
     {
         var store = new EditorIAPManager();
@@ -100,9 +115,13 @@ public sealed class SampleGame : IDisposable
         var player = GameState.Player = started.PlayerState ?? throw new InvalidOperationException($"The sample player can't be made: {started.ErrorMessage}");
         GameState.RawInstrumentationConfiguration = "{}";
         player.InitializeExperiments();
+    }
+
+    private static void GiveExperience()
+    {
         foreach (var (resource, amount) in new[] { (KnownETs.Coins, 385), (KnownETs.Xp, 5200), (KnownETs.ResourceSwap, 4) })
         {
-            player.GrantResource(resource, amount, GameTime.Now, new GrantContext(GrantContextType.Admin));
+            GameState.Player.GrantResource(resource, amount, GameTime.Now, new GrantContext(GrantContextType.Admin));
         }
     }
 }

@@ -37,6 +37,14 @@ public static class SceneCatalog
         app.Layouts.Types.Add(typeof(EntityTemplate).Assembly);
         app.Layouts.Types.Add(typeof(SceneCatalog).Assembly);
         var game = new SampleGame(app, language);
+        // What the game logs as an error fails the scene, too.
+        game.Game.Log.Appenders += (logger, level, message) =>
+        {
+            if (level >= LogLevel.Error)
+            {
+                app.Log.Error($"{logger.Name}: {message}");
+            }
+        };
         var shown = app.Do(async () =>
         {
             if (scene.Show() is Task task)

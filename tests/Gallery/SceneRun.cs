@@ -9,7 +9,6 @@ public sealed class SceneRun : IDisposable
     private readonly SampleGame _game;
     private readonly double _start;
 
-    /// <param name="scene">What is shown.</param>
     /// <param name="width">The width of the screen in pixels.</param>
     /// <param name="language">Whose texts are shown.</param>
     /// <param name="steps">What is done to the scene, as <see cref="Touch.Play"/> reads it.</param>

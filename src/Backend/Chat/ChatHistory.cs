@@ -6,20 +6,7 @@ namespace Studio.Backend;
 /// <summary>Keeps what was said in the chat rooms, as games read it.</summary>
 internal sealed class ChatHistory : IPlayerData
 {
-    private const int _maxKept = 200;
-
-    public ChatHistory(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS chat_messages (
-            message_key INTEGER PRIMARY KEY AUTOINCREMENT,
-            room_id TEXT NOT NULL,
-            unique_id TEXT NOT NULL,
-            sent_by INTEGER NOT NULL,
-            sent_on INTEGER NOT NULL,
-            is_shown INTEGER NOT NULL,
-            message TEXT NOT NULL,
-            UNIQUE (room_id, unique_id));
-        CREATE INDEX IF NOT EXISTS chat_messages_by_player ON chat_messages (sent_by, sent_on);
-        """);
+    private const int MaxKept = 200;
 
     /// <summary>Gives the latest messages of a room, the oldest of them first.</summary>
     public List<JsonNode?> Find(SqliteConnection connection, string roomId, int count)
@@ -36,7 +23,6 @@ internal sealed class ChatHistory : IPlayerData
         connection.ReadNumber("SELECT COUNT(*) FROM chat_messages WHERE sent_by = $player AND sent_on > $since", ("$player", playerId), ("$since", since))!.Value;
 
     /// <summary>Tells whether the room has not had the message yet.</summary>
-    /// <param name="connection">The change that it belongs to.</param>
     /// <param name="message">What games read.</param>
     /// <param name="isShown">Who comes later finds it in the room.</param>
     public bool Add(SqliteConnection connection, JsonObject message, bool isShown)
@@ -54,7 +40,7 @@ internal sealed class ChatHistory : IPlayerData
             DELETE FROM chat_messages WHERE room_id = $room AND message_key <=
                 (SELECT message_key FROM chat_messages WHERE room_id = $room ORDER BY message_key DESC LIMIT 1 OFFSET $kept)
             """,
-            ("$room", room), ("$kept", _maxKept));
+            ("$room", room), ("$kept", MaxKept));
         return added > 0;
     }
 

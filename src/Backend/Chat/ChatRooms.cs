@@ -34,8 +34,6 @@ internal sealed class ChatRooms(Pushes pushes)
     }
 
     /// <summary>Takes a player out of a room, if they are there.</summary>
-    /// <param name="playerId">Who.</param>
-    /// <param name="roomId">Of which room.</param>
     /// <param name="message">What the player's game is told; empty for nothing.</param>
     public void Leave(long playerId, string roomId, string message = "")
     {

@@ -7,8 +7,8 @@ namespace Studio.Backend;
 internal sealed class ChatService(
     Database database, ChatHistory history, ChatRooms rooms, RoomPasses passes, Teams teams, WordFilter words, Pushes pushes, TimeProvider time) : ISocketService
 {
-    private const int _maxIdLength = 100;
-    private const int _maxBlobLength = 4000;
+    private const int MaxIdLength = 100;
+    private const int MaxBlobLength = 4000;
     private static readonly JsonDocumentOptions _options = new() { AllowDuplicateProperties = false };
 
     public IReadOnlyCollection<string> CommandTypes => ["JoinRoom", "LeaveRoom", "PostUserMessage", "PostUserLocalizedTypedMessage"];
@@ -106,7 +106,7 @@ internal sealed class ChatService(
         string format = body.Text("Format");
         string language = body.Text("Language");
         string blob = isLocalized ? body.Text("LocBlob") : "";
-        if (id.Length == 0 || text.Length == 0 || new[] { id, type, format, language }.Any(part => part.Length > _maxIdLength) || blob.Length > _maxBlobLength)
+        if (id.Length == 0 || text.Length == 0 || new[] { id, type, format, language }.Any(part => part.Length > MaxIdLength) || blob.Length > MaxBlobLength)
         {
             return null;
         }

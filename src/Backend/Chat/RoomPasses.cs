@@ -5,13 +5,13 @@ namespace Studio.Backend;
 /// <summary>Lets players into chat rooms. A pass holds for one player and for the room exactly as it is described.</summary>
 internal sealed class RoomPasses(Vault vault)
 {
-    private const string _purpose = "chat room";
+    private const string Purpose = "chat room";
 
     public JsonObject Make(long playerId, ChatRoomInfo room) => new()
     {
         ["RoomId"] = room.RoomId,
         ["MaxHistory"] = room.MaxHistory,
-        ["Signature"] = vault.Sign(_purpose, Describe(playerId, room)),
+        ["Signature"] = vault.Sign(Purpose, Describe(playerId, room)),
         ["Censored"] = room.IsCensored,
         ["RoomType"] = room.RoomType,
         ["Language"] = room.Language,
@@ -21,7 +21,7 @@ internal sealed class RoomPasses(Vault vault)
         ["CreatedOn"] = room.CreatedOn,
     };
 
-    public bool IsValid(long playerId, ChatRoomInfo room, string signature) => vault.IsSigned(_purpose, Describe(playerId, room), signature);
+    public bool IsValid(long playerId, ChatRoomInfo room, string signature) => vault.IsSigned(Purpose, Describe(playerId, room), signature);
 
     /// <summary>Lengths keep the parts apart, whatever they hold.</summary>
     private static string Describe(long playerId, ChatRoomInfo room) => string.Concat(

@@ -7,11 +7,11 @@ namespace Studio.Backend;
 /// <summary>Takes batches of player commands, and answers with their results, both in their binary encoding.</summary>
 internal static class CommandEndpoint
 {
-    private const string _contentType = "application/binary";
-    private const int _maxBatchBytes = 1 << 20;
+    private const string ContentType = "application/binary";
+    private const int MaxBatchBytes = 1 << 20;
 
     public static void MapCommands(this WebApplication app) =>
-        app.MapPost("/Command", Post).Accepts<byte[]>(_contentType).WithMetadata(new RequestSizeLimitAttribute(_maxBatchBytes));
+        app.MapPost("/Command", Post).Accepts<byte[]>(ContentType).WithMetadata(new RequestSizeLimitAttribute(MaxBatchBytes));
 
     private static async Task<IResult> Post(HttpRequest request, Sessions sessions, CommandService commands)
     {
@@ -33,7 +33,7 @@ internal static class CommandEndpoint
         }
 
         return sessions.Find(header.SessionToken, header.AccountSessionToken) is { IsLatest: true } owner
-            ? Results.Bytes(await commands.Run(owner.PlayerId, batch), _contentType)
+            ? Results.Bytes(await commands.Run(owner.PlayerId, batch), ContentType)
             : Results.Unauthorized();
     }
 }

@@ -8,21 +8,12 @@ namespace Studio.Backend;
 /// <summary>Keeps players' records and runs batches of commands against them: a batch wholly or not at all, and only once.</summary>
 internal sealed class CommandService : IPlayerData
 {
-    private const int _maxRecordBytes = 4 << 20;
+    private const int MaxRecordBytes = 4 << 20;
     private readonly Database _database;
 
     public CommandService(Database database)
     {
         _database = database;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS command_players (
-                player_id INTEGER PRIMARY KEY,
-                record BLOB NOT NULL,
-                last_batch_id TEXT NOT NULL,
-                last_result BLOB NOT NULL,
-                session_id TEXT NOT NULL,
-                sequence_id INTEGER NOT NULL)
-            """);
     }
 
     /// <summary>
@@ -88,7 +79,7 @@ internal sealed class CommandService : IPlayerData
             }
         }
 
-        isAccepted &= player.CalculateSize() <= _maxRecordBytes;
+        isAccepted &= player.CalculateSize() <= MaxRecordBytes;
         batchResult.AllSuccessful = isAccepted;
         return batchResult;
     }

@@ -10,7 +10,7 @@ namespace Studio.Backend;
 public sealed class Database : IDisposable
 {
     /// <summary>Room for some saves. A full disk shows when the services start, not when the first player signs in.</summary>
-    private const int _reservedBytes = 256 << 10;
+    private const int ReservedBytes = 256 << 10;
 
     private readonly string _connectionString;
     private readonly ConcurrentBag<ReusableConnection> _free = [];
@@ -27,9 +27,10 @@ public sealed class Database : IDisposable
         _connectionString = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = 10, Pooling = false }.ToString();
         try
         {
-            Prepare("CREATE TABLE IF NOT EXISTS reserve (id INTEGER PRIMARY KEY, room BLOB NOT NULL)");
             using var connection = Open();
-            connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", _reservedBytes));
+            connection.Run("PRAGMA journal_mode = WAL");
+            Schema.Update(connection);
+            connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", ReservedBytes));
         }
         catch (SqliteException e)
         {
@@ -40,6 +41,7 @@ public sealed class Database : IDisposable
             // The copy lives as long as one connection is open.
             _memory = Open();
             Copy(path, _memory, log);
+            Schema.Update(_memory);
         }
 
         _writer = new DatabaseWriter(Open());
@@ -69,24 +71,6 @@ public sealed class Database : IDisposable
         work(connection);
         return true;
     });
-
-    /// <summary>Makes a service's tables, when they are not there yet.</summary>
-    public void Prepare(string tables)
-    {
-        using var connection = Open();
-        connection.Run("PRAGMA journal_mode = WAL");
-        connection.Run(tables);
-    }
-
-    /// <summary>Adds a column that the tables of older versions don't have.</summary>
-    public void PrepareColumn(string table, string column, string type)
-    {
-        using var connection = Open();
-        if (connection.ReadNumber("SELECT 1 FROM pragma_table_info($table) WHERE name = $column", ("$table", table), ("$column", column)) is null)
-        {
-            connection.Run($"ALTER TABLE {table} ADD COLUMN {column} {type}");
-        }
-    }
 
     public void Dispose()
     {

@@ -9,10 +9,10 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class DatabaseWriter : IDisposable
 {
-    private const int _maxTogether = 512;
+    private const int MaxTogether = 512;
 
     /// <summary>What changes often is written into the records once for many changes: 16 MB of them.</summary>
-    private const int _pagesBetweenCheckpoints = 4000;
+    private const int PagesBetweenCheckpoints = 4000;
     private readonly BlockingCollection<Change> _waiting = [];
     private readonly SqliteConnection _connection;
     private readonly Thread _thread;
@@ -20,7 +20,7 @@ internal sealed class DatabaseWriter : IDisposable
     public DatabaseWriter(SqliteConnection connection)
     {
         _connection = connection;
-        connection.Run($"PRAGMA wal_autocheckpoint = {_pagesBetweenCheckpoints}");
+        connection.Run($"PRAGMA wal_autocheckpoint = {PagesBetweenCheckpoints}");
         _thread = new Thread(Run) { IsBackground = true, Name = "Database" };
         _thread.Start();
     }
@@ -53,7 +53,7 @@ internal sealed class DatabaseWriter : IDisposable
         foreach (var first in _waiting.GetConsumingEnumerable())
         {
             together.Add(first);
-            while (together.Count < _maxTogether && _waiting.TryTake(out var next))
+            while (together.Count < MaxTogether && _waiting.TryTake(out var next))
             {
                 together.Add(next);
             }

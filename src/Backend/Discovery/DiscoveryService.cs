@@ -10,7 +10,7 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class DiscoveryService(IConfiguration configuration, TimeProvider time)
 {
-    private const long _nanosecondsPerTick = 100;
+    private const long NanosecondsPerTick = 100;
 
     private static readonly (string Key, string File)[] _documents =
     [
@@ -38,7 +38,7 @@ internal sealed class DiscoveryService(IConfiguration configuration, TimeProvide
         app["appConfiguration"]!["cdnUrl"] = address;
         reply["geoIpInformation"]!["ip"] = clientAddress;
         reply["geoIpInformation"]!["ipRaw"] = clientAddress;
-        reply["currentTimeNano"] = ((time.GetUtcNow() - DateTimeOffset.UnixEpoch).Ticks * _nanosecondsPerTick).ToString(CultureInfo.InvariantCulture);
+        reply["currentTimeNano"] = ((time.GetUtcNow() - DateTimeOffset.UnixEpoch).Ticks * NanosecondsPerTick).ToString(CultureInfo.InvariantCulture);
         return reply.ToJsonString();
     }
 

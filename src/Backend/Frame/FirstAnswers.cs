@@ -9,21 +9,12 @@ internal sealed class FirstAnswers
     /// <summary>A game gives up after some seconds.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromMinutes(10);
 
-    private const int _clearedAtOnce = 500;
+    private const int ClearedAtOnce = 500;
     private readonly Database _database;
 
     public FirstAnswers(Database database)
     {
         _database = database;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS first_answers (
-                answer_id INTEGER PRIMARY KEY,
-                player_id INTEGER NOT NULL,
-                request BLOB NOT NULL,
-                answer BLOB NOT NULL,
-                made_on INTEGER NOT NULL,
-                UNIQUE (player_id, request))
-            """);
     }
 
     /// <summary>Makes a change that a player's game asks for, unless that is done. Tells whether this was the first time.</summary>
@@ -53,5 +44,5 @@ internal sealed class FirstAnswers
     /// <summary>Forgets some of those that no game asks for any more; they lie in the order in which they were made. Tells whether there may be more.</summary>
     public bool Clear(SqliteConnection connection, long now) => connection.Run(
         "DELETE FROM first_answers WHERE answer_id < (SELECT MIN(answer_id) FROM first_answers) + $count AND made_on < $old",
-        ("$count", _clearedAtOnce), ("$old", now - (long)_lifetime.TotalSeconds)) > 0;
+        ("$count", ClearedAtOnce), ("$old", now - (long)_lifetime.TotalSeconds)) > 0;
 }

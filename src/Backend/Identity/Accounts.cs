@@ -8,10 +8,10 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class Accounts
 {
-    private const string _devicePurpose = "device key";
+    private const string DevicePurpose = "device key";
 
     /// <summary>Those below belong to bots.</summary>
-    private const long _firstPlayerId = 100_000;
+    private const long FirstPlayerId = 100_000;
     private readonly Database _database;
     private readonly Sessions _sessions;
     private readonly IEnumerable<IPlayerData> _data;
@@ -25,29 +25,6 @@ internal sealed class Accounts
         _data = data;
         _vault = vault;
         _time = time;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS accounts (
-                account_id INTEGER PRIMARY KEY AUTOINCREMENT,
-                created_on INTEGER NOT NULL,
-                deleted_on INTEGER,
-                overrides TEXT NOT NULL DEFAULT '',
-                attribution_id TEXT,
-                advertising_id TEXT);
-            CREATE TABLE IF NOT EXISTS game_accounts (
-                player_id INTEGER PRIMARY KEY CHECK (player_id < 2147483648),
-                account_id INTEGER NOT NULL REFERENCES accounts,
-                app_id INTEGER NOT NULL,
-                UNIQUE (account_id, app_id));
-            CREATE TABLE IF NOT EXISTS credentials (
-                credential_id INTEGER PRIMARY KEY AUTOINCREMENT,
-                account_id INTEGER NOT NULL REFERENCES accounts,
-                type INTEGER NOT NULL,
-                hash BLOB NOT NULL,
-                key BLOB NOT NULL,
-                password TEXT NOT NULL DEFAULT '',
-                UNIQUE (type, hash));
-            CREATE INDEX IF NOT EXISTS credentials_by_account ON credentials (account_id);
-            """);
     }
 
     /// <summary>Does a piece of work on the accounts wholly or not at all.</summary>
@@ -75,6 +52,21 @@ internal sealed class Accounts
         "SELECT credential_id, account_id, password FROM credentials WHERE type = $type AND hash = $hash",
         ("$type", (long)type), ("$hash", Tokens.Hash(key)));
 
+    /// <summary>Gives what a device's key opens, or null for an unknown one; refuses one that has ended.</summary>
+    public Credential? FindDevice(SqliteConnection connection, string key) =>
+        Find(connection, CredentialType.EndedDevice, key) is null ? Find(connection, CredentialType.Device, key) : throw new RefusedException(ErrorCodes.AccountLocked);
+
+    /// <summary>Only the address opens the account from now on. The devices' keys stay known: nobody else can take one.</summary>
+    public void EndKeys(SqliteConnection connection, long accountId)
+    {
+        connection.Run(
+            "UPDATE credentials SET type = $ended WHERE account_id = $account AND type = $device",
+            ("$account", accountId), ("$device", (long)CredentialType.Device), ("$ended", (long)CredentialType.EndedDevice));
+        connection.Run(
+            "DELETE FROM credentials WHERE account_id = $account AND type NOT IN ($ended, $email)",
+            ("$account", accountId), ("$ended", (long)CredentialType.EndedDevice), ("$email", (long)CredentialType.Email));
+    }
+
     public bool Has(SqliteConnection connection, long accountId, CredentialType type) => connection.ReadNumber(
         "SELECT 1 FROM credentials WHERE account_id = $account AND type = $type", ("$account", accountId), ("$type", (long)type)) is not null;
 
@@ -85,12 +77,16 @@ internal sealed class Accounts
     public void Attach(SqliteConnection connection, long accountId, CredentialType type, string key, string passwordHash = "") => connection.Run(
         "INSERT INTO credentials (account_id, type, hash, key, password) VALUES ($account, $type, $hash, $key, $password)",
         ("$account", accountId), ("$type", (long)type), ("$hash", Tokens.Hash(key)),
-        ("$key", _vault.Encrypt(_devicePurpose, type is CredentialType.Device or CredentialType.Email ? key : "")),
+        ("$key", _vault.Encrypt(DevicePurpose, type is CredentialType.Device or CredentialType.Email ? key : "")),
         ("$password", passwordHash));
 
     public void SetPassword(SqliteConnection connection, long credentialId, string passwordHash) => connection.Run(
         "UPDATE credentials SET password = $password WHERE credential_id = $credential",
         ("$password", passwordHash), ("$credential", credentialId));
+
+    /// <summary>Tells when a player's account was made, in Unix seconds.</summary>
+    public long? FindCreation(SqliteConnection connection, long playerId) => connection.ReadNumber(
+        "SELECT created_on FROM game_accounts JOIN accounts USING (account_id) WHERE player_id = $player", ("$player", playerId));
 
     /// <summary>Refuses an account that its player has deleted.</summary>
     public void RequireAlive(SqliteConnection connection, long accountId)
@@ -107,7 +103,9 @@ internal sealed class Accounts
         connection.Run(
             "UPDATE accounts SET deleted_on = COALESCE(deleted_on, $now), attribution_id = NULL, advertising_id = NULL WHERE account_id = $account",
             ("$now", Now), ("$account", accountId));
-        connection.Run("DELETE FROM credentials WHERE account_id = $account AND type <> $device", ("$account", accountId), ("$device", (long)CredentialType.Device));
+        connection.Run(
+            "DELETE FROM credentials WHERE account_id = $account AND type NOT IN ($device, $ended)",
+            ("$account", accountId), ("$device", (long)CredentialType.Device), ("$ended", (long)CredentialType.EndedDevice));
         foreach (long playerId in connection.ReadAll(
             row => row.GetInt64(0), "SELECT player_id FROM game_accounts WHERE account_id = $account", ("$account", accountId)))
         {
@@ -134,7 +132,7 @@ internal sealed class Accounts
             SELECT MAX($first, (SELECT COALESCE(MAX(player_id), 0) FROM game_accounts) + 1), $account, $app
             ON CONFLICT (account_id, app_id) DO NOTHING
             """,
-            ("$first", _firstPlayerId), ("$account", accountId), ("$app", appId));
+            ("$first", FirstPlayerId), ("$account", accountId), ("$app", appId));
         long playerId = connection.ReadNumber(
             "SELECT player_id FROM game_accounts WHERE account_id = $account AND app_id = $app", ("$account", accountId), ("$app", appId))!.Value;
         var credentials = ReadCredentials(connection, accountId);
@@ -151,9 +149,9 @@ internal sealed class Accounts
     }
 
     private List<CredentialView> ReadCredentials(SqliteConnection connection, long accountId) => connection.ReadAll(
-        row => new CredentialView(row.GetInt64(0), _vault.Decrypt(_devicePurpose, (byte[])row[1]) ?? "", (CredentialType)row.GetInt32(2)),
-        "SELECT credential_id, key, type FROM credentials WHERE account_id = $account ORDER BY credential_id",
-        ("$account", accountId)).FindAll(credential => credential is not { Type: CredentialType.Device, Key: "" });
+        row => new CredentialView(row.GetInt64(0), _vault.Decrypt(DevicePurpose, (byte[])row[1]) ?? "", (CredentialType)row.GetInt32(2)),
+        "SELECT credential_id, key, type FROM credentials WHERE account_id = $account AND type <> $ended ORDER BY credential_id",
+        ("$account", accountId), ("$ended", (long)CredentialType.EndedDevice)).FindAll(credential => credential is not { Type: CredentialType.Device, Key: "" });
 
     private long Now => _time.GetUtcNow().ToUnixTimeSeconds();
 }

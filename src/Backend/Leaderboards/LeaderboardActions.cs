@@ -5,10 +5,10 @@ namespace Studio.Backend;
 /// <summary>Takes and shows scores. A board comes to be with its first score.</summary>
 internal sealed class LeaderboardActions(Leaderboards boards) : ISocialActions
 {
-    private const int _maxBoardLength = 500;
-    private const int _maxScores = 50;
-    private const int _maxQueries = 20;
-    private const int _maxPlaces = 500;
+    private const int MaxBoardLength = 500;
+    private const int MaxScores = 50;
+    private const int MaxQueries = 20;
+    private const int MaxPlaces = 500;
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
@@ -19,20 +19,20 @@ internal sealed class LeaderboardActions(Leaderboards boards) : ISocialActions
 
     private SocialDeed Record(SocialCall call)
     {
-        var scores = call.Body.Parts("Scores").Take(_maxScores).Select(score => (Board: NameBoard(score), Score: score.Number("LeaderboardScore"))).ToList();
+        var scores = call.Body.Parts("Scores").Take(MaxScores).Select(score => (Board: NameBoard(score), Score: score.Number("LeaderboardScore"))).ToList();
         return SocialDeed.Change(connection => scores.ForEach(score => boards.Record(connection, score.Board, call.PlayerId, score.Score)));
     }
 
     private SocialDeed Query(SocialCall call)
     {
         var asked = call.Body.Parts("Queries").FirstOrDefault() ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
-        var queries = asked.Members().Take(_maxQueries)
+        var queries = asked.Members().Take(MaxQueries)
             .SelectMany(member => asked.Parts(member.Key).Take(1).Select(query => (Id: member.Key, Query: query, Board: NameBoard(query)))).ToList();
         return SocialDeed.Look(connection => new()
         {
             ["Queries"] = new JsonObject(queries.Select(item =>
             {
-                int count = Math.Clamp(item.Query.Int("QueryRangeSize"), 0, _maxPlaces);
+                int count = Math.Clamp(item.Query.Int("QueryRangeSize"), 0, MaxPlaces);
                 var places = item.Query.Text("QueryType") == "QueryNeighborhood"
                     ? boards.FindAround(connection, item.Board, call.PlayerId, count)
                     : boards.FindTop(connection, item.Board, Math.Max(item.Query.Int("QueryRangeMin"), 0), count);
@@ -51,6 +51,6 @@ internal sealed class LeaderboardActions(Leaderboards boards) : ISocialActions
         string name = board.Text("GeneratedLeaderboardName") is { Length: > 0 } generated ? generated : string.Join('\n', board.Parts("LeaderboardParams")
             .SelectMany(parameters => parameters.Members().Select(member => $"{member.Key}={member.Value}")).Order(StringComparer.Ordinal)
             .Prepend(board.Text("LeaderboardName")));
-        return name.Length is > 0 and <= _maxBoardLength ? name : throw new RefusedException(ErrorCodes.UnreadableRequest);
+        return name.Length is > 0 and <= MaxBoardLength ? name : throw new RefusedException(ErrorCodes.UnreadableRequest);
     }
 }

@@ -5,18 +5,7 @@ namespace Studio.Backend;
 /// <summary>Keeps each player's latest score on each board. Of equal scores the newest stands first.</summary>
 internal sealed class Leaderboards : IPlayerData
 {
-    private const string _isBefore = "(score > $score OR (score = $score AND place_key > $key))";
-
-    public Leaderboards(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS leaderboard_scores (
-            place_key INTEGER PRIMARY KEY AUTOINCREMENT,
-            board TEXT NOT NULL,
-            player_id INTEGER NOT NULL,
-            score INTEGER NOT NULL,
-            UNIQUE (board, player_id));
-        CREATE INDEX IF NOT EXISTS leaderboard_scores_by_place ON leaderboard_scores (board, score DESC, place_key DESC);
-        CREATE INDEX IF NOT EXISTS leaderboard_scores_by_player ON leaderboard_scores (player_id);
-        """);
+    private const string IsBefore = "(score > $score OR (score = $score AND place_key > $key))";
 
     public void Record(SqliteConnection connection, string board, long playerId, long score) => connection.Run(
         "INSERT OR REPLACE INTO leaderboard_scores (board, player_id, score) VALUES ($board, $player, $score)",
@@ -38,8 +27,8 @@ internal sealed class Leaderboards : IPlayerData
         }
 
         // Near an end of the board there are more of the other side.
-        int before = Count(_isBefore);
-        int after = Count($"NOT {_isBefore}") - 1;
+        int before = Count(IsBefore);
+        int after = Count($"NOT {IsBefore}") - 1;
         return FindTop(connection, board, Math.Max(0, before - Math.Max((count - 1) / 2, count - 1 - after)), count);
 
         int Count(string condition) => (int)connection.ReadNumber(

@@ -8,9 +8,9 @@ namespace Studio.Backend;
 internal sealed class LinkService(FirstAnswers answers, ShareLinks links, InstallAttributions attributions, Profiles profiles, Sessions sessions, TimeProvider time)
     : IJsonService
 {
-    private const int _maxLength = 2000;
-    private const int _maxSourceLength = 100;
-    private const string _invitation = "AppAction=InvitedByPlayer&PlayerId=";
+    private const int MaxLength = 2000;
+    private const int MaxSourceLength = 100;
+    private const string Invitation = "AppAction=InvitedByPlayer&PlayerId=";
     private static readonly TimeSpan _lifetime = TimeSpan.FromDays(30);
 
     public async Task<JsonObject> Answer(ServiceCall call)
@@ -23,7 +23,7 @@ internal sealed class LinkService(FirstAnswers answers, ShareLinks links, Instal
             "Link/Click" => Use(call, now, (connection, link) =>
             {
                 // A game that has never been in the social service is a newcomer's.
-                if (link.IsAppLink && link.Text == _invitation + link.PlayerId.ToString(CultureInfo.InvariantCulture) && profiles.Find(connection, playerId) is null)
+                if (link.IsAppLink && link.Text == Invitation + link.PlayerId.ToString(CultureInfo.InvariantCulture) && profiles.Find(connection, playerId) is null)
                 {
                     attributions.Add(connection, link.PlayerId, playerId);
                 }
@@ -32,7 +32,7 @@ internal sealed class LinkService(FirstAnswers answers, ShareLinks links, Instal
             }),
             "Link/LogSend" => Use(call, now, (connection, link) =>
             {
-                links.NoteSend(connection, link.LinkId, Require(call.Text("Source"), _maxSourceLength));
+                links.NoteSend(connection, link.LinkId, Require(call.Text("Source"), MaxSourceLength));
                 return [];
             }),
             _ => throw new RefusedException(ErrorCodes.UnreadableRequest),
@@ -43,7 +43,7 @@ internal sealed class LinkService(FirstAnswers answers, ShareLinks links, Instal
     private Func<SqliteConnection, JsonObject> Create(ServiceCall call, long playerId, long now)
     {
         var link = new ShareLink(
-            Guid.NewGuid().ToString("N"), playerId, Require(call.Text("URL"), _maxLength), call.Flag("IsAppLink"), now, now + (long)_lifetime.TotalSeconds);
+            Guid.NewGuid().ToString("N"), playerId, Require(call.Text("URL"), MaxLength), call.Flag("IsAppLink"), now, now + (long)_lifetime.TotalSeconds);
         return connection =>
         {
             links.Add(connection, link);

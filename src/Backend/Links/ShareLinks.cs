@@ -5,23 +5,7 @@ namespace Studio.Backend;
 /// <summary>Keeps the links that players share, and how often they have sent them.</summary>
 internal sealed class ShareLinks : IPlayerData
 {
-    private const int _maxPerPlayer = 100;
-
-    public ShareLinks(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS share_links (
-            link_id TEXT PRIMARY KEY,
-            player_id INTEGER NOT NULL,
-            text TEXT NOT NULL,
-            is_app_link INTEGER NOT NULL,
-            created_on INTEGER NOT NULL,
-            expires_on INTEGER NOT NULL);
-        CREATE INDEX IF NOT EXISTS share_links_by_player ON share_links (player_id, created_on);
-        CREATE TABLE IF NOT EXISTS share_link_sends (
-            link_id TEXT NOT NULL,
-            source TEXT NOT NULL,
-            count INTEGER NOT NULL,
-            PRIMARY KEY (link_id, source)) WITHOUT ROWID;
-        """);
+    private const int MaxPerPlayer = 100;
 
     /// <summary>Gives null for a link that is over.</summary>
     public ShareLink? Find(SqliteConnection connection, string linkId, long now) => connection.ReadOne(
@@ -52,7 +36,7 @@ internal sealed class ShareLinks : IPlayerData
     {
         connection.Run(
             $"DELETE FROM share_link_sends WHERE link_id IN (SELECT link_id FROM share_links WHERE {condition})",
-            ("$player", playerId), ("$value", value), ("$limit", _maxPerPlayer));
-        connection.Run($"DELETE FROM share_links WHERE {condition}", ("$player", playerId), ("$value", value), ("$limit", _maxPerPlayer));
+            ("$player", playerId), ("$value", value), ("$limit", MaxPerPlayer));
+        connection.Run($"DELETE FROM share_links WHERE {condition}", ("$player", playerId), ("$value", value), ("$limit", MaxPerPlayer));
     }
 }

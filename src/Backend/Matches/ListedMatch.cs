@@ -1,7 +1,6 @@
 namespace Studio.Backend;
 
 /// <summary>A match as a player's list has it: ready to be sent, but for what differs from player to player.</summary>
-/// <param name="MatchId">Which one.</param>
 /// <param name="IsEnded">Nobody moves any more.</param>
 /// <param name="LastMoveOn">When something last happened.</param>
 /// <param name="IsNew">The player's game doesn't know that yet.</param>

@@ -3,13 +3,13 @@ namespace Studio.Backend;
 /// <summary>The bots that challenge players, and what bots say.</summary>
 internal sealed partial class MatchActions
 {
-    private const int _maxMessages = 100;
-    private const int _earlierBots = 20;
-    private const int _maxDelay = 400 * 86_400;
+    private const int MaxMessages = 100;
+    private const int EarlierBots = 20;
+    private const int MaxDelay = 400 * 86_400;
 
     private SocialDeed ScheduleBotMatch(SocialCall call)
     {
-        int delay = Math.Clamp(call.Body.Int("SecondDelay"), -_maxDelay, _maxDelay);
+        int delay = Math.Clamp(call.Body.Int("SecondDelay"), -MaxDelay, MaxDelay);
         long wanted = call.Body.Number("RequiredBotId");
         return SocialDeed.Change(connection =>
         {
@@ -47,9 +47,9 @@ internal sealed partial class MatchActions
 
             player.ScheduledBots.Remove(scheduled);
             player.EarlierBots.Insert(0, scheduled);
-            while (player.EarlierBots.Count > _earlierBots)
+            while (player.EarlierBots.Count > EarlierBots)
             {
-                player.EarlierBots.RemoveAt(_earlierBots);
+                player.EarlierBots.RemoveAt(EarlierBots);
             }
 
             store.SavePlayer(connection, call.PlayerId, player);
@@ -84,7 +84,7 @@ internal sealed partial class MatchActions
             }
 
             match.Messages.Add(new MatchMessage { SentBy = isBot ? opponent : call.PlayerId, SentOn = call.Now, Text = text });
-            while (match.Messages.Count > _maxMessages)
+            while (match.Messages.Count > MaxMessages)
             {
                 match.Messages.RemoveAt(0);
             }
@@ -110,7 +110,7 @@ internal sealed partial class MatchActions
         if (match.IsBotMatch && call.Body.Text("BotChatMessagePendingText") is { Length: > 0 and <= ChatLimits.TextLength } text)
         {
             match.BotChatText = text;
-            match.BotChatOn = call.Now + Math.Clamp(call.Body.Int("BotChatMessageSendDelay"), 0, _maxBotDelay);
+            match.BotChatOn = call.Now + Math.Clamp(call.Body.Int("BotChatMessageSendDelay"), 0, MaxBotDelay);
         }
     }
 }

@@ -6,15 +6,14 @@ namespace Studio.Backend;
 /// <summary>How matches begin.</summary>
 internal sealed partial class MatchActions
 {
-    private const string _random = "random";
-    private const int _maxMetaLength = 4096;
-    private const int _maxReminders = 10;
+    private const int MaxMetaLength = 4096;
+    private const int MaxReminders = 10;
 
     /// <summary>Seats the player with one who waits, or lets them begin and wait.</summary>
     private SocialDeed FindMatch(SocialCall call)
     {
         var wanted = ReadMatch(call);
-        wanted.Source = _random;
+        wanted.Source = MatchRecord.Random;
         wanted.Queue = ReadMeta(call, "QueueName");
         wanted.Locale = ReadMeta(call, "Locale");
         wanted.IsActiveMatch = call.Body.Flag("IsActiveMatch");
@@ -119,7 +118,7 @@ internal sealed partial class MatchActions
             match.Difficulty = difficulty.Length > 0 ? difficulty : match.Difficulty;
             match.Touch(call.Now);
             Save(connection, match, call);
-            if (match is { IsBotMatch: false, Players.Count: 2 } && match.CreatedBy == call.PlayerId && match.Source != _random)
+            if (match is { IsBotMatch: false, Players.Count: 2 } && match.CreatedBy == call.PlayerId && match.Source != MatchRecord.Random)
             {
                 call.Afterwards(() => notifications.Send(
                     new(match.RematchOf.Length > 0 ? "rematch" : "challenge", match.OpponentOf(call.PlayerId), call.PlayerId, MatchId: match.MatchId)));
@@ -136,7 +135,7 @@ internal sealed partial class MatchActions
         {
             MatchId = Guid.NewGuid().ToString(),
             Status = MatchRecord.Init,
-            Format = call.Body.Text("Format") is { Length: > 0 } format ? format : _defaultFormat,
+            Format = call.Body.Text("Format") is { Length: > 0 } format ? format : DefaultFormat,
             Difficulty = ReadMeta(call, "Difficulty"),
             GameMeta = ReadMeta(call, "GameMeta"),
             Stakes = Math.Max(call.Body.Int("Stakes"), 0),
@@ -163,7 +162,7 @@ internal sealed partial class MatchActions
         if (call.Body.Has("ExpiryMessages"))
         {
             match.Reminders.Clear();
-            match.Reminders.Add(call.Body.Parts("ExpiryMessages").Take(_maxReminders).OrderBy(reminder => reminder.Int("Delay")).Select(reminder => new MatchReminder
+            match.Reminders.Add(call.Body.Parts("ExpiryMessages").Take(MaxReminders).OrderBy(reminder => reminder.Int("Delay")).Select(reminder => new MatchReminder
             {
                 Delay = Math.Max(reminder.Int("Delay"), 0),
                 Title = Notifications.Cut(reminder.Text("Title")),
@@ -178,7 +177,7 @@ internal sealed partial class MatchActions
 
     /// <summary>Texts that games give each other through the service.</summary>
     private static string ReadMeta(SocialCall call, string key) =>
-        call.Body.Text(key) is { Length: <= _maxMetaLength } text ? text : throw new RefusedException(ErrorCodes.UnreadableRequest);
+        call.Body.Text(key) is { Length: <= MaxMetaLength } text ? text : throw new RefusedException(ErrorCodes.UnreadableRequest);
 
     private static void SeatBot(MatchRecord match, long bot, bool movesFirst)
     {
@@ -201,7 +200,8 @@ internal sealed partial class MatchActions
         : bots.All.ContainsKey(opponent) ? 0
         : opponent == playerId || profiles.Find(connection, opponent) is not { IsDeleted: false } ? ErrorCodes.UnreadableRequest
         : IsBlocked(connection, playerId, opponent) ? ErrorCodes.Blocked
-        : HasRoom(connection, opponent) && store.CountRunning(connection, playerId, opponent) < settings.MatchLimitPerOpponent ? 0 : ErrorCodes.TooManyMatches;
+        : HasRoom(connection, opponent, isChallenged: true) && store.CountRunning(connection, playerId, opponent) < settings.MatchLimitPerOpponent ? 0
+        : ErrorCodes.TooManyMatches;
 
     private void RequireRoom(SqliteConnection connection, long playerId)
     {
@@ -211,8 +211,13 @@ internal sealed partial class MatchActions
         }
     }
 
-    private bool HasRoom(SqliteConnection connection, long playerId) =>
-        store.FindRunning(connection, playerId).Count < (store.FindPlayer(connection, playerId).MatchLimit is > 0 and var own ? own : settings.MatchLimit);
+    /// <summary>Challenges that a player hasn't answered have a room of their own: they keep nobody from beginning a match.</summary>
+    private bool HasRoom(SqliteConnection connection, long playerId, bool isChallenged = false)
+    {
+        int limit = store.FindPlayer(connection, playerId).MatchLimit is > 0 and var own ? own : settings.MatchLimit;
+        var (wanted, unanswered) = store.CountRunning(connection, playerId);
+        return wanted < limit && (!isChallenged || unanswered < limit);
+    }
 
     private JsonObject Open(SqliteConnection connection, MatchRecord match, SocialCall call)
     {

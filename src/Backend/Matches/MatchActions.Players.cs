@@ -6,9 +6,9 @@ namespace Studio.Backend;
 /// <summary>What the service knows of a player: whom they block, who invites them, how good they are.</summary>
 internal sealed partial class MatchActions
 {
-    private const int _maxBlocked = 1000;
-    private const int _maxInvitations = 20;
-    private const int _maxPendingInvitations = 5;
+    private const int MaxBlocked = 1000;
+    private const int MaxInvitations = 20;
+    private const int MaxPendingInvitations = 5;
     private static readonly TimeSpan _invitationLifetime = TimeSpan.FromDays(3);
 
     /// <summary>Makes the player known to those who look for a match.</summary>
@@ -23,7 +23,7 @@ internal sealed partial class MatchActions
             player.Blocked.Remove(other);
             if (call.Body.Flag("IsAdd") && other > 0 && other != call.PlayerId)
             {
-                if (player.Blocked.Count >= _maxBlocked)
+                if (player.Blocked.Count >= MaxBlocked)
                 {
                     throw new RefusedException(ErrorCodes.UnreadableRequest);
                 }
@@ -48,7 +48,7 @@ internal sealed partial class MatchActions
     /// <summary>Lets quiet invitations find the player, after some time if wanted.</summary>
     private SocialDeed RegisterForInvitations(SocialCall call)
     {
-        int delay = Math.Clamp(call.Body.Int("DelaySeconds"), 0, _maxDelay);
+        int delay = Math.Clamp(call.Body.Int("DelaySeconds"), 0, MaxDelay);
         return SocialDeed.Change(connection =>
         {
             var player = store.FindPlayer(connection, call.PlayerId);
@@ -62,7 +62,7 @@ internal sealed partial class MatchActions
     /// <summary>Invites players who wait for that. Each hears of one invitation for each time that they waited.</summary>
     private SocialDeed SendInvitations(SocialCall call)
     {
-        int count = Math.Clamp(call.Body.Int("BatchSize"), 0, _maxInvitations);
+        int count = Math.Clamp(call.Body.Int("BatchSize"), 0, MaxInvitations);
         var (title, text) = (call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"));
         return SocialDeed.Change(connection =>
         {
@@ -92,7 +92,7 @@ internal sealed partial class MatchActions
         var player = store.FindPlayer(connection, playerId);
         var invitation = new PendingInvitation { Id = Guid.NewGuid().ToString(), FromPlayer = from ?? call.PlayerId, SentOn = call.Now };
         player.Invitations.Add(invitation);
-        while (player.Invitations.Count > _maxPendingInvitations)
+        while (player.Invitations.Count > MaxPendingInvitations)
         {
             player.Invitations.RemoveAt(0);
         }

@@ -5,7 +5,7 @@ namespace Studio.Backend;
 /// <summary>How matches go on and end.</summary>
 internal sealed partial class MatchActions
 {
-    private const int _maxBotDelay = 86_400;
+    private const int MaxBotDelay = 86_400;
 
     private SocialDeed PassTurn(SocialCall call)
     {
@@ -46,7 +46,6 @@ internal sealed partial class MatchActions
     /// Stores one more turn. A game that does not know that its turn was stored sends it again, with a new time, and hears that all is
     /// well; so does one whose match has ended, or its player would be asked to try again for ever.
     /// </summary>
-    /// <param name="call">The request.</param>
     /// <param name="finish">Adds what the request says of the time after the turn, and tells whether it was the last one.</param>
     private SocialDeed StoreTurn(SocialCall call, Func<MatchRecord, PlayedRecord, bool> finish)
     {
@@ -66,7 +65,7 @@ internal sealed partial class MatchActions
             }
 
             bool isBotTurn = match.IsBotMatch && record.LastPlayer == match.OpponentOf(call.PlayerId);
-            if (!record.Suits(match) || !record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
+            if (!record.Suits(match) || !IsCounted(match, record) || !record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
             {
                 return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
@@ -107,6 +106,9 @@ internal sealed partial class MatchActions
             return isLast ? WithMyState(connection, call, Answer(match, call)) : Answer(match, call);
         });
     }
+
+    /// <summary>Developers can win with a tap, and matches with bots are between a player and their own game.</summary>
+    private bool IsCounted(MatchRecord match, PlayedRecord record) => match.IsBotMatch || developers.AreGranted || record.IsCounted;
 
     /// <summary>Takes a record over that tells the same turns in another way.</summary>
     private SocialDeed UpdateMatchState(SocialCall call)
@@ -189,7 +191,7 @@ internal sealed partial class MatchActions
         ? new()
         {
             Turns = ByteString.CopyFrom(record.Turns),
-            ActsOn = call.Now + Math.Clamp(call.Body.Int("BotTurnDelay"), 0, _maxBotDelay),
+            ActsOn = call.Now + Math.Clamp(call.Body.Int("BotTurnDelay"), 0, MaxBotDelay),
             Description = ReadMeta(call, "BotNewMoveDescription"),
             NotificationTitle = Notifications.Cut(call.Body.Text("BotNextMovePNTitle")),
             NotificationText = Notifications.Cut(call.Body.Text("BotNextMovePNBody")),

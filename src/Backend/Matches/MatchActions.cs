@@ -8,7 +8,7 @@ internal sealed partial class MatchActions(
     SocialSettings settings, Database database, MatchStore store, MatchKeeper keeper, MatchView view, Profiles profiles, Bots bots,
     Notifications notifications, WordFilter words, DeveloperRights developers) : ISocialActions
 {
-    private const string _defaultFormat = "Default";
+    private const string DefaultFormat = "Default";
 
     /// <summary>Lists show a match for a day after its end; games whose clocks are slow look a little longer.</summary>
     private static readonly TimeSpan _shownAfterEnd = TimeSpan.FromDays(2);
@@ -61,6 +61,9 @@ internal sealed partial class MatchActions(
     /// <summary>Whether one of them wants nothing of the other.</summary>
     public bool IsBlocked(SqliteConnection connection, long playerId, long otherId) =>
         store.FindPlayer(connection, playerId).Blocked.Contains(otherId) || store.FindPlayer(connection, otherId).Blocked.Contains(playerId);
+
+    /// <summary>Whether the player has played a match to its end.</summary>
+    public bool HasPlayed(SqliteConnection connection, long playerId) => store.FindPlayer(connection, playerId).FinishedMatches > 0;
 
     private SocialDeed Refresh(SocialCall call) => SocialDeed.Look(connection => new() { ["MatchState"] = MatchState(connection, call, []) });
 

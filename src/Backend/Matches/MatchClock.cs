@@ -4,12 +4,12 @@ namespace Studio.Backend;
 internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchStore store, FirstAnswers answers, TimeProvider time, ILogger<MatchClock> log)
     : BackgroundService
 {
-    private const int _matchesAtOnce = 200;
-    private const int _secondsBetweenClearings = 60;
-    private const int _secondsBetweenBeats = 10;
+    private const int MatchesAtOnce = 200;
+    private const int SecondsBetweenClearings = 60;
+    private const int SecondsBetweenBeats = 10;
 
     /// <summary>A shorter absence costs nobody a match.</summary>
-    private const int _shortAbsence = 60;
+    private const int ShortAbsence = 60;
     private static readonly TimeSpan _keptAfterEnd = TimeSpan.FromDays(30);
     private long _clearedOn;
     private long _beatOn;
@@ -20,7 +20,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
         long now = time.GetUtcNow().ToUnixTimeSeconds();
         await database.Change(connection =>
         {
-            if (now - store.Beat(connection, now) is > _shortAbsence and var away)
+            if (now - store.Beat(connection, now) is > ShortAbsence and var away)
             {
                 keeper.Postpone(connection, away);
             }
@@ -50,7 +50,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
     private async Task Beat()
     {
         long now = time.GetUtcNow().ToUnixTimeSeconds();
-        if (now >= _beatOn + _secondsBetweenBeats)
+        if (now >= _beatOn + SecondsBetweenBeats)
         {
             _beatOn = now;
             await database.Change(connection => store.Beat(connection, now));
@@ -65,7 +65,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
             long now = time.GetUtcNow().ToUnixTimeSeconds();
             var due = FindDue(now);
             bool[] wentOn = await Task.WhenAll(due.Select(matchId => Advance(matchId, now)));
-            isMore = due.Count == _matchesAtOnce && wentOn.Contains(true);
+            isMore = due.Count == MatchesAtOnce && wentOn.Contains(true);
         }
         while (isMore);
     }
@@ -74,7 +74,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
     private List<string> FindDue(long now)
     {
         using var connection = database.Open();
-        return store.FindDue(connection, now, _matchesAtOnce);
+        return store.FindDue(connection, now, MatchesAtOnce);
     }
 
     /// <summary>One match that can't go on holds up no other.</summary>
@@ -98,7 +98,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
     private async Task Clear()
     {
         long now = time.GetUtcNow().ToUnixTimeSeconds();
-        if (now < _clearedOn + _secondsBetweenClearings)
+        if (now < _clearedOn + SecondsBetweenClearings)
         {
             return;
         }

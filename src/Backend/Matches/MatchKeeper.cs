@@ -5,13 +5,12 @@ namespace Studio.Backend;
 /// <summary>Stores matches, and sees to what happens in them by itself: a bot's turn, a reminder, an end because nobody came.</summary>
 internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications) : IPlayerData
 {
-    private const int _recentPlayers = 20;
+    private const int RecentPlayers = 20;
 
     public static string OpenSeat(string queue, string format, int stakes) => FormattableString.Invariant($"{format}/{stakes}/{queue}");
 
     /// <summary>Gives a match as it is at this time, or null.</summary>
     /// <param name="connection">A change, since something may have happened in the meantime.</param>
-    /// <param name="matchId">Which one.</param>
     /// <param name="now">In Unix seconds.</param>
     /// <param name="afterwards">Takes what is to be told once the change is kept.</param>
     public MatchRecord? Find(SqliteConnection connection, string matchId, long now, Action<Action> afterwards)
@@ -48,14 +47,17 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     }
 
     /// <summary>Ends a match, which is still to be saved, and settles the players' scores.</summary>
-    /// <param name="connection">The change that it belongs to.</param>
-    /// <param name="match">The one that ends.</param>
     /// <param name="endedBy">Who made the last move, gave up or stayed away.</param>
     /// <param name="winner">0 for a draw. Nobody wins where nobody came.</param>
     /// <param name="now">In Unix seconds.</param>
     public void End(SqliteConnection connection, MatchRecord match, long endedBy, long winner, long now)
     {
         match.End(endedBy, match.Players.Count > 1 ? winner : null, now);
+        if (match is { WasConceded: false, TurnCount: > 1 })
+        {
+            CountFinished(connection, match.IsBotMatch ? [match.CreatedBy] : match.Players);
+        }
+
         var changes = match.TurnCount < 2 ? null : match.Outcomes.FirstOrDefault(outcome => outcome.Winner == winner)?.Changes;
         foreach (long id in match.IsBotMatch || match.Players.Count == 1 ? [] : match.Players.Where(id => id != match.LeftBy))
         {
@@ -64,9 +66,9 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
             long opponent = match.OpponentOf(id);
             player.RecentPlayers.Remove(opponent);
             player.RecentPlayers.Insert(0, opponent);
-            while (player.RecentPlayers.Count > _recentPlayers)
+            while (player.RecentPlayers.Count > RecentPlayers)
             {
-                player.RecentPlayers.RemoveAt(_recentPlayers);
+                player.RecentPlayers.RemoveAt(RecentPlayers);
             }
 
             if (match.WasQuietInvitation)
@@ -100,6 +102,16 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         }
 
         store.Forget(connection, playerId);
+    }
+
+    private void CountFinished(SqliteConnection connection, IEnumerable<long> players)
+    {
+        foreach (long id in players)
+        {
+            var player = store.FindPlayer(connection, id);
+            player.FinishedMatches++;
+            store.SavePlayer(connection, id, player);
+        }
     }
 
     /// <summary>A player who lets quiet invitations run out gets fewer of them, or sends fewer.</summary>

@@ -4,44 +4,10 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps the matches, who sits at them, and what the match service knows of each player.</summary>
-internal sealed class MatchStore
+internal sealed class MatchStore(Blobs blobs)
 {
-    private const int _maxListed = 100;
-    private const int _clearedAtOnce = 100;
-    private readonly Blobs _blobs;
-
-    public MatchStore(Database database, Blobs blobs)
-    {
-        _blobs = blobs;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS match_records (
-                match_id TEXT PRIMARY KEY,
-                is_ended INTEGER NOT NULL,
-                last_move_on INTEGER NOT NULL,
-                due_on INTEGER,
-                open_seat TEXT,
-                open_score INTEGER,
-                rematch_of TEXT,
-                opener_id INTEGER,
-                players TEXT NOT NULL,
-                record BLOB NOT NULL,
-                view BLOB NOT NULL,
-                state BLOB NOT NULL,
-                bot_state BLOB NOT NULL);
-            CREATE INDEX IF NOT EXISTS match_records_by_due_time ON match_records (due_on) WHERE due_on IS NOT NULL;
-            CREATE INDEX IF NOT EXISTS match_records_by_open_seat ON match_records (open_seat) WHERE open_seat IS NOT NULL;
-            CREATE INDEX IF NOT EXISTS match_records_by_end ON match_records (last_move_on) WHERE is_ended;
-            CREATE INDEX IF NOT EXISTS match_records_by_rematch ON match_records (rematch_of) WHERE rematch_of IS NOT NULL;
-            CREATE TABLE IF NOT EXISTS match_seats (
-                player_id INTEGER NOT NULL,
-                match_id TEXT NOT NULL,
-                seen_on INTEGER NOT NULL DEFAULT 0,
-                PRIMARY KEY (player_id, match_id)) WITHOUT ROWID;
-            CREATE TABLE IF NOT EXISTS match_players (player_id INTEGER PRIMARY KEY, record BLOB NOT NULL, queued_on INTEGER);
-            CREATE TABLE IF NOT EXISTS match_clock (id INTEGER PRIMARY KEY, last_beat_on INTEGER NOT NULL);
-            """);
-    }
-
+    private const int MaxListed = 100;
+    private const int ClearedAtOnce = 100;
     public MatchRecord? Find(SqliteConnection connection, string matchId) =>
         connection.ReadOne(Read, "SELECT record, view, state, bot_state FROM match_records WHERE match_id = $match", ("$match", matchId));
 
@@ -56,10 +22,8 @@ internal sealed class MatchStore
         FROM match_seats JOIN match_records USING (match_id)
         WHERE player_id = $player AND (NOT is_ended OR last_move_on > $after) AND (opener_id IS NULL OR opener_id = $player) ORDER BY is_ended, last_move_on DESC LIMIT $limit
         """,
-        ("$player", playerId), ("$after", endedAfter), ("$limit", _maxListed));
+        ("$player", playerId), ("$after", endedAfter), ("$limit", MaxListed));
 
-    /// <param name="connection">To read by.</param>
-    /// <param name="playerId">Who sits there.</param>
     /// <param name="withUnopened">Also those that another player has begun and not opened yet: nobody can see or leave them.</param>
     public List<string> FindRunning(SqliteConnection connection, long playerId, bool withUnopened = false) => connection.ReadAll(
         row => row.GetString(0),
@@ -68,6 +32,23 @@ internal sealed class MatchStore
         WHERE player_id = $player AND NOT is_ended AND ($all OR opener_id IS NULL OR opener_id = $player)
         """,
         ("$player", playerId), ("$all", withUnopened));
+
+    /// <summary>
+    /// Counts the matches that run: those that the player wanted or has answered, and those to which others have challenged them without
+    /// an answer yet.
+    /// </summary>
+    public (int Wanted, int Unanswered) CountRunning(SqliteConnection connection, long playerId)
+    {
+        var running = connection.ReadAll(
+            row => MatchRecord.Parser.ParseFrom((byte[])row[0]),
+            """
+            SELECT record FROM match_seats JOIN match_records USING (match_id)
+            WHERE player_id = $player AND NOT is_ended AND (opener_id IS NULL OR opener_id = $player)
+            """,
+            ("$player", playerId));
+        int unanswered = running.Count(match => match.IsUnanswered(playerId));
+        return (running.Count - unanswered, unanswered);
+    }
 
     /// <summary>So many matches run between two players.</summary>
     public long CountRunning(SqliteConnection connection, long playerId, long otherId) => connection.ReadNumber(
@@ -97,7 +78,6 @@ internal sealed class MatchStore
     public List<string> FindDue(SqliteConnection connection, long now, int limit) => connection.ReadAll(
         row => row.GetString(0), "SELECT match_id FROM match_records WHERE due_on <= $now ORDER BY due_on LIMIT $limit", ("$now", now), ("$limit", limit));
 
-    /// <param name="connection">The change that it belongs to.</param>
     /// <param name="match">Whatever else it says, who sits there only grows.</param>
     /// <param name="dueOn">When something happens by itself.</param>
     /// <param name="openSeat">The kind of match, while a seat is free.</param>
@@ -173,10 +153,10 @@ internal sealed class MatchStore
     {
         var old = connection.ReadAll(
             row => new { Id = row.GetString(0), Players = row.GetString(1).Split(',').Select(long.Parse).ToList() },
-            "SELECT match_id, players FROM match_records WHERE is_ended AND last_move_on < $before LIMIT $count", ("$before", endedBefore), ("$count", _clearedAtOnce));
+            "SELECT match_id, players FROM match_records WHERE is_ended AND last_move_on < $before LIMIT $count", ("$before", endedBefore), ("$count", ClearedAtOnce));
         foreach (var match in old)
         {
-            _blobs.Delete(connection, TablePasses.FileOf(match.Id, match.Players[0]));
+            blobs.Delete(connection, TablePasses.FileOf(match.Id, match.Players[0]));
             match.Players.ForEach(player => connection.Run(
                 "DELETE FROM match_seats WHERE player_id = $player AND match_id = $match", ("$player", player), ("$match", match.Id)));
             connection.Run("DELETE FROM match_records WHERE match_id = $match", ("$match", match.Id));

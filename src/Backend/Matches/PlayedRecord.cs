@@ -9,10 +9,10 @@ namespace Studio.Backend;
 internal sealed class PlayedRecord
 {
     /// <summary>Matches of another mode have rules of their own, and begin on the players' devices.</summary>
-    private const string _mode = "classic";
-    private const int _dice = 6;
-    private const int _maxBoards = 50;
-    private const int _digestBytes = 12;
+    private const string ClassicMode = "classic";
+    private const int Dice = 6;
+    private const int MaxBoards = 50;
+    private const int DigestBytes = 12;
     private static readonly JsonParser _parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
     private readonly MatchGameState _state;
 
@@ -42,22 +42,17 @@ internal sealed class PlayedRecord
         [var first, var second, ..] => first.Score == second.Score ? 0 : first.PlayerId,
     };
 
-    /// <summary>Whether somebody has reached the goal and the other has had as many turns, or both have reached it.</summary>
-    public bool IsOver(int winningScore) => _state.Players.Count(player => player.Score >= winningScore) switch
-    {
-        0 => false,
-        1 => _state.Players.Count > 1 && _state.Players.Select(player => _state.Turns.Count(turn => turn.PlayerId == player.PlayerId)).Distinct().Count() == 1,
-        _ => true,
-    };
+    /// <inheritdoc cref="MatchGameState.IsDecided"/>
+    public bool IsOver(int winningScore) => _state.IsDecided(winningScore);
 
     /// <summary>
     /// Whether the other's game can show it, and count as this one does: only those who sit there play, each once, with dice that there
     /// are. The record of a match with a bot reaches nobody else.
     /// </summary>
     public bool Suits(MatchRecord match) => match.IsBotMatch
-        || (_state.Mode == _mode && _state.Players.All(player => match.Players.Contains(player.PlayerId))
+        || (_state.Mode == ClassicMode && _state.Players.All(player => match.Players.Contains(player.PlayerId))
             && _state.Players.DistinctBy(player => player.PlayerId).Count() == _state.Players.Count
-            && (_state.Turns.LastOrDefault()?.Boards ?? []) is { Count: <= _maxBoards } boards && boards.All(IsPossible));
+            && (_state.Turns.LastOrDefault()?.Boards ?? []) is { Count: <= MaxBoards } boards && boards.All(IsPossible));
 
     /// <summary>Reads the JSON of a record; null for none, or for one whose scores don't come from its turns.</summary>
     /// <param name="json">The record, or a text that holds it.</param>
@@ -86,10 +81,14 @@ internal sealed class PlayedRecord
     public static bool Contains(ReadOnlySpan<byte> turns, ReadOnlySpan<byte> others) => turns.StartsWith(others);
 
     /// <summary>Whether there is exactly one turn more.</summary>
-    public bool Continues(ReadOnlySpan<byte> turns) => Turns.Length == (turns.Length == 0 ? _digestBytes : turns.Length) + _digestBytes && Contains(Turns, turns);
+    public bool Continues(ReadOnlySpan<byte> turns) => Turns.Length == (turns.Length == 0 ? DigestBytes : turns.Length) + DigestBytes && Contains(Turns, turns);
+
+    /// <summary>Whether the last turn has the points of its dice, or none because the last roll had none.</summary>
+    public bool IsCounted => _state.Turns.LastOrDefault() is not { } turn || turn.Score == 0
+        || turn.Score == turn.Boards.SelectMany(board => board.Rows).SelectMany(row => DiceScores.Find(row.Dice, out _)).Sum(score => score.Score);
 
     private static bool IsPossible(RoundBoardState board) =>
-        board.Rows.Count <= _dice && board.Rows.SelectMany(row => row.Dice).ToList() is { Count: <= _dice } dice && dice.TrueForAll(die => die is > 0 and <= _dice);
+        board.Rows.Count <= Dice && board.Rows.SelectMany(row => row.Dice).ToList() is { Count: <= Dice } dice && dice.TrueForAll(die => die is > 0 and <= Dice);
 
     private static MatchGameStateTurn Strip(MatchGameStateTurn turn)
     {
@@ -98,5 +97,5 @@ internal sealed class PlayedRecord
         return stripped;
     }
 
-    private static byte[] Digest(IMessage part) => SHA256.HashData(part.ToByteArray())[.._digestBytes];
+    private static byte[] Digest(IMessage part) => SHA256.HashData(part.ToByteArray())[..DigestBytes];
 }

@@ -6,14 +6,14 @@ internal static class Ratings
     /// <summary>The score by which players are matched.</summary>
     public const string ScoreName = "DefaultMatchmaking";
 
-    private const int _start = 1200;
-    private const int _greatestStart = 2400;
-    private const int _greatestChange = 32;
+    private const int FirstRating = 1200;
+    private const int GreatestStart = 2400;
+    private const int GreatestChange = 32;
 
     /// <summary>With which score a newcomer begins, whose game wants this one. Nobody begins as a master.</summary>
-    public static int Start(int wanted) => Math.Clamp(wanted, 0, _greatestStart);
+    public static int Start(int wanted) => Math.Clamp(wanted, 0, GreatestStart);
 
-    public static int Of(MatchPlayer player) => (int)player.Scores.GetValueOrDefault(ScoreName, _start);
+    public static int Of(MatchPlayer player) => (int)player.Scores.GetValueOrDefault(ScoreName, FirstRating);
 
     /// <summary>What each end of a match between two players would do to their scores. What one wins the other loses.</summary>
     public static IEnumerable<MatchOutcome> Outcomes((long Id, int Score) first, (long Id, int Score) second)
@@ -21,7 +21,7 @@ internal static class Ratings
         double expected = 1 / (1 + Math.Pow(10, (second.Score - first.Score) / 400.0));
         return new[] { (first.Id, 1.0), (second.Id, 0.0), (0, 0.5) }.Select(end =>
         {
-            int change = (int)Math.Round(_greatestChange * (end.Item2 - expected));
+            int change = (int)Math.Round(GreatestChange * (end.Item2 - expected));
             return new MatchOutcome
             {
                 Winner = end.Item1,

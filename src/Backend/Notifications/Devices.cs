@@ -5,18 +5,7 @@ namespace Studio.Backend;
 /// <summary>Keeps the devices that players want to be notified on, and how much each player has not looked at yet.</summary>
 internal sealed class Devices : IPlayerData
 {
-    private const int _maxDevices = 10;
-
-    public Devices(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS devices (
-            device_number INTEGER PRIMARY KEY,
-            player_id INTEGER NOT NULL,
-            device_id TEXT NOT NULL,
-            platform TEXT NOT NULL,
-            token TEXT NOT NULL UNIQUE);
-        CREATE INDEX IF NOT EXISTS devices_by_player ON devices (player_id);
-        CREATE TABLE IF NOT EXISTS badges (player_id INTEGER PRIMARY KEY, count INTEGER NOT NULL);
-        """);
+    private const int MaxDevices = 10;
 
     public List<Device> FindAll(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => new Device(row.GetString(0), row.GetString(1), row.GetString(2)),
@@ -36,7 +25,7 @@ internal sealed class Devices : IPlayerData
             DELETE FROM devices WHERE player_id = $player
                 AND device_number NOT IN (SELECT device_number FROM devices WHERE player_id = $player ORDER BY device_number DESC LIMIT $limit)
             """,
-            ("$player", playerId), ("$limit", _maxDevices));
+            ("$player", playerId), ("$limit", MaxDevices));
     }
 
     /// <summary>Gives what the app's badge shall show now.</summary>

@@ -3,8 +3,8 @@ namespace Studio.Backend;
 /// <summary>What games ask about notifications. One of three objects in the request says what.</summary>
 internal sealed class NotificationActions(Devices devices, DeveloperRights developers, Notifications notifications, TimeProvider time) : ISocialActions
 {
-    private const int _maxTokenLength = 4096;
-    private const int _maxIdLength = 200;
+    private const int MaxTokenLength = 4096;
+    private const int MaxIdLength = 200;
 
     public SocialDeed? Read(SocialCall call) => call.Action != "Notifications" ? null
         : call.Body.Parts("Register").FirstOrDefault() is { } registration ? Register(call, registration.Text("Token"))
@@ -15,7 +15,7 @@ internal sealed class NotificationActions(Devices devices, DeveloperRights devel
     private SocialDeed Register(SocialCall call, string token)
     {
         var device = new Device(call.Body.Text("DeviceId"), call.Body.Text("Platform"), token);
-        return token.Length is 0 or > _maxTokenLength || device.DeviceId.Length is 0 or > _maxIdLength || device.Platform.Length is 0 or > _maxIdLength
+        return token.Length is 0 or > MaxTokenLength || device.DeviceId.Length is 0 or > MaxIdLength || device.Platform.Length is 0 or > MaxIdLength
             ? throw new RefusedException(ErrorCodes.UnreadableRequest)
             : SocialDeed.Change(connection => devices.Register(connection, call.PlayerId, device));
     }

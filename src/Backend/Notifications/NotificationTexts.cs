@@ -5,13 +5,13 @@ namespace Studio.Backend;
 /// <summary>What notifications say, in the languages that the services know. Others get English.</summary>
 internal sealed class NotificationTexts(IConfiguration configuration)
 {
-    private const string _fallback = "en";
+    private const string Fallback = "en";
     private readonly Dictionary<string, Dictionary<string, string[]>> _texts =
         JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string[]>>>(ServiceData.Read(configuration, "notifications.json"))!;
 
     public (string Title, string Text) Find(string kind, string language, string name)
     {
-        string[] texts = (_texts.GetValueOrDefault(language.Split('-', '_')[0].ToLowerInvariant()) ?? _texts[_fallback])[kind];
+        string[] texts = (_texts.GetValueOrDefault(language.Split('-', '_')[0].ToLowerInvariant()) ?? _texts[Fallback])[kind];
         return (texts[0].Replace("{name}", name), texts[1].Replace("{name}", name));
     }
 }

@@ -14,18 +14,18 @@ internal sealed class Notifications(
     Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, WordFilter words, Pushes pushes, Reports reports,
     IConfiguration configuration, TimeProvider time, ILogger<Notifications> log) : BackgroundService
 {
-    private const int _maxWaiting = 100_000;
-    private const int _sentAtOnce = 8;
-    private const int _maxTextLength = 200;
-    private const int _maxPerMinute = 10;
+    private const int MaxWaiting = 100_000;
+    private const int SentAtOnce = 8;
+    private const int MaxTextLength = 200;
+    private const int MaxPerMinute = 10;
     private readonly Lock _lock = new();
     private readonly Dictionary<(long From, long To), int> _sent = [];
     private long _minute;
-    private readonly Channel<Notice> _waiting = Channel.CreateBounded<Notice>(new BoundedChannelOptions(_maxWaiting) { FullMode = BoundedChannelFullMode.DropWrite });
+    private readonly Channel<Notice> _waiting = Channel.CreateBounded<Notice>(new BoundedChannelOptions(MaxWaiting) { FullMode = BoundedChannelFullMode.DropWrite });
     private readonly string? _url = configuration["Notifications:Url"];
 
     /// <summary>Words that a game gives are taken only as long as a device shows them.</summary>
-    public static string Cut(string text) => text.Length <= _maxTextLength ? text : "";
+    public static string Cut(string text) => text.Length <= MaxTextLength ? text : "";
 
     /// <summary>Doesn't wait: what is told is kept elsewhere.</summary>
     public void Send(Notice notice)
@@ -48,14 +48,14 @@ internal sealed class Notifications(
                 _sent.Clear();
             }
 
-            return (_sent[(notice.From, notice.To)] = _sent.GetValueOrDefault((notice.From, notice.To)) + 1) > _maxPerMinute;
+            return (_sent[(notice.From, notice.To)] = _sent.GetValueOrDefault((notice.From, notice.To)) + 1) > MaxPerMinute;
         }
     }
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
         using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(10) };
-        var options = new ParallelOptions { MaxDegreeOfParallelism = _sentAtOnce, CancellationToken = stoppingToken };
+        var options = new ParallelOptions { MaxDegreeOfParallelism = SentAtOnce, CancellationToken = stoppingToken };
         await Parallel.ForEachAsync(_waiting.Reader.ReadAllAsync(stoppingToken), options, async (notice, stop) =>
         {
             try

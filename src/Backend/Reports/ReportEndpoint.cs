@@ -7,12 +7,12 @@ namespace Studio.Backend;
 /// <summary>Takes traces, analytics and log lines. Games don't look at the answers.</summary>
 internal static class ReportEndpoint
 {
-    private const int _maxBytes = 4 << 20;
+    private const int MaxBytes = 4 << 20;
     private static readonly JsonDocumentOptions _options = new() { AllowDuplicateProperties = false };
 
     public static void MapReports(this WebApplication app)
     {
-        var limit = new RequestSizeLimitAttribute(_maxBytes);
+        var limit = new RequestSizeLimitAttribute(MaxBytes);
         app.MapPost("/Trace", (HttpRequest request, Reports reports, Sessions sessions) => Add("trace", request, reports, sessions)).WithMetadata(limit);
         app.MapPost("/Analytics", (HttpRequest request, Reports reports, Sessions sessions) => Add("analytics", request, reports, sessions)).WithMetadata(limit);
         app.MapPost("/inputs/{customer}/tag/{tag}", AddLogLine).WithMetadata(limit).DisableAntiforgery();

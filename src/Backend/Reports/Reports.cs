@@ -8,7 +8,7 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class Reports(DataFolder folder, TimeProvider time)
 {
-    private const int _maxFileBytes = 8 << 20;
+    private const int MaxFileBytes = 8 << 20;
     private readonly Lock _lock = new();
 
     public void Add(string kind, JsonObject report)
@@ -19,7 +19,7 @@ internal sealed class Reports(DataFolder folder, TimeProvider time)
         {
             try
             {
-                if (new FileInfo(path) is { Exists: true, Length: > _maxFileBytes })
+                if (new FileInfo(path) is { Exists: true, Length: > MaxFileBytes })
                 {
                     File.Move(path, folder.File(kind + ".old.jsonl"), overwrite: true);
                 }

@@ -10,9 +10,9 @@ namespace Studio.Backend;
 /// </summary>
 public sealed class Vault
 {
-    private const int _keyBytes = 32;
-    private const int _nonceBytes = 12;
-    private const int _tagBytes = 16;
+    private const int KeyBytes = 32;
+    private const int NonceBytes = 12;
+    private const int TagBytes = 16;
     private readonly byte[] _secret;
     private readonly ConcurrentDictionary<string, byte[]> _keys = [];
 
@@ -29,22 +29,22 @@ public sealed class Vault
     public byte[] Encrypt(string purpose, string text)
     {
         byte[] plain = Encoding.UTF8.GetBytes(text);
-        byte[] result = new byte[_nonceBytes + _tagBytes + plain.Length];
-        var nonce = result.AsSpan(0, _nonceBytes);
+        byte[] result = new byte[NonceBytes + TagBytes + plain.Length];
+        var nonce = result.AsSpan(0, NonceBytes);
         RandomNumberGenerator.Fill(nonce);
-        using var cipher = new AesGcm(Key(purpose), _tagBytes);
-        cipher.Encrypt(nonce, plain, result.AsSpan(_nonceBytes + _tagBytes), result.AsSpan(_nonceBytes, _tagBytes));
+        using var cipher = new AesGcm(Key(purpose), TagBytes);
+        cipher.Encrypt(nonce, plain, result.AsSpan(NonceBytes + TagBytes), result.AsSpan(NonceBytes, TagBytes));
         return result;
     }
 
     /// <summary>Gives null for what another secret has enciphered.</summary>
     public string? Decrypt(string purpose, ReadOnlySpan<byte> bytes)
     {
-        byte[] plain = new byte[bytes.Length - _nonceBytes - _tagBytes];
-        using var cipher = new AesGcm(Key(purpose), _tagBytes);
+        byte[] plain = new byte[bytes.Length - NonceBytes - TagBytes];
+        using var cipher = new AesGcm(Key(purpose), TagBytes);
         try
         {
-            cipher.Decrypt(bytes[.._nonceBytes], bytes[(_nonceBytes + _tagBytes)..], bytes.Slice(_nonceBytes, _tagBytes), plain);
+            cipher.Decrypt(bytes[..NonceBytes], bytes[(NonceBytes + TagBytes)..], bytes.Slice(NonceBytes, TagBytes), plain);
             return Encoding.UTF8.GetString(plain);
         }
         catch (AuthenticationTagMismatchException)
@@ -54,16 +54,16 @@ public sealed class Vault
     }
 
     private byte[] Key(string purpose) =>
-        _keys.GetOrAdd(purpose, _ => HKDF.DeriveKey(HashAlgorithmName.SHA256, _secret, _keyBytes, info: Encoding.UTF8.GetBytes(purpose)));
+        _keys.GetOrAdd(purpose, _ => HKDF.DeriveKey(HashAlgorithmName.SHA256, _secret, KeyBytes, info: Encoding.UTF8.GetBytes(purpose)));
 
     private static byte[] ReadKey(string path)
     {
-        if (File.Exists(path) && File.ReadAllBytes(path) is { Length: _keyBytes } kept)
+        if (File.Exists(path) && File.ReadAllBytes(path) is { Length: KeyBytes } kept)
         {
             return kept;
         }
 
-        byte[] key = RandomNumberGenerator.GetBytes(_keyBytes);
+        byte[] key = RandomNumberGenerator.GetBytes(KeyBytes);
         try
         {
             Keep(path, key);

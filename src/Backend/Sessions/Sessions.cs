@@ -15,18 +15,6 @@ public sealed class Sessions : IPlayerData
     {
         _database = database;
         _time = time;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS sessions (
-                session_id INTEGER PRIMARY KEY AUTOINCREMENT,
-                account_id INTEGER NOT NULL,
-                player_id INTEGER NOT NULL,
-                game_token BLOB NOT NULL,
-                user_token BLOB NOT NULL UNIQUE,
-                expires_on INTEGER NOT NULL);
-            CREATE INDEX IF NOT EXISTS sessions_by_player ON sessions (player_id);
-            CREATE INDEX IF NOT EXISTS sessions_by_game_token ON sessions (game_token);
-            CREATE TABLE IF NOT EXISTS entered_sessions (player_id INTEGER PRIMARY KEY, session_id INTEGER NOT NULL);
-            """);
     }
 
     public Task<Session> Open(long accountId, long playerId) => _database.Change(connection => Open(connection, accountId, playerId));
@@ -77,6 +65,13 @@ public sealed class Sessions : IPlayerData
     /// </summary>
     void IPlayerData.Forget(SqliteConnection connection, long playerId) =>
         connection.Run("UPDATE sessions SET game_token = x'' WHERE player_id = $player", ("$player", playerId));
+
+    /// <summary>Gives the id of the session that a user token opens, or 0.</summary>
+    internal long FindSession(string userToken) => Find(userToken)?.Owner.SessionId ?? 0;
+
+    /// <summary>Ends all sessions of an account but one.</summary>
+    internal void EndOthers(SqliteConnection connection, long accountId, long sessionId) => connection.Run(
+        "DELETE FROM sessions WHERE account_id = $account AND session_id <> $session", ("$account", accountId), ("$session", sessionId));
 
     /// <summary>Gives the player who asks, or refuses.</summary>
     internal SessionOwner Require(ServiceCall call) =>

@@ -5,14 +5,6 @@ namespace Studio.Backend;
 /// <summary>Keeps who follows whom.</summary>
 internal sealed class Follows : IPlayerData
 {
-    public Follows(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS follows (
-            follower_id INTEGER NOT NULL,
-            followed_id INTEGER NOT NULL,
-            PRIMARY KEY (follower_id, followed_id)) WITHOUT ROWID;
-        CREATE INDEX IF NOT EXISTS follows_by_followed ON follows (followed_id);
-        """);
-
     public List<long> FindFollowers(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT follower_id FROM follows WHERE followed_id = $player", ("$player", playerId));
 

@@ -5,14 +5,6 @@ namespace Studio.Backend;
 /// <summary>Keeps who came to the game through whom, until the one who brought them has claimed it.</summary>
 internal sealed class InstallAttributions : IPlayerData
 {
-    public InstallAttributions(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS install_attributions (
-            newcomer_id INTEGER PRIMARY KEY,
-            player_id INTEGER NOT NULL,
-            is_claimed INTEGER NOT NULL DEFAULT 0);
-        CREATE INDEX IF NOT EXISTS install_attributions_by_player ON install_attributions (player_id);
-        """);
-
     public List<long> FindClaimable(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT newcomer_id FROM install_attributions WHERE player_id = $player AND NOT is_claimed", ("$player", playerId));
 

@@ -8,17 +8,6 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class NetworkUsers : IPlayerData
 {
-    public NetworkUsers(Database database) => database.Prepare("""
-        CREATE TABLE IF NOT EXISTS network_users (
-            player_id INTEGER PRIMARY KEY,
-            token BLOB NOT NULL UNIQUE,
-            network_id INTEGER NOT NULL,
-            first_name TEXT NOT NULL,
-            last_name TEXT NOT NULL,
-            email TEXT NOT NULL,
-            picture_url TEXT NOT NULL)
-        """);
-
     /// <summary>Gives the player whom a token connects, or 0.</summary>
     public long FindPlayer(SqliteConnection connection, string token) =>
         connection.ReadNumber("SELECT player_id FROM network_users WHERE token = $token", ("$token", Tokens.Hash(token))) ?? 0;

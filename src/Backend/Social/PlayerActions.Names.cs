@@ -7,8 +7,8 @@ namespace Studio.Backend;
 /// <summary>Gives players the names and faces that they choose. A tag behind the name tells players of one name apart.</summary>
 internal sealed partial class PlayerActions
 {
-    private const int _minNameLength = 3;
-    private const int _maxNameLength = 30;
+    private const int MinNameLength = 3;
+    private const int MaxNameLength = 30;
 
     private SocialDeed UpdateScreenName(SocialCall call)
     {
@@ -53,7 +53,7 @@ internal sealed partial class PlayerActions
     {
         string name = call.Body.Text("PrivateName");
         string avatar = call.Body.Text("PrivateAvatarUrl");
-        return name.Length > _maxProfiles || avatar.Length > _maxMetaLength
+        return name.Length > MaxProfiles || avatar.Length > MaxMetaLength
             ? throw new RefusedException(ErrorCodes.UnreadableRequest)
             : SocialDeed.Change(connection =>
             {
@@ -68,8 +68,8 @@ internal sealed partial class PlayerActions
         name = string.Concat(name.EnumerateRunes().Where(IsSeemly)).Trim();
         return name.Length switch
         {
-            < _minNameLength => throw new RefusedException(ErrorCodes.NameTooShort),
-            > _maxNameLength => throw new RefusedException(ErrorCodes.NameTooLong),
+            < MinNameLength => throw new RefusedException(ErrorCodes.NameTooShort),
+            > MaxNameLength => throw new RefusedException(ErrorCodes.NameTooLong),
             _ when words.IsFoul(name) => throw new RefusedException(ErrorCodes.NameNotAllowed),
             _ => name,
         };

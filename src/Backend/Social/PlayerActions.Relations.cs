@@ -5,8 +5,8 @@ namespace Studio.Backend;
 /// <summary>Whom players follow, and whom they know from elsewhere.</summary>
 internal sealed partial class PlayerActions
 {
-    private const int _minSecretLength = 32;
-    private const int _maxFollowed = 1000;
+    private const int MinSecretLength = 32;
+    private const int MaxFollowed = 1000;
 
     private SocialDeed UpdateFollowing(SocialCall call)
     {
@@ -18,7 +18,7 @@ internal sealed partial class PlayerActions
                 follows.Remove(connection, call.PlayerId, other);
             }
             else if (other == call.PlayerId || profiles.FindAll(connection, [other]) is not [{ IsDeleted: false }]
-                || follows.FindFollowed(connection, call.PlayerId).Count >= _maxFollowed)
+                || follows.FindFollowed(connection, call.PlayerId).Count >= MaxFollowed)
             {
                 throw new RefusedException(ErrorCodes.UnreadableRequest);
             }
@@ -34,7 +34,7 @@ internal sealed partial class PlayerActions
     /// <summary>The ids come as one text.</summary>
     private SocialDeed ClaimNewcomers(SocialCall call)
     {
-        var newcomers = call.Body.Text("ClaimedPids").Split(',').Select(id => long.TryParse(id, out long number) ? number : 0).Take(_maxProfiles).ToList();
+        var newcomers = call.Body.Text("ClaimedPids").Split(',').Select(id => long.TryParse(id, out long number) ? number : 0).Take(MaxProfiles).ToList();
         return SocialDeed.Change(connection =>
         {
             newcomers.ForEach(newcomer => attributions.Claim(connection, call.PlayerId, newcomer));
@@ -51,7 +51,7 @@ internal sealed partial class PlayerActions
         var full = call.Body.Parts("Facebook").FirstOrDefault();
         var body = full ?? call.Body.Parts("FacebookLimited").FirstOrDefault() ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
         string token = body.Text("AuthToken");
-        if (token.Length < _minSecretLength)
+        if (token.Length < MinSecretLength)
         {
             throw new RefusedException(ErrorCodes.InvalidSession);
         }
@@ -85,7 +85,7 @@ internal sealed partial class PlayerActions
     }
 
     private List<Profile> FindFriends(SqliteConnection connection, long playerId) =>
-        profiles.FindAll(connection, networkUsers.FindFriends(connection, playerId, _maxProfiles)).FindAll(profile => !profile.IsDeleted);
+        profiles.FindAll(connection, networkUsers.FindFriends(connection, playerId, MaxProfiles)).FindAll(profile => !profile.IsDeleted);
 
-    private static string Cut(string text) => text.Length > _maxProfiles ? "" : text;
+    private static string Cut(string text) => text.Length > MaxProfiles ? "" : text;
 }

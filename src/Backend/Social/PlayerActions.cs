@@ -6,13 +6,13 @@ namespace Studio.Backend;
 
 /// <summary>Who the players are to each other: their profiles, and how they find each other.</summary>
 internal sealed partial class PlayerActions(
-    SocialSettings settings, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
-    InstallAttributions attributions, TeamView teams, MatchActions matches, Notifications notifications, Pushes pushes,
-    WordFilter words) : ISocialActions
+    SocialSettings settings, Accounts accounts, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
+    InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, MatchActions matches,
+    Notifications notifications, Pushes pushes, WordFilter words) : ISocialActions
 {
-    private const int _maxMetaLength = 16 << 10;
-    private const int _maxLanguageLength = 35;
-    private const int _maxProfiles = 500;
+    private const int MaxMetaLength = 16 << 10;
+    private const int MaxLanguageLength = 35;
+    private const int MaxProfiles = 500;
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
@@ -41,6 +41,8 @@ internal sealed partial class PlayerActions(
             bool isNew = profiles.Find(connection, call.PlayerId) is null;
             profiles.Enter(connection, profile);
             sessions.Enter(connection, call.Player);
+            leagues.AllowBots(connection, call.PlayerId, call.Body.Flag("AllowBotsInLeagues"));
+            var league = leagues.Enter(connection, call.PlayerId, call.Now);
             call.Afterwards(() => pushes.CloseOlder(call.Player));
             var answer = TellPlayer(connection, call);
             answer["IsNew"] = isNew;
@@ -51,6 +53,9 @@ internal sealed partial class PlayerActions(
             answer["TeamConfiguration"] = teams.Rules;
             answer["TeamEmblemOptions"] = teams.Emblems;
             answer["MyTeam"] = teams.Find(connection, call);
+            answer["League"] = leagueRules.ToJson();
+            answer["LeagueLeaderboard"] = leagues.ToJson(connection, league, call.Now);
+            answer["LiveOpsInit"] = liveOps.ToJson(call.Now);
             answer["Chat"] = new JsonObject
             {
                 ["ChatUrl"] = SocketEndpoint.Locate(call.Body.Address),
@@ -69,20 +74,20 @@ internal sealed partial class PlayerActions(
 
     private SocialDeed Resolve(SocialCall call)
     {
-        var ids = call.Body.Numbers("PlayerIds").Distinct().Take(_maxProfiles).ToList();
+        var ids = call.Body.Numbers("PlayerIds").Distinct().Take(MaxProfiles).ToList();
         return SocialDeed.Look(connection => new() { ["Results"] = ToJson(profiles.FindAll(connection, ids), call) });
     }
 
     private SocialDeed FindPlayers(SocialCall call)
     {
         string term = call.Body.Parts("QueryArgs").FirstOrDefault()?.Text("SearchTerm") ?? "";
-        int count = Math.Clamp(call.Body.Int("Count"), 0, _maxProfiles);
+        int count = Math.Clamp(call.Body.Int("Count"), 0, MaxProfiles);
         int offset = Math.Max(call.Body.Int("Offset"), 0);
         return SocialDeed.Look(connection => new() { ["SearchResults"] = ToJson(profiles.Search(connection, term, count, offset), call) });
     }
 
     /// <summary>The player's own profile, with what nobody else gets.</summary>
-    private JsonObject TellPlayer(SqliteConnection connection, SocialCall call)
+    public JsonObject TellPlayer(SqliteConnection connection, SocialCall call)
     {
         var profile = profiles.Find(connection, call.PlayerId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
         var (privateName, privateAvatar) = profiles.FindPrivate(connection, call.PlayerId);
@@ -96,6 +101,7 @@ internal sealed partial class PlayerActions(
         json["DeviceTokens"] = new JsonArray([.. devices.FindAll(connection, call.PlayerId).Select(device =>
             new JsonObject { ["IDFA"] = device.DeviceId, ["Token"] = device.Token, ["Platform"] = device.Platform })]);
         json["SocialNetworkSettings"] = networkUsers.Find(connection, call.PlayerId) is { } user ? new JsonObject { ["FacebookSettings"] = user.ToJson() } : [];
+        leagues.Tell(connection, call, json);
         if (teams.FindState(connection, call) is { } state)
         {
             json["TeamMemberState"] = state;
@@ -113,7 +119,7 @@ internal sealed partial class PlayerActions(
     {
         string meta = call.Body.Text("ClientMeta");
         string language = call.Body.Text("Language");
-        return meta.Length > _maxMetaLength || language.Length > _maxLanguageLength
+        return meta.Length > MaxMetaLength || language.Length > MaxLanguageLength
             ? throw new RefusedException(ErrorCodes.UnreadableRequest)
             : new Profile(
                 call.PlayerId, $"Player#{call.PlayerId}", Profile.CannedAvatar(settings.Avatars[Random.Shared.Next(settings.Avatars.Length)]),

@@ -9,10 +9,14 @@ namespace Studio.Backend;
 internal sealed class Profiles : IPlayerData
 {
     /// <summary>Two reports hide a picture from the others.</summary>
-    private const string _columns = """
+    private const string Columns = """
         player_id, screen_name, avatar_url, level, language, meta, progression_score, last_seen, has_custom_name, picture_on,
-        picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2, is_deleted, team_id, team_emblem
+        picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2, is_deleted, team_id, team_emblem,
+        COALESCE((SELECT tier FROM league_players WHERE league_players.player_id = profiles.player_id), '')
         """;
+
+    /// <summary>Nobody looks through more: they type another letter.</summary>
+    private const int MaxFound = 1000;
 
     private readonly Database _database;
     private readonly Bots _bots;
@@ -23,44 +27,18 @@ internal sealed class Profiles : IPlayerData
         _database = database;
         _bots = bots;
         _time = time;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS profiles (
-                player_id INTEGER PRIMARY KEY,
-                screen_name TEXT NOT NULL,
-                avatar_url TEXT NOT NULL,
-                level INTEGER NOT NULL,
-                language TEXT NOT NULL,
-                meta TEXT NOT NULL,
-                progression_score INTEGER NOT NULL DEFAULT 0,
-                last_seen INTEGER NOT NULL,
-                has_custom_name INTEGER NOT NULL DEFAULT 0);
-            CREATE TABLE IF NOT EXISTS picture_reports (
-                reported_id INTEGER NOT NULL,
-                reporter_id INTEGER NOT NULL,
-                PRIMARY KEY (reported_id, reporter_id)) WITHOUT ROWID;
-            """);
-        database.PrepareColumn("profiles", "search_name", "TEXT NOT NULL DEFAULT ''");
-        database.PrepareColumn("profiles", "renamed_on", "INTEGER NOT NULL DEFAULT 0");
-        database.PrepareColumn("profiles", "picture_on", "INTEGER NOT NULL DEFAULT 0");
-        database.PrepareColumn("profiles", "private_name", "TEXT NOT NULL DEFAULT ''");
-        database.PrepareColumn("profiles", "private_avatar", "TEXT NOT NULL DEFAULT ''");
-        database.PrepareColumn("profiles", "is_deleted", "INTEGER NOT NULL DEFAULT 0");
-        database.PrepareColumn("profiles", "team_id", "INTEGER NOT NULL DEFAULT 0");
-        database.PrepareColumn("profiles", "team_emblem", "TEXT NOT NULL DEFAULT ''");
-        database.Prepare("CREATE INDEX IF NOT EXISTS profiles_by_name ON profiles (search_name)");
-        database.Prepare("CREATE INDEX IF NOT EXISTS profiles_by_team ON profiles (team_id) WHERE team_id > 0");
     }
 
     /// <summary>Gives a player, not a bot.</summary>
     public Profile? Find(SqliteConnection connection, long playerId) =>
-        connection.ReadOne(Read, $"SELECT {_columns} FROM profiles WHERE player_id = $player", ("$player", playerId));
+        connection.ReadOne(Read, $"SELECT {Columns} FROM profiles WHERE player_id = $player", ("$player", playerId));
 
     /// <summary>Gives those that are known, bots too, in their order.</summary>
     public List<Profile> FindAll(SqliteConnection connection, IEnumerable<long> playerIds)
     {
         var wanted = playerIds.ToList();
         var players = connection.ReadAll(
-            Read, $"SELECT {_columns} FROM profiles WHERE player_id IN (SELECT value FROM json_each($players))",
+            Read, $"SELECT {Columns} FROM profiles WHERE player_id IN (SELECT value FROM json_each($players))",
             ("$players", JsonSerializer.Serialize(wanted.Where(id => !_bots.All.ContainsKey(id))))).ToDictionary(profile => profile.PlayerId);
         return [.. wanted.Select(id => _bots.All.GetValueOrDefault(id) ?? players.GetValueOrDefault(id)).OfType<Profile>()];
     }
@@ -75,15 +53,16 @@ internal sealed class Profiles : IPlayerData
         }
 
         var players = connection.ReadAll(
-            Read,
-            $"""
-            SELECT {_columns} FROM profiles WHERE instr(search_name, $wanted) > 0 AND NOT is_deleted
+            row => row.GetInt64(0),
+            """
+            SELECT player_id FROM profiles WHERE instr(search_name, $wanted) > 0 AND NOT is_deleted
             ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), last_seen DESC LIMIT $end
             """,
-            ("$wanted", wanted), ("$end", (long)offset + count));
-        return players
-            .Concat(_bots.All.Values.Where(bot => Fold(bot.ScreenName).Contains(wanted, StringComparison.Ordinal)))
-            .Skip(offset).Take(count).Select((profile, place) => profile with { Relevancy = count - place });
+            ("$wanted", wanted), ("$end", Math.Min((long)offset + count, MaxFound)));
+        var page = players
+            .Concat(_bots.All.Values.Where(bot => Fold(bot.ScreenName).Contains(wanted, StringComparison.Ordinal)).Select(bot => bot.PlayerId))
+            .Skip(offset).Take(count);
+        return FindAll(connection, page).Select((profile, place) => profile with { Relevancy = count - place });
     }
 
     /// <summary>Notes what the player's game tells when it starts; the name and avatar stay those that the player has.</summary>
@@ -119,8 +98,6 @@ internal sealed class Profiles : IPlayerData
         row => (row.GetString(0), row.GetString(1)), "SELECT private_name, private_avatar FROM profiles WHERE player_id = $player", ("$player", playerId))
         .FirstOrDefault(("", ""));
 
-    /// <param name="connection">The change that it belongs to.</param>
-    /// <param name="playerId">Whose it is.</param>
     /// <param name="name">What the player is called elsewhere.</param>
     /// <param name="avatar">Empty to keep the one that is there.</param>
     public void SetPrivate(SqliteConnection connection, long playerId, string name, string avatar) => connection.Run(
@@ -174,6 +151,7 @@ internal sealed class Profiles : IPlayerData
         IsDeleted = row.GetBoolean(11),
         TeamId = row.GetInt64(12),
         TeamEmblem = row.GetString(13),
+        League = row.GetString(14),
     };
 
     private void Write(SqliteConnection connection, string sql, Profile profile) => connection.Run(

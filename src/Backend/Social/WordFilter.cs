@@ -9,13 +9,13 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class WordFilter(SocialSettings settings)
 {
-    private const char _any = '*';
-    private const char _gap = ' ';
-    private const int _longestPiece = 3;
+    private const char Any = '*';
+    private const char Gap = ' ';
+    private const int LongestPiece = 3;
 
     /// <summary>Each sign of the first line reads like the one below it; so do a small L and a large i.</summary>
-    private const string _lookalikes = "0134578@$!|l€асеікортухѕαεικορτυχ";
-    private const string _letters = "oieastbasiiieaceikoptyxsaeikoptux";
+    private const string Lookalikes = "0134578@$!|l€асеікортухѕαεικορτυχ";
+    private const string Letters = "oieastbasiiieaceikoptyxsaeikoptux";
 
     private readonly string[] _refused = [.. settings.RefusedWords.Select(Fold)];
     private readonly string[] _refusedAnywhere = [.. settings.RefusedAnywhere.Select(Fold)];
@@ -30,7 +30,7 @@ internal sealed class WordFilter(SocialSettings settings)
         char[] signs = text.ToCharArray();
         foreach (var (start, end) in Find(text))
         {
-            signs.AsSpan(start..end).Fill(_any);
+            signs.AsSpan(start..end).Fill(Any);
         }
 
         return new(signs);
@@ -41,7 +41,7 @@ internal sealed class WordFilter(SocialSettings settings)
     private static char Fold(char sign)
     {
         sign = char.ToLowerInvariant(sign);
-        return _lookalikes.IndexOf(sign) is >= 0 and var i ? _letters[i] : sign;
+        return Lookalikes.IndexOf(sign) is >= 0 and var i ? Letters[i] : sign;
     }
 
     private List<(int Start, int End)> Find(string text)
@@ -58,7 +58,7 @@ internal sealed class WordFilter(SocialSettings settings)
 
             if (end > 0 && _innocent.All(word => Match(letters, i, word) == 0))
             {
-                while (end < letters.Count && letters[end].Sign != _gap && letters[end] is not { IsStart: true, IsLetter: true })
+                while (end < letters.Count && letters[end].Sign != Gap && letters[end] is not { IsStart: true, IsLetter: true })
                 {
                     end++;
                 }
@@ -90,9 +90,9 @@ internal sealed class WordFilter(SocialSettings settings)
             char wanted = word[i];
             int count = word.AsSpan(i).IndexOfAnyExcept(wanted) is > 0 and var run ? run : word.Length - i;
             int seen = 0;
-            for (; end < letters.Count && (letters[end].Sign == wanted || (letters[end].Sign == _any && seen < count)); end++, seen++)
+            for (; end < letters.Count && (letters[end].Sign == wanted || (letters[end].Sign == Any && seen < count)); end++, seen++)
             {
-                unknown += letters[end].Sign == _any ? 1 : 0;
+                unknown += letters[end].Sign == Any ? 1 : 0;
             }
 
             if (seen < count)
@@ -118,11 +118,11 @@ internal sealed class WordFilter(SocialSettings settings)
         {
             if (IsRead(i))
             {
-                letters.Add(new(signs[i].Sign, signs[i].Index, !IsRead(i - 1) || !signs[i - 1].IsLetter, signs[i].IsLetter || signs[i].Sign == _any));
+                letters.Add(new(signs[i].Sign, signs[i].Index, !IsRead(i - 1) || !signs[i - 1].IsLetter, signs[i].IsLetter || signs[i].Sign == Any));
             }
             else if (!IsJoint(i))
             {
-                letters.Add(new(_gap, signs[i].Index, false, false));
+                letters.Add(new(Gap, signs[i].Index, false, false));
             }
         }
 
@@ -132,14 +132,14 @@ internal sealed class WordFilter(SocialSettings settings)
         {
             var (before, after) = (Measure(i, -1), Measure(i, 1));
             return (before.Length == 1 && after.Length == 1)
-                || (!char.IsWhiteSpace(signs[i].Sign) && before is { Length: > 0 and <= _longestPiece, IsNumber: false } && after is { Length: > 0 and <= _longestPiece, IsNumber: false });
+                || (!char.IsWhiteSpace(signs[i].Sign) && before is { Length: > 0 and <= LongestPiece, IsNumber: false } && after is { Length: > 0 and <= LongestPiece, IsNumber: false });
         }
 
         (int Length, bool IsNumber) Measure(int i, int step)
         {
             int length = 0;
             bool isNumber = true;
-            for (int next = i + step; length <= _longestPiece && IsRead(next); next += step, length++)
+            for (int next = i + step; length <= LongestPiece && IsRead(next); next += step, length++)
             {
                 isNumber &= char.IsDigit(text[signs[next].Index]);
             }
@@ -147,7 +147,7 @@ internal sealed class WordFilter(SocialSettings settings)
             return (length, isNumber);
         }
 
-        bool IsRead(int i) => i >= 0 && i < signs.Count && (char.IsLetter(signs[i].Sign) || signs[i].Sign == _any);
+        bool IsRead(int i) => i >= 0 && i < signs.Count && (char.IsLetter(signs[i].Sign) || signs[i].Sign == Any);
     }
 
     /// <summary>Gives a sign without accents and as it is usually written; nothing for one that can't be seen.</summary>
@@ -156,7 +156,6 @@ internal sealed class WordFilter(SocialSettings settings)
         : sign.ToString().Normalize(NormalizationForm.FormKD).Where(part => char.GetUnicodeCategory(part) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format));
 
     /// <param name="Sign">As all that look like it are written.</param>
-    /// <param name="Index">Its place in the text.</param>
     /// <param name="IsStart">A word may begin here.</param>
     /// <param name="IsLetter">It is no other sign that only looks like one.</param>
     private readonly record struct Letter(char Sign, int Index, bool IsStart, bool IsLetter);

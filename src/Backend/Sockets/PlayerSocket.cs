@@ -6,16 +6,19 @@ namespace Studio.Backend;
 /// <summary>The open line to one player's game.</summary>
 internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDisposable
 {
-    private const int _maxFrameBytes = 64 << 10;
-    private const int _maxWaiting = 1000;
+    private const int MaxFrameBytes = 64 << 10;
+    private const int MaxWaiting = 1000;
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
-    private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(_maxWaiting) { SingleReader = true });
+    private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MaxWaiting) { SingleReader = true });
     private readonly CancellationTokenSource _end = new();
 
     /// <summary>Most frames are short. Thousands of players are quiet at the same time.</summary>
     private readonly byte[] _buffer = new byte[1 << 10];
 
     public SessionOwner Player => player;
+
+    /// <summary>What still comes doesn't count.</summary>
+    public bool IsClosed { get; private set; }
 
     /// <summary>Who doesn't take what is sent is cut off, and asks for all anew when they come back.</summary>
     public void Send(byte[] frame)
@@ -26,7 +29,11 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
         }
     }
 
-    public void Close() => _waiting.Writer.TryComplete();
+    public void Close()
+    {
+        IsClosed = true;
+        _waiting.Writer.TryComplete();
+    }
 
     /// <summary>Sends what is waiting until somebody closes the line.</summary>
     public async Task SendAll()
@@ -72,14 +79,14 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
                 return buffer.AsMemory(0, length);
             }
 
-            if (length == _maxFrameBytes)
+            if (length == MaxFrameBytes)
             {
                 return null;
             }
 
             if (length == buffer.Length)
             {
-                Array.Resize(ref buffer, Math.Min(length * 4, _maxFrameBytes));
+                Array.Resize(ref buffer, Math.Min(length * 4, MaxFrameBytes));
             }
         }
     }

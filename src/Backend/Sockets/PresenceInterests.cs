@@ -10,13 +10,6 @@ internal sealed class PresenceInterests : IPlayerData
     public PresenceInterests(Database database)
     {
         _database = database;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS presence_interests (
-                interest_id INTEGER PRIMARY KEY,
-                player_id INTEGER NOT NULL,
-                person_id INTEGER NOT NULL,
-                UNIQUE (player_id, person_id))
-            """);
     }
 
     public List<long> Find(long playerId)

@@ -5,7 +5,7 @@ namespace Studio.Backend;
 /// <summary>Tells players which of those they care for have their game open. What they care for outlives a lost line.</summary>
 internal sealed class PresenceService(Pushes pushes, PresenceInterests interests) : ISocketService
 {
-    private const int _maxPersons = 500;
+    private const int MaxPersons = 500;
     private readonly Lock _lock = new();
 
     /// <summary>Who wants to hear of a player, of those who can.</summary>
@@ -23,8 +23,8 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
             return new("Pong", new() { ["Payload"] = "", ["CCU"] = pushes.OnlineCount });
         }
 
-        var persons = command.Body.Numbers("PersonsOfInterest").Distinct().Take(_maxPersons).ToList();
-        await interests.Add(command.Player.PlayerId, persons, _maxPersons);
+        var persons = command.Body.Numbers("PersonsOfInterest").Distinct().Take(MaxPersons).ToList();
+        await interests.Add(command.Player.PlayerId, persons, MaxPersons);
         Listen(command.Player.PlayerId, interests.Find(command.Player.PlayerId));
         var online = persons.ToLookup(pushes.IsOnline);
         return new("PresenceResponse", new() { ["OnlineUsers"] = ToJson(online[true]), ["OfflineUsers"] = ToJson(online[false]) });

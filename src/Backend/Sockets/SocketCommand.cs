@@ -3,10 +3,7 @@ using System.Text;
 namespace Studio.Backend;
 
 /// <summary>What a player's game asks over its socket. Who asks is known from the socket, whatever the frame says.</summary>
-/// <param name="Player">Whose game it is.</param>
-/// <param name="Type">What is wanted.</param>
 /// <param name="RequestId">The answer repeats it.</param>
-/// <param name="Body">The arguments.</param>
 internal sealed record SocketCommand(SessionOwner Player, string Type, string RequestId, ServiceCall Body)
 {
     /// <summary>Gives null for what is no command.</summary>

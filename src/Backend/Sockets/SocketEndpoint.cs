@@ -12,8 +12,8 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
     /// <summary>What games put "ws" and their token behind.</summary>
     public const string Path = "/Chat/";
 
-    private const double _commandsPerSecond = 20;
-    private const double _commandsAtOnce = 300;
+    private const double CommandsPerSecond = 20;
+    private const double CommandsAtOnce = 300;
     private readonly FrozenDictionary<string, ISocketService> _services =
         services.SelectMany(service => service.CommandTypes.Select(type => KeyValuePair.Create(type, service))).ToFrozenDictionary();
 
@@ -35,7 +35,8 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
             return;
         }
 
-        if (sessions.FindForSocket(context.Request.Query["token"].ToString()) is not { } player)
+        string token = context.Request.Query["token"].ToString();
+        if (sessions.FindForSocket(token) is not { } player)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;
@@ -46,7 +47,8 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
         var sending = socket.SendAll();
         try
         {
-            if (pushes.Add(socket))
+            // The session can have ended while nobody could close this line yet.
+            if (pushes.Add(socket) && sessions.FindForSocket(token) is not null)
             {
                 await Each(service => service.Come(player));
                 await Listen(socket);
@@ -70,12 +72,12 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
 
     private async Task Listen(PlayerSocket socket)
     {
-        double allowed = _commandsAtOnce;
+        double allowed = CommandsAtOnce;
         long last = Stopwatch.GetTimestamp();
-        while (await socket.Receive() is { } frame)
+        while (await socket.Receive() is { } frame && !socket.IsClosed)
         {
             long now = Stopwatch.GetTimestamp();
-            allowed = Math.Min(_commandsAtOnce, allowed + Stopwatch.GetElapsedTime(last, now).TotalSeconds * _commandsPerSecond) - 1;
+            allowed = Math.Min(CommandsAtOnce, allowed + Stopwatch.GetElapsedTime(last, now).TotalSeconds * CommandsPerSecond) - 1;
             last = now;
             if (allowed < 0)
             {

@@ -4,7 +4,6 @@ namespace Studio.Backend;
 
 /// <summary>What the services tell a game over its socket.</summary>
 /// <param name="Type">The kind of message, by which games read the rest.</param>
-/// <param name="Payload">What it tells.</param>
 /// <param name="RequestId">The command that it answers; empty for news.</param>
 internal sealed record SocketMessage(string Type, JsonObject Payload, string RequestId = "")
 {
@@ -12,7 +11,6 @@ internal sealed record SocketMessage(string Type, JsonObject Payload, string Req
     /// <param name="subject">The kind of record, such as "Match" or "Team".</param>
     /// <param name="data">Which one, or what the game needs to know of it.</param>
     /// <param name="now">In Unix seconds.</param>
-    /// <param name="sentBy">The player who changed it.</param>
     public static SocketMessage Update(string subject, string data, long now, long sentBy = 0) => new("NewMessage", new()
     {
         ["UniqueId"] = Guid.NewGuid().ToString(),

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using SkiaSharp;
 
 namespace Studio.Backend;
@@ -10,17 +11,21 @@ internal static class Picture
 {
     public const string BlobName = "ProfilePicture";
     public const string BlobId = "profile_picture";
-    private const int _maxSide = 256;
+    private const int MaxSide = 256;
+    private const int PngHeaderBytes = 8;
+
+    /// <summary>What a part of a PNG has beside its content: length, name and checksum.</summary>
+    private const int PngPartBytes = 12;
 
     /// <summary>Games send small ones. A great one takes little to send and much room to look at.</summary>
-    private const int _maxSideToRead = 1024;
+    private const int MaxSideToRead = 1024;
 
     /// <summary>Gives null for what is no PNG, or one that is too great to look at.</summary>
     public static byte[]? Clean(byte[] content)
     {
-        using var data = SKData.CreateCopy(content);
+        using var data = SKData.CreateCopy(KeepPixels(content));
         using var codec = SKCodec.Create(data);
-        if (codec is not { EncodedFormat: SKEncodedImageFormat.Png, Info: { Width: > 0 and <= _maxSideToRead, Height: > 0 and <= _maxSideToRead } info })
+        if (codec is not { EncodedFormat: SKEncodedImageFormat.Png, Info: { Width: > 0 and <= MaxSideToRead, Height: > 0 and <= MaxSideToRead } info })
         {
             return null;
         }
@@ -31,10 +36,34 @@ internal static class Picture
             return null;
         }
 
-        double scale = Math.Min(1, (double)_maxSide / Math.Max(info.Width, info.Height));
+        double scale = Math.Min(1, (double)MaxSide / Math.Max(info.Width, info.Height));
         var size = new SKImageInfo(Math.Max(1, (int)(info.Width * scale)), Math.Max(1, (int)(info.Height * scale)), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var small = picture.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var png = small?.Encode(SKEncodedImageFormat.Png, 100);
         return png?.ToArray();
+    }
+
+    /// <summary>
+    /// Leaves out of a PNG what isn't needed to draw it: texts, animations, and colour profiles, which can take longer than all pixels. What
+    /// is no PNG stays as it is, or gets shorter.
+    /// </summary>
+    private static byte[] KeepPixels(ReadOnlySpan<byte> png)
+    {
+        var kept = new List<byte>(png.Length);
+        int start = Math.Min(PngHeaderBytes, png.Length);
+        kept.AddRange(png[..start]);
+        while (png.Length - start >= PngPartBytes && BinaryPrimitives.ReadUInt32BigEndian(png[start..]) is var length && length <= png.Length - start - PngPartBytes)
+        {
+            var part = png.Slice(start, (int)length + PngPartBytes);
+            var name = part.Slice(sizeof(uint), 4);
+            if (name.SequenceEqual("IHDR"u8) || name.SequenceEqual("PLTE"u8) || name.SequenceEqual("tRNS"u8) || name.SequenceEqual("IDAT"u8) || name.SequenceEqual("IEND"u8))
+            {
+                kept.AddRange(part);
+            }
+
+            start += part.Length;
+        }
+
+        return [.. kept];
     }
 }

@@ -5,9 +5,9 @@ namespace Studio.Backend;
 // How a team comes to be, and how it changes.
 internal sealed partial class TeamActions
 {
-    private const int _minNameLength = 4;
-    private const int _maxNameLength = 36;
-    private const int _maxLevel = 100_000;
+    private const int MinNameLength = 4;
+    private const int MaxNameLength = 36;
+    private const int MaxLevel = 100_000;
 
     private SocialDeed Create(SocialCall call)
     {
@@ -59,8 +59,8 @@ internal sealed partial class TeamActions
         name = string.Concat(name.EnumerateRunes().Where(PlayerActions.IsSeemly)).Trim();
         return name.Length switch
         {
-            < _minNameLength => throw new RefusedException(ErrorCodes.TeamNameTooShort),
-            > _maxNameLength => throw new RefusedException(ErrorCodes.TeamNameTooLong),
+            < MinNameLength => throw new RefusedException(ErrorCodes.TeamNameTooShort),
+            > MaxNameLength => throw new RefusedException(ErrorCodes.TeamNameTooLong),
             _ when words.IsFoul(name) => throw new RefusedException(ErrorCodes.TeamNameNotAllowed),
             _ => name,
         };
@@ -69,7 +69,7 @@ internal sealed partial class TeamActions
     private string CheckEmblem(SocialCall call) =>
         call.Body.Text("Emblem") is var emblem && settings.Emblems.Contains(emblem) ? emblem : throw new RefusedException(ErrorCodes.BadEmblem);
 
-    private static int ReadLevel(SocialCall call) => Math.Clamp(call.Body.Int("MinLevel"), 0, _maxLevel);
+    private static int ReadLevel(SocialCall call) => Math.Clamp(call.Body.Int("MinLevel"), 0, MaxLevel);
 
     private static int ReadPolicy(SocialCall call) =>
         call.Body.Int("JoinPolicy") == TeamRecord.ApprovalPolicy ? TeamRecord.ApprovalPolicy : TeamRecord.OpenPolicy;

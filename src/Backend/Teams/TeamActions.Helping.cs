@@ -5,7 +5,7 @@ namespace Studio.Backend;
 // How members help each other. A request that comes again, since its answer was lost, gets the same grant, which games take once.
 internal sealed partial class TeamActions
 {
-    private const int _maxMetaLength = 1000;
+    private const int MaxMetaLength = 1000;
 
     private SocialDeed Ask(SocialCall call)
     {
@@ -88,5 +88,5 @@ internal sealed partial class TeamActions
         call.Body.Text("RequestType") is var type && settings.Requests.TryGetValue(type, out var rules) ? (type, rules) : throw new RefusedException(ErrorCodes.UnreadableRequest);
 
     private static string ReadMeta(SocialCall call) =>
-        call.Body.Text("GameSpecificData") is { Length: <= _maxMetaLength } meta ? meta : throw new RefusedException(ErrorCodes.UnreadableRequest);
+        call.Body.Text("GameSpecificData") is { Length: <= MaxMetaLength } meta ? meta : throw new RefusedException(ErrorCodes.UnreadableRequest);
 }

@@ -8,8 +8,8 @@ internal sealed partial class TeamActions(
     TeamSettings settings, SocialSettings social, Teams teams, TeamView view, Profiles profiles, ChatRooms rooms, GrantSigner grants, WordFilter words,
     Pushes pushes) : ISocialActions
 {
-    private const int _maxTeams = 100;
-    private const int _maxApplicants = 100;
+    private const int MaxTeams = 100;
+    private const int MaxApplicants = 100;
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
@@ -59,7 +59,7 @@ internal sealed partial class TeamActions(
             RequireFreePlace(team);
             if (team.JoinPolicy != TeamRecord.OpenPolicy)
             {
-                if (teams.FindApplicants(connection, teamId).Count >= _maxApplicants)
+                if (teams.FindApplicants(connection, teamId).Count >= MaxApplicants)
                 {
                     throw new RefusedException(ErrorCodes.TeamFull);
                 }
@@ -122,7 +122,7 @@ internal sealed partial class TeamActions(
 
     private SocialDeed Ignore(SocialCall call)
     {
-        var playerIds = call.Body.Numbers("PlayerIds").Distinct().Take(_maxApplicants).ToList();
+        var playerIds = call.Body.Numbers("PlayerIds").Distinct().Take(MaxApplicants).ToList();
         return SocialDeed.Change(connection =>
         {
             var team = RequireRight(connection, call, TeamRole.Officer);
@@ -171,7 +171,7 @@ internal sealed partial class TeamActions(
 
     private SocialDeed GetSummaries(SocialCall call)
     {
-        var ids = call.Body.Numbers("TeamIds").Distinct().Take(_maxTeams).ToList();
+        var ids = call.Body.Numbers("TeamIds").Distinct().Take(MaxTeams).ToList();
         return SocialDeed.Look(connection => new() { ["TeamSummaries"] = Summarize(connection, call, teams.FindAll(connection, ids)) });
     }
 
@@ -194,7 +194,7 @@ internal sealed partial class TeamActions(
     }
 
     private static (int Count, int Offset) ReadRange(SocialCall call) =>
-        (Math.Clamp(call.Body.Int("Count"), 0, _maxTeams), Math.Max(call.Body.Int("Offset"), 0));
+        (Math.Clamp(call.Body.Int("Count"), 0, MaxTeams), Math.Max(call.Body.Int("Offset"), 0));
 
     private JsonArray Summarize(SqliteConnection connection, SocialCall call, List<TeamRecord> found)
     {

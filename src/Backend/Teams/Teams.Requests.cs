@@ -6,9 +6,9 @@ namespace Studio.Backend;
 internal sealed partial class Teams
 {
     /// <summary>Who has asked can still take what they got for it.</summary>
-    private const int _secondsToClaim = 1_209_600;
+    private const int SecondsToClaim = 1_209_600;
 
-    private const string _selectRequest = "SELECT request_id, player_id, team_id, type, posted_on, expires_on, meta FROM team_requests";
+    private const string SelectRequest = "SELECT request_id, player_id, team_id, type, posted_on, expires_on, meta FROM team_requests";
 
     public void AddRequest(SqliteConnection connection, HelpRequest request) => connection.Run(
         "INSERT INTO team_requests VALUES ($id, $player, $team, $type, $posted, $expires, $meta)",
@@ -16,17 +16,17 @@ internal sealed partial class Teams
         ("$expires", request.ExpiresOn), ("$meta", request.Meta));
 
     public HelpRequest? FindRequest(SqliteConnection connection, string requestId) =>
-        WithHelps(connection, connection.ReadAll(ReadRequest, $"{_selectRequest} WHERE request_id = $id", ("$id", requestId))).FirstOrDefault();
+        WithHelps(connection, connection.ReadAll(ReadRequest, $"{SelectRequest} WHERE request_id = $id", ("$id", requestId))).FirstOrDefault();
 
     /// <summary>Gives what members can still help with, or still have to take.</summary>
     public List<HelpRequest> FindOpenRequests(SqliteConnection connection, long teamId) => WithHelps(connection, connection.ReadAll(
         ReadRequest,
         $"""
-        {_selectRequest} WHERE team_id = $team AND posted_on > $since
+        {SelectRequest} WHERE team_id = $team AND posted_on > $since
             AND (expires_on > $now OR EXISTS (SELECT 1 FROM team_helps helps WHERE helps.request_id = team_requests.request_id AND NOT is_claimed))
         ORDER BY posted_on
         """,
-        ("$team", teamId), ("$since", Now - _secondsToClaim), ("$now", Now)));
+        ("$team", teamId), ("$since", Now - SecondsToClaim), ("$now", Now)));
 
     public void AddHelp(SqliteConnection connection, string requestId, Help help) => connection.Run(
         "INSERT INTO team_helps (request_id, player_id, helped_on, meta) VALUES ($id, $player, $now, $meta)",

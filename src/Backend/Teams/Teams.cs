@@ -6,9 +6,9 @@ namespace Studio.Backend;
 /// <summary>Keeps the teams, who is in them, who wants to come in, and what members ask of each other.</summary>
 internal sealed partial class Teams : IPlayerData
 {
-    private const int _secondsPerWeek = 604_800;
+    private const int SecondsPerWeek = 604_800;
 
-    private const string _select = """
+    private const string Select = """
         SELECT team_id, name, emblem, language, min_level, join_policy, renamed_on,
             (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id) AS member_count,
             (SELECT MIN(COALESCE(SUM(progression_score), 0), 2147483647) FROM team_members members JOIN profiles USING (player_id) WHERE members.team_id = teams.team_id),
@@ -20,54 +20,11 @@ internal sealed partial class Teams : IPlayerData
     private readonly ChatHistory _history;
     private readonly TimeProvider _time;
 
-    public Teams(Database database, Profiles profiles, ChatHistory history, TimeProvider time)
+    public Teams(Profiles profiles, ChatHistory history, TimeProvider time)
     {
         _profiles = profiles;
         _history = history;
         _time = time;
-        database.Prepare("""
-            CREATE TABLE IF NOT EXISTS teams (
-                team_id INTEGER PRIMARY KEY AUTOINCREMENT,
-                name TEXT NOT NULL,
-                search_name TEXT NOT NULL,
-                emblem TEXT NOT NULL,
-                language TEXT NOT NULL,
-                min_level INTEGER NOT NULL,
-                join_policy INTEGER NOT NULL,
-                renamed_on INTEGER NOT NULL);
-            CREATE INDEX IF NOT EXISTS teams_by_name ON teams (search_name);
-            CREATE TABLE IF NOT EXISTS team_members (
-                player_id INTEGER PRIMARY KEY,
-                team_id INTEGER NOT NULL,
-                role INTEGER NOT NULL,
-                joined_on INTEGER NOT NULL);
-            CREATE INDEX IF NOT EXISTS team_members_by_team ON team_members (team_id);
-            CREATE TABLE IF NOT EXISTS team_applicants (
-                player_id INTEGER NOT NULL,
-                team_id INTEGER NOT NULL,
-                asked_on INTEGER NOT NULL,
-                PRIMARY KEY (player_id, team_id)) WITHOUT ROWID;
-            CREATE INDEX IF NOT EXISTS team_applicants_by_team ON team_applicants (team_id);
-            CREATE TABLE IF NOT EXISTS team_players (player_id INTEGER PRIMARY KEY);
-            CREATE TABLE IF NOT EXISTS team_requests (
-                request_id TEXT PRIMARY KEY,
-                player_id INTEGER NOT NULL,
-                team_id INTEGER NOT NULL,
-                type TEXT NOT NULL,
-                posted_on INTEGER NOT NULL,
-                expires_on INTEGER NOT NULL,
-                meta TEXT NOT NULL);
-            CREATE INDEX IF NOT EXISTS team_requests_by_player ON team_requests (player_id, posted_on);
-            CREATE INDEX IF NOT EXISTS team_requests_by_team ON team_requests (team_id, posted_on);
-            CREATE TABLE IF NOT EXISTS team_helps (
-                request_id TEXT NOT NULL,
-                player_id INTEGER NOT NULL,
-                helped_on INTEGER NOT NULL,
-                meta TEXT NOT NULL,
-                is_claimed INTEGER NOT NULL DEFAULT 0,
-                PRIMARY KEY (request_id, player_id)) WITHOUT ROWID;
-            CREATE INDEX IF NOT EXISTS team_helps_by_player ON team_helps (player_id, helped_on);
-            """);
     }
 
     private long Now => _time.GetUtcNow().ToUnixTimeSeconds();
@@ -75,23 +32,23 @@ internal sealed partial class Teams : IPlayerData
     public TeamRecord? Find(SqliteConnection connection, long teamId) => FindAll(connection, [teamId]).FirstOrDefault();
 
     public List<TeamRecord> FindAll(SqliteConnection connection, IEnumerable<long> teamIds) => connection.ReadAll(
-        Read, $"{_select} WHERE team_id IN (SELECT value FROM json_each($teams))", ("$week", Now - _secondsPerWeek), ("$teams", JsonSerializer.Serialize(teamIds)));
+        Read, $"{Select} WHERE team_id IN (SELECT value FROM json_each($teams))", ("$week", Now - SecondsPerWeek), ("$teams", JsonSerializer.Serialize(teamIds)));
 
     /// <summary>Finds teams by a part of their names; accents and case don't count.</summary>
     public List<TeamRecord> Search(SqliteConnection connection, string term, int count, int offset) => Profiles.Fold(term.Trim()) is not { Length: > 0 } wanted
         ? []
         : connection.ReadAll(
-            Read, $"{_select} WHERE instr(search_name, $wanted) > 0 ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), team_id LIMIT $count OFFSET $offset",
-            ("$week", Now - _secondsPerWeek), ("$wanted", wanted), ("$count", count), ("$offset", offset));
+            Read, $"{Select} WHERE instr(search_name, $wanted) > 0 ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), team_id LIMIT $count OFFSET $offset",
+            ("$week", Now - SecondsPerWeek), ("$wanted", wanted), ("$count", count), ("$offset", offset));
 
     /// <summary>Finds teams with a free place that take players of a level. Those that speak the player's language come first, then the fullest.</summary>
     public List<TeamRecord> FindOpen(SqliteConnection connection, int level, string language, int capacity, int count, int offset) => connection.ReadAll(
         Read,
         $"""
-        {_select} WHERE min_level <= $level AND member_count < $capacity
+        {Select} WHERE min_level <= $level AND member_count < $capacity
         ORDER BY language = $language DESC, member_count DESC, team_id LIMIT $count OFFSET $offset
         """,
-        ("$week", Now - _secondsPerWeek), ("$level", level), ("$capacity", capacity), ("$language", language), ("$count", count), ("$offset", offset));
+        ("$week", Now - SecondsPerWeek), ("$level", level), ("$capacity", capacity), ("$language", language), ("$count", count), ("$offset", offset));
 
     public bool IsTaken(SqliteConnection connection, string name, long teamId) => connection.ReadNumber(
         "SELECT 1 FROM teams WHERE search_name = $search AND team_id <> $team", ("$search", Profiles.Fold(name)), ("$team", teamId)) is not null;

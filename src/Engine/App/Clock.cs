@@ -5,6 +5,7 @@ public sealed class Clock : TimeProvider
 {
     private DateTimeOffset _start = DateTimeOffset.UtcNow;
     private bool _isManual;
+    private TimeSpan _asleep;
 
     /// <summary>Seconds since the start that animations see: stretched by <see cref="Scale"/>.</summary>
     public double Time { get; private set; }
@@ -33,7 +34,7 @@ public sealed class Clock : TimeProvider
     public TimeSpan UtcOffset => Zone.GetUtcOffset(UtcNow);
 
     /// <summary>The machine's time, or the hand-set one that moves on with the frames.</summary>
-    public override DateTimeOffset GetUtcNow() => _isManual ? _start.AddSeconds(RealTime) : DateTimeOffset.UtcNow;
+    public override DateTimeOffset GetUtcNow() => _isManual ? _start.AddSeconds(RealTime) : DateTimeOffset.UtcNow - _asleep;
 
     public override long GetTimestamp() => (long)(RealTime * TimestampFrequency);
 
@@ -56,4 +57,19 @@ public sealed class Clock : TimeProvider
 
     /// <summary>Counts time that went by without frames: only <see cref="RealTime"/> moves on.</summary>
     public void Skip(double seconds) => RealTime += seconds;
+
+    /// <summary>Counts the time that the machine slept. What is done before sees the time at which it fell asleep.</summary>
+    public void Sleep(double seconds, Action before)
+    {
+        _asleep = TimeSpan.FromSeconds(seconds);
+        try
+        {
+            before();
+        }
+        finally
+        {
+            _asleep = TimeSpan.Zero;
+            Skip(seconds);
+        }
+    }
 }

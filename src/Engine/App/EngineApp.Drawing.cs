@@ -63,7 +63,7 @@ public sealed partial class EngineApp
     /// <summary>Shows the scene if it looks different; false if it does not.</summary>
     private bool Present()
     {
-        if (_skipsDrawing || _isPaused)
+        if (_skipsDrawing || IsPaused)
         {
             Host.EndFrame(changed: false);
             return false;

@@ -5,9 +5,6 @@ public sealed partial class EngineApp
 {
     private readonly List<HostEvent> _events = [];
 
-    /// <summary>The window is minimised: the game goes on, and nobody sees it.</summary>
-    private bool _isPaused;
-
     /// <summary>Handles what came in since the last frame; false if nothing did.</summary>
     private bool ReadInput()
     {
@@ -16,20 +13,25 @@ public sealed partial class EngineApp
         Input.BeginFrame();
         for (int i = 0; i < _events.Count; i++)
         {
-            try
+            if (!IsOvertaken(i))
             {
-                if (!IsOvertaken(i))
-                {
-                    Handle(_events[i]);
-                }
-            }
-            catch (Exception error)
-            {
-                Log.Error($"Input {_events[i].Kind} failed", error);
+                TakeIn(_events[i]);
             }
         }
 
         return _events.Count > 0;
+    }
+
+    private void TakeIn(HostEvent e)
+    {
+        try
+        {
+            Handle(e);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Input {e.Kind} failed", error);
+        }
     }
 
     /// <summary>A mouse reports more often than there are frames; what counts is its movement from frame to frame.</summary>
@@ -54,7 +56,7 @@ public sealed partial class EngineApp
                 Quit();
                 break;
             case HostEventKind.Paused or HostEventKind.Resumed:
-                bool paused = _isPaused = e.Kind == HostEventKind.Paused;
+                bool paused = IsPaused = e.Kind == HostEventKind.Paused;
                 Input.Handle(e);
                 Scene.Lifecycle.TellAll(c => c.OnAppPause(paused));
                 PauseChanged?.Invoke(paused);

@@ -8,6 +8,9 @@ public sealed partial class EngineApp
     /// <summary>Animations never jump further than this: after a hitch or a long sleep they go on where they were.</summary>
     private const double LongestStep = 0.05;
 
+    /// <summary>No hitch lasts so long: without a frame for this time the machine has slept.</summary>
+    private const double LongestHitch = 20;
+
     /// <summary>How often a still screen looks for something to do; a touch or key wakes it at once.</summary>
     private const double RestingStep = 0.04;
 
@@ -17,8 +20,11 @@ public sealed partial class EngineApp
     private bool _skipsDrawing;
     private double _nextDrawing;
 
-    /// <summary>For a while nothing has moved, come in or been answered.</summary>
-    private bool IsResting => Clock.RealTime - _lastActivity > 0.5 && Tweens.Count == 0;
+    /// <summary>For a while nothing has moved, come in or been answered, so that frames come more seldom.</summary>
+    public bool IsResting { get; private set; }
+
+    /// <summary>Nobody sees the app: its window is minimised, or the machine sleeps.</summary>
+    public bool IsPaused { get; private set; }
 
     /// <summary>
     /// While work goes on from frame to frame, as at a start: frames come without a rest, and drawing takes a quarter of the time.
@@ -34,14 +40,13 @@ public sealed partial class EngineApp
             double now = MachineTime.Seconds;
             _skipsDrawing = IsBusy && now < _nextDrawing;
             double step = Math.Min(now - last, LongestStep);
-            Clock.Skip(now - last - step);
+            PassOver(now - last - step);
             Frame(step);
             last = now;
-            bool isResting = IsResting && !IsBusy;
-            double rest = now + (isResting ? RestingStep : IsBusy ? 0.001 : 1 / FramesPerSecond) - MachineTime.Seconds;
+            double rest = now + (IsResting ? RestingStep : IsBusy ? 0.001 : 1 / FramesPerSecond) - MachineTime.Seconds;
             if (rest > 0.001)
             {
-                if (isResting)
+                if (IsResting)
                 {
                     Host.WaitForEvent(rest);
                 }
@@ -51,6 +56,21 @@ public sealed partial class EngineApp
                 }
             }
         }
+    }
+
+    /// <summary>Lets time go by without frames. If it is much, the machine has slept, which is a pause as any other.</summary>
+    public void PassOver(double seconds)
+    {
+        if (seconds < LongestHitch || IsPaused)
+        {
+            Clock.Skip(seconds);
+            return;
+        }
+
+        using var turn = new Turn(this);
+        Clock.Sleep(seconds, () => TakeIn(new HostEvent(HostEventKind.Paused)));
+        TakeIn(new HostEvent(HostEventKind.Resumed));
+        IsResting = true;
     }
 
     /// <summary>Runs one frame that comes so many seconds after the last one.</summary>
@@ -71,6 +91,7 @@ public sealed partial class EngineApp
             _lastActivity = Clock.RealTime;
         }
 
+        IsResting = !IsBusy && Tweens.Count == 0 && Clock.RealTime - _lastActivity > 0.5;
         Waits.RunEndOfFrame();
     }
 

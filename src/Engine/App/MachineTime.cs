@@ -6,15 +6,15 @@ namespace Studio.Engine;
 /// <summary>A clock that nobody can set and that goes on while the computer sleeps; <see cref="Stopwatch"/> does so on Windows alone.</summary>
 internal static partial class MachineTime
 {
-    private const int _linuxBootTime = 7;
-    private const int _macMonotonic = 6;
+    private const int LinuxBootTime = 7;
+    private const int MacMonotonic = 6;
 
     /// <summary>Seconds since some moment in the past.</summary>
     public static double Seconds
     {
         get
         {
-            if (OperatingSystem.IsWindows() || GetTime(OperatingSystem.IsMacOS() ? _macMonotonic : _linuxBootTime, out var time) != 0)
+            if (OperatingSystem.IsWindows() || GetTime(OperatingSystem.IsMacOS() ? MacMonotonic : LinuxBootTime, out var time) != 0)
             {
                 return (double)Stopwatch.GetTimestamp() / Stopwatch.Frequency;
             }

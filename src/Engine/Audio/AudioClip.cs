@@ -5,7 +5,6 @@ public sealed class AudioClip
 {
     private readonly Lazy<Task<float[]>> _samples;
 
-    /// <param name="name">The asset's name.</param>
     /// <param name="sampleRate">Samples of each side per second.</param>
     /// <param name="frameCount">How many samples each side has.</param>
     /// <param name="read">Fills the samples, left and right in turn; called once, off the main thread.</param>

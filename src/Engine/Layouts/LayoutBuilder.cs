@@ -10,7 +10,6 @@ namespace Studio.Engine;
 /// Object; attributes place it, set members of its components, and name methods that it calls.
 /// </summary>
 /// <param name="store">The layouts that this one can use.</param>
-/// <param name="layout">The name of the layout.</param>
 /// <param name="problems">Takes what is wrong.</param>
 /// <param name="user">The builder of the layout that uses this one.</param>
 internal sealed partial class LayoutBuilder(LayoutStore store, string layout, List<LayoutProblem> problems, LayoutBuilder? user)

@@ -12,7 +12,6 @@ internal sealed class CellPlaces
     private readonly float[] _starts;
 
     /// <summary>Lays lines behind each other; a line is as long as its longest cell.</summary>
-    /// <param name="count">How many cells there are.</param>
     /// <param name="before">Room before the first line.</param>
     /// <param name="after">Room behind the last line.</param>
     /// <param name="spacing">Room between lines.</param>

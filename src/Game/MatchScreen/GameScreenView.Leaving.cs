@@ -29,36 +29,24 @@ public sealed partial class GameScreenView
     /// <summary>A match can be left once its opening has passed: who taps back in haste would soon have many that never began.</summary>
     private void OnBackClicked()
     {
-        if (!ServiceLocator.UXScripts.IsScriptActive && !_isTutorialActive && !IsBusy && !MatchIntroSequence.IsShowing)
+        if (!ServiceLocator.UXScripts.IsScriptActive && !IsBusy && !MatchIntroSequence.IsShowing)
         {
             HandleBackInMatch().WrapErrors();
         }
     }
 
-    /// <summary>Back to the lobby, where the match stays open; in one variant of the lobby whoever leaves gives up.</summary>
-    private async Task HandleBackInMatch()
+    /// <summary>Back to where the player came from. What that costs depends on the kind of match.</summary>
+    /// <returns>False when the player stays.</returns>
+    internal async Task<bool> HandleBackInMatch()
     {
-        if (_isTutorialActive || _matchHandler is not { } handler)
+        if (Visit is not { Tutorial.IsActive: false } visit
+            || (!visit.Handler.IsMatchComplete && !await visit.WhileHere(visit.Kind.ConfirmLeaving(visit.Match))))
         {
-            return;
-        }
-
-        if (GameState.Player.GetExperimentVariant(ExperimentNames.MainLobbyRedesign, 0) > 0 && handler.GameMatch.IsClassicMatch && !handler.IsMatchComplete)
-        {
-            if (!await ConfirmDialog.DisplayAsync(
-                ConfirmDisposition.Neutral,
-                Loc.alize("match_back_concede_title"),
-                Loc.alize("match_back_concede_body"),
-                Loc.alize("match_back_concede_btn"),
-                Loc.alize("match_back_concede_cancel")) || _matchHandler != handler)
-            {
-                return;
-            }
-
-            await Zomper.ConcedeMatch(handler.GameMatch, isEarlyConcede: false, cancelled: false, timedout: false);
+            return false;
         }
 
         Back();
+        return true;
     }
 
     private void OnGoalHelpClicked()
@@ -68,7 +56,7 @@ public sealed partial class GameScreenView
             return;
         }
 
-        string goal = _matchHandler!.MatchTuning.ScoreWinGoal.ToString("N0", CultureInfo.CurrentCulture);
+        string goal = Visit!.Handler.MatchTuning.ScoreWinGoal.ToString("N0", CultureInfo.CurrentCulture);
         GoalHelpLabel.Text = Loc.alize("match_goal_help", "goal", goal);
         GoalHelpTooltip.SceneObject.SetActive(true);
         GoalHelpTooltip.Alpha = 0;
@@ -79,18 +67,23 @@ public sealed partial class GameScreenView
             .Append(() => GoalHelpTooltip.SceneObject.SetActive(false));
     }
 
-    private void OpenShop() => OpenDialog(ShopDialog.Display(ShoppingContext.Coins, "match")).WrapErrors();
+    internal void OpenShop() => OpenDialog(ShopDialog.Display(ShoppingContext.Coins, "match")).WrapErrors();
 
     private void OpenSettings() => OpenDialog(SettingsOverlay.Show()).WrapErrors();
 
     /// <summary>The turn's clock stands still until a dialog is closed.</summary>
     private async Task OpenDialog(Task dialog)
     {
-        _matchHandler?.PauseTurn();
+        Visit?.Handler.PauseTurn();
         await dialog;
-        if (!_isTutorialActive)
+        ResumeTurn();
+    }
+
+    private void ResumeTurn()
+    {
+        if (Visit is { Tutorial.IsActive: false } visit)
         {
-            _matchHandler?.ResumeTurn();
+            visit.Handler.ResumeTurn();
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class GameScreenView
 
     private static readonly string[] _feedback = ["match_feedback_1", "match_feedback_2", "match_feedback_3", "match_feedback_4", "match_feedback_5"];
 
-    private Task PlaySuperScore(ZomperScoreType type) => SuperScoreOverlay.Play(Loc.alize(type switch
+    internal Task PlaySuperScore(ZomperScoreType type) => SuperScoreOverlay.Play(Loc.alize(type switch
     {
         ZomperScoreType.FourKind => "fourkind",
         ZomperScoreType.FiveKind => "fivekind",
@@ -25,14 +25,14 @@ public sealed partial class GameScreenView
         _ => "fourkind_pair",
     }));
 
-    private Task PlayBonusRollOverlayText() => BonusRollOverlay.Play(Loc.alize("match_bonus_roll_overlay"));
+    internal Task PlayBonusRollOverlayText() => BonusRollOverlay.Play(Loc.alize("match_bonus_roll_overlay"));
 
-    private Task PlayFeedbackOverlayText(string text) =>
+    internal Task PlayFeedbackOverlayText(string text) =>
         FeedbackOverlay.Play(text.Length > 0 ? text : Loc.alize(_feedback[GameApp.Current.Random.Next(_feedback.Length)]));
 
-    private void HideSuperScore() => SuperScoreOverlay.SceneObject.SetActive(false);
+    internal void HideSuperScore() => SuperScoreOverlay.SceneObject.SetActive(false);
 
-    private void HideOverlays()
+    internal void HideOverlays()
     {
         SuperScoreOverlay.SceneObject.SetActive(false);
         BonusRollOverlay.SceneObject.SetActive(false);
@@ -40,14 +40,14 @@ public sealed partial class GameScreenView
     }
 
     /// <summary>Tells the player something for some seconds.</summary>
-    private void ShowMessage(string message, CanvasGroup container)
+    internal void ShowMessage(string message, CanvasGroup container)
     {
         CancelMessageAnimation();
         MessageLabel.SafeSetText(message);
         container.FadeTo(1, 0.25f).Ease(Ease.OutCubic).OnComplete(() => container.FadeTo(0, 0.5f).Delay(2.5f).Ease(Ease.OutCubic));
     }
 
-    private void CancelMessageAnimation()
+    internal void CancelMessageAnimation()
     {
         foreach (var container in (CanvasGroup[])[AboveTrayMessage, InTrayMessage])
         {

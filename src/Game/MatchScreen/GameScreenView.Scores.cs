@@ -13,7 +13,7 @@ public sealed partial class GameScreenView
 
     /// <summary>Spans each combination of a row of dice, and marks the dice that score nothing.</summary>
     /// <returns>The marks of the combinations, from left to right.</returns>
-    private List<GameboardScoreItem> PlaceScoreIndicators(IEnumerable<ZomperScore> scores, IReadOnlyList<int> dice, GameBoardRow row, bool isOpponent)
+    internal List<GameboardScoreItem> PlaceScoreIndicators(IEnumerable<ZomperScore> scores, IReadOnlyList<int> dice, GameBoardRow row, bool isOpponent)
     {
         var placed = new List<GameboardScoreItem>();
         int next = 0;
@@ -61,13 +61,10 @@ public sealed partial class GameScreenView
         return made.GetComponent<GameboardScoreItem>()!;
     }
 
-    private void ClearBoardScoreIndicators() => _boardScoreInstances.ForEach(item => item.SceneObject.SetActive(false));
-
-    private Task AnimatePlayerCollectScore() =>
-        AnimateCollectScore(MatchScoreboard.GetCurrentRoundScoreItem().PlayerInfo, Turn.GetActiveTurnScore(GetSelectedDiceValues()));
+    internal void ClearBoardScoreIndicators() => _boardScoreInstances.ForEach(item => item.SceneObject.SetActive(false));
 
     /// <summary>The turn's points fly from the table into the scoreboard.</summary>
-    private async Task AnimateCollectScore(ScoreboardRoundListItem.Side side, int score)
+    internal async Task AnimateCollectScore(ScoreboardRoundListItem.Side side, int score)
     {
         var copy = CollectScoreLabelRect.SceneObject.Clone(SceneObject);
         var flying = copy.Transform;
@@ -79,13 +76,20 @@ public sealed partial class GameScreenView
         flying.MoveWorldYTo(target.Y, 0.5f).Ease(Ease.InSine);
         flying.ScaleTo(1.6f, 0.2f).Ease(Ease.OutCubic).OnComplete(() => flying.ScaleTo(0, 0.25f).Delay(0.05f).Ease(Ease.InSine));
         ServiceLocator.Sound.PlayClip("MyPlacedScore");
-        await App.Waits.Milliseconds(500);
-        copy.Destroy();
+        try
+        {
+            await Visit!.Wait(0.5);
+        }
+        finally
+        {
+            copy.Live()?.Destroy();
+        }
+
         MatchScoreboard.IncPlayerScore(side, score);
     }
 
     /// <summary>The opponent's points of one board fly into the scoreboard.</summary>
-    private async Task AnimateScoreIndicator(List<GameboardScoreItem> items, ScoreboardRoundListItem.Side side, int roundScore, int boardScore)
+    internal async Task AnimateScoreIndicator(List<GameboardScoreItem> items, ScoreboardRoundListItem.Side side, int roundScore, int boardScore)
     {
         foreach (var item in items)
         {
@@ -97,7 +101,7 @@ public sealed partial class GameScreenView
         }
 
         ServiceLocator.Sound.PlayClip("TheirPlacedScore");
-        await App.Waits.Milliseconds(500);
+        await Visit!.Wait(0.5);
         items.ForEach(item => item.Live()?.SceneObject.Destroy());
         MatchScoreboard.IncOpponentScore(side, roundScore, boardScore);
     }

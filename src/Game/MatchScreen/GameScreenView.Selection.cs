@@ -12,13 +12,13 @@ public sealed partial class GameScreenView
     private readonly List<GameDice> _trayGameDice = [];
     private Routine? _waitThenHighlight;
 
-    private IEnumerable<GameDice> ShownTrayDice => _trayGameDice.TakeWhile(die => die.SceneObject.ActiveSelf);
+    internal IEnumerable<GameDice> ShownTrayDice => _trayGameDice.TakeWhile(die => die.SceneObject.ActiveSelf);
 
     private GameBoardRow ActiveRow => GameBoardRows[Turn.ActiveBoardRowIndex];
 
-    private List<int> GetSelectedDiceValues() => [.. ShownTrayDice.Where(die => die.IsSelected).Select(die => die.DiceValue).Order()];
+    internal List<int> GetSelectedDiceValues() => [.. ShownTrayDice.Where(die => die.IsSelected).Select(die => die.DiceValue).Order()];
 
-    private void SetupTrayDice()
+    internal void SetupTrayDice()
     {
         EndFlights();
         for (int i = 0; i < DiceTrayCells.Count; i++)
@@ -36,21 +36,21 @@ public sealed partial class GameScreenView
         }
     }
 
-    private void ClearTrayDice()
+    internal void ClearTrayDice()
     {
         EndFlights();
         _trayGameDice.ForEach(die => die.Live()?.SceneObject.Destroy());
         _trayGameDice.Clear();
     }
 
-    private void ClearBoard()
+    internal void ClearBoard()
     {
         EndFlights();
         GameBoardRows.ForEach(row => row.Clear());
         ClearBoardScoreIndicators();
     }
 
-    private void SetupActiveBoard()
+    internal void SetupActiveBoard()
     {
         ClearBoard();
         for (int i = 0; i < Turn.ActiveBoardState.Rows.Count; i++)
@@ -59,7 +59,7 @@ public sealed partial class GameScreenView
         }
     }
 
-    private void SetupBoardRow(GameBoardRow row, IReadOnlyList<int> dice, bool isPlayer, bool clickable) =>
+    internal void SetupBoardRow(GameBoardRow row, IReadOnlyList<int> dice, bool isPlayer, bool clickable) =>
         row.Setup(dice, isPlayer && dice.Count > 0 ? Zomper.GetTotalScore(Zomper.GetScoresForDice(dice, out _)) : null, clickable ? OnBoardDiceClicked : null);
 
     private void UpdateActiveRow()
@@ -72,21 +72,21 @@ public sealed partial class GameScreenView
 
     private void OnTrayDiceClicked(GameDice die)
     {
-        if (!IsTutorialWaitingFor("select-dice") || _isRolling || _isSubmitting)
+        if (Visit is not { Work: TableWork.None or TableWork.ChoosingReRoll } visit || !visit.Tutorial.IsWaitingFor("select-dice"))
         {
             return;
         }
 
-        if (_isReRolling)
+        if (visit.IsBusy)
         {
-            PickForReRoll(die);
+            visit.ReRoll.Pick(die);
             return;
         }
 
         ToggleDiceSelected(die);
     }
 
-    private void ToggleDiceSelected(GameDice die)
+    internal void ToggleDiceSelected(GameDice die)
     {
         MoveDice(die, () =>
         {
@@ -110,7 +110,7 @@ public sealed partial class GameScreenView
     }
 
     /// <summary>Whoever has set all dice aside rolls six new ones.</summary>
-    private void CheckForBonusRoll()
+    internal void CheckForBonusRoll()
     {
         var selected = GetSelectedDiceValues();
         Zomper.GetScoresForDice(selected, out bool hasUnscorableDice);
@@ -123,7 +123,7 @@ public sealed partial class GameScreenView
     }
 
     /// <summary>The dice on the tray that belong to a combination.</summary>
-    private IEnumerable<GameDice> GetScoringDice()
+    internal IEnumerable<GameDice> GetScoringDice()
     {
         var left = ShownTrayDice.ToList();
         foreach (int face in Zomper.GetScoresForDice(Turn.Dice, out _).SelectMany(score => score.Dice))
@@ -136,9 +136,9 @@ public sealed partial class GameScreenView
         }
     }
 
-    private bool CheckAllScoringDiceSelected() => GetScoringDice().All(die => die.IsSelected);
+    internal bool CheckAllScoringDiceSelected() => GetScoringDice().All(die => die.IsSelected);
 
-    private void HighlightScoringDice()
+    internal void HighlightScoringDice()
     {
         foreach (var die in GetScoringDice())
         {
@@ -146,7 +146,7 @@ public sealed partial class GameScreenView
         }
     }
 
-    private void WiggleScoringDice()
+    internal void WiggleScoringDice()
     {
         foreach (var die in GetScoringDice().Where(die => !die.IsSelected))
         {
@@ -154,7 +154,7 @@ public sealed partial class GameScreenView
         }
     }
 
-    private void AskForScoringDice()
+    internal void AskForScoringDice()
     {
         ShowMessage(Loc.alize("gamescreenview_selectdice"), AboveTrayMessage);
         HighlightScoringDice();
@@ -162,7 +162,7 @@ public sealed partial class GameScreenView
     }
 
     /// <summary>Shakes the picked dice that belong to no combination.</summary>
-    private void WiggleInvalidRowDice()
+    internal void WiggleInvalidRowDice()
     {
         var scoring = Zomper.GetScoresForDice(GetSelectedDiceValues(), out _).SelectMany(score => score.Dice).ToList();
         foreach (var die in ActiveRow.GameDiceInstances.Where(die => die.SceneObject.ActiveSelf && !scoring.Remove(die.DiceValue)))
@@ -172,10 +172,10 @@ public sealed partial class GameScreenView
     }
 
     /// <summary>Who does not know what to pick is shown after a while.</summary>
-    private void UpdateHighlightScoringDice()
+    internal void UpdateHighlightScoringDice()
     {
         CancelHighlightScoringDice();
-        if (SceneObject.ActiveInHierarchy && !_isTutorialActive && !_isRolling && !_isReRolling && !ShownTrayDice.Any(die => die.IsSelected))
+        if (SceneObject.ActiveInHierarchy && Visit is { Tutorial.IsActive: false, IsBusy: false } && !ShownTrayDice.Any(die => die.IsSelected))
         {
             _waitThenHighlight = this.StartRoutine(BeginHighlightScoringDice());
         }
@@ -188,7 +188,7 @@ public sealed partial class GameScreenView
         HighlightScoringDice();
     }
 
-    private void CancelHighlightScoringDice()
+    internal void CancelHighlightScoringDice()
     {
         _waitThenHighlight?.Stop();
         _waitThenHighlight = null;

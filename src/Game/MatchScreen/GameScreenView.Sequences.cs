@@ -40,35 +40,4 @@ public sealed partial class GameScreenView
     }
 
     private void OnRulesCurtainClicked() => Rules.ToggleMagnify();
-
-    /// <summary>The first match, the solo ones and those of events begin at once.</summary>
-    private async Task BeginIntroSequence()
-    {
-        if (!_matchHandler!.GameMatch.IsClassicMatch)
-        {
-            await StartTurn();
-            return;
-        }
-
-        bool recapOpponentsTurn = _matchHandler.GameState.Turns.Count == 1 && GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) > 0;
-        MatchScoreboard.UpdateScoreboards(recapOpponentsTurn);
-        MatchIntroSequence.Show(MatchId, _args!.SimulateLookingForOpponent, () => BeginMatchIntroFinished(recapOpponentsTurn).WrapErrors());
-    }
-
-    /// <summary>Now and then an offer comes before the match. Whoever has left the table meanwhile begins no turn.</summary>
-    private async Task BeginMatchIntroFinished(bool recapOpponentsTurn)
-    {
-        var match = _matchHandler;
-        await IapOfferDialog.TryDisplayAtMatchStart();
-        if (match is not null && match == _matchHandler)
-        {
-            // Of two who ask for a rematch at once, one plays first.
-            bool isOthersTurn = !match.IsLocalMatch && match.GameMatch.ActivePlayer != GameState.Player.Id;
-            await (recapOpponentsTurn || isOthersTurn ? BeginPlayerTurnEndSequence(fromSubmit: false) : StartTurn());
-        }
-    }
-
-    private Task WaitForOpponent() => PlayerWaitingSequence.ShowAsync(MatchId);
-
-    private void ShowMatchEnd(MatchEndSummary summary) => MatchEndSequence.Show(summary, Back);
 }

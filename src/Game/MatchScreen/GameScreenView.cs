@@ -8,8 +8,6 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class GameScreenView : ScreenView
 {
-    private static readonly Logger _log = Logger.For<GameScreenView>();
-
     public SceneObject BackButtons = null!;
     public MatchScoreboard MatchScoreboard = null!;
     public MatchRules Rules = null!;
@@ -21,30 +19,32 @@ public sealed partial class GameScreenView : ScreenView
     public SceneObject RollButton = null!;
     public SceneObject RollBonusButton = null!;
     public SceneObject SubmitButton = null!;
+    public PowerUpButton ReRollPowerUpButton = null!;
 
-    private Args? _args;
-    private ZomperMatchHandler? _matchHandler;
-    private bool _isRolling;
-    private bool _isSubmitting;
+    /// <summary>What is said while dice are chosen.</summary>
+    public StateSwitch ReRollStateSwitch = null!;
 
-    /// <summary>Matches that are left for good, not for the lobby.</summary>
-    private static readonly string[] _eventMatches = ["duel_journey", "ranking_challenge", "play_offs", "solo_challenge"];
+    public CanvasGroup ReRollConfirmButton = null!;
+    public SceneObject DiceRollContainer = null!;
+    public RectTransform DiceRollStartMarker = null!;
+    public ZomperPanel ZomperPanel = null!;
+    public MatchTutorialLayer TutorialContainer = null!;
 
-    /// <summary>A second tap, even in the same frame, does not begin anything else.</summary>
-    public bool IsBusy => _isRolling || _isReRolling || _isSubmitting;
+    /// <summary>The match on the table; null while there is none.</summary>
+    public MatchVisit? Visit { get; private set; }
 
-    public string MatchId => _args?.MatchId ?? "";
+    /// <inheritdoc cref="MatchVisit.IsBusy"/>
+    public bool IsBusy => Visit is { IsBusy: true };
 
-    private PlayerTurnState Turn => _matchHandler!.PlayerTurnState;
+    private PlayerTurnState Turn => Visit!.Turn;
 
     private static ZomperGameManager Zomper => ServiceLocator.Zomper;
 
     /// <summary>Opens the table for a match.</summary>
-    /// <param name="matchId">The match to play.</param>
     /// <param name="simulateLookingForOpponent">The opening looks around for an opponent first.</param>
     public static Task Show(string matchId, bool simulateLookingForOpponent)
     {
-        string back = _eventMatches.Contains(matchId) ? "" : MainScene.LobbyScreenViewId;
+        string back = Zomper.GetMatch(matchId) is { } match && !MatchKind.Of(match).LeadsToLobby ? "" : MainScene.LobbyScreenViewId;
         return ServiceLocator.UI?.ActiveScene?.BeginShowScreenAsync(
             MainScene.GameScreenViewId, new Args(matchId, simulateLookingForOpponent), immediate: false, back: false, TransitionType.Swipe, back) ?? Task.CompletedTask;
     }
@@ -55,8 +55,8 @@ public sealed partial class GameScreenView : ScreenView
         MatchScoreboard.Init();
         MatchScoreboard.CollectScoreContainer = CollectScoreLabelRect.SceneObject;
         CoinWidget.Init(KnownETs.Coins);
-        TutorialContainer.Tapped = ProgressTutorial;
-        TutorialContainer.Skipped = OnSkipTutorial;
+        TutorialContainer.Tapped = () => Visit?.Tutorial.TryProgress("");
+        TutorialContainer.Skipped = () => Visit?.Tutorial.Skip() ?? Task.CompletedTask;
         InitSequences();
     }
 
@@ -65,12 +65,11 @@ public sealed partial class GameScreenView : ScreenView
         await base.Setup(args);
         CleanUp();
         ResetUI();
-        _args = args as Args;
-        _matchHandler = new ZomperMatchHandler();
-        _matchHandler.Init(MatchId);
-        await _matchHandler.BookTurnHandedIn();
+        var (matchId, simulateLookingForOpponent) = (Args)args!;
+        var visit = Visit = new MatchVisit(this, matchId, simulateLookingForOpponent);
+        await visit.WhileHere(visit.Handler.BookTurnHandedIn());
         SetupGameBoard();
-        if (_matchHandler.IsResolved)
+        if (visit.Handler.IsResolved)
         {
             SetupForView();
         }
@@ -83,50 +82,48 @@ public sealed partial class GameScreenView : ScreenView
     public override void CleanUp()
     {
         base.CleanUp();
+        Visit?.Leave();
+        Visit = null;
         CleanUpSequences();
         this.StopRoutines();
-        _matchHandler?.PauseTurn();
-        _matchHandler = null;
-        EndTutorial();
         ZomperPanel.Live()?.Close();
-        _reRollPromise?.TrySetResult(false);
         SettingsOverlay.Live()?.Close();
     }
 
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
-        if (_matchHandler is { IsMatchComplete: false } && Turn.Status == PlayerTurnStatus.Intro)
+        if (Visit is { Handler.IsMatchComplete: false, Turn.Status: PlayerTurnStatus.Intro } visit)
         {
-            BeginIntroSequence().WrapErrors();
+            visit.Kind.Begin(visit).WrapErrors();
         }
     }
 
     public override void OnShown(bool back)
     {
         base.OnShown(back);
-        if (_matchHandler is null)
+        if (Visit is not { } visit)
         {
             return;
         }
 
-        if (_matchHandler.IsMatchComplete)
+        if (visit.Handler.IsMatchComplete)
         {
-            BeginMatchEndSequence().WrapErrors();
+            visit.Rounds.BeginMatchEndSequence().WrapErrors();
             return;
         }
 
-        this.StartRoutine(WatchForEnd());
-        switch (Turn.Status)
+        visit.Rounds.WatchForEnd().WrapErrors();
+        switch (visit.Turn.Status)
         {
             case PlayerTurnStatus.StartTurn:
-                StartTurn().WrapErrors();
+                visit.Rolling.StartTurn().WrapErrors();
                 break;
             case PlayerTurnStatus.TurnStarted:
-                _matchHandler.ResumeTurn();
+                visit.Handler.ResumeTurn();
                 break;
             case PlayerTurnStatus.RoundOver:
-                BeginPlayerTurnEndSequence(fromSubmit: false).WrapErrors();
+                visit.Rounds.BeginPlayerTurnEndSequence(fromSubmit: false).WrapErrors();
                 break;
         }
     }
@@ -147,17 +144,16 @@ public sealed partial class GameScreenView : ScreenView
     {
         if (isPaused)
         {
-            _matchHandler?.PauseTurn();
+            Visit?.Handler.PauseTurn();
         }
-        else if (!_isTutorialActive)
+        else
         {
-            _matchHandler?.ResumeTurn();
+            ResumeTurn();
         }
     }
 
     private void ResetUI()
     {
-        _isRolling = _isSubmitting = _isReRolling = _isZomperAnimPlaying = false;
         ResetSequences();
         ClearTrayDice();
         ClearBoard();
@@ -166,29 +162,31 @@ public sealed partial class GameScreenView : ScreenView
 
     private void SetupGameBoard()
     {
+        var handler = Visit!.Handler;
         UpdateButtons();
         Rules.Setup();
-        GoalLabel.Text = Loc.alize("match_goal", "goal", _matchHandler!.MatchTuning.ScoreWinGoal.ToString("N0", System.Globalization.CultureInfo.CurrentCulture));
-        BackButtons.SetActive(!_matchHandler.IsFtueMatch);
+        GoalLabel.Text = Loc.alize("match_goal", "goal", handler.MatchTuning.ScoreWinGoal.ToString("N0", System.Globalization.CultureInfo.CurrentCulture));
+        BackButtons.SetActive(!handler.IsFtueMatch);
         ShowDebugInfo();
-        SetupPowerUpButtons();
+        ReRollPowerUpButton.Setup(KnownETs.ResourceReRollPowerUp, etid => Visit?.ReRoll.OnPowerUpActivated(etid));
+        ReRollStateSwitch.SetState("");
     }
 
-    private void SetupForView() => MatchScoreboard.Setup(MatchId, recappingLastRound: false);
+    internal void SetupForView() => MatchScoreboard.Setup(Visit!.MatchId, recappingLastRound: false);
 
     private void SetupForPlay()
     {
         // The scoreboard comes first: what lies on the table adds to it.
-        MatchScoreboard.Setup(MatchId, recappingLastRound: Turn.Status == PlayerTurnStatus.RoundOver);
+        MatchScoreboard.Setup(Visit!.MatchId, recappingLastRound: Turn.Status == PlayerTurnStatus.RoundOver);
         if (Turn.Status == PlayerTurnStatus.TurnStarted)
         {
             SetupTrayDice();
             SetupActiveBoard();
-            HandleAfterRoll();
+            Visit.Rolling.HandleAfterRoll();
         }
     }
 
-    private void UpdateButtons()
+    internal void UpdateButtons()
     {
         var status = Turn.Status;
         bool isPlaying = status is PlayerTurnStatus.StartTurn or PlayerTurnStatus.TurnStarted;
@@ -201,8 +199,10 @@ public sealed partial class GameScreenView : ScreenView
         SetPowerUpButtonsVisibility(status == PlayerTurnStatus.TurnStarted);
     }
 
+    internal void SetPowerUpButtonsVisibility(bool areVisible) =>
+        ReRollPowerUpButton.SceneObject.SetActive(areVisible && Feature.IsUnlocked(KnownETs.FeatureReRollPowerUp));
+
     /// <summary>What the screen is opened with.</summary>
-    /// <param name="MatchId">The match to play.</param>
     /// <param name="SimulateLookingForOpponent">The opening looks around for an opponent first.</param>
     public sealed record Args(string MatchId, bool SimulateLookingForOpponent);
 }

@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task TwoGamesTalkInTheirTeamsRoom()
+    public async Task Two_games_talk_in_their_teams_room()
     {
         using var ana = await Enter();
         using var ben = await Enter();
@@ -43,7 +43,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task MembersSeeAtOnceWhoNeedsHelpAndWhoHasGivenIt()
+    public async Task Members_see_at_once_who_needs_help_and_who_has_given_it()
     {
         using var ana = await Enter();
         using var ben = await Enter();
@@ -65,7 +65,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task AnOldAnswerDoesNotBringTheTeamBack()
+    public async Task An_old_answer_does_not_bring_the_team_back()
     {
         using var connection = new LateAnswer("Refresh");
         using var ana = await Enter(connection: connection);
@@ -85,7 +85,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task ARoomIsThereAgainWhenItsServicesComeBack()
+    public async Task A_room_is_there_again_when_its_services_come_back()
     {
         string folder = Directory.CreateTempSubdirectory("chat-").FullName;
         var services = await BackendApp.Start(folder);
@@ -111,7 +111,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task PassesHoldForOneMemberAndNobodyFloodsARoom()
+    public async Task Passes_hold_for_one_member_and_nobody_floods_a_room()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);

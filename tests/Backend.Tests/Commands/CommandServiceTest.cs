@@ -7,13 +7,13 @@ namespace Studio.Backend.Tests;
 
 public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<TestBackend>
 {
-    private const long _playerId = 4711;
+    private const long PlayerId = 4711;
     private readonly HttpClient _client = new() { DefaultRequestHeaders = { ExpectContinue = true } };
 
     [Fact]
-    public async Task AGameThatStartsAgainFindsWhatItsCommandsChanged()
+    public async Task A_game_that_starts_again_finds_what_its_commands_changed()
     {
-        var session = await backend.Sessions.Open(_playerId, _playerId);
+        var session = await backend.Sessions.Open(PlayerId, PlayerId);
         using (var game = new GameApp())
         {
             var player = await Start(game, session);
@@ -26,13 +26,13 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
 
         using var restarted = new GameApp();
         var found = await Start(restarted, session);
-        Assert.Equal(_playerId, found.Id);
+        Assert.Equal(PlayerId, found.Id);
         Assert.True(found.HasCompletedTutorial);
         Assert.Equal("value", found.ForeignGameState.Map["key"]);
     }
 
     [Fact]
-    public async Task ABatchThatComesAgainGetsItsFirstAnswerUntilAnotherFollowed()
+    public async Task A_batch_that_comes_again_gets_its_first_answer_until_another_followed()
     {
         var session = await backend.Sessions.Open(1, 1);
         var batch = MakeBatch(session, SetFlagCommand.Create("flag", 1));
@@ -51,7 +51,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task ABatchWithACommandThatItDoesNotRunChangesNothing()
+    public async Task A_batch_with_a_command_that_it_does_not_run_changes_nothing()
     {
         var session = await backend.Sessions.Open(2, 2);
         var refused = await Read(await Post(MakeBatch(session, SetFlagCommand.Create("flag", 1), new PlayerCommand { BeginLevel = new() }).ToByteArray()));
@@ -63,7 +63,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task OnlyTheHolderOfTheLatestSessionIsHeard()
+    public async Task Only_the_holder_of_the_latest_session_is_heard()
     {
         var old = await backend.Sessions.Open(3, 3);
         var session = await backend.Sessions.Open(3, 3);
@@ -82,7 +82,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task WhatIsNoBatchIsRefused()
+    public async Task What_is_no_batch_is_refused()
     {
         var session = await backend.Sessions.Open(5, 5);
         var headless = MakeBatch(session, SetFlagCommand.Create("flag", 1));
@@ -105,7 +105,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
         ServiceLocator.UserAccountManager.UpdateActiveGameAccount(new() { SessionToken = session.UserToken }, new() { SessionToken = session.GameToken });
         ServiceLocator.SimulationManager = new RemoteSimulationManager();
         GameState.ApplicationStartTime = game.Clock.UtcNow;
-        var result = await ServiceLocator.SimulationManager.Init(_playerId, "1.0.000", null!);
+        var result = await ServiceLocator.SimulationManager.Init(PlayerId, "1.0.000", null!);
         Assert.True(result.Successful);
         return result.PlayerState!;
     }

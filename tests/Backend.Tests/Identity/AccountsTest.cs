@@ -1,16 +1,17 @@
+using System.Diagnostics;
 using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
 public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBackend>, IDisposable
 {
-    private const string _password = "correct horse";
+    private const string Password = "correct horse";
     private readonly string _device = Directory.CreateTempSubdirectory("device-").FullName;
 
     public void Dispose() => Directory.Delete(_device, recursive: true);
 
     [Fact]
-    public async Task TheFirstStartMakesAnAccountThatTheNextOnesFind()
+    public async Task The_first_start_makes_an_account_that_the_next_ones_find()
     {
         var first = await Start();
         Assert.Equal(IdentifyUserResultCode.NewInstall, first.ResultCode);
@@ -27,7 +28,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     [InlineData("__identity.bin", 0)]
     [InlineData("__identity.bin", 100)]
     [InlineData("__identity_copy.bin", 100)]
-    public async Task ADamagedIdentityFileLosesNobody(string file, int keptBytes)
+    public async Task A_damaged_identity_file_loses_nobody(string file, int keptBytes)
     {
         var first = await Start();
         string path = Path.Combine(_device, file);
@@ -40,19 +41,19 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task AnAddressReachesTheAccountFromAnotherDevice(bool areAnswersLost)
+    public async Task An_address_reaches_the_account_from_another_device(bool areAnswersLost)
     {
         using var home = new TestGame(backend.Address, connection: areAnswersLost ? new LostAnswers() : null);
         await home.Identify();
         string email = $"{Guid.NewGuid():N}@example.com";
-        Assert.True((await home.Do(() => home.Accounts.AttachEmail(" " + email.ToUpperInvariant(), _password))).Successful);
+        Assert.True((await home.Do(() => home.Accounts.AttachEmail(" " + email.ToUpperInvariant(), Password))).Successful);
 
         using var travel = new TestGame(backend.Address, connection: areAnswersLost ? new LostAnswers() : null);
         await travel.Identify();
         foreach (var (address, password, code) in new[]
         {
             (email, "wrong", UserAccountErrorCodes.AccountNotFound),
-            ("nobody@example.com", _password, UserAccountErrorCodes.UnknownEmail),
+            ("nobody@example.com", Password, UserAccountErrorCodes.UnknownEmail),
         })
         {
             var refused = await travel.Do(() => travel.Accounts.LoginToUserAccount(address, password));
@@ -62,15 +63,15 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         var taken = await travel.Do(() => travel.Accounts.AttachEmail(email, "other"));
         Assert.Equal(UserAccountErrorCodes.DuplicateEmailError, taken.ErrorCode);
 
-        var reply = await travel.Do(() => travel.Accounts.LoginToUserAccount(email, _password));
+        var reply = await travel.Do(() => travel.Accounts.LoginToUserAccount(email, Password));
         Assert.True(reply is { Successful: true, DidSwitchAccounts: true });
         Assert.Equal(home.Accounts.ActiveGameAccount!.GameAccountId, travel.Accounts.ActiveGameAccount!.GameAccountId);
         Assert.Equal(email, travel.Accounts.ActiveAccount!.Email);
-        Assert.False((await home.Do(() => home.Accounts.LoginToUserAccount(email, _password))).DidSwitchAccounts);
+        Assert.False((await home.Do(() => home.Accounts.LoginToUserAccount(email, Password))).DidSwitchAccounts);
     }
 
     [Fact]
-    public async Task AnEndedSessionRenewsItselfWhicheverClockSaysSo()
+    public async Task An_ended_session_renews_itself_whichever_clock_says_so()
     {
         var first = await Start();
         using (var late = new TestGame(backend.Address, _device))
@@ -84,7 +85,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     }
 
     [Fact]
-    public async Task ADeletedAccountIsToldSo()
+    public async Task A_deleted_account_is_told_so()
     {
         using (var game = new TestGame(backend.Address, _device))
         {
@@ -103,20 +104,74 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     }
 
     [Fact]
-    public async Task AMailedLinkSetsANewPasswordOnce()
+    public async Task A_mailed_link_sets_a_new_password_once()
     {
         using var game = new TestGame(backend.Address);
         await game.Identify();
         string email = $"jürgen-{Guid.NewGuid():N}@example.com";
         await game.Do(() => game.Accounts.AttachEmail(email, ""));
-        Assert.True((await game.Do(() => game.Accounts.SendEmailRecovery(email))).Successful);
+        foreach (string address in new[] { email, "nobody@example.com" })
+        {
+            Assert.Equal(UserAccountErrorCodes.NoMail, (await game.Do(() => game.Accounts.SendEmailRecovery(address))).ErrorCode);
+        }
 
-        var (token, hash) = ReadLink(email);
-        Assert.False((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, "0" + hash, _password))).Successful);
-        Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, _password))).Successful);
-        Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, _password))).Successful);
+        var (token, hash) = await ReadLink(email);
+        Assert.False((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, "0" + hash, Password))).Successful);
+        Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, Password))).Successful);
+        Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, Password))).Successful);
         Assert.False((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, "another"))).Successful);
-        Assert.True((await game.Do(() => game.Accounts.LoginToUserAccount(email, _password))).Successful);
+        Assert.True((await game.Do(() => game.Accounts.LoginToUserAccount(email, Password))).Successful);
+    }
+
+    [Fact]
+    public async Task A_new_password_ends_all_other_ways_into_the_account()
+    {
+        using var home = await TestPlayer.Enter(backend.Address);
+        using var line = await TestSocket.Open(home);
+        string email = $"{Guid.NewGuid():N}@example.com";
+        await home.Game.Do(() => home.Game.Accounts.AttachEmail(email, Password));
+        using var travel = await TestPlayer.Enter(backend.Address);
+        await travel.Game.Do(() => travel.Game.Accounts.LoginToUserAccount(email, Password));
+        await travel.Game.Do(() => travel.Game.Accounts.SendEmailRecovery(email));
+        var (token, hash) = await ReadLink(email);
+        Assert.True((await travel.Game.Do(() => travel.Game.Accounts.ChangePasswordWithToken(token, hash, "new " + Password))).Successful);
+
+        Assert.False((await home.Ask("Match/RefreshMatches")).Successful);
+        await line.WaitForEnd();
+        foreach (var (game, code) in new[] { (home.Game, UserAccountErrorCodes.AccountLocked), (travel.Game, 0) })
+        {
+            using var next = new TestGame(backend.Address, game.DataFolder);
+            Assert.Equal(code, (await next.Identify()).ErrorCode);
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_learns_by_guessing()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.Identify();
+        string email = $"{Guid.NewGuid():N}@example.com";
+        await game.Do(() => game.Accounts.AttachEmail(email, Password));
+        foreach (string guess in Enumerable.Range(0, 10).Select(i => $"guess {i}").Append(Password))
+        {
+            Assert.Equal(UserAccountErrorCodes.AccountNotFound, (await game.Do(() => game.Accounts.LoginToUserAccount(email, guess))).ErrorCode);
+        }
+
+        backend.Time.Ahead += TimeSpan.FromMinutes(6);
+        Assert.True((await game.Do(() => game.Accounts.LoginToUserAccount(email, Password))).Successful);
+
+        // The mails come in their order, so all that were to come are there with the last one.
+        string last = $"{Guid.NewGuid():N}@example.com";
+        using var other = new TestGame(backend.Address);
+        await other.Identify();
+        await other.Do(() => other.Accounts.AttachEmail(last, Password));
+        foreach (string address in Enumerable.Repeat(email, 5).Append("nobody@example.com").Append(last))
+        {
+            await game.Do(() => game.Accounts.SendEmailRecovery(address));
+        }
+
+        await ReadLink(last);
+        Assert.Equal((3, 0), (FindMails().Count(mail => mail.Contains(email)), FindMails().Count(mail => mail.Contains("nobody"))));
     }
 
     [Fact]
@@ -153,11 +208,20 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         return await game.Identify();
     }
 
-    private (string Token, string Hash) ReadLink(string email)
+    private async Task<(string Token, string Hash)> ReadLink(string email)
     {
-        string mail = Directory.EnumerateFiles(Path.Combine(backend.DataFolder, "mail")).Select(File.ReadAllText).Single(text => text.Contains(email));
+        string? mail;
+        var patience = Stopwatch.StartNew();
+        while ((mail = FindMails().SingleOrDefault(text => text.Contains(email) && text.EndsWith("it is.\r\n", StringComparison.Ordinal))) is null)
+        {
+            Assert.True(patience.Elapsed < TimeSpan.FromSeconds(20), "No mail came");
+            await Task.Delay(10);
+        }
+
         var arguments = LinkActivation.Parse(mail[mail.IndexOf(AppLinks.Scheme, StringComparison.Ordinal)..].Split('\r')[0]).Arguments;
         Assert.Equal("ConfirmResetPassword", arguments["AppAction"]);
         return (arguments["token"], arguments["hash"]);
     }
+
+    private IEnumerable<string> FindMails() => Directory.CreateDirectory(Path.Combine(backend.DataFolder, "mail")).EnumerateFiles().Select(file => File.ReadAllText(file.FullName));
 }

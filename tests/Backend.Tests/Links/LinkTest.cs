@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task ANewcomerWhoFollowsAnInvitationIsTheOnesWhoSentIt()
+    public async Task A_newcomer_who_follows_an_invitation_is_the_ones_who_sent_it()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var old = await TestPlayer.Enter(backend.Address);

@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class InvitationTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task AQuietInvitationReachesOneWhoWaitsAndIsUsedOnce()
+    public async Task A_quiet_invitation_reaches_one_who_waits_and_is_used_once()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -44,7 +44,7 @@ public sealed class InvitationTest(TestBackend backend) : IClassFixture<TestBack
     }
 
     [Fact]
-    public async Task AScheduledBotChallengesThePlayerOnce()
+    public async Task A_scheduled_bot_challenges_the_player_once()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         var state = (await ana.Ask("Match/ScheduleBotMatch", ("SecondDelay", -10), ("RequiredBotId", 1003))).RawResponse.SafeGetDict("MyState")!;
@@ -65,7 +65,7 @@ public sealed class InvitationTest(TestBackend backend) : IClassFixture<TestBack
     }
 
     [Fact]
-    public async Task StakesArePaidOnceAndMoreTimeIsSeenByBoth()
+    public async Task Stakes_are_paid_once_and_more_time_is_seen_by_both()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);

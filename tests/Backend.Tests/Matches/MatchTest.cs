@@ -4,15 +4,15 @@ namespace Studio.Backend.Tests;
 
 public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
 {
-    private const int _tooManyMatches = 16001;
-    private const int _blocked = 16017;
-    private const int _wrongMatch = 90000;
-    private const int _turnNotStored = 90001;
+    private const int TooManyMatches = 16001;
+    private const int Blocked = 16017;
+    private const int WrongMatch = 90000;
+    private const int TurnNotStored = 90001;
 
     [Theory]
     [InlineData("Zoë Miller", "mill", false)]
     [InlineData("Bénédict", " BENE", true)]
-    public async Task APlayerFindsAnotherAndTheyPlay(string name, string term, bool eachAnswerGetsLostOnce)
+    public async Task A_player_finds_another_and_they_play(string name, string term, bool eachAnswerGetsLostOnce)
     {
         using var ana = await TestPlayer.Enter(backend.Address, connection: eachAnswerGetsLostOnce ? new LostAnswers() : null);
         using var ben = await TestPlayer.Enter(backend.Address, name, eachAnswerGetsLostOnce ? new LostAnswers() : null);
@@ -50,7 +50,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task BadWordsShowAsStarsAndInnocentOnesStay()
+    public async Task Bad_words_show_as_stars_and_innocent_ones_stay()
     {
         (string Said, string Read)[] lines =
         [
@@ -85,7 +85,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task TurnsAreStoredOnceAndInTheirOrder()
+    public async Task Turns_are_stored_once_and_in_their_order()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -97,18 +97,19 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         // The time of a turn differs when the game makes it once more.
         await Expect(ana.Play(start, 100), 0, 1);
         await Expect(ana.Play(match, 200), 0, 1);
-        await Expect(ana.Play(start, 200), _turnNotStored, 1);
-        await Expect(ben.Play(start, 200), _turnNotStored, 1);
-        await Expect(ana.Send(match, TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id)), _turnNotStored, 1);
-        await Expect(ben.Send(match, TestPlayer.AddTurn(TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id), 0, ana.Id)), _turnNotStored, 1);
+        await Expect(ana.Play(start, 200), TurnNotStored, 1);
+        await Expect(ben.Play(start, 200), TurnNotStored, 1);
+        await Expect(ana.Send(match, TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id)), TurnNotStored, 1);
+        await Expect(ben.Send(match, TestPlayer.AddTurn(TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id), 0, ana.Id)), TurnNotStored, 1);
         var boast = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id);
         boast.Players[1].Score += 5000;
-        await Expect(ben.Send(match, boast), _turnNotStored, 1);
+        await Expect(ben.Send(match, boast), TurnNotStored, 1);
         Action<MatchGameState>[] tricks =
         [
             record => record.Players.Add(new MatchGamePlayer { PlayerId = eve.Id }),
             record => record.Players.Add(record.Players[1].Clone()),
             record => record.Mode = "ftue",
+            record => record.Turns[^1].Boards.RemoveAt(0),
             record => record.Turns[^1].Boards.Add(new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 7 } } } }),
             record => record.Turns[^1].Boards.Add(new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 1, 1, 1, 1, 1, 1, 1 } } } }),
         ];
@@ -116,15 +117,15 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         {
             boast = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 5000, ben.Id);
             trick(boast);
-            await Expect(ben.Send(match, boast), _turnNotStored, 1);
+            await Expect(ben.Send(match, boast), TurnNotStored, 1);
         }
 
         boast = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 300, ben.Id);
         boast.MatchId = "another";
-        await Expect(ben.Send(match, boast), _wrongMatch, 1);
-        await Expect(ben.Ask("Match/PassTurn", ("MatchId", match["UniqueId"]), ("SerializedGameState", "nonsense")), _turnNotStored, 1);
-        Assert.Equal(_wrongMatch, (await eve.Play(match, 5)).ErrorCode);
-        Assert.Equal(_wrongMatch, (await eve.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"]))).ErrorCode);
+        await Expect(ben.Send(match, boast), WrongMatch, 1);
+        await Expect(ben.Ask("Match/PassTurn", ("MatchId", match["UniqueId"]), ("SerializedGameState", "nonsense")), TurnNotStored, 1);
+        Assert.Equal(WrongMatch, (await eve.Play(match, 5)).ErrorCode);
+        Assert.Equal(WrongMatch, (await eve.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"]))).ErrorCode);
         Assert.Equal(movedOn, Assert.Single(await ben.Refresh()).Value["LastMoveOn"]);
 
         await Expect(ben.Play(match, 300), 0, 2);
@@ -144,7 +145,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task WhoLooksForAMatchIsSeatedWithTheNearestWhoWaits()
+    public async Task Who_looks_for_a_match_is_seated_with_the_nearest_who_waits()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -173,7 +174,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task BothGetTheSameRematchAndTheirScoresFollowTheirWins()
+    public async Task Both_get_the_same_rematch_and_their_scores_follow_their_wins()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -183,7 +184,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         await ben.Play(match, 9000, "Match/CompleteMatch");
         Assert.Equal((1184L, 1216L), (await Score(ana), await Score(ben)));
 
-        Assert.Equal(_wrongMatch, (await Rematch(ana, ana.Id, Guid.NewGuid().ToString())).ErrorCode);
+        Assert.Equal(WrongMatch, (await Rematch(ana, ana.Id, Guid.NewGuid().ToString())).ErrorCode);
         var both = await Task.WhenAll(Rematch(ana, ben.Id, match["UniqueId"]), Rematch(ben, ana.Id, match["UniqueId"]));
         var rematches = both.Select(reply => reply.RawResponse.SafeGetDict("NewMatch")!).ToList();
         Assert.Equal(rematches[0]["UniqueId"], rematches[1]["UniqueId"]);
@@ -204,13 +205,13 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task BlockedPlayersAndFullListsGetNoNewMatches()
+    public async Task Blocked_players_and_full_lists_get_no_new_matches()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
         await ana.Ask("Match/UpdateBlockList", ("TargetPlayer", ben.Id), ("IsAdd", true));
-        Assert.Equal(_blocked, (await ben.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ana.Id))).ErrorCode);
-        Assert.Equal(_blocked, (await ana.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id))).ErrorCode);
+        Assert.Equal(Blocked, (await ben.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ana.Id))).ErrorCode);
+        Assert.Equal(Blocked, (await ana.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id))).ErrorCode);
         var reply = await ana.Ask("Match/UpdateBlockList", ("TargetPlayer", ben.Id), ("IsAdd", false));
         Assert.Empty(reply.RawResponse.SafeGetDict("MyState")!.SafeGetDict("BlockList")!);
         await ben.Challenge(ana.Id);
@@ -223,14 +224,33 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
             forced++;
         }
 
-        Assert.Equal((5, _tooManyMatches), (forced, reply.ErrorCode));
+        Assert.Equal((5, TooManyMatches), (forced, reply.ErrorCode));
         int created = 1;
         while ((reply = await ben.Ask("Match/FindMatch", ("IsBotMatch", true))).Successful)
         {
             created++;
         }
 
-        Assert.Equal((30, _tooManyMatches), (created, reply.ErrorCode));
-        Assert.Equal(_tooManyMatches, (await ana.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id))).ErrorCode);
+        Assert.Equal((30, TooManyMatches), (created, reply.ErrorCode));
+        Assert.Equal(TooManyMatches, (await ana.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id))).ErrorCode);
+    }
+
+    [Fact]
+    public async Task Challenges_keep_nobody_from_beginning_a_match()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var friend = await TestPlayer.Enter(backend.Address);
+        for (int i = 0; i < 6; i++)
+        {
+            using var stranger = await TestPlayer.Enter(backend.Address);
+            for (int j = 0; j < 5; j++)
+            {
+                await stranger.Challenge(ana.Id);
+            }
+        }
+
+        Assert.Equal(30, (await ana.Refresh()).Count);
+        Assert.Equal(TooManyMatches, (await friend.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ana.Id))).ErrorCode);
+        await ana.Challenge(friend.Id);
     }
 }

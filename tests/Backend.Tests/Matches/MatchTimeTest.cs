@@ -12,7 +12,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     public Task DisposeAsync() => _backend.DisposeAsync();
 
     [Fact]
-    public async Task WhoStaysAwayIsRemindedAndLosesInTheEnd()
+    public async Task Who_stays_away_is_reminded_and_loses_in_the_end()
     {
         using var ana = await TestPlayer.Enter(_backend.Address, "Ana");
         using var ben = await TestPlayer.Enter(_backend.Address, "Ben");
@@ -57,7 +57,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task NobodyGetsMoreTimeByStoringTheMatchAnew()
+    public async Task Nobody_gets_more_time_by_storing_the_match_anew()
     {
         using var ana = await TestPlayer.Enter(_backend.Address);
         using var ben = await TestPlayer.Enter(_backend.Address);
@@ -72,7 +72,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task DeadlinesMoveByTheTimeForWhichTheServicesWereAwayAndOldMatchesLeaveNoFiles()
+    public async Task Deadlines_move_by_the_time_for_which_the_services_were_away_and_old_matches_leave_no_files()
     {
         string folder = Directory.CreateTempSubdirectory("away-").FullName;
         var time = new TestTime();
@@ -119,7 +119,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task ABotMovesOnceWhoeverIsFirst(bool isGameFirst)
+    public async Task A_bot_moves_once_whoever_is_first(bool isGameFirst)
     {
         using var ana = await TestPlayer.Enter(_backend.Address);
         var match = await ana.Start(await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true)));

@@ -7,7 +7,7 @@ namespace Studio.Backend.Tests;
 public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task TheServicesLearnADevicesAddressOnceItsPlayerAgrees()
+    public async Task The_services_learn_a_devices_address_once_its_player_agrees()
     {
         foreach (bool isAllowed in new[] { true, false })
         {
@@ -30,7 +30,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
     }
 
     [Fact]
-    public async Task ADeviceThatIsGoneKeepsNothingFromTheOthers()
+    public async Task A_device_that_is_gone_keeps_nothing_from_the_others()
     {
         string folder = Directory.CreateTempSubdirectory("notifications-").FullName;
         string address = FindAddress();
@@ -60,7 +60,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
     }
 
     [Fact]
-    public async Task NobodyMakesAnothersDeviceRingOnAndOn()
+    public async Task Nobody_makes_anothers_device_ring_on_and_on()
     {
         using var ana = await TestPlayer.Enter(backend.Address, "Ana");
         using var ben = await TestPlayer.Enter(backend.Address, "Ben");

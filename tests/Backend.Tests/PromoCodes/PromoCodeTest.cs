@@ -25,7 +25,7 @@ public sealed class PromoCodeTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task ACodeIsGoodOnceForEachPlayerHoweverItIsTyped()
+    public async Task A_code_is_good_once_for_each_player_however_it_is_typed()
     {
         using var ana = await Enter();
         var gift = await ana.Do(() => ana.Codes.CheckPromotion(" gift "));
@@ -41,7 +41,7 @@ public sealed class PromoCodeTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task CodesHaveTheirTimeAndTheirNumber()
+    public async Task Codes_have_their_time_and_their_number()
     {
         using var ana = await Enter();
         Assert.Equal(PromoErrorCodes.UnknownPromoCode, await ana.Try("GIFT:Contents"));
@@ -57,7 +57,9 @@ public sealed class PromoCodeTest : IAsyncLifetime
             using var player = await Enter();
             var two = await player.Do(() => player.Codes.CheckPromotion("TWO"));
             Assert.Equal(i < 2 ? 0 : PromoErrorCodes.ClaimsExhaustedPromoCode, two.ErrorCode);
-            if (two.PromotionToClaim is { } claim)
+
+            // Who knows what a code holds may have it, whether or not their game says so.
+            if (i > 0 && two.PromotionToClaim is { } claim)
             {
                 await player.Do(() => player.Codes.ClaimPromotion(claim));
             }

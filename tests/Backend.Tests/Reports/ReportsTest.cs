@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class ReportsTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task TheServicesTakeAGamesLogsAndItsTimeLine()
+    public async Task The_services_take_a_games_logs_and_its_time_line()
     {
         using var game = new TestGame(backend.Address);
         await game.OpenSaves();

@@ -15,7 +15,7 @@ public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBack
     [InlineData("Pornchai", 0, "Pornchai")]
     [InlineData("\u200B\u3164\u00AD\u2060", SocialErrorCodes.ScreennameTooShort, null)]
     [InlineData("SHI\u200BTHEAD", SocialErrorCodes.ScreennameProfane, null)]
-    public async Task OthersSeeTheNameThatAPlayerChooses(string name, int code, string? seen)
+    public async Task Others_see_the_name_that_a_player_chooses(string name, int code, string? seen)
     {
         using var ana = new TestGame(backend.Address);
         await ana.Identify();
@@ -33,7 +33,7 @@ public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBack
     }
 
     [Fact]
-    public async Task AFaceThatTheGameDoesNotOfferIsRefused()
+    public async Task A_face_that_the_game_does_not_offer_is_refused()
     {
         using var ana = new TestGame(backend.Address);
         await ana.Identify();

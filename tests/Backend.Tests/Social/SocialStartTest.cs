@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task AGameThatStartsKnowsItsPlayerAndTheBots()
+    public async Task A_game_that_starts_knows_its_player_and_the_bots()
     {
         using var game = new TestGame(backend.Address);
         Assert.Equal(ServiceErrorCodes.InvalidUserSessionToken, (await game.EnterSocial()).ErrorCode);
@@ -29,7 +29,7 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
     }
 
     [Fact]
-    public async Task PlayersSeeWhatTheOthersGameTells()
+    public async Task Players_see_what_the_others_game_tells()
     {
         using var anna = new TestGame(backend.Address);
         await anna.Identify();
@@ -64,7 +64,7 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
     }
 
     [Fact]
-    public async Task WhatOthersCouldNotReadIsRefused()
+    public async Task What_others_could_not_read_is_refused()
     {
         using var game = new TestGame(backend.Address);
         await game.Identify();

@@ -6,7 +6,7 @@ namespace Studio.Backend.Tests;
 public sealed class SocketTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task PlayersHearWhoOfTheOthersIsThere()
+    public async Task Players_hear_who_of_the_others_is_there()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -30,7 +30,7 @@ public sealed class SocketTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task OnlyTheLatestGameOfAPlayerHears()
+    public async Task Only_the_latest_game_of_a_player_hears()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var socket = await TestSocket.Open(ana);
@@ -47,7 +47,7 @@ public sealed class SocketTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task WhoSendsTooMuchIsCutOffAndNobodyElseFeelsIt()
+    public async Task Who_sends_too_much_is_cut_off_and_nobody_else_feels_it()
     {
         using var ben = await TestPlayer.Enter(backend.Address);
         using var quiet = await TestSocket.Open(ben);

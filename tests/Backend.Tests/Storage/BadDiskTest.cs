@@ -7,7 +7,7 @@ public sealed class BadDiskTest : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task ServicesThatCanKeepNothingLetAGamePlay()
+    public async Task Services_that_can_keep_nothing_let_a_game_play()
     {
         string file = Path.Combine(_folder, "file");
         File.WriteAllText(file, "");

@@ -7,7 +7,7 @@ public sealed class RestartTest : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task AGamePlaysOnWhenItsServicesComeBack()
+    public async Task A_game_plays_on_when_its_services_come_back()
     {
         var services = await BackendApp.Start(_folder);
         string address = services.Address;
@@ -33,7 +33,7 @@ public sealed class RestartTest : IDisposable
 
     /// <summary>The files of running services are what their death would leave.</summary>
     [Fact]
-    public async Task ServicesThatNeverEndWellHaveASpareCopyFromTheirSecondStart()
+    public async Task Services_that_never_end_well_have_a_spare_copy_from_their_second_start()
     {
         string device = Path.Combine(_folder, "device");
         long player = await Start("first", "second", "services.db", "services.db-wal", "services.key");
@@ -56,7 +56,7 @@ public sealed class RestartTest : IDisposable
     }
 
     [Fact]
-    public async Task LostSecretLocksNobodyOut()
+    public async Task Lost_secret_locks_nobody_out()
     {
         string device = Path.Combine(_folder, "device");
         var time = new TestTime();
@@ -80,7 +80,7 @@ public sealed class RestartTest : IDisposable
     [InlineData(5000, 0)]
     [InlineData(200_000, 100)]
     [InlineData(int.MaxValue, 20_000)]
-    public async Task DamagedRecordsLoseNobody(int keptBytes, int clearedBytes)
+    public async Task Damaged_records_lose_nobody(int keptBytes, int clearedBytes)
     {
         string device = Path.Combine(_folder, "device");
         string[] settings = ["--Logging:LogLevel:Default=None"];

@@ -6,7 +6,7 @@ namespace Studio.Backend.Tests;
 public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task ASaveIsThereForTheNextStart()
+    public async Task A_save_is_there_for_the_next_start()
     {
         using var game = new TestGame(backend.Address);
         var saves = await game.OpenSaves();
@@ -19,7 +19,7 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task OnlyTheDeviceThatStartedLastMaySave()
+    public async Task Only_the_device_that_started_last_may_save()
     {
         using var old = new TestGame(backend.Address);
         var saves = await old.OpenSaves();
@@ -38,10 +38,32 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
         await other.OpenSaves();
         Assert.False(await old.Do(saves.ValidateSession));
         Assert.True(isTold);
+
+        // Nor may what was on its way already.
+        Assert.False(await old.Do(() => saves.Save(TestGame.Blob, [1])));
+        Assert.Null((await old.Do(() => saves.Fetch(TestGame.Blob))).State);
     }
 
     [Fact]
-    public async Task AnAddressOpensOneBlobForOneUseUntilItExpires()
+    public async Task The_oldest_files_make_room_for_the_latest()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.OpenSaves();
+        using var client = new HttpClient();
+        string[] days = ["1", "2", "3", "4"];
+        foreach (string day in days)
+        {
+            (await client.PutAsync(await Sign(SignedUrlAction.Post, day), new ByteArrayContent(new byte[1_000_000]))).EnsureSuccessStatusCode();
+        }
+
+        var statuses = await Task.WhenAll(days.Select(async day => (await client.GetAsync(await Sign(SignedUrlAction.Get, day))).StatusCode));
+        Assert.Equal([HttpStatusCode.Forbidden, HttpStatusCode.OK, HttpStatusCode.OK, HttpStatusCode.OK], statuses);
+
+        async Task<string> Sign(SignedUrlAction action, string day) => (await game.Do(() => game.Storage.GetSignedUrl(new(action, "LogFile", day))))!.FullUrl;
+    }
+
+    [Fact]
+    public async Task An_address_opens_one_blob_for_one_use_until_it_expires()
     {
         using var game = new TestGame(backend.Address);
         await game.OpenSaves();
@@ -76,7 +98,7 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task WithoutASessionOrForAnUnknownKindThereIsNoAddress()
+    public async Task Without_a_session_or_for_an_unknown_kind_there_is_no_address()
     {
         using var game = new TestGame(backend.Address);
         Assert.False(await game.Do(() => game.Storage.Init(GameConstants.AppId, "game", "user", "1.0.000", "device", true)));

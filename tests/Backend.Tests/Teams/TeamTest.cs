@@ -4,41 +4,41 @@ namespace Studio.Backend.Tests;
 
 public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
 {
-    private const int _secondTeam = 15001;
-    private const int _notInTeam = 15004;
-    private const int _leaderCannotLeave = 15005;
-    private const int _levelTooLow = 15006;
-    private const int _waiting = 15007;
-    private const int _noRight = 15012;
+    private const int SecondTeam = 15001;
+    private const int NotInTeam = 15004;
+    private const int LeaderCannotLeave = 15005;
+    private const int LevelTooLow = 15006;
+    private const int Waiting = 15007;
+    private const int NoRight = 15012;
 
     [Fact]
-    public async Task OfficersLetOthersInAndOnlyLeadersEditAndHandOver()
+    public async Task Officers_let_others_in_and_only_leaders_edit_and_hand_over()
     {
         using var ana = await Found("Judges");
         using var ben = await TestPlayer.Enter(backend.Address);
         using var cleo = await TestPlayer.Enter(backend.Address);
         using var line = await TestSocket.Open(ana);
         long team = (await Team(ana))!.SafeGetLong("TeamId");
-        Assert.Equal(_levelTooLow, (await Join(ben, team, level: 4)).ErrorCode);
-        Assert.Equal(_waiting, (await Join(ben, team)).ErrorCode);
+        Assert.Equal(LevelTooLow, (await Join(ben, team, level: 4)).ErrorCode);
+        Assert.Equal(Waiting, (await Join(ben, team)).ErrorCode);
         await HearOfTeam(line);
         Assert.Equal([ben.Id], Ids((await Team(ana))!, "PendingRequests"));
-        Assert.Equal(_notInTeam, (await ana.Ask("Team/ApproveInvite", ("PlayerId", cleo.Id))).ErrorCode);
+        Assert.Equal(NotInTeam, (await ana.Ask("Team/ApproveInvite", ("PlayerId", cleo.Id))).ErrorCode);
         Assert.Equal([ana.Id, ben.Id], Ids((await ana.Ask("Team/ApproveInvite", ("PlayerId", ben.Id))).RawResponse.SafeGetDict("NewTeam")!, "Roster"));
         Assert.Equal((team, "lion"), await Seen(cleo, ben));
 
         await Join(cleo, team);
         foreach (string action in new[] { "ApproveInvite", "IgnoreInvites", "KickPlayer", "Abdicate", "Edit" })
         {
-            Assert.Equal(_noRight, (await ben.Ask("Team/" + action, ("PlayerId", cleo.Id), ("TeamName", "Mine"), ("Emblem", "lion"))).ErrorCode);
+            Assert.Equal(NoRight, (await ben.Ask("Team/" + action, ("PlayerId", cleo.Id), ("TeamName", "Mine"), ("Emblem", "lion"))).ErrorCode);
         }
 
         Assert.Empty(Ids((await Team(ben))!, "PendingRequests"));
-        Assert.Equal(_leaderCannotLeave, (await ana.Ask("Team/Leave")).ErrorCode);
+        Assert.Equal(LeaderCannotLeave, (await ana.Ask("Team/Leave")).ErrorCode);
         Assert.True((await ana.Ask("Team/Abdicate", ("PlayerId", ben.Id))).Successful);
-        Assert.Equal(_noRight, (await ana.Ask("Team/KickPlayer", ("PlayerId", ben.Id))).ErrorCode);
+        Assert.Equal(NoRight, (await ana.Ask("Team/KickPlayer", ("PlayerId", ben.Id))).ErrorCode);
         Assert.True((await ana.Ask("Team/ApproveInvite", ("PlayerId", cleo.Id))).Successful);
-        Assert.Equal(_secondTeam, (await cleo.Ask("Team/Create", ("TeamName", "Others"), ("Emblem", "fox"))).ErrorCode);
+        Assert.Equal(SecondTeam, (await cleo.Ask("Team/Create", ("TeamName", "Others"), ("Emblem", "fox"))).ErrorCode);
         Assert.True((await ana.Ask("Team/KickPlayer", ("PlayerId", cleo.Id))).Successful);
         Assert.Null(await Team(cleo));
         Assert.True((await ben.Ask("Team/Edit", ("TeamName", "Judges"), ("Emblem", "owl"), ("JoinPolicy", 0))).Successful);
@@ -52,7 +52,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task TeamsAreFoundByNameAndByWhoCouldJoin()
+    public async Task Teams_are_found_by_name_and_by_who_could_join()
     {
         using var ana = await Found("Löwen");
         using var ben = await Found("LOWEN");
@@ -74,14 +74,14 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     [InlineData("1234567890123456789012345678901234567", "lion", 15009)]
     [InlineData("The Fuckers", "lion", 15010)]
     [InlineData("Fine", "../lion", 15011)]
-    public async Task BadNamesAndEmblemsAreRefused(string name, string emblem, int errorCode)
+    public async Task Bad_names_and_emblems_are_refused(string name, string emblem, int errorCode)
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         Assert.Equal(errorCode, (await ana.Ask("Team/Create", ("TeamName", name), ("Emblem", emblem))).ErrorCode);
     }
 
     [Fact]
-    public async Task MembersHelpEachOtherOnceAndEachGetsTheirOwnGrant()
+    public async Task Members_help_each_other_once_and_each_gets_their_own_grant()
     {
         using var ana = await Found("Helpers");
         using var ben = await TestPlayer.Enter(backend.Address);

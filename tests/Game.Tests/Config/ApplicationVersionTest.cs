@@ -10,14 +10,14 @@ public class ApplicationVersionTest
     [InlineData("1.2", "0.0.000", false)]
     [InlineData("1.x.3", "0.0.000", false)]
     [InlineData(null, "0.0.000", false)]
-    public void AVersionIsReadAndWritten(string? text, string expected, bool isValid)
+    public void A_version_is_read_and_written(string? text, string expected, bool isValid)
     {
         var version = ApplicationVersion.Parse(text);
         Assert.Equal((expected, isValid), (version.ToVersionString(), version.IsValid));
     }
 
     [Fact]
-    public void VersionsAreOrderedByNumberNotByText()
+    public void Versions_are_ordered_by_number_not_by_text()
     {
         var version = ApplicationVersion.Parse("1.10.0");
         Assert.True(version.IsAfter(ApplicationVersion.Parse("1.9.99")));
@@ -27,7 +27,7 @@ public class ApplicationVersionTest
     }
 
     [Fact]
-    public void TheEnvironmentFileNamesTheBuild()
+    public void The_environment_file_names_the_build()
     {
         using var app = new GameApp();
         Environment.Load("version=1.4.12\r\nbuilt_on=2024-05-01 10:00=x\n\nqd_version=7.3\nversion = 9.9.9\nother\n");

@@ -30,7 +30,7 @@ public sealed class LoggingTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void TroubleGoesToTheServiceInBatches()
+    public void Trouble_goes_to_the_service_in_batches()
     {
         _dice.Info("rolled");
         _dice.Warn("odd dice");
@@ -46,7 +46,7 @@ public sealed class LoggingTest : IDisposable
     }
 
     [Fact]
-    public void AFailureInTheEngineIsReportedToo()
+    public void A_failure_in_the_engine_is_reported_too()
     {
         using var engine = new EngineApp(new HeadlessHost(10, 10));
         engine.Log.ToConsole = false;
@@ -63,7 +63,7 @@ public sealed class LoggingTest : IDisposable
     }
 
     [Fact]
-    public void AServiceThatIsDownLosesItsLinesAndGetsTheNext()
+    public void A_service_that_is_down_loses_its_lines_and_gets_the_next()
     {
         _status = HttpStatusCode.BadGateway;
         _dice.Error("one");
@@ -80,7 +80,7 @@ public sealed class LoggingTest : IDisposable
     [InlineData(41, false)]
     [InlineData(42, true)]
     [InlineData(100, true)]
-    public void SomePlayersSendTheirLinesAndAllKeepThem(int rate, bool isSent)
+    public void Some_players_send_their_lines_and_all_keep_them(int rate, bool isSent)
     {
         GameState.Player = new Player { Id = PlayerId };
         LoggingConfigurationManager.LoadInstrumentationSettings(Json.ReadObject(
@@ -93,7 +93,7 @@ public sealed class LoggingTest : IDisposable
     }
 
     [Fact]
-    public void TheFileKeepsTheErrorsOfOneDay()
+    public void The_file_keeps_the_errors_of_one_day()
     {
         _app.Clock.SetUtcNow(new DateTimeOffset(2026, 12, 18, 10, 15, 0, TimeSpan.Zero));
         LogSpooler.Init();
@@ -120,7 +120,7 @@ public sealed class LoggingTest : IDisposable
     [InlineData("a\nb\n", 9, "a\nb\n")]
     [InlineData("\na", 1, "\na")]
     [InlineData("", 1, "")]
-    public void TheTailBeginsBehindALineEnd(string text, int count, string expected)
+    public void The_tail_begins_behind_a_line_end(string text, int count, string expected)
     {
         string path = Path.Combine(_app.DataFolder, "text");
         File.WriteAllText(path, text);
@@ -129,7 +129,7 @@ public sealed class LoggingTest : IDisposable
 
     /// <summary>The game logs on although its file can't be written.</summary>
     [Fact]
-    public void AFileThatCannotBeWrittenIsNoTrouble()
+    public void A_file_that_cannot_be_written_is_no_trouble()
     {
         File.Delete(Path.Combine(_app.DataFolder, "RecentLogs.txt"));
         Directory.CreateDirectory(Path.Combine(_app.DataFolder, "RecentLogs.txt"));

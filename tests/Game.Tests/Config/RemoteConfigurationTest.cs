@@ -28,7 +28,7 @@ public sealed class RemoteConfigurationTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task TheMakersValuesComeAtOnceAndWinOverThePlatforms()
+    public async Task The_makers_values_come_at_once_and_win_over_the_platforms()
     {
         var init = _remote.Init();
         Assert.Equal((3, 9), (_remote.GetInt("both", 9), _remote.GetInt("platform", 9)));
@@ -43,7 +43,7 @@ public sealed class RemoteConfigurationTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task ThePlayersExperimentsHearOfItWhoeverComesFirst(bool playerFirst)
+    public async Task The_players_experiments_hear_of_it_whoever_comes_first(bool playerFirst)
     {
         var init = _remote.Init();
         if (playerFirst)
@@ -61,7 +61,7 @@ public sealed class RemoteConfigurationTest : IDisposable
     }
 
     [Fact]
-    public async Task WithoutThePlatformTheGameRunsOnTheMakersValues()
+    public async Task Without_the_platform_the_game_runs_on_the_makers_values()
     {
         var init = _remote.Init();
         _platform.Answer.SetException(new HttpRequestException("down"));
@@ -73,7 +73,7 @@ public sealed class RemoteConfigurationTest : IDisposable
     [InlineData("")]
     [InlineData("""{"UGC_Pow""")]
     [InlineData("[]")]
-    public void TheSharedConfigurationCountsOnlyWhileOneIsHeld(string broken)
+    public void The_shared_configuration_counts_only_while_one_is_held(string broken)
     {
         var shared = new UniversalGameConfigurationManager();
         _game.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { ["universal_game_configuration"] = "1" });
@@ -89,7 +89,7 @@ public sealed class RemoteConfigurationTest : IDisposable
     }
 
     [Fact]
-    public void DevelopersSetValuesByAFile()
+    public void Developers_set_values_by_a_file()
     {
         var developers = new GlobalExperimentManager();
         Assert.True(developers.LoadExperimentSettings());

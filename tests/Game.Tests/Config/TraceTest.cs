@@ -19,7 +19,7 @@ public sealed class TraceTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void EntriesWaitForThePlayerAndGoOutTogether()
+    public void Entries_wait_for_the_player_and_go_out_together()
     {
         Trace.Log("one");
         Trace.Log("two", dedupe: true, "key");
@@ -44,7 +44,7 @@ public sealed class TraceTest : IDisposable
     }
 
     [Fact]
-    public void InModeOneOnlyAPlayersFirstSessionIsTraced()
+    public void In_mode_one_only_a_players_first_session_is_traced()
     {
         Assert.Equal([1, 0, 1, 1], [Session(5, 1), Session(5, 1), Session(6, 1), Session(5, 2)]);
         Assert.Equal(0, Session(7, 0));
@@ -62,7 +62,7 @@ public sealed class TraceTest : IDisposable
     [Theory]
     [InlineData(12.34, "Application Resumed After Being Paused - 12.3s")]
     [InlineData(601, null)]
-    public void ALongPauseEndsTheTrace(double seconds, string? expected)
+    public void A_long_pause_ends_the_trace(double seconds, string? expected)
     {
         Trace.Configure(107, 5, "1", 2, null);
         Trace.PauseStatusChanged(true);
@@ -76,7 +76,7 @@ public sealed class TraceTest : IDisposable
     }
 
     [Fact]
-    public void AServiceThatIsDownIsNotToldOfItsOwnFailures()
+    public void A_service_that_is_down_is_not_told_of_its_own_failures()
     {
         _app.Log.Appenders += (_, _, line) => Trace.ErrorLog(line);
         Trace.Configure(107, 5, "1", 2, null);
@@ -101,7 +101,7 @@ public sealed class TraceTest : IDisposable
     }
 
     [Fact]
-    public void LogLinesGoOutInPiecesThatTheServiceTakes()
+    public void Log_lines_go_out_in_pieces_that_the_service_takes()
     {
         string line = new('x', 20000);
         Trace.ManualWrite([line, line, "a", "b"]);

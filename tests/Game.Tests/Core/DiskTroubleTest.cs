@@ -6,7 +6,7 @@ public class DiskTroubleTest
     [InlineData("Disk full", false, "Your device is full. Free some space, or stay online to keep your progress.")]
     [InlineData("Access denied", false, "The game can't save on this device. Stay online to keep your progress.")]
     [InlineData("Access denied", true, "The game can't save on this device. Your new progress is lost when you leave.")]
-    public void ThePlayerIsToldOnceAfterTheStart(string message, bool hasOwnServices, string expected)
+    public void The_player_is_told_once_after_the_start(string message, bool hasOwnServices, string expected)
     {
         using var game = new ScreenGame();
         game.Game.HasOwnServices = hasOwnServices;

@@ -8,7 +8,7 @@ public class EventCasesTest
     [Theory]
     [InlineData(typeof(IModelEvent))]
     [InlineData(typeof(IViewEvent))]
-    public void EveryEventIsHeardUnderItsOwnCase(Type kind)
+    public void Every_event_is_heard_under_its_own_case(Type kind)
     {
         var events = typeof(Player).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(kind)).ToList();
         var envelope = kind == typeof(IModelEvent) ? ModelEvent.Descriptor : ViewEvent.Descriptor;

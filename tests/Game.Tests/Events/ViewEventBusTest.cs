@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public class ViewEventBusTest
 {
     [Fact]
-    public void EveryoneIsToldInOrderAlsoWhenTheFirstLeavesMeanwhile()
+    public void Everyone_is_told_in_order_also_when_the_first_leaves_meanwhile()
     {
         var bus = new ViewEventBus();
         var heard = new List<string>();
@@ -25,7 +25,7 @@ public class ViewEventBusTest
     }
 
     [Fact]
-    public void ADelayedEventComesAfterTheFrame()
+    public void A_delayed_event_comes_after_the_frame()
     {
         using var engine = new Engine.EngineApp(new Engine.HeadlessHost(54, 96));
         using var game = new GameApp(engine);

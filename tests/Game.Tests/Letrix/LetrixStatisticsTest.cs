@@ -6,7 +6,7 @@ public sealed class LetrixStatisticsTest : IDisposable
 {
     private const int Board = 5;
 
-    private readonly PlayerScreen _screen = new();
+    private readonly ScreenGame _screen = new();
 
     public void Dispose() => _screen.Dispose();
 

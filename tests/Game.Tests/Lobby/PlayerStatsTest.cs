@@ -1,32 +1,18 @@
-using Studio.Engine;
-using Studio.Gallery;
-
 namespace Studio.Game.Tests;
 
 /// <summary>The player's numbers add up.</summary>
 public sealed class PlayerStatsTest : IDisposable
 {
-    private readonly EngineApp _app = new(new HeadlessHost(108, 192));
-    private readonly SampleGame _game;
+    private readonly ScreenGame _game = new();
 
-    public PlayerStatsTest()
-    {
-        _app.Layouts.Types.Add(typeof(MainGame).Assembly);
-        _game = new SampleGame(_app);
-    }
-
-    public void Dispose()
-    {
-        _game.Dispose();
-        _app.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Theory]
     [InlineData(0, 0, 0, 0, false, 0, 0, "0%")]
     [InlineData(10, 6, 3, 7, true, 0.6f, 0.7f, "70%")]
     [InlineData(8, 3, 5, 1, false, 0.375f, 0.375f, "12%")]
     [InlineData(8, 8, 0, 3, false, 1, 1, "38%")]
-    public void MatchesFillTheirBar(int played, int won, int lost, int perfect, bool hasTies, float wonFill, float tiedFill, string rate)
+    public void Matches_fill_their_bar(int played, int won, int lost, int perfect, bool hasTies, float wonFill, float tiedFill, string rate)
     {
         var screen = Open(new() { GamesPlayed = played, GamesWon = won, GamesLost = lost, NumYatzys = perfect });
         Assert.Equal((wonFill, tiedFill, rate), (screen.GameWonFill.Fill, screen.GameTiedFill.Fill, screen.YatzyRateLabel.Text));
@@ -35,7 +21,7 @@ public sealed class PlayerStatsTest : IDisposable
     }
 
     [Fact]
-    public void EachCombinationHasItsCount()
+    public void Each_combination_has_its_count()
     {
         var stats = new PlayerStatistics { SuperScoreCounts = { [(int)ZomperScoreType.SixKind] = 3, [(int)ZomperScoreType.FourKindPair] = 1200 } };
         var counts = Open(stats).SuperScoreCounts.ToDictionary(item => item.Type, item => item.AmtLabel.Text);
@@ -48,7 +34,7 @@ public sealed class PlayerStatsTest : IDisposable
     [InlineData(4, "small")]
     [InlineData(5, "large")]
     [InlineData(12, "large")]
-    public void TheLastBandOfAStreakCounts(int streak, string expected)
+    public void The_last_band_of_a_streak_counts(int streak, string expected)
     {
         var tuning = new KeepStreakTuning
         {
@@ -61,10 +47,10 @@ public sealed class PlayerStatsTest : IDisposable
         Assert.Equal(expected, PlayerStatsScreenView.GetStreakState(tuning, streak));
     }
 
-    private PlayerStatsScreenView Open(PlayerStatistics stats) => _app.Do(() =>
+    private PlayerStatsScreenView Open(PlayerStatistics stats) => _game.Do(() =>
     {
         GameState.Player.PlayerStats = stats;
-        var screen = _app.Layouts.Create<PlayerStatsScreenView>("UI/PlayerStats/PlayerStatsScreenView", ServiceLocator.UI.SceneCanvas);
+        var screen = _game.Engine.Layouts.Create<PlayerStatsScreenView>("UI/PlayerStats/PlayerStatsScreenView", ServiceLocator.UI.SceneCanvas);
         screen.Init(null!, MainScene.PlayerStatsScreenViewId);
         screen.OnShowing(back: false);
         return screen;

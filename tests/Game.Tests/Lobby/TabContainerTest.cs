@@ -6,7 +6,7 @@ public sealed class TabContainerTest : IDisposable
 {
     private const int Locked = 97143;
 
-    private readonly PlayerScreen _screen = new(("e_locked", new EntityTemplate
+    private readonly ScreenGame _screen = new(("e_locked", new EntityTemplate
     {
         EntityTemplateId = Locked,
         Components = new() { Feature = new() { Requirements = new() { Unlock = { new Requirement { RequirementType = RequirementType.Unachieveable } } } } },

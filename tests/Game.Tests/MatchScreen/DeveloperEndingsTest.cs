@@ -2,7 +2,7 @@ namespace Studio.Game.Tests;
 
 public sealed class DeveloperEndingsTest : IDisposable
 {
-    private readonly TableGame _game = new();
+    private readonly StartedGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
@@ -11,21 +11,21 @@ public sealed class DeveloperEndingsTest : IDisposable
     [InlineData("DebugLoseButton", 0)]
     public void Developers_end_a_match_as_they_like_and_players_do_not_see_how(string button, int wins)
     {
-        _game.Start();
+        _game.StartToScreen();
         var (id, _) = _game.StartTurn(turn =>
         {
             GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
             turn.Dice.Add([1, 2, 5, 3, 3, 4]);
         });
-        _game.Open(id);
+        _game.OpenMatch(id);
         Assert.False(_game.Table.DebugContainer.ActiveSelf);
         _game.Leave();
 
-        _game.Started.Game.Settings = _game.Started.Game.Settings with { IsReleaseBuild = false };
-        _game.Open(id);
-        _game.Started.Tap(button);
-        _game.Started.WaitUntil(() => _game.Table.MatchEndSequence.IsShowing);
+        _game.Game.Settings = _game.Game.Settings with { IsReleaseBuild = false };
+        _game.OpenMatch(id);
+        _game.Tap(button);
+        _game.WaitUntil(() => _game.Table.MatchEndSequence.IsShowing);
         Assert.Equal((1, wins), (GameState.Player.PlayerStats.GamesPlayed, GameState.Player.PlayerStats.GamesWon));
-        Assert.Empty(_game.Started.Errors);
+        Assert.Empty(_game.Errors);
     }
 }

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 /// <summary>A stranger's first evening, with nothing but taps on what the screen shows.</summary>
 public sealed class FirstEveningTest : IDisposable
 {
-    private readonly TableGame _game = new();
+    private readonly StartedGame _game = new();
 
     private static bool IsAtHome => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView { State: ScreenState.Shown };
 
@@ -14,15 +14,15 @@ public sealed class FirstEveningTest : IDisposable
     [InlineData(false)]
     public void A_stranger_learns_the_game_comes_home_and_plays_again(bool isOnline)
     {
-        _game.Start();
-        _game.Started.Game.Random = new Random(7);
-        _game.Started.Tap("GuestButton");
-        _game.Started.Tap("SubmitButton");
+        _game.StartToScreen();
+        _game.Game.Random = new Random(7);
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
         _game.WaitForTable();
-        _game.Started.IsOnline = isOnline;
+        _game.IsOnline = isOnline;
         string first = PlayMatch();
 
-        _game.Started.WaitUntil(() => !IsAtHome || _game.Started.TapAny("NewGameButton", "CloseButton") && !IsAtHome);
+        _game.WaitUntil(() => !IsAtHome || _game.TapAny("NewGameButton", "CloseButton") && !IsAtHome);
         string second = PlayMatch();
 
         var player = GameState.Player;
@@ -31,7 +31,7 @@ public sealed class FirstEveningTest : IDisposable
         // Both matches taught or were won for 30, or were lost for 10.
         bool hasWon = player.LocalMatches[second].ToMatch().WinningPlayers.Contains(player.Id);
         Assert.Equal(hasWon ? 60 : 40, player.GetResourceValue(KnownETs.Xp, GameTime.Now, includeExpiring: true));
-        Assert.DoesNotContain(_game.Started.Errors, error => isOnline || !error.StartsWith("Failed to load http", StringComparison.Ordinal));
+        Assert.DoesNotContain(_game.Errors, error => isOnline || !error.StartsWith("Failed to load http", StringComparison.Ordinal));
     }
 
     /// <summary>Plays the match that opens, takes what it brings, and goes home.</summary>
@@ -40,9 +40,9 @@ public sealed class FirstEveningTest : IDisposable
         _game.WaitForTable();
         string id = GameState.Player.LocalMatches.Values.Single(match => match.Status != Match.MatchStatus_Complete).UniqueId;
         new TablePlayer(_game).PlayToTheEnd(id);
-        _game.Started.WaitUntil(() =>
+        _game.WaitUntil(() =>
         {
-            _game.Started.TapAny("ClaimButton", "CollectButton", "HomeButton");
+            _game.TapAny("ClaimButton", "CollectButton", "HomeButton");
             return IsAtHome;
         });
         return id;

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 /// <summary>A new player does what the fox says, and nothing else.</summary>
 public sealed class FirstMatchTest : IDisposable
 {
-    private readonly TableGame _game = new();
+    private readonly StartedGame _game = new();
 
     private static int Step => GameState.Player.GetFlag(MatchTutorials.MainFlag, 0);
 
@@ -14,9 +14,9 @@ public sealed class FirstMatchTest : IDisposable
     [InlineData(true)]
     public void The_first_match_can_be_played_by_following_the_hand_also_when_it_is_left_at_every_step(bool isLeft)
     {
-        _game.Start();
-        _game.Started.Tap("GuestButton");
-        _game.Started.Tap("SubmitButton");
+        _game.StartToScreen();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
         _game.WaitForTable();
         string id = GameState.Player.LocalMatches.Keys.Single();
         var player = new TablePlayer(_game);
@@ -26,18 +26,18 @@ public sealed class FirstMatchTest : IDisposable
             if (isLeft && player.IsAsked && left.Add(Step))
             {
                 _game.Leave();
-                _game.Open(id);
+                _game.OpenMatch(id);
             }
 
             if (!player.FollowTutorial())
             {
-                _game.Started.Game.Advance(0.25);
+                _game.Game.Advance(0.25);
             }
         }
 
         Assert.Equal(-1, Step);
         var turns = GameState.Player.LocalMatches[id].GameState.Turns.Where(turn => turn.PlayerId == GameState.Player.Id);
         Assert.Equal([450, 1650], turns.Select(turn => turn.Score));
-        Assert.Empty(_game.Started.Errors);
+        Assert.Empty(_game.Errors);
     }
 }

@@ -3,16 +3,16 @@ namespace Studio.Game.Tests;
 /// <summary>The program or the connection ends at the table, and comes back.</summary>
 public sealed class KilledAtTheTableTest : IDisposable
 {
-    private readonly TableGame _game = new();
+    private readonly StartedGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
     public void The_opening_and_the_opponents_turn_may_be_broken_off_and_the_player_goes_on()
     {
-        _game.Start();
-        _game.Started.Tap("GuestButton");
-        _game.Started.Tap("SubmitButton");
+        _game.StartToScreen();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
         _game.WaitForTable();
         var (id, _) = _game.StartTurn(turn =>
         {
@@ -21,21 +21,21 @@ public sealed class KilledAtTheTableTest : IDisposable
             turn.Status = PlayerTurnStatus.Intro;
         });
         _game.Leave();
-        _game.Open(id);
-        _game.Started.WaitUntil(() => _game.Table.MatchIntroSequence.IsShowing);
+        _game.OpenMatch(id);
+        _game.WaitUntil(() => _game.Table.MatchIntroSequence.IsShowing);
         KillAndReturn(id);
-        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
+        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
 
         int score = RollAndPick(id);
         _game.Tap(_game.Table.SubmitButton);
-        _game.Started.WaitUntil(() => _game.Table.GameBoardRows.Any(row => row.SceneObject.GetComponentsInChildren<GameDice>().Any()) && Turns(id).Length == 2);
+        _game.WaitUntil(() => _game.Table.GameBoardRows.Any(row => row.SceneObject.GetComponentsInChildren<GameDice>().Any()) && Turns(id).Length == 2);
         var turns = Turns(id);
         KillAndReturn(id);
-        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
+        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
 
         Assert.Equal(turns, Turns(id));
         Assert.Equal(score, turns[0]);
-        Assert.Empty(_game.Started.Errors);
+        Assert.Empty(_game.Errors);
     }
 
     /// <summary>The match service has the turn, and the player's record does not know it yet.</summary>
@@ -44,9 +44,9 @@ public sealed class KilledAtTheTableTest : IDisposable
     {
         string id = OpenServiceMatch();
         int score = RollAndPick(id);
-        _game.Started.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         _game.Tap(_game.Table.SubmitButton);
-        _game.Started.WaitUntil(() => MyTurns(id).Any());
+        _game.WaitUntil(() => MyTurns(id).Any());
         KillAndReturn(id);
         CheckOnlyTurn(id, score);
     }
@@ -56,22 +56,22 @@ public sealed class KilledAtTheTableTest : IDisposable
     {
         string id = OpenServiceMatch();
         int score = RollAndPick(id);
-        _game.Started.IsOnline = false;
+        _game.IsOnline = false;
         _game.Tap(_game.Table.SubmitButton);
-        _game.Started.Tap("GreenButton");
-        _game.Started.WaitUntil(() => _game.Started.Game.Do(() => ServiceLocator.UI.IsDialogOpen));
-        _game.Started.IsOnline = true;
-        _game.Started.Tap("GreenButton");
+        _game.Tap("GreenButton");
+        _game.WaitUntil(() => _game.Game.Do(() => ServiceLocator.UI.IsDialogOpen));
+        _game.IsOnline = true;
+        _game.Tap("GreenButton");
         CheckOnlyTurn(id, score);
     }
 
     /// <summary>The next turn comes, and before it there was one.</summary>
     private void CheckOnlyTurn(string id, int score)
     {
-        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy, what: "The next turn does not come");
+        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy, what: "The next turn does not come");
         Assert.Equal([score], MyTurns(id));
         Assert.Equal((1, score), (GameState.Player.TurnsCompleted, GameState.Player.PlayerStats.HighestRoundScore));
-        Assert.DoesNotContain(_game.Started.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
+        Assert.DoesNotContain(_game.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
     }
 
     private static IEnumerable<int> MyTurns(string id) => ServiceLocator.Matches.AllMatches[id].DeserializedGameState!.Turns
@@ -80,20 +80,20 @@ public sealed class KilledAtTheTableTest : IDisposable
     /// <summary>A match with a bot of the match service, in which the player may roll.</summary>
     private string OpenServiceMatch()
     {
-        _game.Start();
-        _game.Started.Tap("GuestButton");
-        _game.Started.Tap("SubmitButton");
+        _game.StartToScreen();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
         _game.WaitForTable();
         _game.Leave();
         string? id = null;
-        _game.Started.Game.Do(async () =>
+        _game.Game.Do(async () =>
         {
             GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
             id = (await ServiceLocator.Matches.BeginNewMatch("Default", 0, "en-US", forceBotMatch: true, botTakeFirstMove: false))!.UniqueId;
         }).WrapErrors();
-        _game.Started.WaitUntil(() => id is not null);
-        _game.Open(id!);
-        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy && !_game.Table.MatchIntroSequence.IsShowing);
+        _game.WaitUntil(() => id is not null);
+        _game.OpenMatch(id!);
+        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy && !_game.Table.MatchIntroSequence.IsShowing);
         return id!;
     }
 
@@ -105,8 +105,8 @@ public sealed class KilledAtTheTableTest : IDisposable
     private int RollAndPick(string id)
     {
         _game.Tap(_game.Table.RollFirstButton);
-        _game.Started.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
-        _game.Started.Game.Advance(1);
+        _game.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
+        _game.Game.Advance(1);
         var turn = GameState.Player.PlayerTurnStates[id];
         var scoring = ServiceLocator.Zomper.GetScoresForDice(turn.Dice, out _).SelectMany(score => score.Dice).ToList();
         var tray = Tray.ToList();
@@ -120,9 +120,9 @@ public sealed class KilledAtTheTableTest : IDisposable
 
     private void KillAndReturn(string id)
     {
-        _game.Started.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
-        _game.Started.Reopen();
-        _game.Start();
-        _game.Open(id);
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Reopen();
+        _game.StartToScreen();
+        _game.OpenMatch(id);
     }
 }

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 /// <summary>A player who can't see more than the screen plays a match to its end.</summary>
 public sealed class MatchByTapsTest : IDisposable
 {
-    private readonly TableGame _game = new();
+    private readonly StartedGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
@@ -14,17 +14,17 @@ public sealed class MatchByTapsTest : IDisposable
     [InlineData(ExperimentNames.BotBehaviorProgression, 1)]
     public void A_match_is_played_to_its_end_by_taps_and_every_point_that_was_banked_counts(string experiment, int variant)
     {
-        _game.Start();
+        _game.StartToScreen();
         GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [experiment] = $"{variant}" });
         string id = _game.StartTurn(turn => turn.Status = PlayerTurnStatus.Intro).Id;
         GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
-        _game.Open(id);
+        _game.OpenMatch(id);
         var banked = new TablePlayer(_game).PlayToTheEnd(id);
 
         var match = GameState.Player.LocalMatches[id].ToMatch();
         Assert.Equal(Match.MatchStatus_Complete, match.Status);
         var turns = match.DeserializedGameState!.Turns.Where(turn => turn.PlayerId == GameState.Player.Id);
         Assert.Equal(banked, turns.Select(turn => turn.Score));
-        Assert.Empty(_game.Started.Errors);
+        Assert.Empty(_game.Errors);
     }
 }

@@ -2,7 +2,7 @@ namespace Studio.Game.Tests;
 
 public sealed class PickingTest : IDisposable
 {
-    private readonly TableGame _game = new();
+    private readonly StartedGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
@@ -11,8 +11,8 @@ public sealed class PickingTest : IDisposable
     [InlineData(new[] { 4, 6, 3, 3, 4, 1 }, 4, new int[0])]
     public void Who_rolls_with_a_part_of_a_set_is_shown_the_rest_of_it(int[] dice, int picked, int[] shown)
     {
-        _game.Start();
-        _game.Open(_game.StartTurn(turn => turn.Dice.Add(dice)).Id);
+        _game.StartToScreen();
+        _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add(dice)).Id);
         var tray = _game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>()).ToList();
         tray.Where(die => die.DiceValue == picked).ToList().ForEach(die => _game.Tap(die.SceneObject));
         _game.Tap(_game.Table.RollButton);

@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 /// <summary>What players pay for during a turn: a bust taken back, and dice rolled again.</summary>
 public sealed class SecondChanceTest : IDisposable
 {
-    private readonly TableGame _game = new();
+    private readonly StartedGame _game = new();
 
     private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
 
@@ -16,7 +16,7 @@ public sealed class SecondChanceTest : IDisposable
     [Fact]
     public void A_bust_waits_for_its_answer_when_the_table_is_left_and_is_paid_for_once()
     {
-        _game.Start();
+        _game.StartToScreen();
         var (id, turn) = _game.StartTurn(turn =>
         {
             turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1 } });
@@ -25,28 +25,28 @@ public sealed class SecondChanceTest : IDisposable
             turn.Dice.Add([2, 3, 4, 6, 6]);
         });
         int gems = Gems;
-        _game.Open(id);
+        _game.OpenMatch(id);
         WaitForQuestion();
         _game.Leave();
-        _game.Open(id);
+        _game.OpenMatch(id);
         WaitForQuestion();
 
         var undo = _game.Table.ZomperPanel.CostLabel.SceneObject;
         _game.Tap(undo, fingers: 2);
-        _game.Started.WaitUntil(() => !_game.Table.ZomperPanel.SceneObject.ActiveSelf && turn.UndoCount > 0);
-        _game.Started.Game.Advance(0.5);
+        _game.WaitUntil(() => !_game.Table.ZomperPanel.SceneObject.ActiveSelf && turn.UndoCount > 0);
+        _game.Game.Advance(0.5);
 
         Assert.Equal((10, 1), (gems - Gems, turn.UndoCount));
         Assert.Equal([5, 1, 2, 3, 4, 4], Tray.Select(die => die.DiceValue));
         Assert.Equal([1], Tray.Where(die => die.IsSelected).Select(die => die.DiceValue));
         Assert.Empty(turn.ActiveBoardState.Rows);
-        Assert.Empty(_game.Started.Errors);
+        Assert.Empty(_game.Errors);
     }
 
     [Fact]
     public void A_whole_video_saves_a_large_turn()
     {
-        _game.Start();
+        _game.StartToScreen();
         var (id, turn) = _game.StartTurn(turn =>
         {
             turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1, 1, 1, 1 } });
@@ -55,27 +55,27 @@ public sealed class SecondChanceTest : IDisposable
             turn.Dice.Add([2, 3]);
         });
         int gems = Gems;
-        _game.Open(id);
+        _game.OpenMatch(id);
         WaitForQuestion();
-        _game.Started.Tap("VideoButton");
-        _game.Started.Tap("SkipButton");
-        _game.Started.Game.Advance(1);
+        _game.Tap("VideoButton");
+        _game.Tap("SkipButton");
+        _game.Game.Advance(1);
         Assert.Equal(0, turn.UndoCount);
 
-        _game.Started.Tap("VideoButton");
-        _game.Started.Tap("RewardButton");
-        _game.Started.WaitUntil(() => turn.UndoCount > 0);
-        _game.Started.Game.Advance(1);
+        _game.Tap("VideoButton");
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => turn.UndoCount > 0);
+        _game.Game.Advance(1);
 
         Assert.Equal((gems, 1, 2), (Gems, turn.UndoCount, GameState.Player.ZomperUndoState.RvsLeft));
         Assert.Equal([1, 1, 1, 1], Tray.Where(die => die.IsSelected).Select(die => die.DiceValue));
-        Assert.Empty(_game.Started.Errors);
+        Assert.Empty(_game.Errors);
     }
 
     [Fact]
     public void Chosen_dice_are_rolled_again_for_one_price_and_a_cancelled_choice_costs_nothing()
     {
-        _game.Start();
+        _game.StartToScreen();
         var (id, turn) = _game.StartTurn(turn =>
         {
             GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 10 };
@@ -83,10 +83,10 @@ public sealed class SecondChanceTest : IDisposable
             turn.Dice.Add([1, 2, 5, 3, 3, 4]);
         });
         int gems = Gems;
-        _game.Open(id);
+        _game.OpenMatch(id);
         _game.Tap(_game.Table.ReRollPowerUpButton.SceneObject);
         _game.Tap(Tray.First().SceneObject);
-        _game.Started.Tap("ReRollCancelButton");
+        _game.Tap("ReRollCancelButton");
         Assert.Equal((gems, "1 2 5 3 3 4"), (Gems, string.Join(' ', turn.Dice)));
 
         // The first one is the player's own.
@@ -95,13 +95,13 @@ public sealed class SecondChanceTest : IDisposable
             _game.Tap(_game.Table.ReRollPowerUpButton.SceneObject);
             _game.Tap(Tray.ElementAt(1).SceneObject);
             _game.Tap(_game.Table.ReRollConfirmButton.SceneObject, fingers: 2);
-            _game.Started.Game.Advance(2);
+            _game.Game.Advance(2);
             Assert.Equal(price, gems - Gems);
         }
 
         Assert.Equal([1, 5, 3, 3, 4], turn.Dice.Where((_, i) => i != 1));
         Assert.Equal(turn.Dice, Tray.Select(die => die.DiceValue));
-        Assert.Empty(_game.Started.Errors);
+        Assert.Empty(_game.Errors);
     }
 
     /// <summary>The hand leads from the button over the dice to the second roll, and the back key does not lead out.</summary>
@@ -110,41 +110,41 @@ public sealed class SecondChanceTest : IDisposable
     [InlineData(0, 0, 0)]
     public void The_first_roll_with_the_new_power_up_teaches_it_once_also_to_those_who_cannot_pay(int owned, int gems, int gemsLeft)
     {
-        _game.Start();
+        _game.StartToScreen();
         var (id, turn) = _game.StartTurn(turn =>
         {
             GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 10 };
             GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
             turn.Status = PlayerTurnStatus.StartTurn;
         });
-        _game.Started.Game.Do(() => PlayerCommand.EnqueueTogether(
+        _game.Game.Do(() => PlayerCommand.EnqueueTogether(
             GrantResourceCommand.Create(KnownETs.ResourceReRollPowerUp, owned - 1, "test", null),
             GrantResourceCommand.Create(KnownETs.Coins, gems - Gems, "test", null)));
-        _game.Open(id);
-        _game.Started.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
+        _game.OpenMatch(id);
+        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
         _game.Tap(_game.Table.RollFirstButton);
         var layer = _game.Table.TutorialContainer;
         for (int i = 0; i < 200 && GameState.Player.GetFlag(MatchTutorials.ReRollFlag, 0) >= 0; i++)
         {
             if (layer.TapCatcher.ActiveInHierarchy || layer.Hand.SceneObject.ActiveInHierarchy)
             {
-                _game.Started.Game.Do(() => _game.Table.OnEscapePressed());
+                _game.Game.Do(() => _game.Table.OnEscapePressed());
                 _game.TapAt(layer.TapCatcher.ActiveInHierarchy ? Vector3.Zero : layer.Hand.Position);
             }
             else
             {
-                _game.Started.Game.Advance(0.25);
+                _game.Game.Advance(0.25);
             }
         }
 
         Assert.Equal(-1, GameState.Player.GetFlag(MatchTutorials.ReRollFlag, 0));
         Assert.Equal([5, 5, 5, 5, 5, 5], turn.Dice);
         Assert.Equal(gemsLeft, Gems);
-        _game.Started.Game.Advance(1);
+        _game.Game.Advance(1);
         _game.Tap(Tray.First().SceneObject);
         Assert.Single(Tray, die => die.IsSelected);
-        Assert.Empty(_game.Started.Errors);
+        Assert.Empty(_game.Errors);
     }
 
-    private void WaitForQuestion() => _game.Started.WaitUntil(() => _game.Table.ZomperPanel.Box.SceneObject.ActiveInHierarchy);
+    private void WaitForQuestion() => _game.WaitUntil(() => _game.Table.ZomperPanel.Box.SceneObject.ActiveInHierarchy);
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Studio.Game.Tests;
 
 /// <summary>Somebody who plays sensibly and knows no more than the screen shows.</summary>
-internal sealed class TablePlayer(TableGame game)
+internal sealed class TablePlayer(StartedGame game)
 {
     private const int GoodTurn = 350;
 
@@ -52,8 +52,8 @@ internal sealed class TablePlayer(TableGame game)
         if (table.ZomperPanel.Box.SceneObject.ActiveInHierarchy)
         {
             banked.Add(0);
-            game.Started.Tap("AcceptButton");
-            game.Started.WaitUntil(() => !table.ZomperPanel.SceneObject.ActiveSelf);
+            game.Tap("AcceptButton");
+            game.WaitUntil(() => !table.ZomperPanel.SceneObject.ActiveSelf);
         }
         else if (turn.Status == PlayerTurnStatus.StartTurn && table.RollFirstButton.ActiveInHierarchy)
         {
@@ -65,7 +65,7 @@ internal sealed class TablePlayer(TableGame game)
         }
         else
         {
-            game.Started.Game.Advance(0.25);
+            game.Game.Advance(0.25);
         }
     }
 

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 /// <summary>Two buttons are tapped in one frame: one of them does its work.</summary>
 public sealed class TwoFingersTest : IDisposable
 {
-    private readonly TableGame _game = new();
+    private readonly StartedGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
@@ -12,41 +12,41 @@ public sealed class TwoFingersTest : IDisposable
     [InlineData("SubmitButton", "RollButton")]
     public void Dice_are_rolled_or_banked(string first, string second)
     {
-        _game.Start();
+        _game.StartToScreen();
         var (id, turn) = _game.StartTurn(turn =>
         {
             GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
             turn.Dice.Add([1, 2, 2, 3, 3, 4]);
         });
-        _game.Open(id);
+        _game.OpenMatch(id);
         _game.Tap(_game.Table.DiceTrayCells[0].SceneObject);
-        _game.Started.TapTogether(first, second);
-        _game.Started.Game.Advance(8);
+        _game.TapTogether(first, second);
+        _game.Game.Advance(8);
 
         var turns = GameState.Player.LocalMatches[id].GameState.Turns;
         Assert.Equal(first == "RollButton" ? (0, 1) : (2, 0), (turns.Count, turn.GetRollCount()));
         Assert.Equal(first == "RollButton" ? PlayerTurnStatus.TurnStarted : PlayerTurnStatus.StartTurn, turn.Status);
-        Assert.Empty(_game.Started.Errors);
+        Assert.Empty(_game.Errors);
     }
 
     [Fact]
     public void Of_two_matches_one_opens()
     {
-        _game.Start();
-        _game.Started.Tap("GuestButton");
-        _game.Started.Tap("SubmitButton");
+        _game.StartToScreen();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
         _game.WaitForTable();
         _game.StartTurn(turn => turn.Status = PlayerTurnStatus.StartTurn);
         _game.Leave();
-        _game.Started.Game.Do(HomeTabContent.EndNewGameTutorial);
-        _game.Started.Game.Advance(1);
-        _game.Started.TapTogether("NewGameButton", "PlayButton");
+        _game.Game.Do(HomeTabContent.EndNewGameTutorial);
+        _game.Game.Advance(1);
+        _game.TapTogether("NewGameButton", "PlayButton");
         _game.WaitForTable();
-        _game.Started.Game.Advance(8);
+        _game.Game.Advance(8);
 
         Assert.True(_game.Table.RollFirstButton.ActiveInHierarchy);
         Assert.Null(LoadingScreen.Instance);
         _game.Leave();
-        Assert.Empty(_game.Started.Errors);
+        Assert.Empty(_game.Errors);
     }
 }

@@ -42,7 +42,6 @@ internal sealed class PlayerGame : IDisposable
         ("e_feature_player_level", LevelTrack(LevelManager.PlayerLevelConfig, Xp, 0, 100, 200, 300)),
     ];
 
-    /// <param name="id">The template's id.</param>
     /// <param name="max">The most that the player can hold.</param>
     /// <param name="initial">What a new player has.</param>
     /// <param name="price">In coins; 0 for what can't be bought.</param>
@@ -59,6 +58,7 @@ internal sealed class PlayerGame : IDisposable
                 InitialValues = { Enumerable.Repeat(new InitialValue { Value = initial }, initial == 0 ? 0 : 1) },
                 ConversionOptions = { Enumerable.Repeat(Linear(price, 0), price == 0 ? 0 : 1) },
             },
+            Asset = new() { Icon = new AssetRef { Path = "icons/gem" } },
         },
     };
 

@@ -9,7 +9,7 @@ public sealed class DependencyExecutorTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public async Task OneStepBeginsPerFrameAndOnlyAfterThoseItWaitsFor()
+    public async Task One_step_begins_per_frame_and_only_after_those_it_waits_for()
     {
         var (a, b, c) = (new A(), new B(), new C());
         var results = Run(a, b, c);
@@ -30,7 +30,7 @@ public sealed class DependencyExecutorTest : IDisposable
     [Theory]
     [InlineData(30, false)]
     [InlineData(30.1, true)]
-    public async Task AStepThatTakesTooLongFailsTheStart(double seconds, bool fails)
+    public async Task A_step_that_takes_too_long_fails_the_start(double seconds, bool fails)
     {
         var results = Run(new A(), new Patient());
         _executor.Update();
@@ -43,7 +43,7 @@ public sealed class DependencyExecutorTest : IDisposable
     }
 
     [Fact]
-    public async Task TheFirstFailureCountsWhateverComesAfterIt()
+    public async Task The_first_failure_counts_whatever_comes_after_it()
     {
         var (a, c) = (new A(), new C());
         var results = Run(a, c);
@@ -57,7 +57,7 @@ public sealed class DependencyExecutorTest : IDisposable
     }
 
     [Fact]
-    public async Task AStepThatThrowsFailsAndOneThatCanNeverBeginIsAMistake()
+    public async Task A_step_that_throws_fails_and_one_that_can_never_begin_is_a_mistake()
     {
         var results = Run(new Thrower());
         _executor.Update();

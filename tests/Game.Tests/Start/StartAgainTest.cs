@@ -49,6 +49,53 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
+    public void Services_that_have_lost_the_player_get_the_save_from_the_device()
+    {
+        _game.Start();
+        long id = GameState.Player.Id;
+        SetFlag("before_loss");
+        string match = _game.Game.Do(() =>
+        {
+            var created = new LocalMatch { UniqueId = "kept", GameState = new() { Players = { new MatchGamePlayer { PlayerId = id }, new MatchGamePlayer { PlayerId = 7 } } } };
+            GameState.Player.LocalMatches[created.UniqueId] = created;
+            return created.UniqueId;
+        });
+        _game.RestartServices(() => Directory.Delete(_game.ServicesFolder, recursive: true));
+
+        // Somebody else gets the old id meanwhile.
+        using var other = new StartedGame(_game);
+        other.Start();
+        Assert.Equal(id, GameState.Player.Id);
+
+        _game.Game.MakeCurrent();
+        _game.Reopen();
+        _game.Start();
+        Assert.Equal("", MainGame.Instance.LastPanickMessage);
+        Assert.NotEqual(id, GameState.Player.Id);
+        Assert.True(GameState.Player.Flags.ContainsKey("before_loss"));
+        Assert.Equal(GameState.Player.Id, GameState.Player.LocalMatches[match].GameState.MyPlayer?.PlayerId);
+        id = GameState.Player.Id;
+        _game.Reopen();
+        _game.Start();
+        Assert.Equal(id, GameState.Player.Id);
+        Assert.True(GameState.Player.Flags.ContainsKey("before_loss"));
+    }
+
+    [Fact]
+    public void A_device_that_takes_no_content_still_plays_with_it()
+    {
+        // A folder where a file should come refuses it, whoever writes.
+        foreach (string file in new[] { ManifestManager.ManifestFileName, "GameData.zip.fetched", "LocData-en-US.bin.fetched" })
+        {
+            Directory.CreateDirectory(Path.Combine(_game.Game.DataFolder, file + ".new"));
+        }
+
+        _game.Start();
+        Assert.Equal("", MainGame.Instance.LastPanickMessage);
+        _game.WaitUntil(() => ServiceLocator.UI.IsDialogOpen);
+    }
+
+    [Fact]
     public async Task Who_waits_for_a_dialog_hears_of_a_restart_also_when_it_was_never_shown()
     {
         _game.Start();
@@ -110,6 +157,23 @@ public sealed class StartAgainTest : IDisposable
         _game.Reopen();
         _game.Start();
         Assert.Equal(id, GameState.Player.Id);
+    }
+
+    [Fact]
+    public void A_computer_that_slept_has_not_been_played_on()
+    {
+        _game.Engine.Clock.SetUtcNow(DateTimeOffset.UtcNow);
+        _game.Start();
+        _game.Game.Advance(1);
+        long played = GameState.Player.SessionSeconds;
+        _game.Game.Do(() => _game.Engine.PassOver(600));
+        _game.Game.Advance(61);
+        Assert.InRange(GameState.Player.SessionSeconds - played, 60, 70);
+        Assert.Equal(600, MainGame.Instance.GetLastSuspendDuration(), 1f);
+
+        _game.Engine.PassOver(8 * 3600);
+        _game.Game.Advance(0.02);
+        Assert.True(GameState.IsRestarting || !GameState.LoadComplete);
     }
 
     private void SetFlag(string name) => _game.Game.Do(() => SetFlagCommand.Create(name, 1).Enqueue().WrapErrors());

@@ -1,13 +1,12 @@
 using System.Diagnostics;
 using System.Net.WebSockets;
-using System.Numerics;
 using Studio.Backend;
 using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
 /// <summary>The whole game on a screen in memory, with services of its own in this process.</summary>
-internal sealed class StartedGame : IDisposable
+internal sealed partial class StartedGame : TouchedGame
 {
     private readonly Connection _connection = new();
     private readonly string _folder;
@@ -26,22 +25,11 @@ internal sealed class StartedGame : IDisposable
         _isKept = folder is not null;
         _time = time;
         _address = address ?? other?._address ?? StartServices();
-        Open();
+        OpenApp();
     }
 
     /// <summary>Where the services keep their data, and the mails that they would send.</summary>
     public string ServicesFolder => Path.Combine(_folder, "services");
-
-    public HeadlessHost Host { get; private set; } = null!;
-
-    public EngineApp Engine { get; private set; } = null!;
-
-    public GameApp Game { get; private set; } = null!;
-
-    public LogLines Log { get; private set; } = null!;
-
-    /// <summary>Everything that went wrong.</summary>
-    public IEnumerable<string> Errors => Log.Errors.Concat(Engine.Log.Errors);
 
     /// <summary>While it is false no service answers, and none can tell anything.</summary>
     public bool IsOnline
@@ -98,7 +86,7 @@ internal sealed class StartedGame : IDisposable
     public void WaitForLoad() => WaitUntil(() => GameState.LoadComplete);
 
     /// <summary>Runs frames in real time, since the services answer in theirs.</summary>
-    public void WaitUntil(Func<bool> condition, double maxSeconds = 60, string what = "It did not happen")
+    public override void WaitUntil(Func<bool> condition, double maxSeconds = 60, string what = "It did not happen")
     {
         // The game's own clock runs ahead of theirs, the more so on a busy machine.
         for (var passed = Stopwatch.StartNew(); !condition() && passed.Elapsed.TotalSeconds < maxSeconds;)
@@ -110,77 +98,14 @@ internal sealed class StartedGame : IDisposable
         Assert.True(condition(), $"{what} within {maxSeconds} s. {string.Join('\n', Log)}");
     }
 
-    /// <summary>Waits until a finger can reach the middle of a part of that name, and touches it no sooner than a person would.</summary>
-    public void Tap(string id, int times = 1)
-    {
-        var place = Vector2.Zero;
-        WaitUntil(() => Game.Do(() => CanReach(id, out place)), 20, $"'{id}' can't be reached");
-        Game.Advance(0.5);
-        WaitUntil(() => Game.Do(() => CanReach(id, out place)), 20, $"'{id}' can't be reached");
-        TapAt(place, times);
-    }
-
-    /// <summary>Touches a place of the screen, whatever lies there.</summary>
-    public void TapAt(Vector2 place, int times = 1)
-    {
-        var (scale, origin) = Engine.View;
-        var pixel = new Vector2(origin.X + place.X * scale, origin.Y - place.Y * scale);
-        for (int i = 0; i < times; i++)
-        {
-            Host.Post(new HostEvent(HostEventKind.PointerDown, 1, pixel));
-            Host.Post(new HostEvent(HostEventKind.PointerUp, 1, pixel));
-            Game.Advance(0.05);
-        }
-    }
-
-    /// <summary>Touches several parts with a finger each, in one frame.</summary>
-    public void TapTogether(params string[] ids)
-    {
-        var (scale, origin) = Engine.View;
-        var places = ids.Select(id =>
-        {
-            var corners = Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).Last(node => node.Name == id && node.ActiveInHierarchy).Transform.WorldCorners();
-            return new Vector2(origin.X + (corners[0].X + corners[2].X) / 2 * scale, origin.Y - (corners[0].Y + corners[2].Y) / 2 * scale);
-        }).ToList();
-        foreach (var kind in new[] { HostEventKind.PointerDown, HostEventKind.PointerUp })
-        {
-            for (int finger = 0; finger < places.Count; finger++)
-            {
-                Host.Post(new HostEvent(kind, finger + 1, places[finger]));
-            }
-        }
-
-        Game.Advance(0.05);
-    }
-
-    /// <summary>Touches the first of some parts that a finger can reach; false when there is none.</summary>
-    public bool TapAny(params string[] ids)
-    {
-        if (ids.FirstOrDefault(id => Game.Do(() => CanReach(id, out _))) is not { } found)
-        {
-            return false;
-        }
-
-        Tap(found);
-        return true;
-    }
-
-    /// <summary>Types into the field of that name.</summary>
-    public void Type(string id, string text)
-    {
-        Tap(id);
-        Host.PostText(text);
-        Game.Advance(0.05);
-    }
-
     /// <summary>Ends the program and opens it again on the same device.</summary>
     public void Reopen()
     {
         Close();
-        Open();
+        OpenApp();
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
         Close();
         EndServices();
@@ -188,20 +113,6 @@ internal sealed class StartedGame : IDisposable
         {
             Directory.Delete(_folder, recursive: true);
         }
-    }
-
-    private bool CanReach(string id, out Vector2 place)
-    {
-        var part = Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).LastOrDefault(node => node.Name == id && node.ActiveInHierarchy);
-        var corners = part?.Transform.WorldCorners();
-        place = corners is null ? default : new Vector2(corners[0].X + corners[2].X, corners[0].Y + corners[2].Y) / 2;
-        var touched = part is null ? null : Engine.Input.ObjectAt(place);
-        while (touched is not null && touched != part)
-        {
-            touched = touched.Parent;
-        }
-
-        return touched is not null;
     }
 
     private string StartServices(params string[] settings)
@@ -219,7 +130,7 @@ internal sealed class StartedGame : IDisposable
         }
     }
 
-    private void Open()
+    private void OpenApp()
     {
         Host = new HeadlessHost(108, 192);
         Engine = new EngineApp(Host);

@@ -7,7 +7,7 @@ public class UXScriptTest
     private const int First = 71, Second = 72;
 
     [Fact]
-    public void ANewPlayerIsLedToTheirFirstGame()
+    public void A_new_player_is_led_to_their_first_game()
     {
         using var game = new TutorialGame();
         var (mark, play) = game.AddButton("new_game");
@@ -27,12 +27,12 @@ public class UXScriptTest
         Assert.Single(game.Scripts.ActiveDriver!.HighlightedItems);
         Assert.Equal(place, mark.Transform.Position);
         Assert.Equal((false, 2), (mark.SceneObject.Parent == home, home!.Children.Count));
-        var overlay = game.Screen.Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<TutorialOverlay>()).Single();
-        game.Screen.Tap(other.SceneObject);
+        var overlay = game.Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<TutorialOverlay>()).Single();
+        game.Tap(other.SceneObject);
         Assert.Equal(0, visits);
 
-        game.Screen.Tap(play.SceneObject);
-        game.Screen.Run(0.5);
+        game.Tap(play.SceneObject);
+        game.Run(0.5);
 
         Assert.Equal(1, games);
         Assert.True(overlay.IsDestroyed);
@@ -40,29 +40,29 @@ public class UXScriptTest
         Assert.Equal((0, 2), (mark.SceneObject.SiblingIndex, home.Children.Count));
         Assert.True(GameState.Player.IsUXScriptComplete(KnownETs.FtueLobbyNewGame));
         Assert.False(game.Scripts.IsScriptActive);
-        game.Screen.Tap(other.SceneObject);
+        game.Tap(other.SceneObject);
         Assert.Equal(1, visits);
         Assert.False(game.EnterLobby());
-        Assert.Empty(game.Screen.Errors);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
-    public void WhatATutorialPointsAtMayComeLaterAndBlocksNothingUntilThen()
+    public void What_a_tutorial_points_at_may_come_later_and_blocks_nothing_until_then()
     {
         using var game = new TutorialGame();
         var (_, other) = game.AddButton("shop", y: 300);
         int visits = 0;
         other.Clicked += () => visits++;
         game.EnterLobby();
-        game.Screen.Tap(other.SceneObject);
+        game.Tap(other.SceneObject);
         Assert.Equal(1, visits);
 
         var (_, play) = game.AddButton("new_game");
-        game.Screen.Run(0.1);
-        game.Screen.Tap(other.SceneObject);
+        game.Run(0.1);
+        game.Tap(other.SceneObject);
         Assert.Equal(1, visits);
         play.Clicked += BeginMatch;
-        game.Screen.Tap(play.SceneObject);
+        game.Tap(play.SceneObject);
         Assert.False(game.Scripts.IsScriptActive);
     }
 
@@ -70,7 +70,7 @@ public class UXScriptTest
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { CommandEnqueued = new() { CommandName = nameof(PlayerCommand.CreateLocalMatch) } });
 
     [Fact]
-    public void StepsRunInOrderAndOneThatFailsIsPassedOver()
+    public void Steps_run_in_order_and_one_that_fails_is_passed_over()
     {
         var skipped = new UXScriptAction { SetFlag = new() { Flag = "skipped", Value = 1 }, Requirements = new() { Skip = { PlayerGame.Is(true) } } };
         var script = Script(
@@ -81,22 +81,22 @@ public class UXScriptTest
             new UXScriptAction { Hold = new(), DelayMs = 1500, ViewEvent = On("ButtonClicked", "GO") });
         script.Components.Uxscript.SuspendPersistence = true;
         using var game = new TutorialGame(("e_first", script), ("e_second", Script(Second)));
-        ServiceLocator.Analytics.Counted += (action, props) => game.Screen.Log.Add($"{action} {props.GetValueOrDefault(StatsProp.clazz)}");
+        ServiceLocator.Analytics.Counted += (action, props) => game.Log.Add($"{action} {props.GetValueOrDefault(StatsProp.clazz)}");
 
         Assert.True(game.EnterLobby());
         Assert.False(ServiceLocator.SimulationManager.PersistenceEnabled);
         Assert.False(game.EnterLobby());
         ButtonClickedViewEvent.Raise("go");
-        game.Screen.Run(1.1);
+        game.Run(1.1);
         Assert.Equal(5, GameState.Player.GetFlag("a", 0));
         Assert.True(game.Scripts.IsScriptActive);
-        game.Screen.Game.Do(() => ButtonClickedViewEvent.Raise("go"));
+        game.Game.Do(() => ButtonClickedViewEvent.Raise("go"));
 
         Assert.False(game.Scripts.IsScriptActive);
         Assert.True(ServiceLocator.SimulationManager.PersistenceEnabled);
         Assert.Equal(0, GameState.Player.GetFlag("skipped", 0));
-        Assert.Contains("ftue_complete flag", game.Screen.Log);
-        Assert.Contains("ApplyCoinSpray", Assert.Single(game.Screen.Log.Errors));
+        Assert.Contains("ftue_complete flag", game.Log);
+        Assert.Contains("ApplyCoinSpray", Assert.Single(game.Log.Errors));
 
         // A script without steps is over as soon as it starts.
         Assert.True(game.EnterLobby());
@@ -104,17 +104,17 @@ public class UXScriptTest
     }
 
     [Fact]
-    public void ARestartOrAnEndByForceLeavesNothingBehind()
+    public void A_restart_or_an_end_by_force_leaves_nothing_behind()
     {
         using var game = new TutorialGame(("e_first", Script(First, new UXScriptAction { Hold = new(), ShowUnderlay = true, ViewEvent = On("RollComplete") })));
         game.EnterLobby();
-        game.Screen.Game.Do(() => game.Scripts.ActiveDriver!.SceneObject.Destroy());
+        game.Game.Do(() => game.Scripts.ActiveDriver!.SceneObject.Destroy());
         Assert.False(game.Scripts.IsScriptActive);
         Assert.False(GameState.Player.IsUXScriptComplete(First));
 
         Assert.True(game.EnterLobby());
-        game.Screen.Game.Do(game.Scripts.ForceCompleteCurrentScript);
-        game.Screen.Run(0.5);
+        game.Game.Do(game.Scripts.ForceCompleteCurrentScript);
+        game.Run(0.5);
         Assert.True(GameState.Player.IsUXScriptComplete(First));
         Assert.False(SceneBindings.Instance!.UI.FTUE.ClickCatch.ActiveSelf);
     }
@@ -125,7 +125,7 @@ public class UXScriptTest
     [InlineData("Cards", 0, 0, false)]
     [InlineData("cards", 5, 0, true)]
     [InlineData("cards", 5, 7, false)]
-    public void AScriptStartsOnlyWhereItsContextFits(string modifier, int number, int secondNumber, bool starts)
+    public void A_script_starts_only_where_its_context_fits(string modifier, int number, int secondNumber, bool starts)
     {
         var script = Script(First);
         script.Components.Uxscript.Contexts[0].ContextModifier = modifier;
@@ -138,7 +138,7 @@ public class UXScriptTest
     }
 
     [Fact]
-    public void CompletionGivesEverythingOnce()
+    public void Completion_gives_everything_once()
     {
         var script = Script(First);
         script.Components.Uxscript.CompletionGrants.Add(PlayerGame.Grant(PlayerGame.Coins, 10));
@@ -159,14 +159,14 @@ public class UXScriptTest
     [InlineData("ButtonClicked", "", true)]
     [InlineData("ButtonClicked", "shop", false)]
     [InlineData("ScreenShown", "play", false)]
-    public void AnEventFitsByItsNameAndSubject(string name, string criteria, bool fits) =>
+    public void An_event_fits_by_its_name_and_subject(string name, string criteria, bool fits) =>
         Assert.Equal(fits, On(name, criteria).Match(new ViewEvent { ButtonClicked = new() { ButtonId = "play" } }));
 
     [Theory]
     [InlineData(new[] { 5, 1, 5 }, true)]
     [InlineData(new[] { 1, 5 }, false)]
     [InlineData(new[] { 5, 1, 5, 2 }, false)]
-    public void SelectedDiceFitByTheirFaces(int[] dice, bool fits)
+    public void Selected_dice_fit_by_their_faces(int[] dice, bool fits)
     {
         var criterion = On("SelectedDice");
         criterion.Events[0].YatzySelectedDice = new() { RequiredDice = { [5] = 2, [1] = 1 } };

@@ -11,7 +11,7 @@ public sealed class EnumeratorQueueTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void GroupsPlayOneAfterTheOther()
+    public void Groups_play_one_after_the_other()
     {
         _game.Game.Do(() =>
         {

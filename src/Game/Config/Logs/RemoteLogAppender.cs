@@ -11,7 +11,7 @@ public sealed class RemoteLogAppender
     /// <summary>The start of each line that a logger of the game wrote.</summary>
     public const string StructuredPrefix = "-[";
 
-    private const float _flushRateSeconds = 5;
+    private const float FlushRateSeconds = 5;
     private const int MaxLength = 5000;
     private readonly Lock _lock = new();
     private List<Line> _queue = [];
@@ -24,7 +24,7 @@ public sealed class RemoteLogAppender
     public void Update()
     {
         double now = GameApp.Current.Clock.RealTime;
-        if (_queue.Count > 0 && !_isFlushing && ServiceLocator.Requests is not null && now - _lastFlushTime > _flushRateSeconds)
+        if (_queue.Count > 0 && !_isFlushing && ServiceLocator.Requests is not null && now - _lastFlushTime > FlushRateSeconds)
         {
             _lastFlushTime = now;
             FlushNow().WrapErrors();
@@ -121,9 +121,9 @@ public sealed class RemoteLogAppender
                 yield return new("Content_Version", content.ToVersionString());
             }
 
-            if (GameState.Player is { } player)
+            if ((GameState.Player?.Id ?? GameState.GameAccount?.GameAccountId) is { } player)
             {
-                yield return new("Player_Id", player.Id.ToString(CultureInfo.InvariantCulture));
+                yield return new("Player_Id", player.ToString(CultureInfo.InvariantCulture));
             }
 
             if (ServiceLocator.Preferences is { } preferences)

@@ -46,7 +46,6 @@ public static partial class Trace
     /// <summary>Leaves the next pause of the app out, which the app itself causes.</summary>
     public static void SetSupressSuspend(bool value) => Values.SupressSuspend = value;
 
-    /// <param name="message">What happened.</param>
     /// <param name="dedupe">Notes it only once.</param>
     /// <param name="dedupeKey">What makes it the same, when that isn't the message.</param>
     public static void Log(string message, bool dedupe = false, string? dedupeKey = null) =>

@@ -9,7 +9,6 @@ public interface ILocalizationManager
     /// <summary>Brings all texts of the player's language.</summary>
     Task<bool> Init();
 
-    /// <param name="sheet">The sheet that holds the text.</param>
     /// <param name="key">The text's key, in any letter case and with blanks or underscores.</param>
     /// <param name="subParams">The values of the text's placeholders.</param>
     /// <param name="fallback">Shown when the key is missing, in place of the key.</param>

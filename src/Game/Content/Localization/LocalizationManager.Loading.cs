@@ -127,7 +127,7 @@ public partial class LocalizationManager
             return null;
         }
 
-        return ReadPackage(GetDataFilePath(locale), locale) ?? (force ? null : await FetchPackage(locale, force: true));
+        return ReadPackage(file.FilePath, locale) ?? (force ? null : await FetchPackage(locale, force: true));
     }
 
     private string GetDataFilePath(string locale) => Path.Combine(_binPath, $"LocData-{locale}.bin");

@@ -10,4 +10,7 @@ public sealed class LoadManifestFileResult
 
     /// <summary>The version on the device, or null.</summary>
     public ApplicationVersion? LoadedVersion { get; set; }
+
+    /// <summary>Where the file lies: where it was wanted or, when nothing can be kept there, in a place for this run only.</summary>
+    public required string FilePath { get; set; }
 }

@@ -6,7 +6,6 @@ public sealed partial class ManifestManager
     /// Brings a content file on the device to the version that the manifest names. It is fetched when that version is not there
     /// or is not to be trusted.
     /// </summary>
-    /// <param name="manifestAssetName">The file's name in the manifest.</param>
     /// <param name="versionFilePath">Holds the version of the file on the device; written last.</param>
     /// <param name="dataFilePath">The file on the device.</param>
     /// <param name="urlFromVersion">Where a version is published.</param>
@@ -20,7 +19,7 @@ public sealed partial class ManifestManager
         bool force,
         Func<string, bool>? isWanted = null)
     {
-        var result = new LoadManifestFileResult();
+        var result = new LoadManifestFileResult { FilePath = dataFilePath };
         if (ServiceLocator.Manifest is not { } manifest)
         {
             _log.Error($"No service locator manifest, will not load requested file: {manifestAssetName}");
@@ -43,15 +42,16 @@ public sealed partial class ManifestManager
         if (force || !GameFile.ExistsWithLength(dataFilePath) || result.LoadedVersion?.IsExactly(result.RequiredVersion) != true)
         {
             result.LoadedVersion = null;
-            if (!await Fetch(urlFromVersion(result.RequiredVersion), result.RequiredVersion, versionFilePath, dataFilePath, isWanted))
+            if (await Fetch(urlFromVersion(result.RequiredVersion), result.RequiredVersion, versionFilePath, dataFilePath, isWanted) is not { } path)
             {
                 return result;
             }
 
+            result.FilePath = path;
             result.LoadedVersion = result.RequiredVersion;
         }
 
-        result.Succeeded = GameFile.ExistsWithLength(dataFilePath);
+        result.Succeeded = GameFile.ExistsWithLength(result.FilePath);
         if (!result.Succeeded)
         {
             _log.Error($"Failed to setup data file appropriately at: {dataFilePath}");
@@ -60,7 +60,8 @@ public sealed partial class ManifestManager
         return result;
     }
 
-    private static async Task<bool> Fetch(
+    /// <summary>Gives the file's place, or null.</summary>
+    private static async Task<string?> Fetch(
         string url, ApplicationVersion version, string versionFilePath, string dataFilePath, Func<string, bool>? isWanted)
     {
         _log.Info($"Beginning fetch of new game file version {version.ToVersionString()} from url {url}");
@@ -68,16 +69,31 @@ public sealed partial class ManifestManager
         if (response is not { Success: true, Length: > 0 })
         {
             _log.Error($"Failed to load game data zip from {url}");
-            return false;
+            return null;
         }
 
+        try
+        {
+            return Keep(response, url, version, versionFilePath, dataFilePath, isWanted);
+        }
+        catch (Exception e) when (DiskTrouble.IsRefusal(e))
+        {
+            DiskTrouble.Report(e);
+            string folder = GameApp.Current.TemporaryFolder;
+            return Keep(response, url, version, Path.Combine(folder, Path.GetFileName(versionFilePath)), Path.Combine(folder, Path.GetFileName(dataFilePath)), isWanted);
+        }
+    }
+
+    private static string? Keep(
+        HttpResponse response, string url, ApplicationVersion version, string versionFilePath, string dataFilePath, Func<string, bool>? isWanted)
+    {
         string fetched = dataFilePath + ".fetched";
         GameFile.WriteWhole(fetched, response.Bytes);
         if (isWanted?.Invoke(fetched) == false)
         {
             _log.Error($"What came from {url} is not the file that was asked for");
             File.Delete(fetched);
-            return false;
+            return null;
         }
 
         // Without its version the file counts as old, should the game end in between.
@@ -85,6 +101,6 @@ public sealed partial class ManifestManager
         GameFile.Move(fetched, dataFilePath);
         GameFile.WriteAllText(versionFilePath, version.ToVersionString());
         _log.Info($"Wrote {response.Length} to {dataFilePath}");
-        return true;
+        return dataFilePath;
     }
 }

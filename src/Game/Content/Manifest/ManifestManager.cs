@@ -85,6 +85,10 @@ public sealed partial class ManifestManager
         {
             _log.Error($"Caught parse error while reading cached manifest, will force reload {e.Message}");
         }
+        catch (Exception e) when (DiskTrouble.IsRefusal(e))
+        {
+            DiskTrouble.Report(e);
+        }
 
         return null;
     }
@@ -105,14 +109,19 @@ public sealed partial class ManifestManager
         {
             var manifest = AssetManifest.Parser.ParseFrom(response.Bytes);
             _log.Info($"Successfully downloaded and decompressed manifest! {manifest.Version}");
-            GameFile.WriteWhole(ManifestDataPath, response.Bytes);
             Use(manifest, RequiredVersion!);
+            GameFile.WriteWhole(ManifestDataPath, response.Bytes);
             return true;
         }
         catch (InvalidProtocolBufferException e)
         {
             _log.Error($"Caught parse error while reading cached downloaded manifest, will force reload {e.Message}");
             return false;
+        }
+        catch (Exception e) when (DiskTrouble.IsRefusal(e))
+        {
+            DiskTrouble.Report(e);
+            return true;
         }
     }
 

@@ -43,7 +43,7 @@ public sealed partial class EntityTemplateManager
 
         try
         {
-            Open(GameDataFilePath);
+            Open(file.FilePath);
             return true;
         }
         catch (Exception e) when (e is InvalidDataException or InvalidProtocolBufferException)

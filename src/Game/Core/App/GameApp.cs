@@ -92,7 +92,10 @@ public sealed partial class GameApp : IDisposable
     public Func<UserAccountCredentialType, ISignInPartner> SignInPartners { get; set; } = partner => new DesktopSignIn(partner);
 
     /// <summary>Where the game keeps its files on the device; a new temporary folder unless one was given.</summary>
-    public string DataFolder => _dataFolder ??= _temporaryFolder = Directory.CreateTempSubdirectory("zomper-").FullName;
+    public string DataFolder => _dataFolder ??= TemporaryFolder;
+
+    /// <summary>What lies there is gone when the game ends.</summary>
+    public string TemporaryFolder => _temporaryFolder ??= Directory.CreateTempSubdirectory("zomper-").FullName;
 
     public AppLog Log { get; } = new();
 

@@ -8,6 +8,9 @@ public sealed class DiskTrouble
 
     public static void Report(Exception error) => GameApp.CurrentOrNull?.Services.Own<DiskTrouble>().Remember(error);
 
+    /// <summary>The device takes no files, whatever room it has. A start then goes on without them.</summary>
+    public static bool IsRefusal(Exception error) => error is UnauthorizedAccessException || (error is IOException io && !ExceptionUtils.IsHDFull(io));
+
     private void Remember(Exception error)
     {
         if (!_isKnown)

@@ -1,6 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Measures how many frames are shown per second, and reports the average and the worst of each minute.</summary>
+/// <summary>
+/// Measures how many frames are shown per second while something moves, and reports the average and the worst of each minute. A screen
+/// at rest needs few, and a start draws few between its steps: neither tells how quick the device is.
+/// </summary>
 public sealed class FPSTracker
 {
     private const double OneMinute = 60;
@@ -26,26 +29,33 @@ public sealed class FPSTracker
         if (!_hasInit)
         {
             _hasInit = true;
-            _windowStart = _minuteStart = now;
-            _windowFrame = clock.FrameCount;
+            _minuteStart = now;
+            BeginWindow();
         }
 
-        double elapsed = now - _windowStart;
-        if (elapsed <= Refresh)
+        if (GameApp.Current.Engine is { } engine && (engine.IsResting || engine.IsPaused || engine.IsBusy))
         {
-            return;
+            BeginWindow();
+        }
+        else if (now - _windowStart is var elapsed and > Refresh)
+        {
+            _minute.Add((float)((clock.FrameCount - _windowFrame) / elapsed));
+            BeginWindow();
         }
 
-        _minute.Add((float)((clock.FrameCount - _windowFrame) / elapsed));
-        _windowStart = now;
-        _windowFrame = clock.FrameCount;
-        if (now - _minuteStart > OneMinute)
+        if (now - _minuteStart > OneMinute && _minute.Count > 0)
         {
             MinuteFPSAverage = _minute.Average();
             MinuteFPSMin = _minute.Min();
             _minute.Clear();
             _minuteStart = now;
             Report();
+        }
+
+        void BeginWindow()
+        {
+            _windowStart = now;
+            _windowFrame = clock.FrameCount;
         }
     }
 

@@ -11,7 +11,6 @@ public sealed class GameObjectPool
     private readonly SceneObject _parent;
     private readonly PoolBehaviour _poolBehaviour;
 
-    /// <param name="objectPrefab">What is copied.</param>
     /// <param name="initialSize">How many copies wait from the start.</param>
     /// <param name="parent">Where copies wait.</param>
     /// <param name="poolBehaviour">How they are hidden there.</param>

@@ -6,8 +6,8 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class HttpRequestManager(HttpMessageHandler? handler = null)
 {
-    private const int _retryLimit = 3;
-    private const int _retryBackoffMilliseconds = 200;
+    private const int RetryLimit = 3;
+    private const int RetryBackoffMilliseconds = 200;
     private const int MaxLoggedText = 500;
     private static readonly Logger _log = Logger.For<HttpRequestManager>();
     private readonly HttpMessageInvoker _client = new(handler ?? new SocketsHttpHandler { UseCookies = false });
@@ -42,16 +42,16 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
 
         // A query that came with the address can be the signature that opens a player's save, so it stays out of the log.
         string loggedUrl = HttpUrl.Build(url.Split('?')[0], queryParams, bust);
-        for (int i = 0; i < _retryLimit && !response.Success; i++)
+        for (int i = 0; i < RetryLimit && !response.Success; i++)
         {
-            await GameApp.Current.Waits.Milliseconds(_retryBackoffMilliseconds);
+            await GameApp.Current.Waits.Milliseconds(RetryBackoffMilliseconds);
             _log.Warn($"Retrying {loggedUrl} - {i} {response.StatusCode} - {Start(response.RawText)}");
             response = await Try();
         }
 
         if (!response.Success)
         {
-            _log.Error($"Failed to load {loggedUrl} after {_retryLimit} attempts: {response.StatusCode} - {Start(response.RawText)}");
+            _log.Error($"Failed to load {loggedUrl} after {RetryLimit} attempts: {response.StatusCode} - {Start(response.RawText)}");
         }
 
         return response;

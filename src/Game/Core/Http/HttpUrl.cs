@@ -9,7 +9,6 @@ public static class HttpUrl
 {
     private static readonly SearchValues<char> _escaped = SearchValues.Create("@&;:<>=?\"'/\\!#%+$,{}|^[]`");
 
-    /// <param name="url">The address.</param>
     /// <param name="queryParams">Keys and values in the order they shall have.</param>
     /// <param name="cacheBust">A moment that makes the address unlike any before, or null.</param>
     /// <param name="hasBakedQueryString">The address has a query of its own already.</param>

@@ -7,7 +7,6 @@ namespace Studio.Game;
 public static class Json
 {
     /// <summary>Gives null also for a text that is no JSON.</summary>
-    /// <param name="text">The JSON.</param>
     /// <param name="keys">Compares the keys of the objects, and so sees which ones somebody looks for.</param>
     public static object? Read(string? text, IEqualityComparer<string>? keys = null)
     {

@@ -26,5 +26,6 @@ public static class LoadSteps
         new MatchPrefetchInitDependencyAction(),
         new InitializeResourcesDependencyAction(),
         new RewardedUserDependencyAction(),
+        new FeatureBarInitDependencyAction(),
     ];
 }

@@ -13,7 +13,6 @@ public sealed class DeviceLog
     public bool CapturesStackTraces { get; set; }
 
     /// <param name="type">What kind of line it is.</param>
-    /// <param name="condition">The text.</param>
     /// <param name="stackTrace">Where it comes from, when the writer knows.</param>
     public void Write(LogType type, string condition, string? stackTrace = null) =>
         LogMessageReceived?.Invoke(condition, stackTrace ?? (CapturesStackTraces && type != LogType.Log ? OwnFrames() : ""), type);

@@ -8,7 +8,6 @@ public sealed partial class ApplyTrustedPurchaseCommand : IPlayerCommand, IComma
 
     private static readonly Logger _log = Logger.For<ApplyTrustedPurchaseCommand>();
 
-    /// <param name="entityTemplate">The product.</param>
     /// <param name="logGrants">Statistics tell that the goods were bought.</param>
     /// <param name="overrideGrants">Given on top of the product's own.</param>
     /// <param name="transactionId">The payment, which is granted once; empty for what no store tells.</param>

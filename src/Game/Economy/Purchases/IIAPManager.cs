@@ -10,7 +10,6 @@ public interface IIAPManager
     Task<bool> Init();
 
     /// <summary>Buys a product and gives what is in it.</summary>
-    /// <param name="et">The product.</param>
     /// <param name="location">Names the place in statistics.</param>
     /// <param name="purchaseGrants">Given on top.</param>
     /// <param name="order">What else hangs on the payment, as the end of an offer does. It happens with the grants, however late they come.</param>

@@ -5,7 +5,6 @@ public sealed partial class GrantResourceCommand : IPlayerCommand
 {
     private static readonly Logger _log = Logger.For<GrantResourceCommand>();
 
-    /// <param name="resourceEtid">The resource.</param>
     /// <param name="amount">Negative to take.</param>
     /// <param name="source">Where the change comes from, for analytics.</param>
     /// <param name="exchangedEtName">The name of what was given or got for it, if any.</param>

@@ -5,7 +5,7 @@ namespace Studio.Game;
 // Promotion codes.
 public sealed partial class ShopManager
 {
-    private const string _gratis = "GRATIS";
+    private const string Gratis = "GRATIS";
 
     /// <summary>Asks what a code holds and, when it shall be applied, gives that to the player, once.</summary>
     public async Task<PromotionOffer> ApplyPromotionCode(string promotionCodeIn, bool autoApply)
@@ -55,7 +55,7 @@ public sealed partial class ShopManager
     {
         foreach (string line in contents.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            if (line == _gratis)
+            if (line == Gratis)
             {
                 offer.IsGratisAccount = true;
                 continue;

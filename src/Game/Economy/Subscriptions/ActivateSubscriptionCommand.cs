@@ -5,7 +5,6 @@ public sealed partial class ActivateSubscriptionCommand : IPlayerCommand, IComma
 {
     private static readonly Logger _log = Logger.For<ActivateSubscriptionCommand>();
 
-    /// <param name="etid">The product.</param>
     /// <param name="expiresDate">The end of the paid time.</param>
     /// <param name="detailsKey">The plan of the subscriber's rewards; empty for the usual one.</param>
     /// <param name="subscriptionId">The store's name of the subscription, by which it is renewed.</param>

@@ -34,11 +34,9 @@ public sealed partial class SubscriptionState
         ?? InactiveSubscriptions.Where(s => DoesSubMatchesParams(s, groupId, etid)).MaxBy(s => s.ExpiresOn);
 
     /// <summary>Records what the store reports: a new subscription, or a renewal of the active one with the same id.</summary>
-    /// <param name="entityTemplateId">The product.</param>
     /// <param name="expiresTime">The end of the paid time in Unix seconds.</param>
     /// <param name="subscriptionDetailsKey">The plan of the subscriber's rewards.</param>
     /// <param name="subscriptionId">The store's name of the subscription, or empty.</param>
-    /// <param name="now">The command's time.</param>
     /// <returns>Null for an end that is no date: the player's record could not be saved with it.</returns>
     public Subscription? ActivateSubscription(
         int entityTemplateId, long expiresTime, string subscriptionDetailsKey, string subscriptionId, DateTime now)

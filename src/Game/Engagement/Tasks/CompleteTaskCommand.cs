@@ -5,7 +5,6 @@ public sealed partial class CompleteTaskCommand : IPlayerCommand
 {
     private static readonly Logger _log = Logger.For<CompleteTaskCommand>();
 
-    /// <param name="taskEtid">The task's template.</param>
     /// <param name="force">Whatever the player's level is, and for nothing.</param>
     public static PlayerCommand Create(int taskEtid, bool force) => new() { CompleteTask = new() { TaskEtid = taskEtid, Force = force } };
 

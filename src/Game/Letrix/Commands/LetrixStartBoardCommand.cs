@@ -5,7 +5,6 @@ namespace Studio.Game;
 /// <summary>Starts a word on a board.</summary>
 public sealed partial class LetrixStartBoardCommand : IPlayerCommand
 {
-    /// <param name="gameBoardEtid">The board.</param>
     /// <param name="word">In lower case.</param>
     /// <param name="key">The number of the board's period, or 0 on a random board.</param>
     /// <param name="lastEasyIndex">The word's place in the easy list; -1 for a word of another list.</param>

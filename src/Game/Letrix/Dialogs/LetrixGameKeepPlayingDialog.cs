@@ -20,7 +20,6 @@ public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKee
 
     /// <summary>True when the player takes the word.</summary>
     /// <param name="gameBoardEtid">The next board.</param>
-    /// <param name="activeWord">Its word.</param>
     /// <param name="missedWord">The word before, if it wasn't found.</param>
     /// <param name="coinCost">What the next one costs.</param>
     /// <param name="requiresVideo">A video is asked for the next one.</param>

@@ -14,8 +14,6 @@ public sealed partial class LetrixManager
     public bool CanPayPowerUp(int resourceEtid) => HasPowerUp(resourceEtid) || GameState.Player.GetCoins(GameTime.Now) >= GetPowerupCost(resourceEtid);
 
     /// <summary>All that a power-up could tell about a word now.</summary>
-    /// <param name="resourceEtid">The power-up.</param>
-    /// <param name="activeWord">The word.</param>
     /// <param name="keyboardLetters">What can be typed; letters may stand there several times.</param>
     /// <param name="known">What the keyboard shows already.</param>
     public List<LetrixHint> GetPossibleHints(

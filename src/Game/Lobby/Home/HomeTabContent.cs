@@ -75,11 +75,13 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         base.Subscribe();
         _player = GameState.Player;
         LevelUpModelEvent.Subscribe(_player, OnLevelUp);
+        ShowFeatureBar();
     }
 
     public override void Unsubscribe()
     {
         base.Unsubscribe();
+        LeaveFeatureBar();
         if (_player is not null)
         {
             LevelUpModelEvent.Unsubscribe(_player, OnLevelUp);

@@ -16,7 +16,6 @@ public sealed class PowerUpButton : Component
     private DateTime? _expiresAt;
     private Player? _player;
 
-    /// <param name="resourceEtid">The power-up.</param>
     /// <param name="onActivatePowerUp">Told the power-up when it is tapped.</param>
     public void Setup(int resourceEtid, Action<int> onActivatePowerUp)
     {

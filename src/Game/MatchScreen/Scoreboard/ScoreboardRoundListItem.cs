@@ -19,7 +19,6 @@ public sealed class ScoreboardRoundListItem : Component
 
     public Side OpponentInfo => new(OpponentScore, OpponentMarker, OpponentZomper);
 
-    /// <param name="row">The turns to show.</param>
     /// <param name="distance">How many rounds from the current one: below 0 for those that are over.</param>
     /// <param name="hasOpponent">Nobody is waited for where the player is alone.</param>
     public void Show(ScoreboardRounds.Row row, int distance, bool hasOpponent)

@@ -7,7 +7,6 @@ public sealed record ScoreboardRounds(IReadOnlyList<ScoreboardRounds.Row> Rows, 
     private const int Upcoming = 4;
 
     /// <summary>The player begins each round.</summary>
-    /// <param name="state">The match.</param>
     /// <param name="isRecap">The opponent's last turn is about to be shown: it does not count yet.</param>
     public static ScoreboardRounds Classic(MatchGameState state, bool isRecap)
     {

@@ -37,10 +37,10 @@ public sealed partial class MatchEndSequence
         }
 
         RewardButtonStateSwitch.SetState("");
-        await RewardGrantsCommand.Create(_summary.grants!, GrantContextType.MatchEndX2).Enqueue();
+        await RewardGrantsCommand.Create(Summary.grants!, GrantContextType.MatchEndX2).Enqueue();
         Level.Setup(2 * GainedExperience);
         await App.Waits.Milliseconds(200);
-        foreach (var (item, grant) in RewardItems.Zip(_summary.grants!))
+        foreach (var (item, grant) in RewardItems.Zip(Summary.grants!))
         {
             var doubled = grant.Clone();
             doubled.GrantAmount *= 2;
@@ -53,9 +53,11 @@ public sealed partial class MatchEndSequence
         _claimRewardsPromise?.TrySetResult(true);
     }
 
-    /// <summary>All that is counted on this panel flies at once; the rest has nothing to show here.</summary>
-    private IEnumerator ClaimRewards()
+    /// <summary>Waits for the player to take the rewards. All that is counted on this panel flies at once; the rest has nothing to show here.</summary>
+    internal IEnumerator HandRewardsOver()
     {
+        yield return Appear(RewardsContainer);
+        yield return _claimRewardsPromise!.Task;
         RewardButtonStateSwitch.SetState("");
         var coins = Fly(KnownETs.Coins, GemsWidget.IconRt);
         var experience = Fly(KnownETs.Xp, Level.Badge);
@@ -63,17 +65,19 @@ public sealed partial class MatchEndSequence
         GemsWidget.TweenToCurrentValue(0.5f);
         yield return experience;
         yield return Level.Fill();
+    }
+
+    internal static IEnumerator ShowLevelUp()
+    {
         if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
         {
             yield return LevelUpDialog.Display(levelConfigEtid);
         }
-
-        yield return Wait.Seconds(0.3);
     }
 
     private Task Fly(int resourceEtid, RectTransform to)
     {
-        if (GetRewardItem(resourceEtid) is not { } item)
+        if (GetRewardItem(GrantType.ResourceGrant, resourceEtid) is not { } item)
         {
             return Task.CompletedTask;
         }
@@ -82,10 +86,10 @@ public sealed partial class MatchEndSequence
         return Doober.Spawn(item.IconContainer!.Transform, to, autoPlay: true, resourceEtid);
     }
 
-    /// <summary>The view of the first grant of a resource.</summary>
-    private RewardLineItem? GetRewardItem(int resourceEtid)
+    /// <summary>The view of the first grant of a kind, from which it can fly. With 0, for any subject.</summary>
+    internal RewardLineItem? GetRewardItem(GrantType type, int subjectEtid = 0)
     {
-        int index = _summary.grants?.ToList().FindIndex(grant => grant.GrantType == GrantType.ResourceGrant && grant.GrantSubjectId == resourceEtid) ?? -1;
+        int index = Summary.grants?.ToList().FindIndex(grant => grant.GrantType == type && (subjectEtid == 0 || grant.GrantSubjectId == subjectEtid)) ?? -1;
         return index >= 0 && index < RewardItems.Count ? RewardItems[index] : null;
     }
 }

@@ -34,31 +34,22 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public TextLabel NextGameBadgeLabel = null!;
     public SceneObject RematchButton = null!;
 
-    private MatchEndSummary _summary = null!;
     private TaskCompletionSource<bool>? _claimRewardsPromise;
 
-    private int GainedExperience => _summary.grants?.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount) ?? 0;
+    public MatchEndSummary Summary { get; private set; } = null!;
 
-    private Match Match => ServiceLocator.Zomper.GetMatch(_summary.matchId)!;
+    private int GainedExperience => Summary.grants?.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount) ?? 0;
+
+    public Match Match => ServiceLocator.Zomper.GetMatch(Summary.matchId)!;
 
     public override void Init() => GemsWidget.Init(KnownETs.Coins);
 
     public void Show(MatchEndSummary summary, Action finished)
     {
         base.Show(finished);
-        _summary = summary;
+        Summary = summary;
         _claimRewardsPromise = new TaskCompletionSource<bool>();
         _isClaiming = false;
-        Container.SetActive(true);
-        SetupOutcome();
-        SetupPlayers();
-        SetupRewards();
-        SetupButtons();
-        if (summary.outcome != MatchEndSummary.Outcome.Won)
-        {
-            ServiceLocator.Sound.PlayClip(summary.outcome == MatchEndSummary.Outcome.Draw ? "MatchOver" : "MatchOverLost");
-        }
-
         this.StartRoutine(Present());
     }
 
@@ -73,7 +64,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     private void SetupOutcome()
     {
-        OutcomeStateSwitch.SetState(_summary.outcome switch
+        OutcomeStateSwitch.SetState(Summary.outcome switch
         {
             MatchEndSummary.Outcome.Won => "win",
             MatchEndSummary.Outcome.Draw => "draw",
@@ -87,7 +78,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         var state = Match.DeserializedGameState!;
         var stats = GameState.Player.PlayerStats;
         PlayerProfile.SetupAsMe();
-        OpponentProfile.SetupAsOpponent(_summary.matchId);
+        OpponentProfile.SetupAsOpponent(Summary.matchId);
         CountUp(PlayerScoreLabel, state.MyPlayer!.Score);
         CountUp(OpponentScoreLabel, state.OpponentPlayer!.Score);
         ShowWins(stats?.OpponentWins.GetValueOrDefault(Match.OpponentId) ?? 0, stats?.OpponentLosses.GetValueOrDefault(Match.OpponentId) ?? 0);
@@ -115,7 +106,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         GemsWidget.SetToCurrentValue();
         for (int i = 0; i < RewardItems.Count; i++)
         {
-            var grant = _summary.grants is { } grants && i < grants.Count ? grants[i] : null;
+            var grant = Summary.grants is { } grants && i < grants.Count ? grants[i] : null;
             RewardItems[i].Render(grant);
             RewardItems[i].SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = 1;
             if (grant is { GrantSubjectId: KnownETs.Coins })
@@ -137,18 +128,45 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         RematchButton.SetActive(Match.IsClassicMatch);
     }
 
-    /// <summary>Shows one thing after the other, and waits for the player to take the rewards.</summary>
+    /// <summary>Shows one thing after the other.</summary>
     private IEnumerator Present()
     {
-        yield return ShowAnimation.Play("show");
-        if (_summary.HasGrants)
+        foreach (var step in MatchSteps.AtEnd)
         {
-            yield return Appear(RewardsContainer);
-            yield return _claimRewardsPromise!.Task;
-            yield return ClaimRewards();
-            yield return FadeAsync(RewardsContainer, fadeIn: false, 0.2f, setActive: true);
+            if (step.IsDue(this))
+            {
+                yield return this.StartRoutine(step.Show(this));
+            }
+        }
+    }
+
+    internal IEnumerator Appear()
+    {
+        Container.SetActive(true);
+        SetupOutcome();
+        SetupPlayers();
+        SetupRewards();
+        SetupButtons();
+        if (Summary.outcome != MatchEndSummary.Outcome.Won)
+        {
+            ServiceLocator.Sound.PlayClip(Summary.outcome == MatchEndSummary.Outcome.Draw ? "MatchOver" : "MatchOverLost");
         }
 
+        yield return ShowAnimation.Play("show");
+    }
+
+    /// <summary>The rewards make room for what comes next.</summary>
+    internal IEnumerator PutRewardsAway()
+    {
+        if (RewardsContainer.SceneObject.ActiveSelf)
+        {
+            yield return FadeAsync(RewardsContainer, fadeIn: false, 0.2f, setActive: true);
+        }
+    }
+
+    internal IEnumerator ShowExits()
+    {
+        yield return this.StartRoutine(PutRewardsAway());
         yield return Appear(ButtonsContainer);
     }
 

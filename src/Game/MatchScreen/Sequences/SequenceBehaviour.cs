@@ -60,7 +60,6 @@ public abstract class SequenceBehaviour : Component
     public virtual bool OnEscapeClicked() => false;
 
     /// <param name="group">What fades; it takes no touches meanwhile.</param>
-    /// <param name="fadeIn">In or out.</param>
     /// <param name="duration">In seconds.</param>
     /// <param name="setActive">Switches the object on before it fades in, and off after it has faded out.</param>
     public static async Task FadeAsync(CanvasGroup group, bool fadeIn, float duration, bool setActive)

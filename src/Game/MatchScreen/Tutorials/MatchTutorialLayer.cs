@@ -63,7 +63,6 @@ public sealed class MatchTutorialLayer : Component
     }
 
     /// <summary>The hand stays with its target, wherever that goes; null takes it away.</summary>
-    /// <param name="target">What it points at.</param>
     /// <param name="depth">How far below the target's middle, in parts of its height.</param>
     public void PointAt(RectTransform? target, float depth = 0.42f)
     {

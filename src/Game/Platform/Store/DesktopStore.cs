@@ -81,6 +81,27 @@ public sealed class DesktopStore : IStore
     public Task ShowSubscriptions(string account) => StoreSubscriptionsSheet.Display(
         [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account && subscription.IsActive(Now))], FindTitle, Cancel);
 
+    public void MoveAccount(string from, string to)
+    {
+        for (int i = 0; i < _ledger.Payments.Count; i++)
+        {
+            if (_ledger.Payments[i] is { Purchase: var purchase } payment && purchase.Account == from)
+            {
+                _ledger.Payments[i] = payment with { Purchase = purchase with { Account = to } };
+            }
+        }
+
+        for (int i = 0; i < _ledger.Subscriptions.Count; i++)
+        {
+            if (_ledger.Subscriptions[i] is var subscription && subscription.Account == from)
+            {
+                _ledger.Subscriptions[i] = subscription with { Account = to };
+            }
+        }
+
+        _ledger.Save();
+    }
+
     /// <summary>Ends a subscription as the player does at the store: it runs on as long as it is paid.</summary>
     public void Cancel(string subscriptionId)
     {

@@ -8,8 +8,6 @@ public interface IStore
     Task<IReadOnlyList<StorePrice>> Connect(IReadOnlyList<StoreProduct> products);
 
     /// <summary>Asks the player to pay, and ends when they have answered.</summary>
-    /// <param name="productId">What is bought.</param>
-    /// <param name="account">Who gets it.</param>
     /// <param name="note">What the game wants to read when it delivers.</param>
     /// <exception cref="StoreException">Nothing was paid, or not yet.</exception>
     Task<StorePurchase> Purchase(string productId, string account, string note);
@@ -26,4 +24,7 @@ public interface IStore
 
     /// <summary>Shows the player their subscriptions, where they can end them.</summary>
     Task ShowSubscriptions(string account);
+
+    /// <summary>The game knows an account by another name from now on: all that it has paid for is the other's.</summary>
+    void MoveAccount(string from, string to);
 }

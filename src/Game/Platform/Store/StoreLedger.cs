@@ -34,7 +34,6 @@ internal sealed class StoreLedger
 
     public void Save() => GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(new Pages(Payments, Subscriptions)));
 
-    /// <param name="Purchase">What is paid.</param>
     /// <param name="PaidOn">When the money comes; null for never.</param>
     public sealed record Payment(StorePurchase Purchase, DateTime? PaidOn);
 

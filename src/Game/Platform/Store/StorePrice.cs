@@ -1,7 +1,6 @@
 namespace Studio.Game;
 
 /// <summary>What a product costs where the player lives.</summary>
-/// <param name="ProductId">The product.</param>
 /// <param name="Text">As players read it.</param>
 /// <param name="Currency">Three letters.</param>
 /// <param name="Amount">The price as a number.</param>

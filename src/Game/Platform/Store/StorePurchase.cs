@@ -2,7 +2,5 @@ namespace Studio.Game;
 
 /// <summary>A payment, as the store keeps it until the game has delivered.</summary>
 /// <param name="TransactionId">Names this payment for ever.</param>
-/// <param name="ProductId">What was bought.</param>
-/// <param name="Account">Who gets it.</param>
 /// <param name="Note">What the game has written to it.</param>
 public sealed record StorePurchase(string TransactionId, string ProductId, string Account, string Note);

@@ -21,8 +21,6 @@ public sealed class StoreSheet : Component
     private StoreAnswer? _given;
 
     /// <summary>Ends when the sheet is gone; null when the player has not paid.</summary>
-    /// <param name="product">What is sold.</param>
-    /// <param name="price">What it costs.</param>
     /// <param name="pay">Tells what comes of a payment.</param>
     public static async Task<StoreAnswer?> Display(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
     {

@@ -9,6 +9,9 @@ public static class UserAccountErrorCodes
     public const int CredentialTypeAlreadyAttached = 1106;
     public const int UnknownEmail = 1108;
 
+    /// <summary>The password was changed elsewhere since this device was signed in.</summary>
+    public const int AccountLocked = 1111;
+
     /// <summary>Also a wrong password.</summary>
     public const int AccountNotFound = 1112;
 
@@ -16,4 +19,7 @@ public static class UserAccountErrorCodes
     public const int AccountRecoveryFailed = 1113;
 
     public const int AccountDeleted = 1114;
+
+    /// <summary>The services can't send mails, whatever the address.</summary>
+    public const int NoMail = 1120;
 }

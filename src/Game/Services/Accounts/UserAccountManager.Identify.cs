@@ -8,7 +8,9 @@ public sealed partial class UserAccountManager
         _localAccountState = _localStorageDriver.LoadUserAccount() ?? new();
         if (_localAccountState.KnownUserAccounts.Count == 0)
         {
-            return autoCreateAnonAccount ? Conclude(await CreateUserAccount(gameId), IdentifyUserResultCode.NewInstall) : new();
+            return autoCreateAnonAccount
+                ? Conclude(await CreateUserAccount(gameId, Guid.NewGuid().ToString()), IdentifyUserResultCode.NewInstall)
+                : new();
         }
 
         if (!_localAccountState.KnownUserAccounts.TryGetValue(_localAccountState.ActiveUserAccount, out var account))
@@ -37,19 +39,26 @@ public sealed partial class UserAccountManager
         }
 
         long playedBefore = _localAccountState.ActiveGameAccounts.GetValueOrDefault(reply.NewGameAccount!.AppId);
-        UpdateActiveGameAccount(
-            reply.UpdatedUserAccount!,
-            reply.UpdatedUserAccount!.GameAccounts.Find(account => account.GameAccountId == playedBefore) ?? reply.NewGameAccount);
+        var account = reply.UpdatedUserAccount!.GameAccounts.Find(account => account.GameAccountId == playedBefore) ?? reply.NewGameAccount;
+        if (playedBefore != 0 && account.GameAccountId != playedBefore)
+        {
+            // Before the new identity is kept: should the game end in between, the next start does it again.
+            LocalSimulationManager.MovePlayer(playedBefore, account.GameAccountId);
+        }
+
+        UpdateActiveGameAccount(reply.UpdatedUserAccount, account);
         return new() { ResultCode = code, ActiveAccount = ActiveAccount, ActiveGameAccount = ActiveGameAccount, PlayerOverrides = reply.PlayerOverrides };
     }
 
-    private Task<AccountReply> CreateUserAccount(long appId) => PostCommand(ForAccount(new("CreateAccount")
+    /// <param name="appId">The app that is played.</param>
+    /// <param name="deviceKey">Opens the account from now on. When an account has it already, it is opened.</param>
+    private Task<AccountReply> CreateUserAccount(long appId, string deviceKey) => PostCommand(ForAccount(new("CreateAccount")
     {
         Arguments = DeviceArguments(new()
         {
             ["appVersion"] = _appVersion,
             ["experimentState"] = _experimentState,
-            ["credentials"] = new[] { Credential(UserAccountCredentialType.DeviceCredentials, Guid.NewGuid().ToString()) },
+            ["credentials"] = new[] { Credential(UserAccountCredentialType.DeviceCredentials, deviceKey) },
             ["appId"] = appId,
         }),
     }));
@@ -72,18 +81,21 @@ public sealed partial class UserAccountManager
                 }),
             }));
 
-    /// <summary>Signs in anew with the key that the device got with the account.</summary>
-    private Task<AccountReply> RecoverUserAccount(UserAccount account, long appId)
+    /// <summary>
+    /// Signs in anew with the key that the device got with the account. Services that have lost the account, as with an older copy of their
+    /// data, make another one for the key.
+    /// </summary>
+    private async Task<AccountReply> RecoverUserAccount(UserAccount account, long appId)
     {
         var credential = account.GetFirstCredential(UserAccountCredentialType.DeviceCredentials)
             ?? account.GetFirstCredential(UserAccountCredentialType.UnknownCredentialType);
         if (credential is null)
         {
             _log.Error("No suitable credentials found to reconnect to user account");
-            return Task.FromResult(new AccountReply { ErrorCode = UserAccountErrorCodes.AccountRecoveryFailed });
+            return new AccountReply { ErrorCode = UserAccountErrorCodes.AccountRecoveryFailed };
         }
 
-        return PostCommand(ForAccount(new("Login")
+        var reply = await PostCommand(ForAccount(new("Login")
         {
             Arguments = DeviceArguments(new()
             {
@@ -91,5 +103,6 @@ public sealed partial class UserAccountManager
                 ["appId"] = appId,
             }),
         }));
+        return reply.ErrorCode == UserAccountErrorCodes.AccountNotFound ? await CreateUserAccount(appId, credential.CredentialKey) : reply;
     }
 }

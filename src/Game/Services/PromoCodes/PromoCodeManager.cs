@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Asks what a promotion code holds and, once the player has it, tells that the code is used.</summary>
 public sealed class PromoCodeManager
 {
-    private const string _action = "PromoCode";
+    private const string Action = "PromoCode";
     private static readonly Logger _log = Logger.For<PromoCodeManager>();
     private ServiceClient _client = null!;
 
@@ -13,7 +13,7 @@ public sealed class PromoCodeManager
     public async Task<CheckPromoCodeReply> CheckPromotion(string promotionCode)
     {
         _log.Info($"Beginning check of promotion code {promotionCode}");
-        return await _client.Post(new ServiceCommand<CheckPromoCodeReply>(_action)
+        return await _client.Post(new ServiceCommand<CheckPromoCodeReply>(Action)
         {
             Arguments = new() { ["PromoCode"] = ApplyTrustedPromotionCodeCommand.Normalize(promotionCode) },
             Read = (reply, json) =>
@@ -27,7 +27,7 @@ public sealed class PromoCodeManager
         });
     }
 
-    public Task<ServiceReply> ClaimPromotion(PendingPromotion promotion) => _client.Post(new ServiceCommand<ServiceReply>(_action)
+    public Task<ServiceReply> ClaimPromotion(PendingPromotion promotion) => _client.Post(new ServiceCommand<ServiceReply>(Action)
     {
         Arguments = new() { ["PromoCodePayload"] = promotion.Payload, ["PromoCodeSignature"] = promotion.Signature, ["Claim"] = true },
     });

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Begins a day on which the player plays.</summary>
 public sealed partial class LogDAUCommand : IPlayerCommand
 {
-    private const int _rememberedDays = 30;
+    private const int RememberedDays = 30;
     private static readonly Logger _log = Logger.For<LogDAUCommand>();
 
     /// <param name="dauIndex">The day, counted from the first of 1970.</param>
@@ -18,7 +18,7 @@ public sealed partial class LogDAUCommand : IPlayerCommand
         if (player.DauCount > 0)
         {
             player.RecentDaysTurnsPlayed.Add(player.DailyTurnsCompleted);
-            while (player.RecentDaysTurnsPlayed.Count > _rememberedDays)
+            while (player.RecentDaysTurnsPlayed.Count > RememberedDays)
             {
                 player.RecentDaysTurnsPlayed.RemoveAt(0);
             }

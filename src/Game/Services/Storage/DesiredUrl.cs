@@ -2,7 +2,6 @@ namespace Studio.Game;
 
 /// <summary>A blob that the game wants an address for.</summary>
 /// <param name="Action">What the address shall allow.</param>
-/// <param name="BlobName">The kind of blob.</param>
 /// <param name="BlobId">Which of its kind.</param>
 /// <param name="SubjectId">Whose blob it is, when not the player's own.</param>
 public sealed record DesiredUrl(SignedUrlAction Action, string BlobName, string BlobId = "", string SubjectId = "")

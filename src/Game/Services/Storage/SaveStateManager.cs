@@ -8,7 +8,7 @@ namespace Studio.Game;
 /// <summary>Keeps the player's saves in the cloud, at addresses that hold as long as the game runs.</summary>
 public sealed class SaveStateManager(StorageManager storageManager, string applicationVersion, ITimeProvider timeProvider) : ISaveStateManager
 {
-    private const string _blobName = "GameSave";
+    private const string BlobName = "GameSave";
     private static readonly Logger _log = Logger.For<SaveStateManager>();
     private readonly Dictionary<string, StorageUrl> _readUrls = [];
     private readonly Dictionary<string, StorageUrl> _writeUrls = [];
@@ -23,10 +23,10 @@ public sealed class SaveStateManager(StorageManager storageManager, string appli
         var wishes = new List<(Dictionary<string, StorageUrl> Urls, string Name, DesiredUrl Url)>();
         foreach (string name in blobNames)
         {
-            wishes.Add((_readUrls, name, new(SignedUrlAction.Get, _blobName, name)));
-            wishes.Add((_writeUrls, name, new(SignedUrlAction.Post, _blobName, name)));
+            wishes.Add((_readUrls, name, new(SignedUrlAction.Get, BlobName, name)));
+            wishes.Add((_writeUrls, name, new(SignedUrlAction.Post, BlobName, name)));
             string archive = string.Create(CultureInfo.InvariantCulture, $"{name}-Archive-{today.Year}-{today.Month}-{today.Day}");
-            wishes.Add((_archiveUrls, name, new(SignedUrlAction.Post, _blobName, archive)));
+            wishes.Add((_archiveUrls, name, new(SignedUrlAction.Post, BlobName, archive)));
         }
 
         var reply = await storageManager.GetSignedUrls([.. wishes.Select(wish => wish.Url)]);

@@ -33,7 +33,6 @@ public sealed partial class ShopBundleSingleItem : Component
     public List<GrantHint> GrantHints = [];
 
     /// <summary>Fills rows from what the player would get now, and hides those left over.</summary>
-    /// <param name="rows">The rows, as the layout has them.</param>
     /// <param name="grants">What to show. What no row can show takes none.</param>
     /// <param name="includeX">Amounts stand as "x5".</param>
     /// <param name="includeAdFree">Time without adverts takes a row, too.</param>

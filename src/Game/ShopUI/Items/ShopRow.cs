@@ -1,8 +1,6 @@
 namespace Studio.Game;
 
 /// <summary>A row of the shop that sells nothing: the title above a shelf, or the way to promotion codes.</summary>
-/// <param name="layout">What it shows.</param>
-/// <param name="text">Its text.</param>
 public sealed class ShopRow(string layout, string text) : ListCellData
 {
     public string Layout => layout;

@@ -1,7 +1,6 @@
 namespace Studio.Game;
 
 /// <summary>What a dialog wants to buy in the store for the player.</summary>
-/// <param name="ProductEtid">The template of the product.</param>
 /// <param name="Source">The dialog, for analytics.</param>
 public sealed record StoreOrder(int ProductEtid, string Source)
 {

@@ -57,7 +57,6 @@ public sealed partial class ShopDialog
     }
 
     /// <summary>Pays for an item of the main shop with what the player has. Gives what was in it; null when it was not bought.</summary>
-    /// <param name="item">The item.</param>
     /// <param name="cantAfford">What happens when the player has too little.</param>
     public static async Task<IList<Grant>?> BuyForGems(ShopViewItem item, Func<IList<Requirement>, Task> cantAfford)
     {

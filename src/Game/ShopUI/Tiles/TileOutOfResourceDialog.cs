@@ -3,10 +3,10 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>The player lacks something for a tile: matches bring it.</summary>
-public sealed class TileOutOfResourceDialog : BaseDialog<TileOutOfResourceDialogParameters>
+public sealed class TileOutOfResourceDialog : BaseDialog<TileOutOfResourceDialogParams>
 {
     /// <param name="parentDialog">Closes, too, when the player goes to a match.</param>
-    public static Task<bool> Display(BaseDialog? parentDialog) => new TileOutOfResourceDialogParameters { ParentDialog = parentDialog }.Open();
+    public static Task<bool> Display(BaseDialog? parentDialog) => new TileOutOfResourceDialogParams { ParentDialog = parentDialog }.Open();
 
     private void OnPlayClicked()
     {

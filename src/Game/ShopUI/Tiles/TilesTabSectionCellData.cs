@@ -1,7 +1,6 @@
 namespace Studio.Game;
 
 /// <summary>A set of dice tiles in the list of all.</summary>
-/// <param name="EntityTemplate">The set.</param>
 /// <param name="IsUnlocked">Its tiles can be had.</param>
 /// <param name="IsVisible">It is told what is in it.</param>
 /// <param name="OnTileTapped">Told the tile that the player taps.</param>

@@ -5,7 +5,6 @@ public interface IPlayerCommand
 {
     /// <param name="player">The one player's record, which the command changes in place.</param>
     /// <param name="containingCommand">The envelope; its <see cref="PlayerCommand.CommandTime"/> is the command's now.</param>
-    /// <param name="containingBatch">The batch that is running.</param>
     /// <param name="context">What holds for the whole batch.</param>
     Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context);

@@ -23,6 +23,20 @@ public sealed partial class MatchGameState
         }
     }
 
+    /// <summary>A participant has got another id.</summary>
+    public void MovePlayer(long from, long to)
+    {
+        foreach (var player in Players.Where(player => player.PlayerId == from))
+        {
+            player.PlayerId = to;
+        }
+
+        foreach (var turn in Turns.Where(turn => turn.PlayerId == from))
+        {
+            turn.PlayerId = to;
+        }
+    }
+
     /// <summary>Makes a turn that is not submitted yet.</summary>
     public MatchGameStateTurn CreatePlayerTurn(long playerId, int turnScore, IEnumerable<RoundBoardState> boards) => new()
     {

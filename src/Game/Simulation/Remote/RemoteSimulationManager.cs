@@ -8,8 +8,8 @@ namespace Studio.Game;
 /// </summary>
 public sealed class RemoteSimulationManager : ISimulationManager
 {
-    private const int _retryLimit = 3;
-    private const int _retryPauseMilliseconds = 250;
+    private const int RetryLimit = 3;
+    private const int RetryPauseMilliseconds = 250;
 
     private static readonly Logger _log = Logger.For<RemoteSimulationManager>();
 
@@ -138,7 +138,7 @@ public sealed class RemoteSimulationManager : ISimulationManager
                 return batchResult;
             }
 
-            if (retries == _retryLimit)
+            if (retries == RetryLimit)
             {
                 _log.Error("Batch failed after multiple attempts, giving up");
                 Panic("Failed to process command");
@@ -146,7 +146,7 @@ public sealed class RemoteSimulationManager : ISimulationManager
             }
 
             _log.Error("Failed to process batch, trying again in 250ms");
-            await GameApp.Current.Waits.Milliseconds(_retryPauseMilliseconds);
+            await GameApp.Current.Waits.Milliseconds(RetryPauseMilliseconds);
         }
     }
 

@@ -9,8 +9,8 @@ namespace Studio.Game;
 /// <summary>How the player's record is kept: on the device every few seconds of play, in the cloud every few minutes.</summary>
 public sealed partial class LocalSimulationManager
 {
-    private const double _saveFrequencySeconds = 10;
-    private const double _remoteSaveFrequenceSeconds = 300;
+    private const double SaveFrequencySeconds = 10;
+    private const double RemoteSaveFrequenceSeconds = 300;
 
     private PlayerPayload? _payload;
     private ISaveStateManager? _saveStateManager;
@@ -33,12 +33,12 @@ public sealed partial class LocalSimulationManager
 
     private static double Now => GameApp.Current.Clock.RealTime;
 
-    private bool IsSaveStateStale => Now - _lastSave >= _saveFrequencySeconds;
+    private bool IsSaveStateStale => Now - _lastSave >= SaveFrequencySeconds;
 
-    private bool IsSaveStateRemoteStale => Now - _lastRemoteSave >= _remoteSaveFrequenceSeconds;
+    private bool IsSaveStateRemoteStale => Now - _lastRemoteSave >= RemoteSaveFrequenceSeconds;
 
     /// <summary>An upload that runs on until the next one is due has lost its connection, and may never end.</summary>
-    private bool IsSavingRemotely => !RemoteSave.IsCompleted && Now - _lastRemoteTry < _remoteSaveFrequenceSeconds;
+    private bool IsSavingRemotely => !RemoteSave.IsCompleted && Now - _lastRemoteTry < RemoteSaveFrequenceSeconds;
 
     public void Suspend()
     {

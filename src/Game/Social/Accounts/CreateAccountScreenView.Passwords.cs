@@ -30,14 +30,21 @@ public sealed partial class CreateAccountScreenView
 
     private Task OnForgotPasswordSubmitClicked() => RunOnce(BeginForgotPasswordSubmit);
 
-    /// <summary>The answer is always the same: nobody learns here who has an account.</summary>
+    /// <summary>The answer is the same for every address: nobody learns here who has an account.</summary>
     private async Task BeginForgotPasswordSubmit()
     {
         string email = ForgotPasswordEmailInputField.Text.Trim();
         if (CheckEmail(email, ForgotPasswordErrorText, "forget_password"))
         {
-            await WithLoadingScreen("forget_password_loading_title", () => ServiceLocator.UserAccountManager.SendEmailRecovery(email));
-            ForgotPasswordEmailSentPrompt.SetActive(true);
+            var reply = await WithLoadingScreen("forget_password_loading_title", () => ServiceLocator.UserAccountManager.SendEmailRecovery(email));
+            string problem = reply.ErrorCode switch
+            {
+                ServiceErrorCodes.OK or UserAccountErrorCodes.UnknownEmail => "",
+                UserAccountErrorCodes.NoMail => "forget_password_no_mail",
+                _ => "forget_password_unknown_error",
+            };
+            SetError(ForgotPasswordErrorText, problem);
+            ForgotPasswordEmailSentPrompt.SetActive(problem.Length == 0);
         }
     }
 

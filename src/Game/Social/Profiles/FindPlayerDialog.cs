@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>Finds players by their names, to play with them.</summary>
-public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParams>
+public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
 {
     private const int ShortestTerm = 3;
     private const int MostResults = 100;
@@ -22,7 +22,7 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParams>
     private int _search;
 
     /// <summary>Ends when the dialog has closed; true when a match has begun.</summary>
-    public static Task<bool> Display() => new FindPlayerDialogParams().Open();
+    public static Task<bool> Display() => new FindPlayerDialogParameters().Open();
 
     public void SetMatchStarted() => Parameters.Result = true;
 

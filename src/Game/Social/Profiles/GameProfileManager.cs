@@ -3,14 +3,14 @@ namespace Studio.Game;
 /// <summary>Keeps what others see of the player up to date.</summary>
 public sealed class GameProfileManager
 {
-    private const double _syncFrequencySeconds = 300;
+    private const double SyncFrequencySeconds = 300;
     private double _lastSync = double.NegativeInfinity;
 
     /// <summary>Sends what others see of the player; unless forced, not more often than every five minutes.</summary>
     public async Task<bool> UpdateProfileMeta(bool force)
     {
         double now = GameApp.Current.Clock.RealTime;
-        if (!force && now - _lastSync <= _syncFrequencySeconds)
+        if (!force && now - _lastSync <= SyncFrequencySeconds)
         {
             return true;
         }

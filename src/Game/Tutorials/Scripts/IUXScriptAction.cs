@@ -4,8 +4,6 @@ namespace Studio.Game;
 public interface IUXScriptAction
 {
     /// <summary>Does the work, and doesn't wait for what the player makes of it.</summary>
-    /// <param name="driver">Runs the script.</param>
-    /// <param name="containingET">The script.</param>
     /// <param name="actionConfig">The action with all that belongs to it.</param>
     void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig);
 

@@ -12,7 +12,6 @@ public sealed class UXScriptHighlightedItem
     private readonly List<(SceneObject Node, bool WasActive)> _toggled = [];
     private SceneObject? _clone;
 
-    /// <param name="element">What is pointed at.</param>
     /// <param name="stage">Where it is lifted to, while a copy keeps its place; null leaves it where it is.</param>
     public UXScriptHighlightedItem(UXHighlightableElement element, SceneObject? stage)
     {

@@ -7,7 +7,6 @@ namespace Studio.Game;
 public static class RawImageExtensions
 {
     /// <summary>Makes a picture as large as its parent allows, undistorted, also when it is turned by a quarter.</summary>
-    /// <param name="image">The picture.</param>
     /// <param name="padding">The part of the parent's size that stays free.</param>
     public static Vector2 SizeToParent(this Picture image, float padding = 0)
     {

@@ -75,7 +75,6 @@ public sealed partial class CarouselScroller : Component
         return count <= 0 ? 0 : ((index % count) + count) % count;
     }
 
-    /// <param name="index">The data index.</param>
     /// <param name="center">The item comes into the middle, not to the first place.</param>
     /// <param name="immediate">Without a movement.</param>
     public void ScrollToItem(int index, bool center, bool immediate)

@@ -58,8 +58,6 @@ public sealed class ScrollingGridView : Component, IListDelegate
         Scroller.Reload();
     }
 
-    /// <param name="index">The row.</param>
-    /// <param name="callback">Called when it is there.</param>
     public void SnapToCell(int index, Action? callback = null)
     {
         Scroller.JumpTo(index);

@@ -41,7 +41,6 @@ public class LoadingScreen : Component
 
     /// <summary>Covers the screen while something runs that the player waits for.</summary>
     /// <param name="title">What the player waits for.</param>
-    /// <param name="work">What runs.</param>
     /// <param name="body">A line below the title.</param>
     /// <param name="leadsOn">
     /// Whether a dialog follows, such as a celebration: it comes as the screen goes, so that the game isn't seen for a moment in between.

@@ -28,7 +28,6 @@ public sealed partial class Doober : Component
     /// <param name="fromTransform">Where the reward was won; null for the middle of the screen.</param>
     /// <param name="toTransform">Where it is counted.</param>
     /// <param name="autoPlay">Whether it flies at once; the task then ends when it has all but arrived.</param>
-    /// <param name="iconEtid">Whose icon it shows.</param>
     public static Task<Doober> Spawn(RectTransform? fromTransform, RectTransform toTransform, bool autoPlay, int iconEtid) =>
         Spawn(fromTransform, toTransform, autoPlay, DefaultTemplate, iconEtid);
 

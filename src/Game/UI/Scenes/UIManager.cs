@@ -44,7 +44,6 @@ public sealed partial class UIManager
 
     public async Task<SceneObject?> AddHUDElement(string path) => AddChild(HUDCanvas, await ServiceLocator.AssetManager.CreateAsset(path));
 
-    /// <param name="path">The layout.</param>
     /// <param name="dialogCanvasId">The number of a dialog layer, or -1 for a place above all layers there are.</param>
     public async Task<SceneObject?> AddRawToDialogCanvas(string path, int dialogCanvasId) =>
         AddChild(dialogCanvasId == TOP_LAYER ? DialogCanvas : DialogCanvases[dialogCanvasId], await ServiceLocator.AssetManager.CreateAsset(path));

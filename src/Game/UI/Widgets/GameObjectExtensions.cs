@@ -7,7 +7,6 @@ public static class GameObjectExtensions
 {
     public static void AddChild(this SceneObject parent, SceneObject child) => child.SetParent(parent);
 
-    /// <param name="parent">Who loses its children.</param>
     /// <param name="except">The one that may stay.</param>
     public static void DestroyAllChildren(this SceneObject parent, SceneObject? except = null)
     {

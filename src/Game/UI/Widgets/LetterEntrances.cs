@@ -10,7 +10,6 @@ public static class LetterEntrances
 
     /// <param name="entrance">The kind of movement.</param>
     /// <param name="time">Seconds since the letter's turn came.</param>
-    /// <param name="size">The size of the text.</param>
     public static LetterPose PoseAt(LetterEntrance entrance, float time, float size)
     {
         float part = Math.Clamp(time / Seconds, 0, 1);

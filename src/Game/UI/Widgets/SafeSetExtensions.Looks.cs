@@ -15,9 +15,6 @@ public static partial class SafeSetExtensions
 
     public static void SafeSetText(this IEnumerable<Label?> all, string? text) => Each(all, item => item.SafeSetText(text));
 
-    /// <param name="self">The label.</param>
-    /// <param name="sheet">Where the text stands.</param>
-    /// <param name="key">Its key.</param>
     /// <param name="substitutions">Names of placeholders, each followed by its value.</param>
     public static void SafeSetText(this Label? self, LocalizationSheet sheet, string key, params string[] substitutions)
     {

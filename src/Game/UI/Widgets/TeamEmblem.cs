@@ -8,7 +8,6 @@ public sealed class TeamEmblem : Component
     public SceneObject TeamIconHolder = null!;
 
     /// <param name="guildId">The team; 0 for none.</param>
-    /// <param name="teamEmblem">The name of its emblem.</param>
     public async Task LoadEmblem(long guildId, string? teamEmblem)
     {
         TeamIconHolder.DestroyAllChildren();

@@ -8,7 +8,6 @@ public sealed partial class ActivateBotMatchChallengerCommand : IPlayerCommand
     private static readonly Logger _log = Logger.For<ActivateBotMatchChallengerCommand>();
 
     /// <param name="challengerIndex">The place in the player's list; -1 for a new challenger.</param>
-    /// <param name="matchId">The match that it offers.</param>
     public static PlayerCommand Create(int challengerIndex, string matchId) =>
         new() { ActivateBotMatchChallenger = new() { ChallengerIndex = challengerIndex, MatchId = matchId } };
 

@@ -9,25 +9,22 @@ public sealed partial class LocalMatch
     /// <summary>Null before the match service has told its formats.</summary>
     private static FormatConfiguration? DefaultFormat => ServiceLocator.Social?.Matches.Formats.GetValueOrDefault("Default");
 
-    /// <summary>Shows the match as one of the match service, over the same game record.</summary>
+    private Match? _match;
+
+    /// <summary>Shows the match as one of the match service. It is the same one each time, and as the record stands now.</summary>
     public Match ToMatch()
     {
         long me = Studio.Game.GameState.Player.Id;
-        var match = new Match
-        {
-            DeserializedGameState = GameState,
-            UniqueId = UniqueId,
-            Status = Status,
-            ActivePlayer = IsPlayerTurn ? me : OpponentId,
-            LastMoveOn = LastMoveOn,
-            IsBotMatch = true,
-            Conceded = Conceded,
-            TimedOut = TimedOut,
-            ConcededBy = Conceded ? me : OpponentId,
-            TurnCount = TurnCount,
-            LocalMatch = this,
-        };
-        match.Players.AddRange([me, OpponentId]);
+        var match = _match ??= new Match { UniqueId = UniqueId, IsBotMatch = true, LocalMatch = this, Players = { me, OpponentId } };
+        match.DeserializedGameState = GameState;
+        match.Status = Status;
+        match.ActivePlayer = IsPlayerTurn ? me : OpponentId;
+        match.LastMoveOn = LastMoveOn;
+        match.Conceded = Conceded;
+        match.TimedOut = TimedOut;
+        match.ConcededBy = Conceded ? me : OpponentId;
+        match.TurnCount = TurnCount;
+        match.WinningPlayers.Clear();
         if (Status == Match.MatchStatus_Complete)
         {
             match.WinningPlayers.Add(Conceded ? OpponentId : GameState.GetWinningPlayer());

@@ -7,7 +7,6 @@ public sealed partial class MatchLocalConcedeCommand : IPlayerCommand, ICommandF
 
     private static readonly Logger _log = Logger.For<MatchLocalConcedeCommand>();
 
-    /// <param name="matchId">The match.</param>
     /// <param name="cancelled">Withdrawn without a trace.</param>
     /// <param name="timedout">The player has been away too long.</param>
     public static PlayerCommand Create(string matchId, bool cancelled, bool timedout) =>

@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed partial class GameMatchManager
 {
     private const int WrongMatchId = 90000;
-    private const int RequestFailed = 1001;
+    public const int RequestFailed = 1001;
 
     /// <summary>Takes a free seat, or a new match with one. Gives null when there is none.</summary>
     public async Task<Match?> BeginNewMatch(string format, int stakes, string locale, bool forceBotMatch, bool botTakeFirstMove)
@@ -76,7 +76,6 @@ public sealed partial class GameMatchManager
     public void AddPlayerToMatch(Match m, long playerId) => m.DeserializedGameState?.AddPlayer(playerId);
 
     /// <summary>Hands in a turn that leaves the match open.</summary>
-    /// <param name="m">The match.</param>
     /// <param name="state">The match after the turn.</param>
     /// <param name="notes">What goes with it; a bot's answer among it.</param>
     public Task<PassTurnResult> PassTurn(Match m, MatchGameState state, TurnNotes? notes = null) => HandIn(m, state, service =>

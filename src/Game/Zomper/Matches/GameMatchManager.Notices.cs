@@ -6,12 +6,12 @@ public sealed partial class GameMatchManager
     private static GameScreenView? Table => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView() as GameScreenView;
 
     private static bool IsLearning => ServiceLocator.UXScripts?.ActiveScript is not null
-        || (Table is { } table && ServiceLocator.Zomper.GetMatch(table.MatchId) is { IsPracticeMatch: true });
+        || (Table?.Visit is { } visit && ServiceLocator.Zomper.GetMatch(visit.MatchId) is { IsPracticeMatch: true });
 
     /// <summary>Whoever sits at that match sees it there, and a lesson is not disturbed.</summary>
     private void ShowNotice(string title, string text, string matchId)
     {
-        if (title.Length > 0 && !IsLearning && (matchId.Length == 0 || Table?.MatchId != matchId))
+        if (title.Length > 0 && !IsLearning && (matchId.Length == 0 || Table?.Visit?.MatchId != matchId))
         {
             NotificationBanner.Show(new(GameApp.Current.Clock.UtcNow, title, text, "", matchId), () => OpenNotice(matchId).WrapErrors()).WrapErrors();
         }

@@ -75,7 +75,6 @@ public sealed partial class ZomperGameManager
     }
 
     /// <summary>Gives a match up.</summary>
-    /// <param name="match">The match.</param>
     /// <param name="isEarlyConcede">Before both have played.</param>
     /// <param name="cancelled">A match of this device goes without a trace, and without an end to show. The match service knows by itself.</param>
     /// <param name="timedout">The player has been away too long.</param>

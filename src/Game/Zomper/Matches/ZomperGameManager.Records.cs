@@ -15,7 +15,6 @@ public sealed partial class ZomperGameManager
     }
 
     /// <summary>The record with which a match begins, still without participants.</summary>
-    /// <param name="matchId">The match.</param>
     /// <param name="local">Its language; empty for the player's.</param>
     /// <param name="mode">What the match's tuning is found by.</param>
     /// <param name="botDifficultyEtid">0 for that of the mode.</param>

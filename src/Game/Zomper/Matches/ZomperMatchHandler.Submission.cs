@@ -35,10 +35,7 @@ public sealed partial class ZomperMatchHandler
         }
 
         // Nothing is saved between the match's half of the turn and the player's, or a restart could play the turn again.
-        var simulation = ServiceLocator.SimulationManager;
-        bool wasSaving = simulation.PersistenceEnabled;
-        simulation.PersistenceEnabled = false;
-        try
+        await ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             if (IsLocalMatch)
             {
@@ -46,13 +43,7 @@ public sealed partial class ZomperMatchHandler
             }
 
             await BookTurn(turnScore, boards);
-        }
-        finally
-        {
-            simulation.PersistenceEnabled = wasSaving;
-            simulation.Update();
-        }
-
+        });
         LogTurnFinished(turnScore);
         return 0;
     }
@@ -109,7 +100,6 @@ public sealed partial class ZomperMatchHandler
     private async Task BookTurn(int turnScore, IReadOnlyCollection<RoundBoardState> boards)
     {
         await MatchPlayerTurnEndCommand.Create(_matchId, turnScore, boards, ZomperGameManager.GetSuperScoreTypeCounts(boards)).Enqueue();
-        ReadLocalMatch();
         await HandleSubmitTurnAchievements(turnScore, boards);
         await HandleLeagueCups(boards);
     }

@@ -40,7 +40,7 @@ public sealed partial class ZomperMatchHandler
 
     private static List<ZomperScore> GetScores(RoundBoardRowState row) => ServiceLocator.Zomper.GetScoresForDice(row.Dice, out _);
 
-    private static async Task Score(AchievementScoreActionType action, List<AchievementScoreValue>? values, int increment = 1)
+    internal static async Task Score(AchievementScoreActionType action, List<AchievementScoreValue>? values, int increment = 1)
     {
         if (ServiceLocator.Achievements is { } achievements)
         {

@@ -6,10 +6,10 @@ public sealed partial class ZomperMatchHandler
     private static readonly Logger _log = Logger.For<ZomperMatchHandler>();
 
     private string _matchId = "";
-    private Match? _localMatch;
+    private LocalMatch? _localMatch;
 
     /// <summary>The match as it stands.</summary>
-    public Match GameMatch => _localMatch ?? ServiceLocator.Social.Matches.AllMatches[_matchId];
+    public Match GameMatch => _localMatch?.ToMatch() ?? ServiceLocator.Social.Matches.AllMatches[_matchId];
 
     public MatchGameState GameState => GameMatch.DeserializedGameState!;
 
@@ -35,12 +35,10 @@ public sealed partial class ZomperMatchHandler
     public void Init(string matchId)
     {
         _matchId = matchId;
-        ReadLocalMatch();
+        _localMatch = Player.LocalMatches.GetValueOrDefault(matchId);
         MatchTuning = GameMatch.GetMatchTuning()!;
         _log.Info($"Opened the match {matchId}");
     }
 
     public Task SetTurnStatus(PlayerTurnStatus status) => MatchPlayerTurnSetStatusCommand.Create(_matchId, status).Enqueue();
-
-    private void ReadLocalMatch() => _localMatch = Player.LocalMatches.GetValueOrDefault(_matchId)?.ToMatch();
 }

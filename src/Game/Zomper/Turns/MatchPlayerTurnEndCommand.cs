@@ -8,7 +8,6 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
 
     private static readonly Logger _log = Logger.For<MatchPlayerTurnEndCommand>();
 
-    /// <param name="matchId">The match.</param>
     /// <param name="turnScore">0 for a bust.</param>
     /// <param name="boards">The dice that were set aside, those banked last included.</param>
     /// <param name="superScores">How often the turn had each combination above a triple.</param>

@@ -5,7 +5,6 @@ public sealed partial class MatchPlayerTurnReRollPowerUpCommand : IPlayerCommand
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnReRollPowerUpCommand>();
 
-    /// <param name="matchId">The match.</param>
     /// <param name="selectedDice">The places of the dice in the current roll, from 0.</param>
     /// <param name="isReRollTutorial">The tutorial knows what comes.</param>
     public static PlayerCommand Create(string matchId, IEnumerable<int> selectedDice, bool isReRollTutorial) => new()

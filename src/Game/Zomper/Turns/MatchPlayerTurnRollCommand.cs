@@ -5,7 +5,6 @@ public sealed partial class MatchPlayerTurnRollCommand : IPlayerCommand, IComman
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnRollCommand>();
 
-    /// <param name="matchId">The match.</param>
     /// <param name="isFirstRoll">The turn begins.</param>
     /// <param name="selectedDice">The faces to set aside; none for the first roll.</param>
     public static PlayerCommand Create(string matchId, bool isFirstRoll, IEnumerable<int>? selectedDice) =>

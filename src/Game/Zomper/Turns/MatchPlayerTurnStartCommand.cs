@@ -5,7 +5,6 @@ public sealed partial class MatchPlayerTurnStartCommand : IPlayerCommand, IComma
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnStartCommand>();
 
-    /// <param name="matchId">The match.</param>
     /// <param name="turnTime">In seconds.</param>
     public static PlayerCommand Create(string matchId, float turnTime) =>
         new() { MatchPlayerTurnStart = new() { MatchId = matchId, TurnTime = turnTime } };

@@ -23,7 +23,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"item_layout\": { \"path\": \"UI/Shop/Lost\" } }]", "e_x.json(5): ShopItems: The assets have no layout UI/Shop/Lost")]
     [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"contents\": [{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }]", "e_x.json(5): ShopItems: The item a has no price: it needs a cost or a resource")]
     [InlineData("bot_difficulty", "\"tuning\": [{}], \"winning_bot_score_tuning\": [{ \"score_offset_start\": [0, 1], \"score_offset_end\": [0, 1], \"min_turn_score\": [0, 1] }],\n\"losing_bot_score_tuning\": [{ \"requirements\": [{}] }]", "e_x.json(5): BotDifficulties: losing_bot_score_tuning needs an entry without requirements")]
-    public async Task AFaultIsFound(string component, string fields, string expected)
+    public async Task A_fault_is_found(string component, string fields, string expected)
     {
         _project.Add("e_x", $"\"components\": {{\n\"{component}\": {{ {fields} }} }}");
         Assert.Equal(expected, Assert.Single(await _project.Build()));
@@ -40,7 +40,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("Resource", "resource", "", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x_plural")]
     [InlineData("UXScript", "uxscript", "\"states\": [{ \"actions\": [{ \"hold\": {}, \"view_event\": { \"events\": [\n{ \"event_name\": \"ButtonTapped\" }] } }] }]", "e_x.json(7): TutorialEvents: There is no event ButtonTapped")]
     [InlineData("IAP", "iap", "\n\"native_bindings\": { \"Android\": \"x\" }", "e_x.json(2): TemplateNames: The sheet IaplocalizationSheet has no text e_x", "e_x.json(5): StoreProducts: native_bindings has no name for IPhonePlayer")]
-    public async Task AFaultOfATaggedTemplateIsFound(string tag, string component, string fields, params string[] expected)
+    public async Task A_fault_of_a_tagged_template_is_found(string tag, string component, string fields, params string[] expected)
     {
         _project.Add("e_x", $"\"tags\": [\"{tag}\"],\n\"components\": {{\n\"{component}\": {{\n{fields} }} }}");
         Assert.Equal(expected, await _project.Build());
@@ -51,7 +51,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("a, b<a, c<a", "c: e_a is followed by e_b already")]
     [InlineData("a, b, c<ab", "c: e_b leads here, but the task follows e_a")]
     [InlineData("a<b, b<a", "a: The task follows itself", "b: The task follows itself")]
-    public async Task TasksFormChains(string tasks, params string[] expected)
+    public async Task Tasks_form_chains(string tasks, params string[] expected)
     {
         foreach (string[] task in tasks.Split(", ").Select(task => task.Split('<')))
         {
@@ -63,7 +63,7 @@ public sealed class ContentLinterTest : IDisposable
     }
 
     [Fact]
-    public async Task ProductsHaveNamesOfTheirOwnInTheStore()
+    public async Task Products_have_names_of_their_own_in_the_store()
     {
         _project.Write("Texts/en-US/IaplocalizationSheet.txt", "e_a=A\ne_b=B\n");
         foreach (string name in new[] { "e_a", "e_b" })
@@ -75,7 +75,7 @@ public sealed class ContentLinterTest : IDisposable
     }
 
     [Fact]
-    public async Task AChildWithoutTagsOfItsOwnWouldBeAbstract()
+    public async Task A_child_without_tags_of_its_own_would_be_abstract()
     {
         _project.Add("e_base", "\"tags\": [\"Abstract\"], \"components\": {}").Add("e_child", "\"inherits\": \"e_base\"");
         Assert.Equal(
@@ -84,7 +84,7 @@ public sealed class ContentLinterTest : IDisposable
     }
 
     [Fact]
-    public async Task AnInheritedFaultIsShownWhereItStands()
+    public async Task An_inherited_fault_is_shown_where_it_stands()
     {
         _project.Add("e_base", "\"tags\": [\"Abstract\"],\n\"components\": { \"achievement\": {\n\"tiers\": [{}] } }");
         _project.Add("e_child", "\"inherits\":\n\"e_base\",\n\"tags\": [\"Achievement\"]");

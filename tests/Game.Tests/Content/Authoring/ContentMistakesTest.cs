@@ -22,7 +22,7 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"inherits\": null, \"components\": {} }", "x.json(3): Parent: ")]
     [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"inherits\": \"e_x\" }", "x.json(3): ParentRing: The template inherits from itself: e_x > e_x")]
     [InlineData("{\n\"entityTemplateId\": \"e_x\" }", "x.json(1): Record: ")]
-    public async Task AFileThatIsNoTemplateIsNamedWithItsLine(string text, string expected)
+    public async Task A_file_that_is_no_template_is_named_with_its_line(string text, string expected)
     {
         _project.Write("x.json", text);
         Assert.StartsWith(expected, Assert.Single(await _project.Build()));
@@ -37,14 +37,14 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("\"initial_values\": { \"value\": 5 }", "initial_values is a list")]
     [InlineData("\"custom_shop_items\": [\n\"e_resource_gems\"\n]", "custom_shop_items is a list in which each item is a text, which can't be a template's name")]
     [InlineData("\"storage\": \"Wallet\"", "storage is one of UnknownStorageLocation, ")]
-    public async Task AValueThatTheSchemaLacksIsNamedWithItsLine(string field, string expected)
+    public async Task A_value_that_the_schema_lacks_is_named_with_its_line(string field, string expected)
     {
         _project.Add("e_x", $"\"tags\": [\"Resource\"],\n\"components\": {{\n\"resource\": {{\n{field} }} }}");
         Assert.StartsWith("e_x.json(6): Schema: " + expected, Assert.Single(await _project.Build()));
     }
 
     [Fact]
-    public async Task ChoicesThatExcludeEachOtherAreFoundAlsoWhenOneIsInherited()
+    public async Task Choices_that_exclude_each_other_are_found_also_when_one_is_inherited()
     {
         const string Both = "\"tags\": [\"DailyBonusSystem\"], \"components\": { \"daily_bonus\": { \"time_of_day\": {}, \"last_claim_cooldown\": {} } }";
         _project.Add("e_both", Both);
@@ -56,7 +56,7 @@ public sealed class ContentMistakesTest : IDisposable
     }
 
     [Fact]
-    public async Task OnlyTheTemplatesOfARingAreNamed()
+    public async Task Only_the_templates_of_a_ring_are_named()
     {
         _project.Add("e_a", "\"inherits\": \"e_b\"").Add("e_b", "\"inherits\": \"e_c\"").Add("e_c", "\"inherits\": \"e_b\"");
         Assert.Equal(
@@ -69,7 +69,7 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("Texts/General.txt", "Texts stand in Texts/LANGUAGE/SHEET.txt")]
     [InlineData("Texts/en_US/General.txt", "Texts stand in Texts/LANGUAGE/SHEET.txt")]
     [InlineData("Lobby/General.Lobby.txt", "The texts of the sheet General belong into Texts/en-US")]
-    public async Task AFileThatNobodyWouldReadIsNamed(string file, string expected)
+    public async Task A_file_that_nobody_would_read_is_named(string file, string expected)
     {
         _project.Write(file, "");
         Assert.StartsWith($"{file}(1): File: {expected}", Assert.Single(await _project.Build()));
@@ -80,14 +80,14 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("en-US/General.txt", "Some Key=A\nsome_key=B", "General.txt(2): DuplicateText: The sheet General has the text some_key already")]
     [InlineData("en-US/Generally.txt", "a=b", "Generally.txt(1): Sheet: There is no sheet Generally, ")]
     [InlineData("fr/General.txt", "\nlost=Perdu", "General.txt(2): StrayText: The sheet General has no English text lost")]
-    public async Task MistakesInTextsAreNamedWithTheirLines(string file, string text, string expected)
+    public async Task Mistakes_in_texts_are_named_with_their_lines(string file, string text, string expected)
     {
         _project.Write("Texts/" + file, text);
         Assert.StartsWith(Path.Combine("Texts", Path.GetDirectoryName(file)!, expected), Assert.Single(await _project.Build()));
     }
 
     [Fact]
-    public async Task AllMistakesOfAStepAreToldAtOnceInTheFormThatBuildsShow()
+    public async Task All_mistakes_of_a_step_are_told_at_once_in_the_form_that_builds_show()
     {
         _project.Write("a.json", "{").Write("b.json", "{").Write("Texts/en-US/General.txt", "?");
         Assert.Equal(3, (await _project.Build()).Length);

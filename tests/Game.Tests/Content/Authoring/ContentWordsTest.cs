@@ -9,7 +9,7 @@ public sealed class ContentWordsTest : IDisposable
     public void Dispose() => _project.Dispose();
 
     [Fact]
-    public async Task TheAppCarriesDictionariesAndWordsToGuess()
+    public async Task The_app_carries_dictionaries_and_words_to_guess()
     {
         WriteList("es", "niñez", "nuevo");
         _project.Write("Letrix/Guesses/es/easy.txt", "niñez\nnuevo\n");
@@ -25,7 +25,7 @@ public sealed class ContentWordsTest : IDisposable
     }
 
     [Fact]
-    public async Task AWordThatCantBeGuessedIsNamedWithItsLine()
+    public async Task A_word_that_cant_be_guessed_is_named_with_its_line()
     {
         WriteList("en-US", "apple", "apples", "lemon", "señor");
         _project.Write("Letrix/Guesses/en-US/easy.txt", "apple\napples\nlemno\nseñor\nlemon\napple")
@@ -43,7 +43,7 @@ public sealed class ContentWordsTest : IDisposable
     }
 
     [Fact]
-    public async Task ABoardHasWordsOfItsLanguageAndLength()
+    public async Task A_board_has_words_of_its_language_and_length()
     {
         WriteList("es", "queso", "torre");
         _project.Write("Letrix/Guesses/es/easy.txt", "queso\ntorre\n")

@@ -7,7 +7,7 @@ public sealed class InheritanceTest : IDisposable
     public void Dispose() => _project.Dispose();
 
     [Fact]
-    public async Task NearerValuesWinAndListsAreReplacedAsAWhole()
+    public async Task Nearer_values_win_and_lists_are_replaced_as_a_whole()
     {
         // The child's file comes before its parents'.
         _project.Add("e_a_child", """
@@ -39,7 +39,7 @@ public sealed class InheritanceTest : IDisposable
     }
 
     [Fact]
-    public async Task OnlyTagsOfItsOwnFreeATemplateFromItsParentsAbstractness()
+    public async Task Only_tags_of_its_own_free_a_template_from_its_parents_abstractness()
     {
         _project.Add("e_base", "\"tags\": [\"Abstract\"], \"components\": { \"asset\": {} }");
         _project.Add("e_still_abstract", "\"inherits\":\n\"e_base\",\n\"tags\": [\"Abstract\"]");
@@ -51,7 +51,7 @@ public sealed class InheritanceTest : IDisposable
     }
 
     [Fact]
-    public async Task TheDerivedComponentHoldsOnlyWhatTheCompilerKnows()
+    public async Task The_derived_component_holds_only_what_the_compiler_knows()
     {
         _project.Add("e_level_b", "\"tags\": [\"WordLevel\"], \"components\": { \"word_level_reference\": { \"level_id\": 20 }, \"derived\": { \"is_abstract\": true, \"next_word_level_id\": 5 } }");
         _project.Add("e_level_a", "\"components\": { \"word_level_reference\": { \"level_id\": 10 } }");

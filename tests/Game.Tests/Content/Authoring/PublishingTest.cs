@@ -10,7 +10,7 @@ public sealed class PublishingTest : IDisposable
     public void Dispose() => _project.Dispose();
 
     [Fact]
-    public async Task AGameLoadsWhatTheBuildPublished()
+    public async Task A_game_loads_what_the_build_published()
     {
         _project.Write("Texts/en-US/General.txt", "hello=Hello {name} = 1\nbye=Bye").Write("Texts/fr/General.txt", "hello=Bonjour {name}");
         Assert.Empty(await _project.Build());
@@ -45,7 +45,7 @@ public sealed class PublishingTest : IDisposable
     }
 
     [Fact]
-    public async Task OnlyWhatChangedIsPublishedUnderANewVersion()
+    public async Task Only_what_changed_is_published_under_a_new_version()
     {
         string[] first = await Publish();
         Assert.Equal(first, await Publish());

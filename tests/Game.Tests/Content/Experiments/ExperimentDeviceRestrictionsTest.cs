@@ -15,11 +15,11 @@ public sealed class ExperimentDeviceRestrictionsTest : IDisposable
     [InlineData("""{"MinSystemMemorySize": 4097}""", true)]
     [InlineData("""{"MinSystemMemorySize": 0, "MinProcessorCount": -1}""", false)]
     [InlineData("""{"MinGraphicsMemorySize": 99999}""", false)]
-    public void ADeviceBelowAnyMinimumOfTheTierIsLeftOut(string tier, bool expected) =>
+    public void A_device_below_any_minimum_of_the_tier_is_left_out(string tier, bool expected) =>
         Assert.Equal(expected, Load(tier).IsExperimentDisabledByDeviceRestriction("dice_3d"));
 
     [Fact]
-    public void ARestrictionIsCountedOnce()
+    public void A_restriction_is_counted_once()
     {
         ServiceLocator.Analytics = new AnalyticsManager();
         List<object?> counted = [];
@@ -32,7 +32,7 @@ public sealed class ExperimentDeviceRestrictionsTest : IDisposable
     }
 
     [Fact]
-    public void WhatIsWrongInTheConfigurationIsLeftOut()
+    public void What_is_wrong_in_the_configuration_is_left_out()
     {
         var lines = new LogLines();
         var restrictions = new ExperimentDeviceRestrictions();

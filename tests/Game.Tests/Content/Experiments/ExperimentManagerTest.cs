@@ -23,7 +23,7 @@ public sealed class ExperimentManagerTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ConfigurationsGiveVariantsUntilALaterOneSaysOtherwise()
+    public void Configurations_give_variants_until_a_later_one_says_otherwise()
     {
         _experiments.ReceivePellomarConfig(new Dictionary<string, string> { ["mini"] = " 3 ", ["leagues"] = "1.5", ["carousel"] = "0" });
         Assert.Equal([3, 7, 1], [_experiments.GetVariant("mini"), _experiments.GetVariant("leagues", 7), _experiments.GetVariant("carousel")]);
@@ -34,7 +34,7 @@ public sealed class ExperimentManagerTest : IDisposable
     }
 
     [Fact]
-    public void AnOverrideWinsOverAllOnceTheMakersConfigurationHasCome()
+    public void An_override_wins_over_all_once_the_makers_configuration_has_come()
     {
         _game.Player.ExperimentOverrides.Add(new Dictionary<string, int> { ["dice_3d"] = 5, ["ad_unlock"] = 6 });
         Assert.Equal([0, 2], [_experiments.GetVariant("dice_3d", 9), _experiments.GetVariant("ad_unlock")]);
@@ -43,7 +43,7 @@ public sealed class ExperimentManagerTest : IDisposable
     }
 
     [Fact]
-    public void ADecidedExperimentHoldsForThoseWhoInstalledSinceThen()
+    public void A_decided_experiment_holds_for_those_who_installed_since_then()
     {
         Assert.Equal(1, _experiments.GetVariant("test_experiment"));
         _game.Player.InstallDate = Timestamp.FromDateTime(new DateTime(2020, 11, 14, 23, 59, 59, DateTimeKind.Utc));
@@ -54,7 +54,7 @@ public sealed class ExperimentManagerTest : IDisposable
     }
 
     [Fact]
-    public void TheMergedConfigurationIsRecordedAndAnnounced()
+    public void The_merged_configuration_is_recorded_and_announced()
     {
         var simulation = new CommandRecorder();
         ServiceLocator.SimulationManager = simulation;
@@ -71,7 +71,7 @@ public sealed class ExperimentManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task CommandsReplaceWhatTheRecordHolds()
+    public async Task Commands_replace_what_the_record_holds()
     {
         var player = new Player { ExperimentOverrides = { ["old"] = 1 }, LastRecordedExperimentState = { ["old"] = 1 } };
         await Run(SetExperimentOverridesCommand.Create([new("mini", 2)]).SetExperimentOverrides);
@@ -83,7 +83,7 @@ public sealed class ExperimentManagerTest : IDisposable
     }
 
     [Fact]
-    public void BeforeTheExperimentsAreSetUpTheDefaultHolds()
+    public void Before_the_experiments_are_set_up_the_default_holds()
     {
         var player = new Player();
         Assert.Null(player.Experiments);

@@ -23,7 +23,7 @@ public sealed class LocalizationLoadingTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public async Task ThePackageIsDownloadedOnceAndServesTheNextStartAtOnce()
+    public async Task The_package_is_downloaded_once_and_serves_the_next_start_at_once()
     {
         await _web.Publish((Asset, "1.0.2"));
         await Start();
@@ -41,7 +41,7 @@ public sealed class LocalizationLoadingTest : IDisposable
     }
 
     [Fact]
-    public async Task ADamagedPackageIsFetchedAgainAndNeverHalfUsed()
+    public async Task A_damaged_package_is_fetched_again_and_never_half_used()
     {
         await _web.Publish((Asset, "1.0.2"));
         await Start();
@@ -61,7 +61,7 @@ public sealed class LocalizationLoadingTest : IDisposable
     [InlineData("<html>")]
     [InlineData("")]
     [InlineData("de")]
-    public async Task OnlyAWholePackageInTheRightLanguageReplacesTheOldOne(string? answer)
+    public async Task Only_a_whole_package_in_the_right_language_replaces_the_old_one(string? answer)
     {
         await _web.Publish((Asset, "1.0.2"));
         await Start();
@@ -83,7 +83,7 @@ public sealed class LocalizationLoadingTest : IDisposable
     }
 
     [Fact]
-    public async Task APackageInAnotherLanguageIsNotKept()
+    public async Task A_package_in_another_language_is_not_kept()
     {
         await _web.Publish((Asset, "1.0.2"));
         await Start();

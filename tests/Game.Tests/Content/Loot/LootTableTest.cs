@@ -18,7 +18,7 @@ public sealed class LootTableTest : IDisposable
     [Theory]
     [InlineData(LootTableRollType.Uniform, 1, 2, 3)]
     [InlineData(LootTableRollType.Weighted, 1, 2, 5)]
-    public void AChoiceFollowsThePlayersStream(LootTableRollType type, params int[] ends)
+    public void A_choice_follows_the_players_stream(LootTableRollType type, params int[] ends)
     {
         // The second outcome is closed and takes no place among the others.
         AddRoll(type, 40, Outcome(Gems(1)), Outcome(Gems(99)), Outcome(Gems(2), weight: 1), Outcome(Gems(3), weight: 3));
@@ -33,7 +33,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void ARollWithNothingToChooseFromStillDraws()
+    public void A_roll_with_nothing_to_choose_from_still_draws()
     {
         AddRoll(LootTableRollType.Weighted, 1, Outcome(Gems(1)));
         var stream = new RandomManager(_game.Player.Clone());
@@ -43,7 +43,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void EveryLevelCanBeClosed()
+    public void Every_level_can_be_closed()
     {
         AddRoll(LootTableRollType.All, 1, Outcome(Gems(1)), Outcome(Gems(2)), Outcome(Gems(4)));
         AddRoll(LootTableRollType.All, 1, Outcome(Gems(8)));
@@ -65,7 +65,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void GrantsOfOtherKindsFindTheirPlaces()
+    public void Grants_of_other_kinds_find_their_places()
     {
         var counter = new Grant { GrantType = GrantType.CounterGrant, GrantSubject = "chests", GrantAmount = 2 };
         AddRoll(
@@ -87,7 +87,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void TablesNestAndOneThatLeadsBackToItselfEnds()
+    public void Tables_nest_and_one_that_leads_back_to_itself_ends()
     {
         AddRoll(LootTableRollType.All, 1, Outcome(Gems(1)));
         var outer = new LootTableComponent
@@ -104,7 +104,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void FillingPrefersWhatTheCallerHasNotSeen()
+    public void Filling_prefers_what_the_caller_has_not_seen()
     {
         AddRoll(LootTableRollType.Weighted, 0, Outcome(Gems(1)), Outcome(Gems(1)), Outcome(Gems(2)), Outcome(Gems(3)));
         var loot = _game.Player.Loot;
@@ -122,7 +122,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void ATableIsReadAsServicesWriteIt()
+    public void A_table_is_read_as_services_write_it()
     {
         const string Gem = """{"grantType": "ResourceGrant", "grantSubjectId": "e_gems", "grantAmount": 1}""";
         Assert.True(Parse($$"""{"Rolls": [{"Outcomes": [{"Weight": 2, "Grants": [{{Gem}}]}]}, {"RollCount": 5, "RollType": "2", "Outcomes": [{"Weight": 1, "Grants": []}]}]}""", out var table));
@@ -145,7 +145,7 @@ public sealed class LootTableTest : IDisposable
     [InlineData("""{"Rolls": [{"RollType": "all"}]}""", "Failed to parse loot table roll type type all")]
     [InlineData("""{"Rolls": [{"Outcomes": []}]}""", "Failed to parse loot table roll, no outcomes present")]
     [InlineData("""{"Rolls": [{"Outcomes": [{"Weight": 0, "Grants": []}]}]}""", "Failed to parse loot table outcome, invalid weight")]
-    public void ABadTableIsRefusedWithItsReason(string json, string reason)
+    public void A_bad_table_is_refused_with_its_reason(string json, string reason)
     {
         Assert.False(Parse(json, out _));
         Assert.Equal(reason, _game.Errors.First());

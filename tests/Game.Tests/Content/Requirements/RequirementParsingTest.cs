@@ -7,7 +7,7 @@ public sealed class RequirementParsingTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ARequirementIsReadWithItsSubjectsId()
+    public void A_requirement_is_read_with_its_subjects_id()
     {
         var requirement = Parse("""
             {"requirementType": "AndRequirement", "checkType": "EqualTo", "checkAmount": 1, "subRequirements": [
@@ -38,14 +38,14 @@ public sealed class RequirementParsingTest : IDisposable
     [InlineData("""{"requirementType": "CPIRequirement", "checkType": "EqualTo"}""", "Failed to parse req type - unknown CPIRequirement")]
     [InlineData("""{"requirementType": "TrueRequirement"}""", "Failed to parse requirement - missing check type")]
     [InlineData("""{"requirementType": "TrueRequirement", "checkType": "equalTo"}""", "Failed to parse check type - unknown equalTo")]
-    public void ABadRequirementIsRefusedWithItsReason(string json, string reason)
+    public void A_bad_requirement_is_refused_with_its_reason(string json, string reason)
     {
         Assert.Null(Parse(json));
         Assert.Equal([reason], _game.Errors);
     }
 
     [Fact]
-    public void AnUnknownSubjectIsLoggedAndKeptByName()
+    public void An_unknown_subject_is_logged_and_kept_by_name()
     {
         const string Json = """{"requirementType": "ResourceRequirement", "checkType": "EqualTo", "checkSubject": "e_gone"}""";
         Assert.Equal(("e_gone", 0), (Parse(Json)!.CheckSubject, Parse(Json)!.CheckSubjectId));
@@ -58,7 +58,7 @@ public sealed class RequirementParsingTest : IDisposable
     }
 
     [Fact]
-    public void ASetTakesTheListsItKnows()
+    public void A_set_takes_the_lists_it_knows()
     {
         const string List = """[{"requirementType": "TrueRequirement", "checkType": "EqualTo"}]""";
         var set = RequirementSet.Parse(Json.ReadObject($$"""{"Unlock": {{List}}, "Cost": {{List}}, "visible": {{List}}, "Skip": {} }""")!);
@@ -67,7 +67,7 @@ public sealed class RequirementParsingTest : IDisposable
     }
 
     [Fact]
-    public void NamedValuesAnswerRequirementsOfTheirOwnType()
+    public void Named_values_answer_requirements_of_their_own_type()
     {
         var values = new DictionaryRequirementsValueProvider(new Dictionary<string, int> { ["score"] = 1200 });
         var check = new Requirement { RequirementType = RequirementType.DictionaryCheckRequirement, CheckSubject = "score", CheckAmount = 1200 };

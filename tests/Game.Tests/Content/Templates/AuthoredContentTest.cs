@@ -8,7 +8,7 @@ public sealed class AuthoredContentTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public async Task AuthoredContentIsCompiledOnlyWhenItHasChanged()
+    public async Task Authored_content_is_compiled_only_when_it_has_changed()
     {
         string file = Path.Combine(_app.DataFolder, "e_gems.json");
         File.WriteAllText(file, "{}");

@@ -23,7 +23,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void ATemplateIsFoundByIdNameAndTag()
+    public void A_template_is_found_by_id_name_and_tag()
     {
         var coins = _templates.GetEntityTemplateById(KnownETs.Coins)!;
         Assert.Same(coins, _templates.GetEntityTemplateByNameThisIsExpensive("e_coins"));
@@ -37,7 +37,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     }
 
     [Fact]
-    public void WhatIsNotThereIsNeverMadeUp()
+    public void What_is_not_there_is_never_made_up()
     {
         Assert.Null(_templates.GetEntityTemplateById(1));
         Assert.Null(_templates.GetEntityTemplateByNameThisIsExpensive("E_coins"));
@@ -48,7 +48,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     }
 
     [Fact]
-    public void BeforeLoadingEveryAnswerIsNothing()
+    public void Before_loading_every_answer_is_nothing()
     {
         var empty = new EntityTemplateManager();
         Assert.Null(empty.GetEntityTemplateByNameThisIsExpensive("e_coins"));
@@ -59,7 +59,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     }
 
     [Fact]
-    public void TheIndexSpellsTagsItsOwnWayAndACopyNeedsItsNamesBuiltAgain()
+    public void The_index_spells_tags_its_own_way_and_a_copy_needs_its_names_built_again()
     {
         var index = _templates.Index!;
         Assert.Equal(["Resource", "Abstract", "Iap", "ResourceWithIv"], index.EntityTemplateByTag.Keys);
@@ -73,7 +73,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     }
 
     [Fact]
-    public void APlayersInstancesAreNumberedAndKnowTheirTemplate()
+    public void A_players_instances_are_numbered_and_know_their_template()
     {
         var player = Player.Create(DateTime.UtcNow, 1);
         long last = player.LastEntityId;
@@ -88,7 +88,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     }
 
     [Fact]
-    public void AnArchiveServesWhatALibraryInMemoryServes()
+    public void An_archive_serves_what_a_library_in_memory_serves()
     {
         string path = Path.GetTempFileName();
         try

@@ -20,7 +20,7 @@ public sealed class GameDataLoadingTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public async Task GameDataIsDownloadedOnceAndServesTemplates()
+    public async Task Game_data_is_downloaded_once_and_serves_templates()
     {
         await _web.Publish((EntityTemplateManager.GameDataManifestPath, "1.2.3"));
         var templates = new EntityTemplateManager();
@@ -32,7 +32,7 @@ public sealed class GameDataLoadingTest : IDisposable
     }
 
     [Fact]
-    public async Task DamagedGameDataIsFetchedAgain()
+    public async Task Damaged_game_data_is_fetched_again()
     {
         // The manifest tells no length, so only the contents can show the damage.
         await _web.Publish((EntityTemplateManager.GameDataManifestPath, "1.2.3"));
@@ -46,7 +46,7 @@ public sealed class GameDataLoadingTest : IDisposable
     }
 
     [Fact]
-    public async Task GameDataThatIsPublishedDamagedIsNotUsed()
+    public async Task Game_data_that_is_published_damaged_is_not_used()
     {
         _web.Files[Path] = "<html>Sign in to this network</html>"u8.ToArray();
         await _web.Publish((EntityTemplateManager.GameDataManifestPath, "1.2.3"));

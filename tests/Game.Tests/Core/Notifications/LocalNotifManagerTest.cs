@@ -14,7 +14,7 @@ public sealed class LocalNotifManagerTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void APlanOutlivesTheGameAndIsReplacedWhole()
+    public void A_plan_outlives_the_game_and_is_replaced_whole()
     {
         var manager = new LocalNotifManager(NewDevice());
         manager.DoFullSchedule();
@@ -38,7 +38,7 @@ public sealed class LocalNotifManagerTest : IDisposable
     }
 
     [Fact]
-    public void AMessageThatIsOpenedTellsWhichItWas()
+    public void A_message_that_is_opened_tells_which_it_was()
     {
         var device = new Device();
         var manager = new LocalNotifManager(device);
@@ -60,7 +60,7 @@ public sealed class LocalNotifManagerTest : IDisposable
     [InlineData(18, 8, 40, true, "2025-05-01 18:00")]
     [InlineData(7, 8, 40, true, "2025-05-02 07:00")]
     [InlineData(7, 8, 12, false, "2025-05-02 07:00")]
-    public void AMessageComesAtAnHourThatSuitsThePlayer(int hour, int fromHour, int toHour, bool fits, string expected)
+    public void A_message_comes_at_an_hour_that_suits_the_player(int hour, int fromHour, int toHour, bool fits, string expected)
     {
         var day = new DateTime(2025, 5, 1, 0, 0, 0, DateTimeKind.Utc);
         Assert.Equal(fits, LocalNotifManager.TryGetDesiredNotifTime(hour, day.AddHours(fromHour), day.AddHours(toHour), out var time));

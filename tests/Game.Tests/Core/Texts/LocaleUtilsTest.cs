@@ -9,7 +9,7 @@ public class LocaleUtilsTest
     [InlineData("zh", "", "zh", "zh-CN")]
     [InlineData("pt", "PT", "pt_PT", "pt-BR")]
     [InlineData("nl", "BE", "nl_BE", "nl-BE")]
-    public void TheDevicesLanguageHasAGamesCode(string language, string region, string id, string expected) =>
+    public void The_devices_language_has_a_games_code(string language, string region, string id, string expected) =>
         Assert.Equal(expected, LocaleUtils.MapDeviceLocaleToOneSkyLocale(language, region, id));
 
     [Theory]
@@ -17,11 +17,11 @@ public class LocaleUtilsTest
     [InlineData("en-AU", "ios", "en-US")]
     [InlineData("iw-IL", "android", "he")]
     [InlineData("iw-IL", "web", "iw-IL")]
-    public void AStoresCodeIsUnderstood(string code, string platform, string expected) =>
+    public void A_stores_code_is_understood(string code, string platform, string expected) =>
         Assert.Equal(expected, LocaleUtils.MapStoreLocaleToOneSkyLocale(code, platform));
 
     [Fact]
-    public void PricesNeedSomeMoreLetters()
+    public void Prices_need_some_more_letters()
     {
         string letters = LocaleUtils.GetCurrencyCharacterString();
         Assert.Equal((254, 49), (LocaleUtils.GetDefaultChars().Count, letters.Length));
@@ -32,7 +32,7 @@ public class LocaleUtilsTest
     [InlineData("fr-FR", "\u066A", "%")]
     [InlineData("fr-FR", "%", "%")]
     [InlineData("ar-EG", "\u066A", "\u066A")]
-    public void FrenchPercentagesAreReadable(string name, string sign, string expected)
+    public void French_percentages_are_readable(string name, string sign, string expected)
     {
         var culture = (CultureInfo)CultureInfo.GetCultureInfo(name).Clone();
         culture.NumberFormat.PercentSymbol = sign;

@@ -18,12 +18,12 @@ public sealed class TextsTest
     [InlineData("a@bc.de\n", false)]
     [InlineData("", false)]
     [InlineData(null, false)]
-    public void AnAddressHasItsForm(string? text, bool expected) => Assert.Equal(expected, text.IsValidEmail());
+    public void An_address_has_its_form(string? text, bool expected) => Assert.Equal(expected, text.IsValidEmail());
 
     [Theory]
     [InlineData("...", "ABCDEFG...", "ABC...XYZ")]
     [InlineData("ALL TOO LONG", "ABCDEFGHIJ", "ABCDEVWXYZ")]
-    public void ALongTextIsCutToTheLimit(string message, string end, string middle)
+    public void A_long_text_is_cut_to_the_limit(string message, string end, string middle)
     {
         const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
         Assert.Equal([end, middle], [TruncateString(Letters, 10, message), TruncateStringMiddle(Letters, 10, message)]);
@@ -31,17 +31,17 @@ public sealed class TextsTest
     }
 
     [Fact]
-    public void LettersStayWholeWhenATextIsReversed() => Assert.Equal("x🎲e\u0301", StringExtensions.Reverse("e\u0301🎲x"));
+    public void Letters_stay_whole_when_a_text_is_reversed() => Assert.Equal("x🎲e\u0301", StringExtensions.Reverse("e\u0301🎲x"));
 
     [Theory]
     [InlineData("kitten", "sitting", 3)]
     [InlineData("", "abc", 3)]
     [InlineData("abc", "", 3)]
     [InlineData("abc", "abc", 0)]
-    public void TheDistanceOfTwoTextsCountsTheirChanges(string s, string t, int expected) => Assert.Equal(expected, LevenshteinDistance(s, t));
+    public void The_distance_of_two_texts_counts_their_changes(string s, string t, int expected) => Assert.Equal(expected, LevenshteinDistance(s, t));
 
     [Fact]
-    public void EnglishNumbersHaveEndings()
+    public void English_numbers_have_endings()
     {
         using var app = new GameApp();
         ServiceLocator.Preferences = new PlayerPreferencesManager();
@@ -58,6 +58,6 @@ public sealed class TextsTest
     [InlineData("xx-YY", "xx-YY")]
     [InlineData("EN-us", "EN-us")]
     [InlineData("", "Europanto")]
-    public void ALanguageNamesItself(string code, string expected) =>
+    public void A_language_names_itself(string code, string expected) =>
         Assert.Equal(expected, LocaleGetNativeLanguageName.GetLocaleNameInNativeLanguage(code));
 }

@@ -32,11 +32,11 @@ public sealed class StorePurchasesTest : IDisposable
     [InlineData("hu-HU", 299, "1 290 Ft")]
     [InlineData("de-DE", 1999, "19,99 €")]
     [InlineData("xx", 99, "$0.99")]
-    public void PricesAreThoseOfTheCountry(string locale, int pennies, string expected) =>
+    public void Prices_are_those_of_the_country(string locale, int pennies, string expected) =>
         Assert.Equal(expected, StorePrices.Get(new("a", "", "", pennies), locale).Text.Replace('\u00a0', ' '));
 
     [Fact]
-    public void APurchaseEndsItsOfferAndIsGivenOnce()
+    public void A_purchase_ends_its_offer_and_is_given_once()
     {
         StartLTOCommand.Create(Offer).Enqueue();
         var order = new PurchaseOrder { LtoEntityTemplateId = Offer };
@@ -54,7 +54,7 @@ public sealed class StorePurchasesTest : IDisposable
     [InlineData(StoreAnswer.Declines, "PaymentDeclined")]
     [InlineData(StoreAnswer.Breaks, "PurchasingUnavailable")]
     [InlineData(null, "UserCancelled")]
-    public void WhatIsNotPaidIsNotGiven(StoreAnswer? answer, string reason)
+    public void What_is_not_paid_is_not_given(StoreAnswer? answer, string reason)
     {
         _store.Ask = (_, _, _) => Task.FromResult(answer);
         var result = Run(_manager.PurchaseConsumable(Product, "test"));
@@ -65,7 +65,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void ASlowPaymentArrivesAfterARestartWithAllThatHangsOnIt()
+    public void A_slow_payment_arrives_after_a_restart_with_all_that_hangs_on_it()
     {
         StartLTOCommand.Create(Offer).Enqueue();
         _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Defers);
@@ -81,7 +81,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void WhatWasSavedButNotFinishedCountsOnceWithAllThatHangsOnIt()
+    public void What_was_saved_but_not_finished_counts_once_with_all_that_hangs_on_it()
     {
         string book = Path.Combine(_folder, "store.json");
         StartLTOCommand.Create(Offer).Enqueue();
@@ -96,7 +96,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void AnUnfinishedPurchaseWaitsForItsAccountAndItsProduct()
+    public void An_unfinished_purchase_waits_for_its_account_and_its_product()
     {
         Run(_store.Purchase("example.pellomar.zomper.pack", "815", ""));
         Reopen();
@@ -112,7 +112,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void AStoreThatWasAwayAtTheStartSellsWhenItIsBack()
+    public void A_store_that_was_away_at_the_start_sells_when_it_is_back()
     {
         UpdateManager.Instance.Deregister(_manager);
         _store.IsReachable = false;
@@ -128,7 +128,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void TwoPurchasesAtOnceAreOne()
+    public void Two_purchases_at_once_are_one()
     {
         var first = _manager.PurchaseConsumable(Product, "test");
         var second = _manager.PurchaseConsumable(Product, "test");
@@ -139,7 +139,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void ASubscriptionStartsFreeRenewsAndEnds()
+    public void A_subscription_starts_free_renews_and_ends()
     {
         var vip = _device.Player.GetEntityTemplateById(Vip)!;
         Assert.True(Run(_manager.PurchaseSubscription(vip, "test")));
@@ -160,7 +160,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void ASubscriptionThatTheStoreHasForgottenEndsWithItsPaidTime()
+    public void A_subscription_that_the_store_has_forgotten_ends_with_its_paid_time()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
         File.Delete(Path.Combine(_device.App.DataFolder, "store.json"));
@@ -173,7 +173,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void WhoChangesToAnotherPlanPaysForOne()
+    public void Who_changes_to_another_plan_pays_for_one()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
         Assert.False(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test")));
@@ -186,7 +186,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void ASubscriptionBeginsAlthoughTheStoreIsGoneRightAfterThePayment()
+    public void A_subscription_begins_although_the_store_is_gone_right_after_the_payment()
     {
         _store.Ask = (_, _, _) =>
         {

@@ -1,23 +1,17 @@
 using System.Net;
 using Studio.Engine;
-using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
 /// <summary>Outside offers are fetched for each place, shown once, and open nothing but web pages.</summary>
 public sealed class MegaRewardsTest : IDisposable
 {
-    private readonly HeadlessHost _host = new(108, 192);
-    private readonly EngineApp _app;
-    private readonly SampleGame _game;
+    private readonly ScreenGame _game = new();
     private readonly Service _service = new();
 
     public MegaRewardsTest()
     {
-        _app = new EngineApp(_host);
-        _app.Layouts.Types.Add(typeof(MainGame).Assembly);
-        _game = new SampleGame(_app);
-        _app.Do(() =>
+        _game.Do(() =>
         {
             ServiceLocator.Requests = new HttpRequestManager(_service);
             ET.Get(KnownETs.FeatureMegaRewards)!.Components.Feature = new();
@@ -29,14 +23,10 @@ public sealed class MegaRewardsTest : IDisposable
 
     private static MegaRewardsManager Manager => ServiceLocator.MegaRewards;
 
-    public void Dispose()
-    {
-        _game.Dispose();
-        _app.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void AnOfferIsShownCountedAndThenNotAgainForAWhile()
+    public void An_offer_is_shown_counted_and_then_not_again_for_a_while()
     {
         Start();
         Assert.Equal(["league-1", "wheel-1"], _service.Asked.Select(body => Json.ReadObject(body)!.SafeGetString("placement_id")).Order());
@@ -44,11 +34,11 @@ public sealed class MegaRewardsTest : IDisposable
         Assert.False(Manager.IsAvailable("LevelUp", ignoreCooldown: true));
 
         Take("https://partner.example/join");
-        Assert.Equal(["https://partner.example/join"], _host.OpenedUrls);
+        Assert.Equal(["https://partner.example/join"], _game.Host.OpenedUrls);
         Assert.Single(_service.Seen);
         Assert.Equal(3, _service.Asked.Count);
         Assert.Equal((false, true), (Manager.IsAvailable("League", ignoreCooldown: false), Manager.IsAvailable("League", ignoreCooldown: true)));
-        _app.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(1)));
+        _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(1)));
         Assert.True(Manager.IsAvailable("League", ignoreCooldown: false));
     }
 
@@ -56,12 +46,12 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("https://partner.example/card.png", true)]
     [InlineData("https://partner.example/page", false)]
     [InlineData("", false)]
-    public void APictureThatDoesNotComeIsReplaced(string address, bool isThere)
+    public void A_picture_that_does_not_come_is_replaced(string address, bool isThere)
     {
         var look = new MegaRewardCreative(address, "#3A78F5", "A card", "", "", "");
-        _app.Do(() => MegaRewardsOfferDialog.Display(new([new("", "card", "", "", look)], new("League", "league-1", true))));
-        _app.RunFor(1);
-        var dialog = _app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<MegaRewardsOfferDialog>()).Single();
+        _game.Do(() => MegaRewardsOfferDialog.Display(new([new("", "card", "", "", look)], new("League", "league-1", true))));
+        _game.Run(1);
+        var dialog = _game.Find<MegaRewardsOfferDialog>();
         Assert.Equal((isThere, !isThere, false), (dialog.Image.SceneObject.ActiveSelf, dialog.NoImage.ActiveSelf, dialog.LoadingState.ActiveSelf));
     }
 
@@ -69,11 +59,11 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("file:///bin/sh")]
     [InlineData("steam://run/1")]
     [InlineData("")]
-    public void NothingButPagesIsOpened(string address)
+    public void Nothing_but_pages_is_opened(string address)
     {
         Start();
         Take(address);
-        Assert.Empty(_host.OpenedUrls);
+        Assert.Empty(_game.Host.OpenedUrls);
     }
 
     [Theory]
@@ -81,7 +71,7 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("{}", false)]
     [InlineData("no json", false)]
     [InlineData("""{"rewards":["text",{"name":"plain"}]}""", true)]
-    public void AnswersThatCanNotBeReadAreNoOffers(string answer, bool isThere)
+    public void Answers_that_can_not_be_read_are_no_offers(string answer, bool isThere)
     {
         _service.Answer = answer;
         Start();
@@ -94,23 +84,23 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("110", 0)]
     [InlineData("-3", 0)]
     [InlineData("old", 0)]
-    public void OnlyAnAgeIsAnAge(string text, int expected) => Assert.Equal(expected, MegaRewardsPersonalizationDialog.ParseAge(text));
+    public void Only_an_age_is_an_age(string text, int expected) => Assert.Equal(expected, MegaRewardsPersonalizationDialog.ParseAge(text));
 
     private void Start()
     {
-        _app.Do(() => Manager.Init(Json.ReadObject(
+        _game.Do(() => Manager.Init(Json.ReadObject(
             """{"Placements":{"League":{"PlacementID":"league-1"},"PrizeWheel":{"PlacementID":"wheel-1"},"LevelUp":{"PlacementID":"l","Enabled":false}}}""")));
-        _app.RunFor(1);
+        _game.Run(1);
     }
 
     private void Take(string page)
     {
         var offer = Manager.GetLoadedRewardsForPlacement("League")!;
         offer = offer with { Rewards = [offer.Rewards[0] with { EntryURL = page }] };
-        _app.Do(() => MegaRewardsOfferDialog.Display(offer));
-        _app.RunFor(1);
-        _app.Do(_app.Scene.Roots.SelectMany(root => root.Subtree(false)).Single(part => part.Name == "SignUpButton").GetComponent<Button>()!.SimulateClick);
-        _app.RunFor(1);
+        _game.Do(() => MegaRewardsOfferDialog.Display(offer));
+        _game.Run(1);
+        _game.Tap("SignUpButton");
+        _game.Run(1);
     }
 
     private sealed class Service : HttpMessageHandler

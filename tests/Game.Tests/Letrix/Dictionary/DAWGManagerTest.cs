@@ -26,7 +26,7 @@ public sealed class DAWGManagerTest : IDisposable
     [InlineData("es", "niñez", "apple")]
     [InlineData("it", "apple", "pizze")]
     [InlineData(null, "apple", "pizze")]
-    public void AWordIsLookedUpInThePlayersLanguageOrInEnglish(string? locale, string word, string noWord)
+    public void A_word_is_looked_up_in_the_players_language_or_in_english(string? locale, string word, string noWord)
     {
         var manager = new DAWGManager();
         Assert.True(manager.IsWordValid(locale, word));
@@ -41,7 +41,7 @@ public sealed class DAWGManagerTest : IDisposable
     [InlineData("zeros in the middle", "damaged")]
     [InlineData("later version", "a more recent version")]
     [InlineData("gone", "dawg-de.bin")]
-    public void TheGameGoesOnWithoutADictionaryThatCantBeRead(string state, string reason)
+    public void The_game_goes_on_without_a_dictionary_that_cant_be_read(string state, string reason)
     {
         byte[]? bytes = state switch
         {
@@ -67,7 +67,7 @@ public sealed class DAWGManagerTest : IDisposable
 
     /// <summary>Whatever stands in a file, reading it ends, and ends with a reason.</summary>
     [Fact]
-    public void ADamagedByteNeverStopsTheGame()
+    public void A_damaged_byte_never_stops_the_game()
     {
         var random = new Random(3);
         for (int place = 0; place < _dictionary.Length; place++)
@@ -87,7 +87,7 @@ public sealed class DAWGManagerTest : IDisposable
     }
 
     [Fact]
-    public void WordsWithABeginningComeInTheirOrder()
+    public void Words_with_a_beginning_come_in_their_order()
     {
         Directory.CreateDirectory(Path.Combine(_data.Root, "Dictionaries"));
         File.WriteAllBytes(Path.Combine(_data.Root, "Dictionaries", "dawg.bin"), _dictionary);

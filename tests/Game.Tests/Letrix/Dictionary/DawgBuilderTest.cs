@@ -7,11 +7,11 @@ public sealed class DawgBuilderTest
     [InlineData("bars cars car bar", 5)]
     [InlineData("car cars bar", 7)]
     [InlineData("", 1)]
-    public void EqualBranchesBecomeOne(string words, int nodes) =>
+    public void Equal_branches_become_one(string words, int nodes) =>
         Assert.Equal(nodes, words.Split(' ').Where(word => word.Length > 0).ToDawg(word => word, _ => true).GetNodeCount());
 
     [Fact]
-    public void TheLastPayloadOfAWordCounts()
+    public void The_last_payload_of_a_word_counts()
     {
         var builder = new DawgBuilder<int>();
         builder.Insert("card", 1);
@@ -28,7 +28,7 @@ public sealed class DawgBuilderTest
     }
 
     [Fact]
-    public void WordsCanHaveManyPayloads()
+    public void Words_can_have_many_payloads()
     {
         var phrases = new Dictionary<string, string[]>
         {
@@ -60,6 +60,6 @@ public sealed class DawgBuilderTest
     [Theory]
     [InlineData("4D44574701000000", "Invalid version.")]
     [InlineData("0000000002000000", "Invalid signature.")]
-    public void ListsOfPayloadsAreReadFromTheirOwnFilesOnly(string bytes, string reason) =>
+    public void Lists_of_payloads_are_read_from_their_own_files_only(string bytes, string reason) =>
         Assert.Equal(reason, Assert.Throws<InvalidDataException>(() => MultiDawgBuilder<int>.LoadFrom(new MemoryStream(Convert.FromHexString(bytes)))).Message);
 }

@@ -1,4 +1,3 @@
-using Studio.Engine;
 using Studio.Gallery;
 
 namespace Studio.Game.Tests;
@@ -6,16 +5,13 @@ namespace Studio.Game.Tests;
 /// <summary>Each offer sells what it shows, once, and ends when it should.</summary>
 public sealed class OffersTest : IDisposable
 {
-    private readonly EngineApp _app = new(new HeadlessHost(108, 192)) { Random = new Random(1) };
-    private readonly SampleGame _game;
+    private readonly ScreenGame _game = new();
     private StoreAnswer? _answer = StoreAnswer.Pays;
     private TaskCompletionSource? _hold;
 
     public OffersTest()
     {
-        _app.Layouts.Types.Add(typeof(MainGame).Assembly);
-        _game = new SampleGame(_app);
-        _app.Do(() =>
+        _game.Do(() =>
         {
             GameState.Player.PlayerStats = new() { GamesPlayed = 20 };
             GameApp.Current.Store = new DesktopStore { Ask = Ask };
@@ -25,7 +21,7 @@ public sealed class OffersTest : IDisposable
             ServiceLocator.ProgressiveIap = new();
             SampleGame.OpenLobby();
         });
-        _app.RunFor(1);
+        _game.Run(1);
     }
 
     private static Player Player => GameState.Player;
@@ -34,11 +30,7 @@ public sealed class OffersTest : IDisposable
 
     private static int Undos => Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
 
-    public void Dispose()
-    {
-        _game.Dispose();
-        _app.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Theory]
     [InlineData("e_lto_first", 300)]
@@ -47,7 +39,7 @@ public sealed class OffersTest : IDisposable
     [InlineData("e_iap_starter_bundle_099", 150)]
     [InlineData("e_iap_low_gems_bundle", 300)]
     [InlineData("special", 1600)]
-    public void TwoTapsBuyOnce(string offer, int expected)
+    public void Two_taps_buy_once(string offer, int expected)
     {
         int gems = Gems;
         var bought = Open(offer);
@@ -58,11 +50,11 @@ public sealed class OffersTest : IDisposable
         Assert.True(bought.IsCompletedSuccessfully);
         Assert.False(ServiceLocator.UI.IsDialogOpen);
         Assert.DoesNotContain(Player.LtoState.Values, LTOManager.IsActive);
-        Assert.Empty(_app.Log.Errors);
+        Assert.Empty(_game.Errors);
     }
 
     [Fact]
-    public void WhoDeclinesKeepsTheOfferOpen()
+    public void Who_declines_keeps_the_offer_open()
     {
         _answer = null;
         int gems = Gems;
@@ -73,17 +65,17 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void AnOfferThatEndsWhileItIsPaidIsStillGivenAndGoesAfterwards()
+    public void An_offer_that_ends_while_it_is_paid_is_still_given_and_goes_afterwards()
     {
         int gems = Gems;
         _hold = new();
         var bought = Open("e_lto_first");
         Tap();
-        _app.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(3)));
-        _app.RunFor(1);
+        _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(3)));
+        _game.Run(1);
         Assert.False(bought.IsCompleted);
         _hold.SetResult();
-        _app.RunFor(2);
+        _game.Run(2);
         CloseCelebration();
         Assert.Equal((gems + 300, true), (Gems, bought.IsCompleted));
     }
@@ -93,37 +85,37 @@ public sealed class OffersTest : IDisposable
     [InlineData(99, 500, "IapButton", 580, 4)]
     [InlineData(0, 40, "GemsButton", 0, 3)]
     [InlineData(0, 39, "VideoButton", 39, 1)]
-    public void TwoTapsBringHelpAgainstAHardRivalOnce(int spent, int gems, string button, int gemsLeft, int undos)
+    public void Two_taps_bring_help_against_a_hard_rival_once(int spent, int gems, string button, int gemsLeft, int undos)
     {
         Player.LifetimeSpendCents = spent;
         SetGems(gems);
         int before = Undos;
         var taken = OpenHardRival();
-        Press(button, times: 2);
-        _app.RunFor(10);
-        Scene<VideoAdvertDialog>().ToList().ForEach(video => _app.Do(video.OnEscapePressed));
-        _app.RunFor(3);
+        _game.Tap(button, times: 2);
+        _game.Run(10);
+        _game.FindAll<VideoAdvertDialog>().ToList().ForEach(video => _game.Do(video.OnEscapePressed));
+        _game.Run(3);
         CloseCelebration();
 
         Assert.Equal((gemsLeft, before + undos), (Gems, Undos));
         Assert.True(taken is { IsCompletedSuccessfully: true, Result: true });
-        Assert.Empty(_app.Log.Errors);
+        Assert.Empty(_game.Errors);
     }
 
     [Fact]
-    public void WhoseGemsAreGoneMeanwhileFindsTheShopAndPaysNothing()
+    public void Whose_gems_are_gone_meanwhile_finds_the_shop_and_pays_nothing()
     {
         SetGems(40);
         var taken = OpenHardRival();
         SetGems(39);
-        Press("GemsButton");
-        _app.RunFor(2);
-        Assert.Single(Scene<ShopDialog>(), shop => shop.Parameters is not null);
+        _game.Tap("GemsButton");
+        _game.Run(2);
+        Assert.Single(_game.FindAll<ShopDialog>(), shop => shop.Parameters is not null);
         Assert.Equal((39, false), (Gems, taken.IsCompleted));
     }
 
     [Fact]
-    public void WithoutAnOfferNothingOpens()
+    public void Without_an_offer_nothing_opens()
     {
         SetGems(0);
         ServiceLocator.Ads.HasVideos = false;
@@ -133,16 +125,16 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void OfThreeBagsEachIsSoldOnceAndTheLastEndsTheOffer()
+    public void Of_three_bags_each_is_sold_once_and_the_last_ends_the_offer()
     {
         int gems = Gems;
         foreach (int left in new[] { 3, 2, 1 })
         {
             Open("e_lto_three");
-            var buttons = Scene<LTOBundleItem>().Select(bag => bag.PurchaseButton).Where(button => button.IsInteractable).ToList();
+            var buttons = _game.FindAll<LTOBundleItem>().Select(bag => bag.PurchaseButton).Where(button => button.IsInteractable).ToList();
             Assert.Equal(left, buttons.Count);
-            _app.Do(buttons[0].SimulateClick);
-            _app.RunFor(3);
+            _game.Do(buttons[0].SimulateClick);
+            _game.Run(3);
             CloseCelebration();
         }
 
@@ -151,19 +143,19 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void TheLadderIsClimbedStepByStep()
+    public void The_ladder_is_climbed_step_by_step()
     {
         int gems = Gems;
-        var closed = _app.Do(() =>
+        var closed = _game.Do(() =>
         {
             Player.ProgressiveIapState = new() { Index = 5, EndsAt = new() { Seconds = DateTimeOffset.UtcNow.AddYears(9).ToUnixTimeSeconds() } };
             return ProgressiveIAPDialog.Display(auto: false);
         });
         foreach (int expected in new[] { 320, 320 + 25, 320 + 25 + 520 })
         {
-            _app.RunFor(2);
-            _app.Do(Scene<ProgressiveIAPDialog>().Single().Rows[0].ClaimButton.SimulateClick);
-            _app.RunFor(5);
+            _game.Run(2);
+            _game.Do(_game.Find<ProgressiveIAPDialog>().Rows[0].ClaimButton.SimulateClick);
+            _game.Run(5);
             Assert.Equal(gems + expected, Gems);
         }
 
@@ -172,15 +164,15 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void BeforeMatchesASpecialOfferComesEveryThirdTimeUntilThePlayerHasBought()
+    public void Before_matches_a_special_offer_comes_every_third_time_until_the_player_has_bought()
     {
         bool[] shown = [.. Enumerable.Range(0, 6).Select(_ =>
         {
-            var offered = _app.Do(IapOfferDialog.TryDisplayAtMatchStart);
-            _app.RunFor(1);
+            var offered = _game.Do(IapOfferDialog.TryDisplayAtMatchStart);
+            _game.Run(1);
             bool isOpen = ServiceLocator.UI.IsDialogOpen;
-            Scene<IapOfferDialog>().ToList().ForEach(dialog => _app.Do(dialog.OnEscapePressed));
-            _app.RunFor(1);
+            _game.FindAll<IapOfferDialog>().ToList().ForEach(dialog => _game.Do(dialog.OnEscapePressed));
+            _game.Run(1);
             Assert.True(offered.IsCompleted);
             return isOpen;
         })];
@@ -193,25 +185,25 @@ public sealed class OffersTest : IDisposable
     [InlineData("VipButton", typeof(SubscriptionSignupMultiDialog))]
     [InlineData("Ladder", typeof(ProgressiveIAPDialog))]
     [InlineData("OfferButton", typeof(LTOPromptDialog))]
-    public void TheHomeScreenLeadsToWhatIsForSale(string button, Type dialog)
+    public void The_home_screen_leads_to_what_is_for_sale(string button, Type dialog)
     {
-        _app.Do(() =>
+        _game.Do(() =>
         {
             ServiceLocator.LTO.Init();
             Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string>());
         });
-        _app.RunFor(3);
-        _app.Do(_app.Scene.Roots.SelectMany(root => root.Subtree(false)).First(part => part.Name == button && part.ActiveInHierarchy).GetComponent<Button>()!.SimulateClick);
-        _app.RunFor(2);
-        Assert.Contains(Scene<BaseDialog>(), dialog.IsInstanceOfType);
-        Assert.Empty(_app.Log.Errors);
+        _game.Run(3);
+        _game.Tap(button);
+        _game.Run(2);
+        Assert.Contains(_game.FindAll<BaseDialog>(), dialog.IsInstanceOfType);
+        Assert.Empty(_game.Errors);
     }
 
     [Theory]
     [InlineData(199, 499, 60)]
     [InlineData(299, 299, 0)]
     [InlineData(75, 200, 60)]
-    public void ADiscountIsAMultipleOfFive(int price, int normal, int percent) =>
+    public void A_discount_is_a_multiple_of_five(int price, int normal, int percent) =>
         Assert.Equal(percent, LTOBundleItem.GetPercentOff(new() { MsrpPennies = price }, new() { MsrpPennies = normal }));
 
     private static int Find(string name) => Player.GetEntityTemplateByNameThisIsExpensive(name)!.EntityTemplateId;
@@ -224,7 +216,7 @@ public sealed class OffersTest : IDisposable
 
     private Task<bool> Open(string offer)
     {
-        var open = _app.Do(async () =>
+        var open = _game.Do(async () =>
         {
             if (offer == "special")
             {
@@ -244,49 +236,36 @@ public sealed class OffersTest : IDisposable
 
             return await LTOPromptDialog.Display(etid);
         });
-        _app.RunFor(2);
+        _game.Run(2);
         return open;
     }
 
-    private IEnumerable<T> Scene<T>()
-        where T : Component =>
-        _app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<T>());
-
     private void Tap(int times = 1)
     {
-        Press("BuyButton", times);
-        _app.RunFor(3);
-    }
-
-    private void Press(string name, int times = 1)
-    {
-        var button = _app.Scene.Roots.SelectMany(root => root.Subtree(false)).Single(part => part.Name == name).GetComponent<Button>()!;
-        for (int i = 0; i < times; i++)
-        {
-            _app.Do(button.SimulateClick);
-        }
+        _game.Tap("BuyButton", times);
+        _game.Run(3);
     }
 
     private void SetGems(int gems) =>
-        _app.Do(() => Player.GrantResource(KnownETs.Coins, gems - Gems, GameTime.Now, new GrantContext(GrantContextType.Admin)));
+        _game.Do(() => Player.GrantResource(KnownETs.Coins, gems - Gems, GameTime.Now, new GrantContext(GrantContextType.Admin)));
 
     private Task<bool> OpenHardRival()
     {
-        var open = _app.Do(async () =>
+        var open = _game.Do(async () =>
         {
             (ServiceLocator.FeatureHardBotManager = new()).Init();
             string match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "ninja", "Kim", 0, "classic"))!;
             return await HardBotOfferDialog.Display(veryHard: true, match);
         });
-        _app.RunFor(2);
+        _game.Run(2);
         return open;
     }
 
     private void CloseCelebration()
     {
-        _app.RunFor(2);
-        Scene<IAPCelebrationDialog>().ToList().ForEach(dialog => _app.Do(dialog.OnEscapePressed));
-        Scene<SingleRewardCelebrationDialog>().ToList().ForEach(dialog => _app.Do(dialog.OnEscapePressed));
-        _app.RunFor(3);
+        _game.Run(2);
+        _game.FindAll<IAPCelebrationDialog>().ToList().ForEach(dialog => _game.Do(dialog.OnEscapePressed));
+        _game.FindAll<SingleRewardCelebrationDialog>().ToList().ForEach(dialog => _game.Do(dialog.OnEscapePressed));
+        _game.Run(3);
     }
 }

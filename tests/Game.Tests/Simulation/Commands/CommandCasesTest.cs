@@ -17,7 +17,7 @@ public partial class CommandCasesTest
 
     /// <summary>Who makes a command execute takes its line out of the list.</summary>
     [Fact]
-    public void EveryCommandExecutesExceptThoseStillToCome()
+    public void Every_command_executes_except_those_still_to_come()
     {
         var executes = Records.ToLookup(type => type.IsAssignableTo(typeof(IPlayerCommand)), type => type.Name);
         Assert.Equal([], CommandsToCome.Names.Except(executes[false]).Select(name => name + " executes: take it out of CommandsToCome"));
@@ -25,7 +25,7 @@ public partial class CommandCasesTest
     }
 
     [Fact]
-    public void CommandsAreMarkedAsTheServerAndTheSavesRelyOn()
+    public void Commands_are_marked_as_the_server_and_the_saves_rely_on()
     {
         var executing = Records.Where(type => type.IsAssignableTo(typeof(IPlayerCommand))).ToList();
         AssertMarked<ICommandUrgent>(_urgent);
@@ -38,7 +38,7 @@ public partial class CommandCasesTest
 
     /// <summary>Logs, analytics and tutorials name commands by these.</summary>
     [Fact]
-    public void ACasesNameIsItsFieldNameInPascalCase()
+    public void A_cases_name_is_its_field_name_in_pascal_case()
     {
         foreach (var field in PlayerCommand.Descriptor.Oneofs[0].Fields)
         {

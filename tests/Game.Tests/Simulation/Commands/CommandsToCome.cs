@@ -43,7 +43,6 @@ internal static class CommandsToCome
         "MarkMOTDRewardedCommand",
         "RecordXPromoImpressionCommand",
         "ClaimXPromoRewardCommand",
-        "ClaimLeagueRewardsCommand",
         "ScoreAchievementCommand",
         "ClaimAchievementTierRewardsCommand",
         "AchievementNotificationSeenCommand",

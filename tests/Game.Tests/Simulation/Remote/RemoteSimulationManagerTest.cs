@@ -28,7 +28,7 @@ public sealed class RemoteSimulationManagerTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void CommandsRunHereAtOnceAndAreAnsweredByTheServer()
+    public void Commands_run_here_at_once_and_are_answered_by_the_server()
     {
         _fails = true;
         var first = SetFlagCommand.Create("first", 1).Enqueue();
@@ -47,7 +47,7 @@ public sealed class RemoteSimulationManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task AServerThatNeverAcceptsEndsTheGame()
+    public async Task A_server_that_never_accepts_ends_the_game()
     {
         _fails = true;
         _ = SetFlagCommand.Create("flag", 1).Enqueue();
@@ -63,7 +63,7 @@ public sealed class RemoteSimulationManagerTest : IDisposable
     }
 
     [Fact]
-    public void ACommandThatFailsHereStopsItsBatchButTheServerHearsOfIt()
+    public void A_command_that_fails_here_stops_its_batch_but_the_server_hears_of_it()
     {
         CommandProcessedModelEvent.Subscribe(_player, EnqueueThree);
         SetFlagCommand.Create("zeroth", 1).Enqueue();

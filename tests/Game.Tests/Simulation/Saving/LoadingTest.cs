@@ -37,7 +37,7 @@ public sealed class LoadingTest : IDisposable
     [InlineData("zeros")]
     [InlineData("other password")]
     [InlineData("empty record")]
-    public void ADamagedCopyGivesWayToTheOther(string damage)
+    public void A_damaged_copy_gives_way_to_the_other(string damage)
     {
         foreach (string damaged in new[] { "device", "cloud" })
         {
@@ -72,7 +72,7 @@ public sealed class LoadingTest : IDisposable
     }
 
     [Fact]
-    public async Task WithoutAReadableCopyTheStartFailsAndTheCloudStaysAsItIs()
+    public async Task Without_a_readable_copy_the_start_fails_and_the_cloud_stays_as_it_is()
     {
         Save("cloud", "1.2.999", 0, 1);
         _cloud.Blobs["PlayerState-11"] = Change(_cloud.Blobs["PlayerState-11"], state => state.PayLoad = ByteString.CopyFromUtf8("damaged"));
@@ -86,7 +86,7 @@ public sealed class LoadingTest : IDisposable
     }
 
     [Fact]
-    public void AnEmptyCloudTakesTheDevicesCopyAndOnlyADamagedOneIsReplaced()
+    public void An_empty_cloud_takes_the_devices_copy_and_only_a_damaged_one_is_replaced()
     {
         Save("device", "1.2.999", 0, 1);
         using (var device = TestDevice.Start(_cloud, _folder))
@@ -131,7 +131,7 @@ public sealed class LoadingTest : IDisposable
     }
 
     [Fact]
-    public void WithoutAnAnswerOfTheCloudNobodyPlays()
+    public void Without_an_answer_of_the_cloud_nobody_plays()
     {
         Save("device", "1.2.999", 0, 1);
         byte[] before = File.ReadAllBytes(SavePath);
@@ -144,7 +144,7 @@ public sealed class LoadingTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ProgressThatTheCloudLacksOutlivesAClockThatGoesBack(bool startsFromTheCloud)
+    public void Progress_that_the_cloud_lacks_outlives_a_clock_that_goes_back(bool startsFromTheCloud)
     {
         var today = new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
         if (startsFromTheCloud)
@@ -172,7 +172,7 @@ public sealed class LoadingTest : IDisposable
     }
 
     [Fact]
-    public void ADeviceThatWakesUpWithAnOldRecordDoesNotUndoWhatAnotherPlayed()
+    public void A_device_that_wakes_up_with_an_old_record_does_not_undo_what_another_played()
     {
         var old = TestDevice.Start(_cloud, _folder);
         old.SetFlag("level", 1);

@@ -13,7 +13,7 @@ public sealed class SavingTest : IDisposable
     public void Dispose() => _device.Dispose();
 
     [Fact]
-    public void ANewPlayerIsKeptOnTheDeviceAndInTheCloudWithASpareCopy()
+    public void A_new_player_is_kept_on_the_device_and_in_the_cloud_with_a_spare_copy()
     {
         Assert.Equal("4711", File.ReadAllText(Path.Combine(_device.SaveFolder, "active_player.txt")));
         var day = GameTime.Now;
@@ -22,7 +22,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void TheRecordComesBackWholeAndIsNotReadableOnTheWay()
+    public void The_record_comes_back_whole_and_is_not_readable_on_the_way()
     {
         _device.SetFlag("secret_flag", 42);
         // The first half of an emoji, as a cut text leaves it.
@@ -39,7 +39,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void PlayIsSavedEveryTenSecondsAndUploadedEveryFiveMinutes()
+    public void Play_is_saved_every_ten_seconds_and_uploaded_every_five_minutes()
     {
         // The upload of the start counts as the first one.
         var saved = new List<int>();
@@ -66,7 +66,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void APauseAndAnUrgentCommandSaveEverywhereAtOnce()
+    public void A_pause_and_an_urgent_command_save_everywhere_at_once()
     {
         _device.SetFlag("a", 1);
         int uploads = Cloud.Uploads;
@@ -88,7 +88,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void NothingIsSavedWhilePersistenceIsOff()
+    public void Nothing_is_saved_while_persistence_is_off()
     {
         byte[] before = SavedBytes;
         int uploads = Cloud.Uploads;
@@ -105,7 +105,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void AnInterruptedWriteIsForgotten()
+    public void An_interrupted_write_is_forgotten()
     {
         _device.SetFlag("kept", 1);
         File.WriteAllBytes(_device.SavePath + ".new", SavedBytes[..100]);
@@ -116,7 +116,7 @@ public sealed class SavingTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ADeviceThatKeepsNothingPlaysOnWithTheCloud(bool isNewPlayer)
+    public void A_device_that_keeps_nothing_plays_on_with_the_cloud(bool isNewPlayer)
     {
         string folder = Directory.CreateTempSubdirectory("zomper-saving-").FullName;
         if (!isNewPlayer)
@@ -146,7 +146,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void UploadsAreTriedAgainAfterAFailure()
+    public void Uploads_are_tried_again_after_a_failure()
     {
         foreach (var fail in new Action<bool>[] { fails => Cloud.IsSessionValid = !fails, fails => Cloud.SaveFails = fails })
         {
@@ -162,7 +162,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void AnUploadThatNeverEndsDoesNotHoldUpTheNext()
+    public void An_upload_that_never_ends_does_not_hold_up_the_next()
     {
         _device.App.Advance(300);
         Cloud.Delay = () => new TaskCompletionSource().Task;
@@ -180,7 +180,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void AnUploadThatWasOvertakenDoesNotLeaveItsOldSave()
+    public void An_upload_that_was_overtaken_does_not_leave_its_old_save()
     {
         var slow = new TaskCompletionSource();
         Cloud.Delay = () => slow.Task;

@@ -64,11 +64,13 @@ public sealed partial class AccountScreenTest : IDisposable
         second.WaitUntil(() => Screen().SignInErrorText.Text.Length > 0);
         Assert.Equal(Loc.alize("login_unknown_error"), Screen().SignInErrorText.Text);
 
-        // She never had a password: a mail helps.
+        // She never had a password: a mail helps. These services can't send it, so somebody passes it on.
         second.Tap("ForgotPasswordButton");
         second.Tap("ForgotPasswordSubmitButton");
-        second.Tap("EmailSentOkButton");
-        string mail = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(_game.ServicesFolder, "mail"))));
+        second.WaitUntil(() => Screen().ForgotPasswordErrorText.Text == Loc.alize("forget_password_no_mail"));
+        string mail = "";
+        second.WaitUntil(() =>
+            (mail = string.Concat(Directory.GetFiles(_game.ServicesFolder, "*.eml", SearchOption.AllDirectories).Select(File.ReadAllText))).Contains("stays as it is"));
         second.Game.Do(() => GameApp.Current.Services.Own<AppLinks>().Open(Link().Match(mail).Value));
         second.Type("ChangePasswordNewInputField", "sunflower");
         second.Type("ChangePasswordConfirmInputField", "sunflower");
@@ -79,6 +81,13 @@ public sealed partial class AccountScreenTest : IDisposable
         Assert.True(GameState.Player.HasSetupAccount);
         // These two are told as errors, so that the services hear of them.
         Assert.Equal(["Starting the reset password flow from a deep link", "Restarting game"], second.Errors);
+
+        // Whoever has the first device must know the new password, too.
+        _game.Reopen();
+        _game.Game.Do(MainGame.Open);
+        _game.Tap("OkButton");
+        _game.WaitUntil(() => GameState.LoadComplete && GameState.Player is { HasSetupAccount: false });
+        Assert.NotEqual(player, GameState.Player.Id);
     }
 
     private static CreateAccountScreenView Screen() => (CreateAccountScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!;

@@ -5,10 +5,10 @@ namespace Studio.Game.Tests;
 /// <summary>A player takes a name and a picture; another one finds them and sees both.</summary>
 public sealed class ProfilesTest : IDisposable
 {
-    private readonly TableGame _ben = new();
-    private readonly TableGame _ana;
+    private readonly StartedGame _ben = new();
+    private readonly StartedGame _ana;
 
-    public ProfilesTest() => _ana = new(_ben.Started);
+    public ProfilesTest() => _ana = new(_ben);
 
     public void Dispose()
     {
@@ -20,7 +20,7 @@ public sealed class ProfilesTest : IDisposable
     public void A_player_is_found_by_name_and_challenged_with_the_picture_he_chose()
     {
         EnterHome(_ben);
-        var game = _ben.Started;
+        var game = _ben;
         game.Tap("SettingsButton");
         game.Tap("EditProfileButton");
         string file = Path.Combine(game.ServicesFolder, "holiday.png");
@@ -37,14 +37,14 @@ public sealed class ProfilesTest : IDisposable
         long ben = GameState.Player.Id;
 
         EnterHome(_ana);
-        _ana.Started.Tap("FindPlayerButton");
-        _ana.Started.Type("SearchInput", "benedikt");
-        _ana.Started.Tap("SearchButton");
-        _ana.Started.WaitUntil(
+        _ana.Tap("FindPlayerButton");
+        _ana.Type("SearchInput", "benedikt");
+        _ana.Tap("SearchButton");
+        _ana.WaitUntil(
             () => ServiceLocator.UI.DialogCanvas.GetComponentsInChildren<PlayerSearchResultsRow>().Any(row => row.OnlineState!.ActiveInHierarchy), what: "Nobody sees that Ben is there");
 
         // Button and row are tapped with a finger each: that is one challenge.
-        _ana.Started.TapTogether("StartButtonGO", "OpponentNameLabel");
+        _ana.TapTogether("StartButtonGO", "OpponentNameLabel");
         _ana.WaitForTable();
         Assert.Equal(ben, ServiceLocator.Matches.AllMatches.Values.Single().OpponentId);
         var profile = ServiceLocator.Social.Profiles.GetCachedProfile(ben)!;
@@ -55,23 +55,23 @@ public sealed class ProfilesTest : IDisposable
         // Whoever reports a picture sees it no more.
         Assert.True(EndOf(ServiceLocator.Social.ReportProfilePicture(ben)));
         Assert.False(profile.CanUseUploadedProfilePicture);
-        Assert.Empty(_ana.Started.Errors.Concat(_ben.Started.Errors));
+        Assert.Empty(_ana.Errors.Concat(_ben.Errors));
     }
 
     private T EndOf<T>(Task<T> task)
     {
-        _ana.Started.WaitUntil(() => task.IsCompleted);
+        _ana.WaitUntil(() => task.IsCompleted);
         return task.GetAwaiter().GetResult();
     }
 
-    private static void EnterHome(TableGame game)
+    private static void EnterHome(StartedGame game)
     {
-        game.Started.Game.MakeCurrent();
-        game.Start();
-        game.Started.Tap("GuestButton");
-        game.Started.Tap("SubmitButton");
+        game.Game.MakeCurrent();
+        game.StartToScreen();
+        game.Tap("GuestButton");
+        game.Tap("SubmitButton");
         game.WaitForTable();
         game.Leave();
-        game.Started.Game.Do(HomeTabContent.EndNewGameTutorial);
+        game.Game.Do(HomeTabContent.EndNewGameTutorial);
     }
 }

@@ -16,7 +16,7 @@ public sealed class DialogTest : IDisposable
     [InlineData("beside", false)]
     [InlineData("all", false)]
     [InlineData("restart", false)]
-    public async Task AnAlertAnswersHoweverItCloses(string way, bool expected)
+    public async Task An_alert_answers_however_it_closes(string way, bool expected)
     {
         var answer = _game.Open(() => AlertDialog.Display("Hello", "World"));
         var dialog = (AlertDialog)_game.Top!;
@@ -33,7 +33,7 @@ public sealed class DialogTest : IDisposable
                 _game.PressBack();
                 break;
             case "beside":
-                _game.TapAt(0, 900);
+                _game.TapAt(new System.Numerics.Vector2(0, 900));
                 break;
             case "all":
                 _game.Game.Do(_game.UI.CloseOpenDialogs);
@@ -51,7 +51,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void TwoFingersOnAButtonCloseADialogOnce()
+    public void Two_fingers_on_a_button_close_a_dialog_once()
     {
         int answers = 0;
         _game.Open(() => ConfirmDialog.DisplayWarning("Really?", _ => answers++));
@@ -65,7 +65,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void WhoFailsToHearOfTheEndKeepsNoDialogOpen()
+    public void Who_fails_to_hear_of_the_end_keeps_no_dialog_open()
     {
         var parameters = _game.Open(() => ConfirmDialog.DisplayWarning("Really?", _ => throw new InvalidOperationException("callback")));
         parameters.OnClosed = () => throw new InvalidOperationException("listener");
@@ -78,7 +78,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void TheBackKeyGoesToTheDialogThatIsSeenOnTop()
+    public void The_back_key_goes_to_the_dialog_that_is_seen_on_top()
     {
         var above = _game.Open(() => AlertDialog.Display("Above all", "", systemLayer: true));
         var later = _game.Open(() => AlertDialog.Display("Comes later, but below", ""));
@@ -89,7 +89,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void TabReachesNoFieldBelowTheDialog()
+    public void Tab_reaches_no_field_below_the_dialog()
     {
         _game.Open(() => FullScreenKeyboardDialog.Display("below"));
         _game.Open(() => FullScreenKeyboardDialog.Display("above"));
@@ -100,7 +100,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void DialogsTakeTheLowestFreeLayerAboveTheTopmostOne()
+    public void Dialogs_take_the_lowest_free_layer_above_the_topmost_one()
     {
         _game.Open(() => (AlertDialog.Display("0", ""), AlertDialog.Display("1", ""), AlertDialog.Display("2", "")));
         Assert.Equal([0, 1, 2], _game.UI.CurrentlyDisplayedDialogs.Keys.Order());
@@ -112,7 +112,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void ARequestForATakenLayerWaitsUntilNothingIsAboveIt()
+    public void A_request_for_a_taken_layer_waits_until_nothing_is_above_it()
     {
         _game.Open(() => AlertDialog.Display("first", ""));
         var waiting = new AlertDialogParams { Header = "second", DialogLayer = 0 };
@@ -124,7 +124,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public async Task ADialogThatCannotBeShownAnswersAndLeavesNothingBehind()
+    public async Task A_dialog_that_cannot_be_shown_answers_and_leaves_nothing_behind()
     {
         var missing = new AlertDialogParams { AssetName = "UI/Dialogs/NoSuchDialog" };
         var broken = new AlertDialogParams { AssetName = "UI/Dialogs/ConfirmDialog" };
@@ -136,7 +136,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void WhatADialogWaitsForEndsWithIt()
+    public void What_a_dialog_waits_for_ends_with_it()
     {
         var dialog = _game.Game.Do(() => new SceneObject("Waiting").AddComponent<WaitingDialog>());
         _game.Game.Do(() => dialog.PrepareShow(new BaseDialogParams()));

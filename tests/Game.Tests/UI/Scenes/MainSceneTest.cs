@@ -15,7 +15,7 @@ public sealed class MainSceneTest : IDisposable
     [InlineData(false, false, "CreateAccount", Container.Account)]
     [InlineData(true, true, "CreateAccount", Container.ChangePassword)]
     [InlineData(false, true, "CreateAccount", Container.ChangePassword)]
-    public void WhoNeedsAnAccountOrANewPasswordSeesThatFirst(bool hasAccount, bool hasLink, string expected, Container? panel)
+    public void Who_needs_an_account_or_a_new_password_sees_that_first(bool hasAccount, bool hasLink, string expected, Container? panel)
     {
         GameState.Player = new Player { HasSetupAccount = hasAccount };
         GameState.GoToResetPassword = hasLink;

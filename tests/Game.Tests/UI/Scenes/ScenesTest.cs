@@ -38,7 +38,7 @@ public sealed class ScenesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void BackLeadsThroughTheScreensAsTheyCame()
+    public void Back_leads_through_the_screens_as_they_came()
     {
         Assert.Null(Shown);
         Show("A");
@@ -55,7 +55,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public void WhileScreensMoveNoOtherIsShown()
+    public void While_screens_move_no_other_is_shown()
     {
         Show("A");
         _game.Game.Do(() => _scene.ShowScreen("B"));
@@ -69,7 +69,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public void OfTwoScreensAskedForAtOnceOneStays()
+    public void Of_two_screens_asked_for_at_once_one_stays()
     {
         Show("A");
         Screen("B").SetupSeconds = 0.1;
@@ -86,7 +86,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public async Task AScreenThatIsShownAnewTellsWhatStillRunsToStop()
+    public async Task A_screen_that_is_shown_anew_tells_what_still_runs_to_stop()
     {
         Show("A");
         var (early, late) = _game.Game.Do(() => (Screen("A").RunTask(_game.Game.Waits.Seconds(0.1)), Screen("A").RunTask(_game.Game.Waits.Seconds(1))));
@@ -98,7 +98,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public void AScreenThatIsMissingIsNamedAndChangesNothing()
+    public void A_screen_that_is_missing_is_named_and_changes_nothing()
     {
         Show("A");
         Show("X");
@@ -107,7 +107,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public async Task AnotherSceneTakesOverBehindACurtain()
+    public async Task Another_scene_takes_over_behind_a_curtain()
     {
         GameState.Player = new Player { HasSetupAccount = true };
         var first = _game.Game.Do(() => _game.UI.LoadScene(UIManager.MainScene, null, doFade: true));
@@ -126,7 +126,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public void TheBackKeyGoesToTheDialogThenToTheSceneThenAsksToQuit()
+    public void The_back_key_goes_to_the_dialog_then_to_the_scene_then_asks_to_quit()
     {
         GameState.Player = new Player { HasSetupAccount = true };
         _game.Open(() => _game.UI.LoadScene(UIManager.MainScene, null, doFade: false));
@@ -142,7 +142,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public void WhatWasBlurredComesBackToItsPlace()
+    public void What_was_blurred_comes_back_to_its_place()
     {
         var root = _game.UI.Root;
         string[] before = [.. root.Subtree().Select(node => node.Path)];

@@ -2,13 +2,13 @@ namespace Studio.Game.Tests;
 
 public sealed class ResourceWidgetTest : IDisposable
 {
-    private readonly PlayerScreen _screen = new();
+    private readonly ScreenGame _screen = new();
     private readonly ResourceWidget _purse;
 
     public ResourceWidgetTest()
     {
         _purse = _screen.Make<ResourceWidget>();
-        _screen.Do(() => _purse.Init(PlayerScreen.Gems));
+        _screen.Do(() => _purse.Init(PlayerGame.Coins));
     }
 
     private string Shown => _purse.CurrencyLabel.Text;
@@ -16,16 +16,16 @@ public sealed class ResourceWidgetTest : IDisposable
     [Fact]
     public void A_purse_counts_to_what_the_player_has()
     {
-        Assert.Equal("100", Shown);
+        Assert.Equal("485", Shown);
         Grant(50);
         _screen.Run(0.5);
         int halfway = _purse.CurrentRenderedAmount;
-        Assert.InRange(halfway, 101, 149);
+        Assert.InRange(halfway, 486, 534);
         Grant(1000);
         _screen.Run(0.1);
-        Assert.InRange(_purse.CurrentRenderedAmount, halfway, 500);
+        Assert.InRange(_purse.CurrentRenderedAmount, halfway, 900);
         _screen.Run(1.1);
-        Assert.Equal("1,150", Shown);
+        Assert.Equal("1,535", Shown);
         Assert.Empty(_screen.Errors);
     }
 
@@ -35,21 +35,21 @@ public sealed class ResourceWidgetTest : IDisposable
         _purse.SceneObject.SetActive(false);
         Grant(5);
         _screen.Run(1.5);
-        Assert.Equal("100", Shown);
+        Assert.Equal("485", Shown);
         _screen.Do(() => _purse.SceneObject.SetActive(true));
-        Assert.Equal("105", Shown);
+        Assert.Equal("490", Shown);
     }
 
     [Fact]
     public async Task A_reward_is_granted_when_it_has_arrived()
     {
-        var reward = _screen.Do(() => ResourceWidget.GrantRewardWithDoober(PlayerScreen.Gems, 500, "test"));
+        var reward = _screen.Do(() => ResourceWidget.GrantRewardWithDoober(PlayerGame.Coins, 500, "test"));
         _screen.Run(0.8);
-        Assert.Equal(100, Amount);
+        Assert.Equal(485, Amount);
         _screen.Run(0.4);
-        Assert.Equal(600, Amount);
+        Assert.Equal(985, Amount);
         _screen.Run(1.2);
-        Assert.Equal("600", Shown);
+        Assert.Equal("985", Shown);
         Assert.True((await reward).Successful);
         Assert.Empty(_screen.Errors);
     }
@@ -58,14 +58,14 @@ public sealed class ResourceWidgetTest : IDisposable
     public void Without_a_purse_in_sight_a_reward_is_granted_at_once()
     {
         _purse.SceneObject.SetActive(false);
-        _screen.Do(() => ResourceWidget.GrantRewardWithDoober(PlayerScreen.Gems, 500, "test"));
+        _screen.Do(() => ResourceWidget.GrantRewardWithDoober(PlayerGame.Coins, 500, "test"));
         _screen.Run(0.1);
-        Assert.Equal(600, Amount);
+        Assert.Equal(985, Amount);
     }
 
     public void Dispose() => _screen.Dispose();
 
     private int Amount => _screen.Do(() => GameState.Player.GetCoins(GameTime.Now));
 
-    private void Grant(int amount) => _screen.Do(() => GrantResourceCommand.Create(PlayerScreen.Gems, amount, "test", null).Enqueue());
+    private void Grant(int amount) => _screen.Do(() => GrantResourceCommand.Create(PlayerGame.Coins, amount, "test", null).Enqueue());
 }

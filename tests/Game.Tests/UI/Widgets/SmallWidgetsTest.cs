@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 
 public sealed class SmallWidgetsTest : IDisposable
 {
-    private readonly PlayerScreen _screen = new();
+    private readonly ScreenGame _screen = new();
 
     [Theory]
     [InlineData(200, 200, true, false, 2)]
@@ -48,8 +48,8 @@ public sealed class SmallWidgetsTest : IDisposable
         var label = _screen.Do(() => new SceneObject("Coins").AddComponent<TextLabel>());
         _screen.Do(() => label.SceneObject.AddComponent(new CoinAmountWidget { coinAmountLabel = label }));
         var price = _screen.Make<Button>("CurrencyButton").GetComponentInChildren<CurrencyButton>()!;
-        _screen.Do(() => GrantResourceCommand.Create(PlayerScreen.Gems, 12_245, "test", null).Enqueue());
-        _screen.Do(() => price.SetCurrency(new Requirement { RequirementType = RequirementType.ResourceRequirement, CheckSubjectId = PlayerScreen.Gems, CheckAmount = 12_345 }));
+        _screen.Do(() => GrantResourceCommand.Create(PlayerGame.Coins, 11_860, "test", null).Enqueue());
+        _screen.Do(() => price.SetCurrency(new Requirement { RequirementType = RequirementType.ResourceRequirement, CheckSubjectId = PlayerGame.Coins, CheckAmount = 12_345 }));
         _screen.Run(0.2);
         Assert.Equal(("12345", "12,345"), (label.Text, price.CurrencyLabel.Text));
         _screen.Do(() => price.SetCurrency(new Requirement { RequirementType = RequirementType.FlagRequirement, CheckAmount = 1 }));

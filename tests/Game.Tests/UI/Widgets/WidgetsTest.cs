@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 
 public sealed class WidgetsTest : IDisposable
 {
-    private readonly PlayerScreen _screen = new(PlayerScreen.Resource("e_dice", 7));
+    private readonly ScreenGame _screen = new(("e_dice", PlayerGame.Resource(7, max: 100)));
 
     [Theory]
     [InlineData(false)]
@@ -72,7 +72,7 @@ public sealed class WidgetsTest : IDisposable
         var table = new LootTableComponent();
         table.Rolls.Add(Roll(1, (GrantType.ResourceGrant, 5), (GrantType.ExpiringResourceGrant, 9), (GrantType.ResourceGrant, 9)));
         table.Rolls.Add(Roll(0, (GrantType.ResourceGrant, 90)));
-        using var screen = new PlayerScreen(PlayerScreen.Resource("e_dice", 7), ("e_loot", new EntityTemplate { EntityTemplateId = 8, Components = new ComponentSet { LootTable = table } }));
+        using var screen = new ScreenGame(("e_dice", PlayerGame.Resource(7, max: 100)), ("e_loot", new EntityTemplate { EntityTemplateId = 8, Components = new ComponentSet { LootTable = table } }));
         var line = screen.Make<RewardLineItem>();
         screen.Do(() => line.Render(new Grant { GrantType = GrantType.LootTableGrant, GrantSubjectId = 8 }));
         Assert.Equal(("x9", true), (line.QuantityLabel.Text, line.TimerContainer!.ActiveSelf));
@@ -84,7 +84,7 @@ public sealed class WidgetsTest : IDisposable
     public void An_icon_takes_the_place_of_the_one_before()
     {
         var holder = _screen.Do(() => new SceneObject("Holder").AddComponent<Picture>());
-        _screen.Do(() => Task.WhenAll(ServiceLocator.UI.SetIcon(holder, 7), ServiceLocator.UI.SetIcon(holder, PlayerScreen.Gems)));
+        _screen.Do(() => Task.WhenAll(ServiceLocator.UI.SetIcon(holder, 7), ServiceLocator.UI.SetIcon(holder, PlayerGame.Coins)));
         Assert.Single(holder.SceneObject.Children);
         Assert.False(holder.Enabled);
         _screen.Do(() => ServiceLocator.UI.SetIcon(holder.Transform, 12345));

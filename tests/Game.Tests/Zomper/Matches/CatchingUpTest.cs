@@ -7,9 +7,9 @@ public sealed class CatchingUpTest : IDisposable
 {
     private readonly TwoPlayers _players = new();
 
-    private TableGame Ana => _players.Ana;
+    private StartedGame Ana => _players.Ana;
 
-    private TableGame Ben => _players.Ben;
+    private StartedGame Ben => _players.Ben;
 
     public void Dispose() => _players.Dispose();
 
@@ -22,12 +22,12 @@ public sealed class CatchingUpTest : IDisposable
         At(Ben, () =>
         {
             Ben.Leave();
-            Ben.Started.IsOnline = false;
+            Ben.IsOnline = false;
         });
         PlayTurn(Ana, id);
         At(Ben, () =>
         {
-            Ben.Started.Tap("NewGameButton");
+            Ben.Tap("NewGameButton");
             Ben.WaitForTable();
             string bots = GameState.Player.LocalMatches.Values.Single(match => match.LocalMatchType == LocalMatchType.Bot).UniqueId;
             var player = new TablePlayer(Ben);
@@ -39,27 +39,27 @@ public sealed class CatchingUpTest : IDisposable
             Assert.Equal(4, GameState.Player.LocalMatches[bots].GameState.Turns.Count);
             Assert.Equal(2, Find(Ben, id)!.TurnCount);
             Ben.Leave();
-            Ben.Started.IsOnline = true;
+            Ben.IsOnline = true;
         });
         ExpectTurn(3);
         Assert.DoesNotContain(_players.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
 
-        void ExpectTurn(int count) => At(Ben, () => Ben.Started.WaitUntil(() => Find(Ben, id)!.TurnCount == count, what: "Ben's game does not catch up"));
+        void ExpectTurn(int count) => At(Ben, () => Ben.WaitUntil(() => Find(Ben, id)!.TurnCount == count, what: "Ben's game does not catch up"));
     }
 
     [Fact]
     public void A_match_goes_on_after_sleep_and_after_the_services_were_started_anew()
     {
         string id = _players.Challenge();
-        At(Ben, Ben.Started.Sleep);
+        At(Ben, Ben.Sleep);
         PlayTurn(Ana, id);
-        At(Ben, Ben.Started.WakeUp);
+        At(Ben, Ben.WakeUp);
         PlayTurn(Ben, id);
 
         // The line that died is open again: who waits at the table hears of the next turn.
         PlayTurn(Ana, id);
         PlayTurn(Ben, id);
-        Ana.Started.RestartServices(() => { });
+        Ana.RestartServices(() => { });
         PlayTurn(Ana, id);
         PlayTurn(Ben, id);
         _players.WaitUntil(game => Find(game, id)!.DeserializedGameState!.Turns.Count == 6, "A turn is missing");
@@ -73,7 +73,7 @@ public sealed class CatchingUpTest : IDisposable
         using var late = new SemaphoreSlim(0);
         bool isUnderWay = false;
         int? seen = null;
-        Ana.Started.Answering = async (request, send) =>
+        Ana.Answering = async (request, send) =>
         {
             var answer = await send();
             if (!isUnderWay && request.RequestUri!.Query.Contains("RefreshMatches", StringComparison.Ordinal))
@@ -84,15 +84,15 @@ public sealed class CatchingUpTest : IDisposable
 
             return answer;
         };
-        At(Ana, () => Ana.Started.Game.Do(async () =>
+        At(Ana, () => Ana.Game.Do(async () =>
         {
             await ServiceLocator.Social.Matches.RefreshMatches(cleanMissingMatches: false);
             seen = ServiceLocator.Matches.AllMatches[id].DeserializedGameState!.Turns.Count;
         }).WrapErrors());
-        At(Ana, () => Ana.Started.WaitUntil(() => isUnderWay, what: "Nobody asks"));
+        At(Ana, () => Ana.WaitUntil(() => isUnderWay, what: "Nobody asks"));
         PlayTurn(Ana, id);
         late.Release();
-        At(Ana, () => Ana.Started.WaitUntil(() => seen is not null, what: "The answer does not come"));
+        At(Ana, () => Ana.WaitUntil(() => seen is not null, what: "The answer does not come"));
         Assert.Equal(1, seen);
         Assert.Empty(_players.Errors);
     }

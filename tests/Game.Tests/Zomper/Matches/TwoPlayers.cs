@@ -8,7 +8,7 @@ internal sealed class TwoPlayers : IDisposable
     public TwoPlayers()
     {
         Ana = new(time: Time);
-        Ben = new(Ana.Started);
+        Ben = new(Ana);
         Enter(Ana);
         Enter(Ben);
     }
@@ -16,27 +16,27 @@ internal sealed class TwoPlayers : IDisposable
     /// <summary>The services' clock.</summary>
     public TestTime Time { get; } = new();
 
-    public TableGame Ana { get; }
+    public StartedGame Ana { get; }
 
-    public TableGame Ben { get; }
+    public StartedGame Ben { get; }
 
-    public IEnumerable<string> Errors => Ana.Started.Errors.Concat(Ben.Started.Errors);
+    public IEnumerable<string> Errors => Ana.Errors.Concat(Ben.Errors);
 
-    public static T At<T>(TableGame game, Func<T> look)
+    public static T At<T>(StartedGame game, Func<T> look)
     {
-        game.Started.Game.MakeCurrent();
+        game.Game.MakeCurrent();
         return look();
     }
 
-    public static void At(TableGame game, Action play) => At(game, () =>
+    public static void At(StartedGame game, Action play) => At(game, () =>
     {
         play();
         return true;
     });
 
-    public static Match? Find(TableGame game, string id) => At(game, () => ServiceLocator.Matches.AllMatches.GetValueOrDefault(id));
+    public static Match? Find(StartedGame game, string id) => At(game, () => ServiceLocator.Matches.AllMatches.GetValueOrDefault(id));
 
-    public static bool IsOver(TableGame game, string id) => Find(game, id)?.Status == Match.MatchStatus_Complete;
+    public static bool IsOver(StartedGame game, string id) => Find(game, id)?.Status == Match.MatchStatus_Complete;
 
     /// <summary>Ana challenges Ben, and sits at the table.</summary>
     /// <returns>The match's id.</returns>
@@ -45,7 +45,7 @@ internal sealed class TwoPlayers : IDisposable
         long ben = At(Ben, () => GameState.Player.Id);
         return At(Ana, () =>
         {
-            Ana.Started.Game.Do(async () =>
+            Ana.Game.Do(async () =>
             {
                 var profile = (await ServiceLocator.Social.Profiles.LoadPlayerProfiles([ben]))[ben];
                 await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(profile, "test");
@@ -56,23 +56,23 @@ internal sealed class TwoPlayers : IDisposable
     }
 
     /// <summary>Lets both games go on until something is true of both.</summary>
-    public void WaitUntil(Func<TableGame, bool> condition, string what)
+    public void WaitUntil(Func<StartedGame, bool> condition, string what)
     {
         foreach (var game in new[] { Ana, Ben })
         {
-            At(game, () => game.Started.WaitUntil(() => condition(game), what: what));
+            At(game, () => game.WaitUntil(() => condition(game), what: what));
         }
     }
 
     /// <summary>Waits for the match to come round, and plays one turn of it.</summary>
-    public static void PlayTurn(TableGame game, string id) => At(game, () =>
+    public static void PlayTurn(StartedGame game, string id) => At(game, () =>
     {
         WaitForTurn(game, id);
         if (!IsOver(game, id))
         {
             int turns = CountTurns();
             var player = new TablePlayer(game);
-            game.Started.WaitUntil(
+            game.WaitUntil(
                 () =>
                 {
                     player.Act(id);
@@ -85,14 +85,14 @@ internal sealed class TwoPlayers : IDisposable
     });
 
     /// <summary>Waits until the match waits for this player or is over, and then goes to its table.</summary>
-    public static void WaitForTurn(TableGame game, string id) => At(game, () =>
+    public static void WaitForTurn(StartedGame game, string id) => At(game, () =>
     {
-        game.Started.WaitUntil(
+        game.WaitUntil(
             () => Find(game, id) is { } match && (match.ActivePlayer == GameState.Player.Id || match.Status == Match.MatchStatus_Complete), what: "The turn does not come");
         if (game.Screen is null && !IsOver(game, id))
         {
             // Whoever is at home is told there.
-            game.Started.Tap("PlayButton");
+            game.Tap("PlayButton");
             game.WaitForTable();
         }
     });
@@ -104,13 +104,13 @@ internal sealed class TwoPlayers : IDisposable
     }
 
     /// <summary>A new player comes home.</summary>
-    private static void Enter(TableGame game) => At(game, () =>
+    private static void Enter(StartedGame game) => At(game, () =>
     {
-        game.Start();
-        game.Started.Tap("GuestButton");
-        game.Started.Tap("SubmitButton");
+        game.StartToScreen();
+        game.Tap("GuestButton");
+        game.Tap("SubmitButton");
         game.WaitForTable();
         game.Leave();
-        game.Started.Game.Do(HomeTabContent.EndNewGameTutorial);
+        game.Game.Do(HomeTabContent.EndNewGameTutorial);
     });
 }

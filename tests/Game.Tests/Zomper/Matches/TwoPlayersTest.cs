@@ -8,9 +8,9 @@ public sealed class TwoPlayersTest : IDisposable
 {
     private readonly TwoPlayers _players = new();
 
-    private TableGame Ana => _players.Ana;
+    private StartedGame Ana => _players.Ana;
 
-    private TableGame Ben => _players.Ben;
+    private StartedGame Ben => _players.Ben;
 
     public void Dispose() => _players.Dispose();
 
@@ -51,11 +51,11 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Empty(_players.Errors);
 
         // A player who has just met a bot gets a person.
-        static string Seek(TableGame game) => At(game, () =>
+        static string Seek(StartedGame game) => At(game, () =>
         {
             GameState.Player.LastBotMatchTime = (int)GameTime.Now.ToUnixTime();
             string? found = null;
-            game.Started.Game.Do(async () =>
+            game.Game.Do(async () =>
             {
                 found = await ServiceLocator.Zomper.CreateMatch(forceBotMatch: false);
                 await ServiceLocator.Zomper.PlayMatch(found!, "test", simulateLookingForOpponent: false);
@@ -74,7 +74,7 @@ public sealed class TwoPlayersTest : IDisposable
         PlayTurn(Ben, id);
         _players.WaitUntil(game => Find(game, id)!.DepositedStakes.Count == 2, "A deposit is missing");
         int before = At(Ana, () => GameState.Player.GetCash(GameTime.Now));
-        At(Ben, () => Ben.Started.Game.Do(() => ServiceLocator.Zomper.ConcedeMatch(Find(Ben, id)!, isEarlyConcede: false, cancelled: false, timedout: false).WrapErrors()));
+        At(Ben, () => Ben.Game.Do(() => ServiceLocator.Zomper.ConcedeMatch(Find(Ben, id)!, isEarlyConcede: false, cancelled: false, timedout: false).WrapErrors()));
         _players.WaitUntil(game => GameState.Player.HighStakes.GetMatchState(id) is { DidConclude: true }, "The match has no conclusion");
         Assert.Equal((true, 90), At(Ana, () => GetPrize()));
         Assert.Equal((false, 0), At(Ben, () => GetPrize()));
@@ -87,11 +87,11 @@ public sealed class TwoPlayersTest : IDisposable
             return (record.DidWin, record.RewardAmount);
         }
 
-        static string Sit(TableGame game) => At(game, () =>
+        static string Sit(StartedGame game) => At(game, () =>
         {
             int gems = GameState.Player.GetCash(GameTime.Now);
             string? found = null;
-            game.Started.Game.Do(async () =>
+            game.Game.Do(async () =>
             {
                 found = (await ServiceLocator.Matches.BeginNewMatch("Default", 50, "en-US", forceBotMatch: false, botTakeFirstMove: false))?.UniqueId;
                 await ServiceLocator.Zomper.PlayMatch(found!, "test", simulateLookingForOpponent: false);
@@ -108,7 +108,7 @@ public sealed class TwoPlayersTest : IDisposable
         _players.WaitUntil(_ => ServiceLocator.Matches.Enabled, "The services are away");
         foreach (var game in new[] { Ben, Ana })
         {
-            At(game, () => game.Started.Game.Do(() =>
+            At(game, () => game.Game.Do(() =>
             {
                 var player = GameState.Player;
                 ET.Get(KnownETs.QuietInvitesQueue)!.Components.Feature = new();
@@ -117,7 +117,7 @@ public sealed class TwoPlayersTest : IDisposable
                 (player.TurnsCompleted, player.PlayerHistory.TotalLevelsCompleted) = game == Ana ? (2000, 500) : (100, 500);
                 ServiceLocator.Matches.MeetStrangers().WrapErrors();
             }));
-            At(game, () => game.Started.WaitUntil(() => ServiceLocator.Social.Matches.Me is { LastQueuedForInvites: > 0 } or { LastInviteSent: > 0 }, what: "Nothing is asked"));
+            At(game, () => game.WaitUntil(() => ServiceLocator.Social.Matches.Me is { LastQueuedForInvites: > 0 } or { LastInviteSent: > 0 }, what: "Nothing is asked"));
             _players.Time.Ahead += TimeSpan.FromMinutes(6);
         }
 
@@ -126,7 +126,7 @@ public sealed class TwoPlayersTest : IDisposable
             At(game, () =>
             {
                 ServiceLocator.Matches.HandleMatchUpdated("");
-                game.Started.WaitUntil(() => ServiceLocator.Matches.AllMatches.Values.Any(match => match is { WasSilentInvite: true, IsBotMatch: false }), what: "They don't meet");
+                game.WaitUntil(() => ServiceLocator.Matches.AllMatches.Values.Any(match => match is { WasSilentInvite: true, IsBotMatch: false }), what: "They don't meet");
             });
         }
 
@@ -139,10 +139,10 @@ public sealed class TwoPlayersTest : IDisposable
         string id = _players.Challenge();
         At(Ben, () =>
         {
-            Ben.Started.WaitUntil(() => ServiceLocator.UI.SystemCanvas.GetComponentInChildren<NotificationBanner>() is not null, what: "Nobody tells Ben");
-            Ben.Started.Tap("NotificationBanner");
+            Ben.WaitUntil(() => ServiceLocator.UI.SystemCanvas.GetComponentInChildren<NotificationBanner>() is not null, what: "Nobody tells Ben");
+            Ben.Tap("NotificationBanner");
             Ben.WaitForTable();
-            Assert.Equal(id, Ben.Table.MatchId);
+            Assert.Equal(id, Ben.Table.Visit!.MatchId);
         });
 
         // At the table it shows by itself.
@@ -151,8 +151,8 @@ public sealed class TwoPlayersTest : IDisposable
         PlayTurn(Ana, id);
         At(Ben, () =>
         {
-            Ben.Started.WaitUntil(() => wasTold, what: "The service tells nothing");
-            Ben.Started.Game.Advance(1);
+            Ben.WaitUntil(() => wasTold, what: "The service tells nothing");
+            Ben.Game.Advance(1);
             Assert.Null(ServiceLocator.UI.SystemCanvas.GetComponentInChildren<NotificationBanner>());
         });
         Assert.Empty(_players.Errors);
@@ -163,11 +163,11 @@ public sealed class TwoPlayersTest : IDisposable
     {
         string id = _players.Challenge();
         // A bust would leave no points to see.
-        Ana.Started.Game.Random = new SameDice(1, 1, 1, 2, 3, 4);
+        Ana.Game.Random = new SameDice(1, 1, 1, 2, 3, 4);
         PlayTurn(Ana, id);
         _players.WaitUntil(game => Find(game, id) is { } match && ServiceLocator.Matches.IsMatchPlayerOnline(match, match.OpponentId), "One does not see that the other is there");
         PlayTurn(Ben, id);
-        At(Ben, () => Ben.Started.WaitUntil(
+        At(Ben, () => Ben.WaitUntil(
             () => Ben.Screen is { PlayerWaitingSequence.Container.SceneObject.ActiveInHierarchy: true }, what: "Ben does not wait"));
         int points = Find(Ben, id)!.DeserializedGameState!.Turns[0].Score;
         Assert.NotEqual(0, points);
@@ -186,18 +186,18 @@ public sealed class TwoPlayersTest : IDisposable
         At(Ben, () =>
         {
             Ben.Leave();
-            Ben.Started.Tap("ConcedeButton");
-            Ben.Started.Tap("RedButton");
+            Ben.Tap("ConcedeButton");
+            Ben.Tap("RedButton");
         });
         Assert.Equal("win", SeeEnd(Ana, id));
-        At(Ben, () => Ben.Started.WaitUntil(() => GetList() == "completed", what: "Ben's list does not show the end"));
+        At(Ben, () => Ben.WaitUntil(() => GetList() == "completed", what: "Ben's list does not show the end"));
 
         // Both ask before either hears of the other.
-        At(Ana, () => Ana.Started.WaitUntil(
-            () => !Ana.Started.TapAny("CollectButton", "ClaimButton") && Ana.Table.MatchEndSequence.ButtonsContainer.SceneObject.ActiveInHierarchy,
+        At(Ana, () => Ana.WaitUntil(
+            () => !Ana.TapAny("CollectButton", "ClaimButton") && Ana.Table.MatchEndSequence.ButtonsContainer.SceneObject.ActiveInHierarchy,
             what: "There is no way on"));
-        At(Ana, () => Ana.Started.Tap("RematchButton"));
-        At(Ben, () => Ben.Started.Tap("RematchButton"));
+        At(Ana, () => Ana.Tap("RematchButton"));
+        At(Ben, () => Ben.Tap("RematchButton"));
         _players.WaitUntil(game => game.Screen is { MatchIntroSequence.IsShowing: true }, "No other match opens");
         string next = FindNext(Ana);
         Assert.Equal(next, FindNext(Ben));
@@ -205,7 +205,7 @@ public sealed class TwoPlayersTest : IDisposable
         var order = At(Ana, () => ServiceLocator.Matches.AllMatches[next].ActivePlayer == GameState.Player.Id) ? new[] { Ana, Ben } : [Ben, Ana];
         At(order[1], () =>
         {
-            order[1].Started.WaitUntil(() => order[1].Screen is { PlayerWaitingSequence.Container.SceneObject.ActiveInHierarchy: true }, what: "The second player does not wait");
+            order[1].WaitUntil(() => order[1].Screen is { PlayerWaitingSequence.Container.SceneObject.ActiveInHierarchy: true }, what: "The second player does not wait");
             Assert.False(order[1].Table.RollFirstButton.ActiveInHierarchy);
         });
         // Who leaves the table finds the match again, though nobody has played yet.
@@ -214,16 +214,16 @@ public sealed class TwoPlayersTest : IDisposable
             order[1].Leave();
             Assert.Equal("theirs completed", GetList());
             // There may be news at home.
-            order[1].Started.Game.Advance(2);
-            order[1].Started.TapAny("CloseButton");
-            order[1].Open(next);
+            order[1].Game.Advance(2);
+            order[1].TapAny("CloseButton");
+            order[1].OpenMatch(next);
         });
         PlayTurn(order[0], next);
         PlayTurn(order[1], next);
         _players.WaitUntil(game => Find(game, next)!.DeserializedGameState!.Turns.Count == 2, "A turn is missing");
         Assert.Empty(_players.Errors);
 
-        string FindNext(TableGame game) => At(game, () => ServiceLocator.Matches.AllMatches.Keys.Single(key => key != id));
+        string FindNext(StartedGame game) => At(game, () => ServiceLocator.Matches.AllMatches.Keys.Single(key => key != id));
     }
 
     [Fact]
@@ -236,22 +236,22 @@ public sealed class TwoPlayersTest : IDisposable
         WaitForTurn(Ben, id);
         At(Ben, () =>
         {
-            Ben.Started.WaitUntil(() => Ben.Table.RollFirstButton.ActiveInHierarchy, what: "Ben's turn does not begin");
+            Ben.WaitUntil(() => Ben.Table.RollFirstButton.ActiveInHierarchy, what: "Ben's turn does not begin");
             Ben.Leave();
             var turn = ServiceLocator.Zomper.GetPlayerTurnState(id, GameState.Player);
             turn.Status = PlayerTurnStatus.TurnStarted;
             turn.Dice.Clear();
             turn.Dice.Add([2, 2, 3, 3, 4, 6]);
-            Ben.Open(id);
-            Ben.Started.WaitUntil(() => Ben.Table.ZomperPanel.Box.SceneObject.ActiveInHierarchy, what: "Nobody asks Ben");
+            Ben.OpenMatch(id);
+            Ben.WaitUntil(() => Ben.Table.ZomperPanel.Box.SceneObject.ActiveInHierarchy, what: "Nobody asks Ben");
         });
         At(Ana, () =>
         {
             Ana.Leave();
-            Ana.Started.Tap("ConcedeButton");
-            Ana.Started.Tap("RedButton");
+            Ana.Tap("ConcedeButton");
+            Ana.Tap("RedButton");
         });
-        At(Ben, () => Ben.Started.WaitUntil(() => Ben.Table.AboveTrayMessage.Alpha > 0.9f, what: "Nobody tells Ben why he wins"));
+        At(Ben, () => Ben.WaitUntil(() => Ben.Table.AboveTrayMessage.Alpha > 0.9f, what: "Nobody tells Ben why he wins"));
         Assert.Equal("win", SeeEnd(Ben, id));
         Assert.False(At(Ben, () => Ben.Table.ZomperPanel.SceneObject.ActiveSelf));
         Assert.Equal(3, Find(Ben, id)!.DeserializedGameState!.Turns.Count);
@@ -269,18 +269,18 @@ public sealed class TwoPlayersTest : IDisposable
             At(game, () =>
             {
                 game.Leave();
-                game.Started.Tap("ConcedeButton");
+                game.Tap("ConcedeButton");
             });
         }
 
-        At(Ana, () => Ana.Started.Tap("RedButton"));
-        At(Ben, () => Ben.Started.Tap("RedButton"));
+        At(Ana, () => Ana.Tap("RedButton"));
+        At(Ben, () => Ben.Tap("RedButton"));
         _players.WaitUntil(_ => GetList() == "completed", "A list does not show the end");
         var matches = new[] { Ana, Ben }.Select(game => Find(game, id)!).ToList();
         Assert.Equal(matches[0].ConcededBy, matches[1].ConcededBy);
         Assert.Equal(["lose", "win"], new[] { Ana, Ben }.Select(game =>
         {
-            At(game, () => game.Started.Tap(ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().First().SceneObject.Name));
+            At(game, () => game.Tap(ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().First().SceneObject.Name));
             return SeeEnd(game, id);
         }).Order());
         Assert.Empty(_players.Errors);
@@ -296,12 +296,12 @@ public sealed class TwoPlayersTest : IDisposable
         PlayTurn(Ben, id);
         PlayTurn(Ana, id);
         WaitForTurn(Ben, id);
-        At(Ben, () => Ben.Started.WaitUntil(() => Ben.Table.RollFirstButton.ActiveInHierarchy, what: "Ben's turn does not begin"));
+        At(Ben, () => Ben.WaitUntil(() => Ben.Table.RollFirstButton.ActiveInHierarchy, what: "Ben's turn does not begin"));
         At(Ben, () =>
         {
             if (isPlaying)
             {
-                Ben.Started.Tap("RollFirstButton");
+                Ben.Tap("RollFirstButton");
             }
             else
             {
@@ -315,8 +315,8 @@ public sealed class TwoPlayersTest : IDisposable
             // The end comes to the table by itself.
             if (!isPlaying)
             {
-                Ben.Started.WaitUntil(() => IsOver(Ben, id), what: "Ben's game does not hear of the end");
-                Ben.Started.Tap("PlayButton");
+                Ben.WaitUntil(() => IsOver(Ben, id), what: "Ben's game does not hear of the end");
+                Ben.Tap("PlayButton");
             }
         });
         Assert.Equal("lose", SeeEnd(Ben, id));
@@ -325,9 +325,9 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     /// <summary>Waits until the table shows the match's end.</summary>
-    private static string SeeEnd(TableGame game, string id) => At(game, () =>
+    private static string SeeEnd(StartedGame game, string id) => At(game, () =>
     {
-        game.Started.WaitUntil(() => game.Screen is { MatchEndSequence.IsShowing: true }, what: "The table does not show the end");
+        game.WaitUntil(() => game.Screen is { MatchEndSequence.IsShowing: true }, what: "The table does not show the end");
         Assert.True(IsOver(game, id));
         return game.Table.MatchEndSequence.LostHeaderLabel.SceneObject.ActiveInHierarchy ? "lose" : "win";
     });

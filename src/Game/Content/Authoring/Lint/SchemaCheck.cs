@@ -5,13 +5,13 @@ namespace Studio.Game;
 /// <summary>Finds what the schema does not know: keys, kinds of values, names of enumerations.</summary>
 internal static class SchemaCheck
 {
-    private const string _rule = "Schema";
+    private const string Rule = "Schema";
 
     public static IEnumerable<ContentProblem> Run(AuthoredContent content) =>
         from item in content.Objects.AsParallel().AsOrdered()
         from record in item.Objects
         from mistake in CheckObject(record)
-        select content.Problem(item.Template.EntityTemplateId, _rule, mistake.Text, record.Path.Append(mistake.Key));
+        select content.Problem(item.Template.EntityTemplateId, Rule, mistake.Text, record.Path.Append(mistake.Key));
 
     private static IEnumerable<(string Key, string Text)> CheckObject(AuthoredObject record)
     {

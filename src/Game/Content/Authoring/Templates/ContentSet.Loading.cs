@@ -7,7 +7,7 @@ public sealed partial class ContentSet
 {
     public const string EntityTemplateIdKey = "entityTemplateId";
     public const string EntityTemplateInheritsKey = "inherits";
-    private const int _flattenLimit = 1_000_000;
+    private const int FlattenLimit = 1_000_000;
     private static readonly Logger _log = Logger.For<ContentSet>();
     private readonly Queue<ProcessedEntityTemplate> _queue = [];
     private readonly HashSet<int> _uniqueEntityTemplateIds = [];
@@ -70,7 +70,7 @@ public sealed partial class ContentSet
         set.ProcessedEntityTemplates.ForEach(_queue.Enqueue);
         for (int count = 1; _queue.Count > 0; count++)
         {
-            if (count == _flattenLimit)
+            if (count == FlattenLimit)
             {
                 _log.Error($"Failed to parse content library after {count} iterations, suspect an inheritance cycle");
                 ReportRings();

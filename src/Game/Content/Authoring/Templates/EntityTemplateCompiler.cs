@@ -15,7 +15,6 @@ public static class EntityTemplateCompiler
     }
 
     /// <inheritdoc cref="LoadContentSetFromFolder"/>
-    /// <param name="path">The folder.</param>
     /// <param name="problems">Gets the mistakes.</param>
     public static async Task<AuthoredContent?> Compile(string path, List<ContentProblem> problems)
     {

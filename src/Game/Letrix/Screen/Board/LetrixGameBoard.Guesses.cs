@@ -4,7 +4,6 @@ namespace Studio.Game;
 public sealed partial class LetrixGameBoard
 {
     /// <summary>Writes a judged guess into the row, and goes on to the next row unless the word was right.</summary>
-    /// <param name="word">The guess.</param>
     /// <param name="states">What it has found, letter by letter.</param>
     /// <param name="isCorrect">It is the word.</param>
     /// <param name="lockInCorrectLetters">Letters in their place stay for the next guess.</param>

@@ -1,7 +1,6 @@
 namespace Studio.Game;
 
 /// <summary>What the game says over its line to the services.</summary>
-/// <param name="CommandType">What is wanted.</param>
 /// <param name="Scope">Whom it concerns: "Self", "Region" or "Room".</param>
 /// <param name="Target">The room, if one.</param>
 public sealed record ChatCommand(string CommandType, string Scope, string Target = "")

@@ -3,7 +3,6 @@ namespace Studio.Game;
 /// <summary>What the services say over the line.</summary>
 /// <param name="MessageType">By which the rest is read.</param>
 /// <param name="RequestId">The command that it answers; empty for news.</param>
-/// <param name="Payload">What it tells.</param>
 public sealed record ServerChatEnvelope(string MessageType, string RequestId, Dictionary<string, object?> Payload)
 {
     private static readonly Logger _log = Logger.For<ServerChatEnvelope>();

@@ -49,7 +49,6 @@ public sealed partial class MatchManager
         });
 
     /// <summary>Hands in a turn that leaves the match open.</summary>
-    /// <param name="matchId">The match.</param>
     /// <param name="serializedGameState">The match after the turn.</param>
     /// <param name="turn">What the service and the other player are told beside it.</param>
     public Task<MatchReply> PassTurn(string matchId, string serializedGameState, TurnNotes turn) => Post("PassTurn", new()

@@ -77,7 +77,6 @@ public sealed partial class MatchManager(SocialManager social)
     }
 
     /// <summary>Takes over what the service tells of all matches.</summary>
-    /// <param name="state">The service's answer.</param>
     /// <param name="cleanMissingMatches">The matches to forget if they are not in it: those known when the service was asked, not later ones.</param>
     public void LoadRawMatchData(Dictionary<string, object?> state, IEnumerable<string> cleanMissingMatches)
     {

@@ -5,14 +5,14 @@ namespace Studio.Game;
 /// <summary>Lets the services reach the player's device while the game is closed.</summary>
 public sealed class PushNotificationManager(SocialManager social)
 {
-    private const string _marketingTopic = "marketing";
-    private const string _offlineFlag = "offline_pn_reg";
-    private const double _patienceSeconds = 0.25;
+    private const string MarketingTopic = "marketing";
+    private const string OfflineFlag = "offline_pn_reg";
+    private const double PatienceSeconds = 0.25;
     private static readonly Logger _log = Logger.For<PushNotificationManager>();
     private string _deviceId = "";
 
     /// <summary>The player lets the services notify them, as far as the game can tell.</summary>
-    public bool HasGrantedPerms => social.IsOffline ? GameState.Player?.GetFlag(_offlineFlag, -1) > 0 : Tokens.Count > 0;
+    public bool HasGrantedPerms => social.IsOffline ? GameState.Player?.GetFlag(OfflineFlag, -1) > 0 : Tokens.Count > 0;
 
     public List<PushNotificationToken> Tokens => social.Profiles.Me?.PushNotificationTokens ?? [];
 
@@ -46,7 +46,7 @@ public sealed class PushNotificationManager(SocialManager social)
         string token = await GetFirebaseTokenAsync();
         if (token.Length == 0)
         {
-            await GameApp.Current.Waits.Seconds(_patienceSeconds);
+            await GameApp.Current.Waits.Seconds(PatienceSeconds);
             token = await GetFirebaseTokenAsync();
         }
 
@@ -77,13 +77,13 @@ public sealed class PushNotificationManager(SocialManager social)
     {
         if (social.IsOffline)
         {
-            SetFlagCommand.Create(_offlineFlag, 1).Enqueue().WrapErrors();
+            SetFlagCommand.Create(OfflineFlag, 1).Enqueue().WrapErrors();
             return false;
         }
 
         Tokens.Add(new(_deviceId, token, ServiceClient.Platform));
         SubscribeToTopic(social.Profiles.Me!.PlayerId.ToString(CultureInfo.InvariantCulture)).WrapErrors();
-        SubscribeToTopic(_marketingTopic).WrapErrors();
+        SubscribeToTopic(MarketingTopic).WrapErrors();
         return await Post("Register", new() { ["Token"] = token });
     }
 

@@ -1,9 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>The address of a device that notifications go to.</summary>
-/// <param name="IDFA">The device's id.</param>
 /// <param name="Token">What the notifications' sender knows the device by.</param>
-/// <param name="Platform">The device's platform.</param>
 public sealed record PushNotificationToken(string IDFA, string Token, string Platform)
 {
     private static readonly Logger _log = Logger.For<PushNotificationToken>();

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The players who are always there.</summary>
 public sealed class BotManager(SocialManager social)
 {
-    private const int _highestBaseStreak = 15;
+    private const int HighestBaseStreak = 15;
 
     public List<long> BotPlayerIds { get; private set; } = [];
 
@@ -20,7 +20,7 @@ public sealed class BotManager(SocialManager social)
     /// <summary>How often the bot has won in a row: what this game knows of, and before that a number of its own for each player.</summary>
     public int GetBotWinStreak(PlayerProfile bot)
     {
-        int streak = RollRange(bot, 0, _highestBaseStreak);
+        int streak = RollRange(bot, 0, HighestBaseStreak);
         var matches = social.Matches.AllMatches.Values
             .Where(match => match.Status == Match.MatchStatus_Complete && match.Players.Contains(bot.PlayerId))
             .OrderByDescending(match => match.LastMoveOn).ToList();

@@ -6,7 +6,7 @@ public sealed partial class PlayerProfile
     /// <summary>The avatar of a player who shows an uploaded picture.</summary>
     public const string UploadedProfilePictureAvatarUrl = "profile_picture";
 
-    private const string _botCountry = "BOT";
+    private const string BotCountry = "BOT";
     private Dictionary<string, object?>? _meta;
 
     public long PlayerId { get; init; }
@@ -46,7 +46,7 @@ public sealed partial class PlayerProfile
     /// <summary>What the player's game tells of their play, as JSON text.</summary>
     public string ClientTrustedRawMeta { get; init; } = "";
 
-    public bool IsBot => Country == _botCountry;
+    public bool IsBot => Country == BotCountry;
 
     /// <summary>0 until <see cref="ParseIfNecessary"/>, like the statistics.</summary>
     public int XpLevel { get; private set; }
@@ -64,9 +64,10 @@ public sealed partial class PlayerProfile
         }
 
         bool isDeleted = json.SafeGetBool("IsDeleted");
+        long playerId = json.SafeGetLong("PlayerId", -1);
         return new()
         {
-            PlayerId = json.SafeGetLong("PlayerId", -1),
+            PlayerId = playerId,
             AppId = json.SafeGetLong("AppId", -1),
             ScreenName = isDeleted ? Loc.alize(LocalizationSheet.System, "deleted_user") : json.SafeGetString("ScreenName"),
             PrivateName = isDeleted ? Loc.alize(LocalizationSheet.System, "deleted_user") : json.SafeGetString("PrivateName"),
@@ -84,6 +85,10 @@ public sealed partial class PlayerProfile
             ClientTrustedRawMeta = json.SafeGetString("ClientTrustedMeta"),
             GuildId = json.SafeGetLong("GuildId"),
             GuildEmblem = json.SafeGetString("GuildEmblem"),
+            CurrentLeague = json.SafeGetString("CurrentLeague"),
+            LeagueSeason = json.SafeGetInt("LeagueSeason"),
+            LeaguePoints = json.SafeGetInt("LeaguePoints"),
+            LeagueRewards = MatchParticipant.ReadAll(json, "LeagueRewards", reward => LeagueReward.Parse(playerId, reward)),
             PushNotificationTokens = MatchParticipant.ReadAll(json, "DeviceTokens", PushNotificationToken.Parse),
             HasAttributedInstall = json.SafeGetBool("HasAttributedInstall"),
             ClaimableInstallAttributions = ReadPlayers("InstallAttributions"),

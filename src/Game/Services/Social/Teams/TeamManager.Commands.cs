@@ -3,7 +3,7 @@ namespace Studio.Game;
 // What the service can be asked about teams. An answer that changes the player's team is taken in before whoever asked gets it.
 public sealed partial class TeamManager
 {
-    private const int _defaultCount = 100;
+    private const int DefaultCount = 100;
 
     /// <summary>Lets the player take part in teams.</summary>
     public async Task<bool> DoRegistration(int progressionScore) =>
@@ -53,11 +53,11 @@ public sealed partial class TeamManager
     /// <summary>Gives null when the service doesn't answer.</summary>
     public Task<List<TeamSummary>?> GetTeamSummaries(IEnumerable<long> teamIds) => List("GetSummaries", new() { ["TeamIds"] = teamIds.ToList() });
 
-    public Task<List<TeamSummary>?> DoSearch(string searchTerm, int count = _defaultCount, int offset = 0) =>
+    public Task<List<TeamSummary>?> DoSearch(string searchTerm, int count = DefaultCount, int offset = 0) =>
         List("Search", new() { ["SearchTerm"] = searchTerm, ["Count"] = count, ["Offset"] = offset });
 
     /// <summary>Asks for teams that the player could join.</summary>
-    public Task<List<TeamSummary>?> DoRecommend(int level, int count = _defaultCount, int offset = 0) =>
+    public Task<List<TeamSummary>?> DoRecommend(int level, int count = DefaultCount, int offset = 0) =>
         List("Recommend", new() { ["Level"] = level, ["Count"] = count, ["Offset"] = offset });
 
     /// <summary>Asks the others of the team for help.</summary>

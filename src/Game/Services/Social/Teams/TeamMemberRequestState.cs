@@ -21,7 +21,6 @@ public sealed class TeamMemberRequestState
         return state;
     }
 
-    /// <param name="requestType">The type of help.</param>
     /// <param name="time">In Unix seconds, like the other times here.</param>
     public void RecordSend(string requestType, long time) => Get(requestType).RecentSends.Add(time);
 

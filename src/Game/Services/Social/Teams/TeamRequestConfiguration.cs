@@ -1,7 +1,6 @@
 namespace Studio.Game;
 
 /// <summary>How often members may ask for one type of help, and how often they may give it.</summary>
-/// <param name="RequestType">The type.</param>
 /// <param name="ReceiverLimitCount">So often a member may ask.</param>
 /// <param name="ReceiverLimitFreq">Within so many seconds.</param>
 /// <param name="ClickerLimitCount">So often a member may help.</param>

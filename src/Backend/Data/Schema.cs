@@ -1,0 +1,314 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// All tables of the records. Whoever needs another table or field adds a step at the end of the list, and nothing else: the next start
+/// takes the steps that a database hasn't taken yet, new and old ones alike.
+/// </summary>
+internal static class Schema
+{
+    /// <summary>
+    /// Steps that have left this machine never change: there are databases that have taken them. A new field has a default, which is
+    /// what the rows that are there get.
+    /// </summary>
+    private static readonly string[] _steps =
+    [
+        // "IF NOT EXISTS" here only: the first databases had tables, but no version.
+        """
+        CREATE TABLE IF NOT EXISTS reserve (id INTEGER PRIMARY KEY, room BLOB NOT NULL);
+        CREATE TABLE IF NOT EXISTS accounts (
+            account_id INTEGER PRIMARY KEY AUTOINCREMENT,
+            created_on INTEGER NOT NULL,
+            deleted_on INTEGER,
+            overrides TEXT NOT NULL DEFAULT '',
+            attribution_id TEXT,
+            advertising_id TEXT);
+        CREATE TABLE IF NOT EXISTS game_accounts (
+            player_id INTEGER PRIMARY KEY CHECK (player_id < 2147483648),
+            account_id INTEGER NOT NULL REFERENCES accounts,
+            app_id INTEGER NOT NULL,
+            UNIQUE (account_id, app_id));
+        CREATE TABLE IF NOT EXISTS credentials (
+            credential_id INTEGER PRIMARY KEY AUTOINCREMENT,
+            account_id INTEGER NOT NULL REFERENCES accounts,
+            type INTEGER NOT NULL,
+            hash BLOB NOT NULL,
+            key BLOB NOT NULL,
+            password TEXT NOT NULL DEFAULT '',
+            UNIQUE (type, hash));
+        CREATE INDEX IF NOT EXISTS credentials_by_account ON credentials (account_id);
+        CREATE TABLE IF NOT EXISTS password_resets (
+            hash BLOB PRIMARY KEY,
+            credential_id INTEGER NOT NULL,
+            expires_on INTEGER NOT NULL,
+            is_used INTEGER NOT NULL DEFAULT 0);
+        CREATE TABLE IF NOT EXISTS sessions (
+            session_id INTEGER PRIMARY KEY AUTOINCREMENT,
+            account_id INTEGER NOT NULL,
+            player_id INTEGER NOT NULL,
+            game_token BLOB NOT NULL,
+            user_token BLOB NOT NULL UNIQUE,
+            expires_on INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS sessions_by_player ON sessions (player_id);
+        CREATE INDEX IF NOT EXISTS sessions_by_game_token ON sessions (game_token);
+        CREATE TABLE IF NOT EXISTS entered_sessions (player_id INTEGER PRIMARY KEY, session_id INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS storage_sessions (player_id INTEGER PRIMARY KEY, session_id TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS blobs (
+            player_id INTEGER NOT NULL,
+            name TEXT NOT NULL,
+            id TEXT NOT NULL,
+            content BLOB NOT NULL,
+            PRIMARY KEY (player_id, name, id));
+        CREATE TABLE IF NOT EXISTS closed_blob_owners (player_id INTEGER PRIMARY KEY);
+        CREATE TABLE IF NOT EXISTS command_players (
+            player_id INTEGER PRIMARY KEY,
+            record BLOB NOT NULL,
+            last_batch_id TEXT NOT NULL,
+            last_result BLOB NOT NULL,
+            session_id TEXT NOT NULL,
+            sequence_id INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS profiles (
+            player_id INTEGER PRIMARY KEY,
+            screen_name TEXT NOT NULL,
+            avatar_url TEXT NOT NULL,
+            level INTEGER NOT NULL,
+            language TEXT NOT NULL,
+            meta TEXT NOT NULL,
+            progression_score INTEGER NOT NULL DEFAULT 0,
+            last_seen INTEGER NOT NULL,
+            has_custom_name INTEGER NOT NULL DEFAULT 0,
+            search_name TEXT NOT NULL DEFAULT '',
+            renamed_on INTEGER NOT NULL DEFAULT 0,
+            picture_on INTEGER NOT NULL DEFAULT 0,
+            private_name TEXT NOT NULL DEFAULT '',
+            private_avatar TEXT NOT NULL DEFAULT '',
+            is_deleted INTEGER NOT NULL DEFAULT 0,
+            team_id INTEGER NOT NULL DEFAULT 0,
+            team_emblem TEXT NOT NULL DEFAULT '');
+        CREATE INDEX IF NOT EXISTS profiles_by_name ON profiles (search_name);
+        CREATE INDEX IF NOT EXISTS profiles_by_team ON profiles (team_id) WHERE team_id > 0;
+        CREATE TABLE IF NOT EXISTS picture_reports (
+            reported_id INTEGER NOT NULL,
+            reporter_id INTEGER NOT NULL,
+            PRIMARY KEY (reported_id, reporter_id)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS profiles_by_name ON profiles (search_name);
+        CREATE INDEX IF NOT EXISTS profiles_by_team ON profiles (team_id) WHERE team_id > 0;
+        CREATE TABLE IF NOT EXISTS follows (
+            follower_id INTEGER NOT NULL,
+            followed_id INTEGER NOT NULL,
+            PRIMARY KEY (follower_id, followed_id)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS follows_by_followed ON follows (followed_id);
+        CREATE TABLE IF NOT EXISTS network_users (
+            player_id INTEGER PRIMARY KEY,
+            token BLOB NOT NULL UNIQUE,
+            network_id INTEGER NOT NULL,
+            first_name TEXT NOT NULL,
+            last_name TEXT NOT NULL,
+            email TEXT NOT NULL,
+            picture_url TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS install_attributions (
+            newcomer_id INTEGER PRIMARY KEY,
+            player_id INTEGER NOT NULL,
+            is_claimed INTEGER NOT NULL DEFAULT 0);
+        CREATE INDEX IF NOT EXISTS install_attributions_by_player ON install_attributions (player_id);
+        CREATE TABLE IF NOT EXISTS presence_interests (
+            interest_id INTEGER PRIMARY KEY,
+            player_id INTEGER NOT NULL,
+            person_id INTEGER NOT NULL,
+            UNIQUE (player_id, person_id));
+        CREATE TABLE IF NOT EXISTS devices (
+            device_number INTEGER PRIMARY KEY,
+            player_id INTEGER NOT NULL,
+            device_id TEXT NOT NULL,
+            platform TEXT NOT NULL,
+            token TEXT NOT NULL UNIQUE);
+        CREATE INDEX IF NOT EXISTS devices_by_player ON devices (player_id);
+        CREATE TABLE IF NOT EXISTS badges (player_id INTEGER PRIMARY KEY, count INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS match_records (
+            match_id TEXT PRIMARY KEY,
+            is_ended INTEGER NOT NULL,
+            last_move_on INTEGER NOT NULL,
+            due_on INTEGER,
+            open_seat TEXT,
+            open_score INTEGER,
+            rematch_of TEXT,
+            opener_id INTEGER,
+            players TEXT NOT NULL,
+            record BLOB NOT NULL,
+            view BLOB NOT NULL,
+            state BLOB NOT NULL,
+            bot_state BLOB NOT NULL);
+        CREATE INDEX IF NOT EXISTS match_records_by_due_time ON match_records (due_on) WHERE due_on IS NOT NULL;
+        CREATE INDEX IF NOT EXISTS match_records_by_open_seat ON match_records (open_seat) WHERE open_seat IS NOT NULL;
+        CREATE INDEX IF NOT EXISTS match_records_by_end ON match_records (last_move_on) WHERE is_ended;
+        CREATE INDEX IF NOT EXISTS match_records_by_rematch ON match_records (rematch_of) WHERE rematch_of IS NOT NULL;
+        CREATE TABLE IF NOT EXISTS match_seats (
+            player_id INTEGER NOT NULL,
+            match_id TEXT NOT NULL,
+            seen_on INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY (player_id, match_id)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS match_players (player_id INTEGER PRIMARY KEY, record BLOB NOT NULL, queued_on INTEGER);
+        CREATE TABLE IF NOT EXISTS match_clock (id INTEGER PRIMARY KEY, last_beat_on INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS leaderboard_scores (
+            place_key INTEGER PRIMARY KEY AUTOINCREMENT,
+            board TEXT NOT NULL,
+            player_id INTEGER NOT NULL,
+            score INTEGER NOT NULL,
+            UNIQUE (board, player_id));
+        CREATE INDEX IF NOT EXISTS leaderboard_scores_by_place ON leaderboard_scores (board, score DESC, place_key DESC);
+        CREATE INDEX IF NOT EXISTS leaderboard_scores_by_player ON leaderboard_scores (player_id);
+        CREATE TABLE IF NOT EXISTS teams (
+            team_id INTEGER PRIMARY KEY AUTOINCREMENT,
+            name TEXT NOT NULL,
+            search_name TEXT NOT NULL,
+            emblem TEXT NOT NULL,
+            language TEXT NOT NULL,
+            min_level INTEGER NOT NULL,
+            join_policy INTEGER NOT NULL,
+            renamed_on INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS teams_by_name ON teams (search_name);
+        CREATE TABLE IF NOT EXISTS team_members (
+            player_id INTEGER PRIMARY KEY,
+            team_id INTEGER NOT NULL,
+            role INTEGER NOT NULL,
+            joined_on INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS team_members_by_team ON team_members (team_id);
+        CREATE TABLE IF NOT EXISTS team_applicants (
+            player_id INTEGER NOT NULL,
+            team_id INTEGER NOT NULL,
+            asked_on INTEGER NOT NULL,
+            PRIMARY KEY (player_id, team_id)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS team_applicants_by_team ON team_applicants (team_id);
+        CREATE TABLE IF NOT EXISTS team_players (player_id INTEGER PRIMARY KEY);
+        CREATE TABLE IF NOT EXISTS team_requests (
+            request_id TEXT PRIMARY KEY,
+            player_id INTEGER NOT NULL,
+            team_id INTEGER NOT NULL,
+            type TEXT NOT NULL,
+            posted_on INTEGER NOT NULL,
+            expires_on INTEGER NOT NULL,
+            meta TEXT NOT NULL);
+        CREATE INDEX IF NOT EXISTS team_requests_by_player ON team_requests (player_id, posted_on);
+        CREATE INDEX IF NOT EXISTS team_requests_by_team ON team_requests (team_id, posted_on);
+        CREATE TABLE IF NOT EXISTS team_helps (
+            request_id TEXT NOT NULL,
+            player_id INTEGER NOT NULL,
+            helped_on INTEGER NOT NULL,
+            meta TEXT NOT NULL,
+            is_claimed INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY (request_id, player_id)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS team_helps_by_player ON team_helps (player_id, helped_on);
+        CREATE TABLE IF NOT EXISTS chat_messages (
+            message_key INTEGER PRIMARY KEY AUTOINCREMENT,
+            room_id TEXT NOT NULL,
+            unique_id TEXT NOT NULL,
+            sent_by INTEGER NOT NULL,
+            sent_on INTEGER NOT NULL,
+            is_shown INTEGER NOT NULL,
+            message TEXT NOT NULL,
+            UNIQUE (room_id, unique_id));
+        CREATE INDEX IF NOT EXISTS chat_messages_by_player ON chat_messages (sent_by, sent_on);
+        CREATE TABLE IF NOT EXISTS promo_code_claims (code TEXT NOT NULL, player_id INTEGER, UNIQUE (code, player_id));
+        CREATE TABLE IF NOT EXISTS share_links (
+            link_id TEXT PRIMARY KEY,
+            player_id INTEGER NOT NULL,
+            text TEXT NOT NULL,
+            is_app_link INTEGER NOT NULL,
+            created_on INTEGER NOT NULL,
+            expires_on INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS share_links_by_player ON share_links (player_id, created_on);
+        CREATE TABLE IF NOT EXISTS share_link_sends (
+            link_id TEXT NOT NULL,
+            source TEXT NOT NULL,
+            count INTEGER NOT NULL,
+            PRIMARY KEY (link_id, source)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS first_answers (
+            answer_id INTEGER PRIMARY KEY,
+            player_id INTEGER NOT NULL,
+            request BLOB NOT NULL,
+            answer BLOB NOT NULL,
+            made_on INTEGER NOT NULL,
+            UNIQUE (player_id, request));
+        """,
+        """
+        CREATE TABLE league_players (
+            player_id INTEGER PRIMARY KEY,
+            tier TEXT NOT NULL,
+            allows_bots INTEGER NOT NULL DEFAULT 1,
+            group_id INTEGER NOT NULL DEFAULT 0,
+            points INTEGER NOT NULL DEFAULT 0,
+            scored_on INTEGER NOT NULL DEFAULT 0,
+            receipts TEXT NOT NULL DEFAULT '');
+        CREATE INDEX league_players_by_group ON league_players (group_id);
+        CREATE TABLE league_groups (
+            group_id INTEGER PRIMARY KEY AUTOINCREMENT,
+            season INTEGER NOT NULL,
+            tier TEXT NOT NULL,
+            opened_on INTEGER NOT NULL,
+            has_bots INTEGER NOT NULL,
+            member_count INTEGER NOT NULL DEFAULT 0,
+            final_table BLOB);
+        CREATE INDEX league_groups_open ON league_groups (season, tier, has_bots) WHERE final_table IS NULL;
+        CREATE TABLE league_results (
+            player_id INTEGER NOT NULL,
+            group_id INTEGER NOT NULL,
+            position INTEGER NOT NULL,
+            points INTEGER NOT NULL,
+            new_tier TEXT NOT NULL,
+            PRIMARY KEY (player_id, group_id)) WITHOUT ROWID;
+        CREATE INDEX league_results_by_group ON league_results (group_id);
+        """,
+
+        // Which game a device's saves come from, and promotion codes that wait for a player.
+        """
+        ALTER TABLE storage_sessions ADD COLUMN opened_by INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE promo_code_claims ADD COLUMN is_claimed INTEGER NOT NULL DEFAULT 1;
+        """,
+    ];
+
+    /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>
+    public static void Update(SqliteConnection connection)
+    {
+        if (Version(connection) == _steps.Length)
+        {
+            return;
+        }
+
+        using var transaction = connection.BeginTransaction();
+        long version = Version(connection);
+        if (version > _steps.Length)
+        {
+            throw new InvalidDataException($"The records have version {version}, and these services know {_steps.Length} at most: a newer version has made them");
+        }
+
+        if (version == 0)
+        {
+            AddFirstFields(connection);
+        }
+
+        foreach (string step in _steps.Skip((int)version))
+        {
+            connection.Run(step);
+        }
+
+        connection.Run($"PRAGMA user_version = {_steps.Length}");
+        transaction.Commit();
+    }
+
+    /// <summary>Profiles got their fields one by one before there were versions.</summary>
+    private static void AddFirstFields(SqliteConnection connection)
+    {
+        var known = connection.ReadAll(row => row.GetString(0), "SELECT name FROM pragma_table_info('profiles')");
+        foreach (string field in (ReadOnlySpan<string>)["search_name TEXT", "renamed_on INTEGER", "picture_on INTEGER", "private_name TEXT", "private_avatar TEXT",
+            "is_deleted INTEGER", "team_id INTEGER", "team_emblem TEXT"])
+        {
+            if (known.Count > 0 && !known.Contains(field.Split(' ')[0]))
+            {
+                connection.Run($"ALTER TABLE profiles ADD COLUMN {field} NOT NULL DEFAULT {(field.EndsWith("TEXT", StringComparison.Ordinal) ? "''" : "0")}");
+            }
+        }
+    }
+
+    private static long Version(SqliteConnection connection) => connection.ReadNumber("PRAGMA user_version")!.Value;
+}

@@ -1,0 +1,6 @@
+namespace Studio.Game;
+
+public sealed class RankingChallengeMatch : OtherMatch
+{
+    public override bool LeadsToLobby => false;
+}

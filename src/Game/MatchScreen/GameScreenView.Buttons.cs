@@ -1,0 +1,51 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// What the buttons of the layout do.
+public sealed partial class GameScreenView
+{
+    private const int WinningScore = 9999;
+
+    /// <summary>Ends the match as a developer likes; not in released builds.</summary>
+    public SceneObject DebugContainer = null!;
+
+    public TextLabel DebugBotMatchOutcomeLabel = null!;
+
+    private void OnRollClicked()
+    {
+        CancelMessageAnimation();
+        Visit?.Rolling.OnRollClicked();
+    }
+
+    private void OnSubmitClicked()
+    {
+        CancelMessageAnimation();
+        Visit?.Banking.OnSubmitClicked();
+    }
+
+    private void OnReRollConfirmClicked() => Visit?.ReRoll.OnConfirmClicked();
+
+    private void OnReRollCancelClicked() => Visit?.ReRoll.OnCancelClicked();
+
+    private void ShowDebugInfo()
+    {
+        DebugContainer.SetActive(!GameConstants.IsReleaseBuild);
+        bool isForced = false;
+        bool botWins = Visit!.Match is { IsBotMatch: true, IsSoloChallengeMatch: false } match && match.DeserializedGameState!.GetBotShouldWin(out isForced);
+        DebugBotMatchOutcomeLabel.Text = $"Bot should {(botWins ? "Win" : "Lose")}{(isForced ? " [Forced]" : "")}";
+    }
+
+    private void DEBUG_WinMatch() => DebugSubmitTurn(WinningScore, -1);
+
+    private void DEBUG_LoseMatch() => DebugSubmitTurn(0, WinningScore);
+
+    private void DebugSubmitTurn(int turnScore, int opponentScore)
+    {
+        if (Visit is { IsBusy: false, Tutorial.IsActive: false, Turn.Status: PlayerTurnStatus.TurnStarted } visit && !ZomperPanel.SceneObject.ActiveSelf)
+        {
+            CancelMessageAnimation();
+            visit.Banking.SubmitTurn(turnScore, opponentScore);
+        }
+    }
+}

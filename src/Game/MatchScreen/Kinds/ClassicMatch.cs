@@ -1,0 +1,45 @@
+namespace Studio.Game;
+
+/// <summary>An ordinary match, which the lobby lists.</summary>
+public sealed class ClassicMatch : OtherMatch
+{
+    internal override async Task Begin(MatchVisit visit)
+    {
+        var table = visit.Table;
+        bool recapOpponentsTurn = visit.Handler.GameState.Turns.Count == 1 && GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) > 0;
+        table.MatchScoreboard.UpdateScoreboards(recapOpponentsTurn);
+        var intro = new TaskCompletionSource();
+        table.MatchIntroSequence.Show(visit.MatchId, visit.SimulateLookingForOpponent, intro.SetResult);
+        await visit.WhileHere(intro.Task);
+        foreach (var step in MatchSteps.BeforeFirstTurn)
+        {
+            await visit.WhileHere(step(visit));
+        }
+
+        // Of two who ask for a rematch at once, one plays first.
+        bool isOthersTurn = !visit.Match.IsLocalMatch && visit.Match.ActivePlayer != GameState.Player.Id;
+        await (recapOpponentsTurn || isOthersTurn ? visit.Rounds.BeginPlayerTurnEndSequence(fromSubmit: false) : visit.Rolling.StartTurn());
+    }
+
+    /// <summary>The match stays open in the lobby; in one variant of the lobby whoever leaves gives up.</summary>
+    internal override async Task<bool> ConfirmLeaving(Match match)
+    {
+        if (GameState.Player.GetExperimentVariant(ExperimentNames.MainLobbyRedesign, 0) <= 0)
+        {
+            return true;
+        }
+
+        if (!await ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Neutral,
+            Loc.alize("match_back_concede_title"),
+            Loc.alize("match_back_concede_body"),
+            Loc.alize("match_back_concede_btn"),
+            Loc.alize("match_back_concede_cancel")))
+        {
+            return false;
+        }
+
+        await ServiceLocator.Zomper.ConcedeMatch(match, isEarlyConcede: false, cancelled: false, timedout: false);
+        return true;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Studio.Game;
+
+/// <summary>
+/// What is special about a kind of match: how it begins, what leaving it costs, how its end counts and is shown. A feature that has
+/// matches of its own derives from this, and joins by a line in <see cref="_ofType"/>.
+/// </summary>
+public abstract class MatchKind
+{
+    private static readonly ClassicMatch _classic = new();
+    private static readonly OtherMatch _other = new();
+
+    private static readonly Dictionary<LocalMatchType, MatchKind> _ofType = new()
+    {
+        [LocalMatchType.HighScoreEvent] = new HighScoreEventMatch(),
+        [LocalMatchType.TotalScoreEvent] = new TotalScoreEventMatch(),
+        [LocalMatchType.DuelJourney] = new DuelJourneyMatch(),
+        [LocalMatchType.PlayOffs] = new PlayOffsMatch(),
+        [LocalMatchType.RankingChallenge] = new RankingChallengeMatch(),
+        [LocalMatchType.SoloChallenge] = new SoloChallengeMatch(),
+    };
+
+    /// <summary>The way back leads to the lobby; else to the screen from which the match was opened.</summary>
+    public virtual bool LeadsToLobby => true;
+
+    public static MatchKind Of(Match match) =>
+        match.IsClassicMatch ? _classic
+        : match.LocalMatch is { } local && _ofType.TryGetValue(local.LocalMatchType, out var kind) ? kind
+        : _other;
+
+    /// <summary>Opens a match that nobody has played in, up to the first turn.</summary>
+    internal virtual Task Begin(MatchVisit visit) => visit.Rolling.StartTurn();
+
+    /// <summary>Shown before each turn of the player.</summary>
+    internal virtual Task BeforeTurn(MatchVisit visit) => Task.CompletedTask;
+
+    /// <summary>Tells what leaving the unfinished match costs, if anything, and books it.</summary>
+    /// <returns>False when the player stays.</returns>
+    internal virtual Task<bool> ConfirmLeaving(Match match) => Task.FromResult(true);
+
+    /// <summary>Counts the end for whatever the match was played for. It is saved together with the match's rewards.</summary>
+    internal virtual Task HandleMatchEnd(Match match, MatchEndSummary summary) => Task.CompletedTask;
+
+    /// <summary>Shows the end in dialogs of its own. False for the panel that most matches end with.</summary>
+    internal virtual Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary) => Task.FromResult(false);
+}

@@ -1,0 +1,39 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Where features join a match: a line adds what one of them shows or counts, at the place where the player is to see it. Whatever has
+/// nothing to show ends at once.
+/// </summary>
+internal static class MatchSteps
+{
+    /// <summary>Between the opening of an ordinary match and its first turn.</summary>
+    public static readonly Func<MatchVisit, Task>[] BeforeFirstTurn =
+    [
+        static _ => IapOfferDialog.TryDisplayAtMatchStart(),
+    ];
+
+    /// <summary>After a turn that the match has taken, before the opponent's answer is seen. The number is the turn's score.</summary>
+    public static readonly Func<MatchVisit, int, Task>[] AfterTurn =
+    [
+    ];
+
+    /// <summary>
+    /// Counts a match that has just been resolved, whatever its kind. All this is saved together with the match's rewards, so that nothing
+    /// is lost when the game is killed: it enqueues commands, and waits for no service.
+    /// </summary>
+    public static readonly Func<Match, MatchEndSummary, Task>[] AtResolution =
+    [
+        static (match, summary) => MatchKind.Of(match).HandleMatchEnd(match, summary),
+    ];
+
+    /// <summary>
+    /// The panel of the end, one thing after the other. Each is asked, when its turn comes, whether it has something to show.
+    /// </summary>
+    public static readonly MatchEndStep[] AtEnd =
+    [
+        new(static _ => true, static end => end.Appear()),
+        new(static end => end.Summary.HasGrants, static end => end.HandRewardsOver()),
+        new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
+        new(static _ => true, static end => end.ShowExits()),
+    ];
+}

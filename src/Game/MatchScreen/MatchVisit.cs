@@ -1,0 +1,107 @@
+namespace Studio.Game;
+
+/// <summary>What keeps all else on the table waiting.</summary>
+public enum TableWork
+{
+    None,
+    Rolling,
+    ChoosingReRoll,
+    Banking,
+}
+
+/// <summary>
+/// A match on the table, from the opening of the screen until the player leaves it. Whoever plays here waits by <see cref="WhileHere"/>,
+/// and needs no other check that the match is still there.
+/// </summary>
+public sealed class MatchVisit
+{
+    private readonly CancellationTokenSource _leaving = new();
+
+    internal MatchVisit(GameScreenView table, string matchId, bool simulateLookingForOpponent)
+    {
+        Table = table;
+        MatchId = matchId;
+        SimulateLookingForOpponent = simulateLookingForOpponent;
+        Handler = new ZomperMatchHandler();
+        Handler.Init(matchId);
+        Kind = MatchKind.Of(Match);
+        Tutorial = new(this);
+        Rolling = new(this);
+        Bust = new(this);
+        ReRoll = new(this);
+        Banking = new(this);
+        Rounds = new(this);
+        Recap = new(this);
+    }
+
+    public GameScreenView Table { get; }
+
+    public string MatchId { get; }
+
+    public bool SimulateLookingForOpponent { get; }
+
+    public ZomperMatchHandler Handler { get; }
+
+    public Match Match => Handler.GameMatch;
+
+    public PlayerTurnState Turn => Handler.PlayerTurnState;
+
+    internal MatchKind Kind { get; }
+
+    internal TableTutorial Tutorial { get; }
+
+    internal DiceRolling Rolling { get; }
+
+    internal BustChoice Bust { get; }
+
+    internal ReRollPowerUp ReRoll { get; }
+
+    internal TurnBanking Banking { get; }
+
+    internal RoundFlow Rounds { get; }
+
+    internal OpponentRecap Recap { get; }
+
+    public TableWork Work { get; private set; }
+
+    /// <summary>A second tap, even in the same frame, does not begin anything else.</summary>
+    public bool IsBusy => Work != TableWork.None;
+
+    /// <summary>Waits for a task; once the player has left, the method that waits goes no further.</summary>
+    public async Task<T> WhileHere<T>(Task<T> task)
+    {
+        var result = await task.WaitAsync(_leaving.Token);
+        _leaving.Token.ThrowIfCancellationRequested();
+        return result;
+    }
+
+    /// <inheritdoc cref="WhileHere{T}"/>
+    public async Task WhileHere(Task task)
+    {
+        await task.WaitAsync(_leaving.Token);
+        _leaving.Token.ThrowIfCancellationRequested();
+    }
+
+    public Task Wait(double seconds) => WhileHere(GameApp.Current.Waits.Seconds(seconds));
+
+    /// <summary>Keeps all else waiting until the result is disposed of.</summary>
+    public IDisposable Begin(TableWork work)
+    {
+        var end = new WorkEnd(this, Work);
+        Work = work;
+        return end;
+    }
+
+    /// <summary>The player has left, or the screen shows another match.</summary>
+    internal void Leave()
+    {
+        Handler.PauseTurn();
+        _leaving.Cancel();
+        Tutorial.End();
+    }
+
+    private sealed class WorkEnd(MatchVisit visit, TableWork before) : IDisposable
+    {
+        public void Dispose() => visit.Work = before;
+    }
+}

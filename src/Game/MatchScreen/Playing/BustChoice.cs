@@ -1,0 +1,67 @@
+namespace Studio.Game;
+
+/// <summary>A roll without a scoring die: the points are lost, or the roll is taken back.</summary>
+internal sealed class BustChoice(MatchVisit visit) : TablePart(visit)
+{
+    /// <summary>The word is just coming.</summary>
+    public bool IsTelling { get; private set; }
+
+    public async Task HandleZomper()
+    {
+        int points = Turn.GetActiveTurnScore(Table.GetSelectedDiceValues());
+        await PlayZomperOverlay();
+        if (Handler.IsMatchComplete)
+        {
+            return;
+        }
+
+        // Whoever leaves now finds the same question when he comes back.
+        int cups = Handler.GetCurrentLeagueCupsRewarded(Turn.Boards);
+        var payment = await Visit.WhileHere(
+            Table.ZomperPanel.Ask(points, cups, Visit.Tutorial.IsMain, () => Handler.MatchTuning.GetUndoPrice(points, Turn.UndoCount)));
+        if (Handler.IsMatchComplete)
+        {
+            return;
+        }
+
+        Table.ZomperPanel.Close();
+        if (payment is null)
+        {
+            Visit.Banking.SubmitTurn();
+            return;
+        }
+
+        await HandleUndo(payment);
+        Visit.Tutorial.TryProgress("undo");
+    }
+
+    public async Task ShowOpponentsZomper()
+    {
+        await PlayZomperOverlay(Loc.alize("zomper_opponent", "name", Visit.Match.OpponentDisplayName));
+        Table.ZomperPanel.Close();
+    }
+
+    private async Task PlayZomperOverlay(string opponentText = "")
+    {
+        IsTelling = true;
+        await Visit.WhileHere(Table.ZomperPanel.Play(opponentText));
+        IsTelling = false;
+    }
+
+    /// <summary>The dice lie again as before the roll, with those picked that were.</summary>
+    private async Task HandleUndo(PlayerCommand[] payment)
+    {
+        await Visit.WhileHere(PlayerCommand.EnqueueTogether([.. payment, MatchPlayerTurnUndoLastRollCommand.Create(Visit.MatchId)]));
+        Table.SetupTrayDice();
+        Table.SetupActiveBoard();
+        Visit.Rolling.HandleAfterRoll();
+        Table.MatchScoreboard.UpdateTurnScore(Turn.GetActiveTurnScore(null));
+        foreach (int face in Turn.LastSelectedDice.ToList())
+        {
+            if (Table.ShownTrayDice.FirstOrDefault(die => !die.IsSelected && die.DiceValue == face) is { } die)
+            {
+                Table.ToggleDiceSelected(die);
+            }
+        }
+    }
+}

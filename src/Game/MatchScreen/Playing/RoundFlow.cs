@@ -1,0 +1,102 @@
+namespace Studio.Game;
+
+/// <summary>What follows a turn: the opponent's, then the next one or the end of the match.</summary>
+internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
+{
+    /// <summary>Both have played the last round that anybody has begun.</summary>
+    private bool IsRoundOver => Handler.GameState.GetTurnsByRound().LastOrDefault() is { playerTurn: not null, opponentTurn: not null };
+
+    /// <summary>Where either side may begin, nothing is left to see after the player's own last turn.</summary>
+    private bool DidPlayerEndTheMatch =>
+        GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) != 0
+        && Handler.GameState.Turns.LastOrDefault()?.PlayerId == GameState.Player.Id;
+
+    private bool HasEndedWithinTurn => Handler.IsMatchComplete
+        && Turn.Status is PlayerTurnStatus.StartTurn or PlayerTurnStatus.TurnStarted
+        && !Visit.Tutorial.IsActive
+        && !ServiceLocator.UI.IsDialogOpen;
+
+    /// <summary>Waits for the opponent and shows his turn; then the next turn begins, or the match ends.</summary>
+    public async Task BeginPlayerTurnEndSequence(bool fromSubmit)
+    {
+        Table.MatchScoreboard.UpdateScoreboards(recappingOpponentsTurn: true);
+        Table.ClearTrayDice();
+        Table.ClearBoard();
+        var match = Visit.Match;
+        if (!match.IsSoloMatch)
+        {
+            if (Handler.IsMatchComplete && (match.Conceded || DidPlayerEndTheMatch))
+            {
+                await Visit.Recap.TellWhoLeft();
+                await BeginMatchEndSequence();
+                return;
+            }
+
+            // Who plays second sees at once what the round has brought, and then waits for the next one.
+            bool hasSeenRound = fromSubmit && IsRoundOver && !Handler.IsMatchComplete && match.ActivePlayer != GameState.Player.Id;
+            if (hasSeenRound)
+            {
+                await ShowOpponentsTurn();
+            }
+
+            if (fromSubmit || match.ActivePlayer != GameState.Player.Id)
+            {
+                await Visit.WhileHere(Table.PlayerWaitingSequence.ShowAsync(Visit.MatchId));
+            }
+
+            if (!hasSeenRound)
+            {
+                await ShowOpponentsTurn();
+            }
+        }
+
+        await (Handler.IsMatchComplete ? BeginMatchEndSequence() : Visit.Rolling.StartTurn());
+    }
+
+    /// <summary>Nobody plays on in a match that the other has given up or let run out: the end comes in the middle of the turn.</summary>
+    public async Task WatchForEnd()
+    {
+        while (!HasEndedWithinTurn || Visit.IsBusy)
+        {
+            if (HasEndedWithinTurn)
+            {
+                Visit.ReRoll.GiveUp();
+            }
+
+            await Visit.Wait(0.5);
+        }
+
+        Visit.Banking.StopTurn();
+        Table.CancelHighlightScoringDice();
+        Table.CancelMessageAnimation();
+        Table.HideOverlays();
+        Table.ZomperPanel.Close();
+        await BeginPlayerTurnEndSequence(fromSubmit: false);
+    }
+
+    /// <summary>Books the match, and shows how it ended.</summary>
+    public async Task BeginMatchEndSequence()
+    {
+        Table.SetupForView();
+        var summary = await Visit.WhileHere(Handler.ProcessMatchEnd());
+        if (summary.outcome == MatchEndSummary.Outcome.Won)
+        {
+            ServiceLocator.Sound.PlayClip("WinMatch");
+        }
+
+        if (await Visit.WhileHere(Visit.Kind.ShowEnd(Visit, summary)))
+        {
+            Table.Back();
+        }
+        else
+        {
+            Table.MatchEndSequence.Show(summary, Table.Back);
+        }
+    }
+
+    private async Task ShowOpponentsTurn()
+    {
+        await Visit.Recap.RecapOpponentsTurn();
+        Table.MatchScoreboard.UpdateScoreboards(recappingOpponentsTurn: false);
+    }
+}

@@ -1,0 +1,136 @@
+namespace Studio.Game;
+
+/// <summary>Banking, and handing the turn in.</summary>
+internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
+{
+    private static readonly Logger _log = Logger.For<TurnBanking>();
+
+    public void OnSubmitClicked()
+    {
+        if (Visit.IsBusy || !Visit.Tutorial.IsWaitingFor("submit"))
+        {
+            return;
+        }
+
+        if (Table.CheckAllScoringDiceSelected())
+        {
+            Bank().WrapErrors();
+            return;
+        }
+
+        Table.AskForScoringDice();
+    }
+
+    /// <param name="debugTurnScore">Replaces the turn's score, unless it is -1.</param>
+    /// <param name="debugOpponentScore">Replaces the bot's score, unless it is -1.</param>
+    public void SubmitTurn(int debugTurnScore = -1, int debugOpponentScore = -1)
+    {
+        StopTurn();
+        BeginSubmitTurn(debugTurnScore, debugOpponentScore).WrapErrors();
+    }
+
+    public void StopTurn()
+    {
+        Table.ButtonContainer.SetActive(false);
+        Table.SetPowerUpButtonsVisibility(false);
+        Handler.EndTurn();
+    }
+
+    private async Task Bank()
+    {
+        using (Visit.Begin(TableWork.Banking))
+        {
+            Visit.Tutorial.TryProgress("submit");
+            Table.HideSuperScore();
+            Table.CancelHighlightScoringDice();
+            Table.ClearBoardScoreIndicators();
+            int turnScore = Turn.GetActiveTurnScore(Table.GetSelectedDiceValues());
+            int total = Handler.GameState.MyPlayer!.Score + turnScore;
+            await Visit.WhileHere(Table.AnimateCollectScore(Table.MatchScoreboard.GetCurrentRoundScoreItem().PlayerInfo, turnScore));
+            Table.MatchScoreboard.UpdateTurnScore(0);
+            await Visit.WhileHere(Table.PlayFeedbackOverlayText(total >= Handler.MatchTuning.ScoreWinGoal ? Loc.alize("match_feedback_goal") : ""));
+        }
+
+        await Visit.Tutorial.WaitBeforeSubmit();
+        SubmitTurn();
+    }
+
+    private async Task BeginSubmitTurn(int debugTurnScore, int debugOpponentScore)
+    {
+        int result;
+        using (Visit.Begin(TableWork.Banking))
+        {
+            var selected = Table.GetSelectedDiceValues();
+            int score = debugTurnScore != -1 ? debugTurnScore
+                : Zomper.GetScoresForDice(Turn.Dice, out _).Count > 0 ? Turn.GetActiveTurnScore(selected) : 0;
+            var boards = Turn.Boards.Select(board => board.Clone()).ToList();
+            var banked = Zomper.GetScoresForDice(selected, out _).SelectMany(s => s.Dice).Order().ToList();
+            if (banked.Count > 0)
+            {
+                boards[^1].Rows.Add(new RoundBoardRowState { Dice = { banked } });
+            }
+
+            while ((result = await Visit.WhileHere(HandIn(score, boards, debugOpponentScore))) != 0)
+            {
+                if (!await Visit.WhileHere(AskToSubmitAgain(result)))
+                {
+                    break;
+                }
+            }
+
+            if (result == 0)
+            {
+                foreach (var step in MatchSteps.AfterTurn)
+                {
+                    await Visit.WhileHere(step(Visit, score));
+                }
+            }
+        }
+
+        if (result == 0)
+        {
+            await Visit.Rounds.BeginPlayerTurnEndSequence(fromSubmit: true);
+        }
+        else if (!await Table.HandleBackInMatch())
+        {
+            // Whoever neither tries again nor leaves still has his dice.
+            Table.UpdateButtons();
+            Handler.ResumeTurn();
+        }
+    }
+
+    /// <summary>A match of this device answers at once: there is nothing to wait for.</summary>
+    private async Task<int> HandIn(int score, List<RoundBoardState> boards, int debugOpponentScore)
+    {
+        if (Handler.IsLocalMatch)
+        {
+            return await Handler.SubmitPlayerTurn(score, boards, debugOpponentScore);
+        }
+
+        await LoadingScreen.Display();
+        try
+        {
+            return await Handler.SubmitPlayerTurn(score, boards, debugOpponentScore);
+        }
+        catch (Exception e)
+        {
+            _log.Error($"The turn could not be handed in: {e}");
+            return GameMatchManager.RequestFailed;
+        }
+        finally
+        {
+            await LoadingScreen.Hide();
+        }
+    }
+
+    private static Task<bool> AskToSubmitAgain(int result)
+    {
+        Stats.Count(StatsAction.match_submit_failed, (StatsProp.result, result));
+        return ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Neutral,
+            Loc.alize("match_submit_failed_title"),
+            $"{Loc.alize("match_submit_failed_body")}\n\n{result}",
+            Loc.alize("match_submit_failed_confirm"),
+            Loc.alize("match_submit_failed_cancel"));
+    }
+}

@@ -1,0 +1,226 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The first match teaches the game, and the first re-roll itself.</summary>
+internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
+{
+    private static readonly Logger _log = Logger.For<TableTutorial>();
+
+    private const double CalmPoll = 0.1;
+
+    /// <summary>A bank is handed in when the tutorial has said what it means.</summary>
+    private const int FirstStepAfterBank = 12;
+
+    private static readonly int[] _reRollDice = [5, 2, 5, 5, 5, 3];
+    private static readonly int[] _reRollDiceV2 = [1, 2, 3, 4, 5, 5];
+
+    private string _tutorialFlag = "";
+    private int _tutorialStep;
+
+    /// <summary>What the player has to do now; null between two steps.</summary>
+    private string? _continueTutorialTag;
+
+    private TaskCompletionSource? _continueTutorialPromise;
+
+    public bool IsActive { get; private set; }
+
+    public bool IsMain => IsActive && _tutorialFlag == MatchTutorials.MainFlag;
+
+    public bool IsReRoll => IsActive && _tutorialFlag == MatchTutorials.ReRollFlag;
+
+    private bool IsCalm => Visit.Work is TableWork.None or TableWork.ChoosingReRoll
+        && !Visit.Bust.IsTelling && !Table.FeedbackOverlay.IsShown && !Table.BonusRollOverlay.IsShown && !Table.SuperScoreOverlay.IsShown;
+
+    public bool IsWaitingFor(string tag) => !IsActive || _continueTutorialTag == tag;
+
+    public void TryStart()
+    {
+        if (IsActive)
+        {
+            return;
+        }
+
+        var player = GameState.Player;
+        int noted = player.GetFlag(MatchTutorials.MainFlag, 0);
+        if (noted >= 0 && Handler.IsFtueMatch)
+        {
+            int turnsPlayed = Handler.GameState.Turns.Count(turn => turn.PlayerId == player.Id);
+            Table.TutorialContainer.SkipButton.SetActive(player.GetExperimentVariant(ExperimentNames.SkipFtue, 0) > 0);
+            Run(MatchTutorials.MainFlag, MatchTutorials.Main, MatchTutorials.FitMainStep(noted, turnsPlayed, Turn)).WrapErrors();
+            return;
+        }
+
+        bool isV2 = player.GetExperimentVariant(ExperimentNames.ReRollPowerUpTutorial, 0) == 1;
+        if (player.GetFlag(MatchTutorials.ReRollFlag, 0) == 0
+            && Feature.IsUnlocked(KnownETs.FeatureReRollPowerUp)
+            && Turn.Status == PlayerTurnStatus.TurnStarted
+            && Turn.Dice.SequenceEqual(isV2 ? _reRollDiceV2 : _reRollDice))
+        {
+            Table.TutorialContainer.SkipButton.SetActive(false);
+            Run(MatchTutorials.ReRollFlag, isV2 ? MatchTutorials.ReRollV2 : MatchTutorials.ReRoll, 1).WrapErrors();
+        }
+    }
+
+    public void TryProgress(string tag)
+    {
+        if (IsActive && tag == _continueTutorialTag)
+        {
+            _continueTutorialTag = null;
+            _continueTutorialPromise?.TrySetResult();
+        }
+    }
+
+    public async Task WaitBeforeSubmit()
+    {
+        while (IsMain && _tutorialStep < FirstStepAfterBank)
+        {
+            await Visit.Wait(CalmPoll);
+        }
+    }
+
+    /// <summary>Takes the tutorial off the table, without a word about how far it has come.</summary>
+    public void End()
+    {
+        (IsActive, _continueTutorialTag) = (false, null);
+        _continueTutorialPromise?.TrySetResult();
+        if (Table.TutorialContainer.Live() is { } layer)
+        {
+            layer.Clear();
+            layer.SceneObject.SetActive(false);
+        }
+    }
+
+    public async Task Skip()
+    {
+        string flag = _tutorialFlag;
+        await SetFlagCommand.Create(flag, -1).Enqueue();
+        Stats.Count(StatsAction.ftue_skipped, (StatsProp.id, flag), (StatsProp.step, _tutorialStep));
+        End();
+        await Table.HandleBackInMatch();
+    }
+
+    private async Task Run(string flag, IReadOnlyList<MatchTutorialStep> steps, int step)
+    {
+        (IsActive, _tutorialFlag, _continueTutorialTag) = (true, flag, null);
+        Table.CancelHighlightScoringDice();
+        Handler.PauseTurn();
+        Stats.Count(StatsAction.ftue_start, (StatsProp.id, flag));
+        for (; step <= steps.Count; step++)
+        {
+            _tutorialStep = step;
+            while (!IsCalm)
+            {
+                await Visit.Wait(CalmPoll);
+            }
+
+            if (!IsActive)
+            {
+                return;
+            }
+
+            if (steps[step - 1].Dice is { } wanted && !Turn.HasDice(wanted))
+            {
+                // These are not the dice that the words are about: the player goes on alone.
+                _log.Warn($"{flag} ends at step {step}, where {Turn.Dice} lie on the tray");
+                break;
+            }
+
+            await PlayStep(steps[step - 1], step);
+            if (!IsActive)
+            {
+                return;
+            }
+
+            Stats.Count(StatsAction.ftue_step, (StatsProp.id, flag), (StatsProp.step, step));
+            Table.TutorialContainer.Clear();
+            await Visit.WhileHere(SetFlagCommand.Create(flag, step + 1).Enqueue());
+        }
+
+        await Visit.WhileHere(SetFlagCommand.Create(flag, -1).Enqueue());
+        if (IsActive)
+        {
+            Stats.Count(StatsAction.ftue_complete, (StatsProp.id, flag));
+            End();
+            Handler.ResumeTurn();
+            Table.UpdateHighlightScoringDice();
+        }
+    }
+
+    private async Task PlayStep(MatchTutorialStep step, int number)
+    {
+        // The turn that is waited for may have begun meanwhile.
+        if (step.IsSilent && Turn.Status == PlayerTurnStatus.StartTurn)
+        {
+            return;
+        }
+
+        var promise = _continueTutorialPromise = new TaskCompletionSource();
+        _continueTutorialTag = step.Tag;
+        string text = step.IsSilent ? "" : Loc.alize($"{_tutorialFlag}_{number}");
+        // The panel of a bust has darkened the table already.
+        bool isBust = Table.ZomperPanel.SceneObject.ActiveSelf;
+        Table.TutorialContainer.Say(text, isTap: step.Tag.Length == 0, isDimmed: !isBust && step.Dice is null && !step.IsSilent, isLow: isBust);
+        if (step.Dice is { } dice)
+        {
+            await TutorialSelectDice(dice);
+            _continueTutorialTag = null;
+            return;
+        }
+
+        if (GetTutorialButton(step.Button) is { } button)
+        {
+            Table.TutorialContainer.Raise(button);
+        }
+
+        await Visit.WhileHere(promise.Task);
+    }
+
+    private SceneObject? GetTutorialButton(string name) => name switch
+    {
+        nameof(GameScreenView.RollFirstButton) => Table.RollFirstButton,
+        nameof(GameScreenView.RollButton) => Table.RollButton,
+        nameof(GameScreenView.RollBonusButton) => Table.RollBonusButton,
+        nameof(GameScreenView.SubmitButton) => Table.SubmitButton,
+        nameof(GameScreenView.ReRollPowerUpButton) => Table.ReRollPowerUpButton.SceneObject,
+        nameof(GameScreenView.ReRollConfirmButton) => Table.ReRollConfirmButton.SceneObject,
+        nameof(ZomperPanel.FreeUndoButton) => Table.ZomperPanel.FreeUndoButton,
+        _ => null,
+    };
+
+    /// <summary>Leads the player from die to die; only the next one can be tapped.</summary>
+    private async Task TutorialSelectDice(int[] wanted)
+    {
+        bool isReRoll = Visit.Work == TableWork.ChoosingReRoll;
+        if (!isReRoll)
+        {
+            Table.HighlightScoringDice();
+        }
+
+        while (IsActive)
+        {
+            var dice = Table.ShownTrayDice.ToList();
+            dice.ForEach(die => die.IsClickable = false);
+            GameDice? next = null;
+            foreach (int face in wanted)
+            {
+                if (dice.Find(die => die.DiceValue == face) is { } die)
+                {
+                    dice.Remove(die);
+                    next ??= IsPicked(die) ? null : die;
+                }
+            }
+
+            Table.TutorialContainer.PointAt(next?.Transform);
+            if (next is null)
+            {
+                return;
+            }
+
+            next.IsClickable = true;
+            await Visit.WhileHere(GameApp.Current.Waits.NextFrame());
+        }
+
+        bool IsPicked(GameDice die) => isReRoll ? die.IsHighlighted : die.IsSelected;
+    }
+}

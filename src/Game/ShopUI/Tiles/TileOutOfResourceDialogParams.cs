@@ -1,0 +1,13 @@
+namespace Studio.Game;
+
+/// <summary>Asks whether the player wants to play for what he lacks.</summary>
+public sealed class TileOutOfResourceDialogParams : BaseDialogParams<bool>
+{
+    public TileOutOfResourceDialogParams()
+    {
+        AssetName = "UI/Tiles/" + nameof(TileOutOfResourceDialog);
+        Result = true;
+    }
+
+    public BaseDialog? ParentDialog { get; init; }
+}

@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>Asks whom to play with. The answer tells whether a match has begun.</summary>
+public sealed class FindPlayerDialogParameters : BaseDialogParams<bool>
+{
+    public FindPlayerDialogParameters() => AssetName = "UI/Profiles/" + nameof(FindPlayerDialog);
+}

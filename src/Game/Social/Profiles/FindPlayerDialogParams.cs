@@ -1,7 +1,0 @@
-namespace Studio.Game;
-
-/// <summary>Asks whom to play with. The answer tells whether a match has begun.</summary>
-public sealed class FindPlayerDialogParams : BaseDialogParams<bool>
-{
-    public FindPlayerDialogParams() => AssetName = "UI/Profiles/" + nameof(FindPlayerDialog);
-}

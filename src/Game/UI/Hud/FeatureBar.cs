@@ -1,0 +1,164 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// The row of features above the home screen. A feature joins it with one line in <c>assets/UI/Widgets/FeatureBar.xml</c>, which
+/// names the class of its <see cref="FeatureBarButton"/>.
+/// </summary>
+public sealed class FeatureBar : Component
+{
+    private const float SlideSeconds = 0.3f;
+    private const float SlideWay = 1050;
+
+    /// <summary>Everything that is seen of the bar.</summary>
+    public SceneObject Visuals = null!;
+
+    /// <summary>The part that slides.</summary>
+    public RectTransform Container = null!;
+
+    public Row LayoutGroup = null!;
+
+    /// <summary>Seconds between two looks at the buttons.</summary>
+    public float TickRate = 0.5f;
+
+    private List<FeatureBarButton> _buttons = [];
+    private double _lastTick = double.MinValue;
+    private Player? _player;
+    private SceneObject? _place;
+    private bool _isHidden = true;
+
+    /// <summary>The bar has come or gone, and with it the room that it takes.</summary>
+    public event Action? Changed;
+
+    /// <summary>There is a button to show, and nobody hides the bar.</summary>
+    public bool IsShown => Visuals.ActiveSelf;
+
+    /// <summary>Begins to follow the game. It is called once.</summary>
+    public void Init()
+    {
+        _buttons = [.. SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true)];
+        ServiceLocator.UXScripts.OnBeforeUXScriptBegin += HoldStill;
+        ServiceLocator.UXScripts.OnBeforeUXScriptEnded += MoveAgain;
+        _player = GameState.Player;
+        _player.Subscribe(CommandProcessedModelEvent.Case, OnCommandProcessed);
+        UpdateFeatures();
+    }
+
+    /// <summary>The bar stands over this object, wherever that moves, and is seen only while it is.</summary>
+    public void StandOn(SceneObject place)
+    {
+        _place = place;
+        Follow();
+    }
+
+    public void HideImmediate() => SetHidden(true);
+
+    public void ShowImmediate() => SetHidden(false);
+
+    public void SetHidden(bool isHidden)
+    {
+        Container.KillTweens();
+        Container.AnchoredPosition = Vector2.Zero;
+        _isHidden = isHidden;
+        UpdateFeatureVisibility();
+    }
+
+    /// <summary>Slides the bar out. Whoever shows it meanwhile wins.</summary>
+    public async Task HideAnimated()
+    {
+        Container.KillTweens();
+        await Container.MoveYTo(-SlideWay, SlideSeconds).Ease(Ease.InBack).OnComplete(() => SetHidden(true)).Ended;
+    }
+
+    /// <summary>Slides the bar in, unless it is there.</summary>
+    public async Task ShowAnimated()
+    {
+        if (_isHidden)
+        {
+            Container.AnchoredPosition = new Vector2(0, -SlideWay);
+            _isHidden = false;
+        }
+
+        UpdateFeatureVisibility();
+        Container.KillTweens();
+        await Container.MoveYTo(0, SlideSeconds).Ease(Ease.OutBack).Ended;
+    }
+
+    /// <summary>Looks at all buttons anew.</summary>
+    public void UpdateFeatures()
+    {
+        _lastTick = App.Clock.RealTime;
+        foreach (var button in _buttons)
+        {
+            if (button.CanShow())
+            {
+                button.Render();
+            }
+            else
+            {
+                button.Hide();
+            }
+        }
+
+        UpdateFeatureVisibility();
+    }
+
+    protected override void Update()
+    {
+        if (_player is not null && App.Clock.RealTime > _lastTick + TickRate)
+        {
+            UpdateFeatures();
+        }
+    }
+
+    protected override void LateUpdate() => Follow();
+
+    protected override void OnDestroy()
+    {
+        _player?.Unsubscribe(CommandProcessedModelEvent.Case, OnCommandProcessed);
+        if (ServiceLocator.UXScripts is { } scripts)
+        {
+            scripts.OnBeforeUXScriptBegin -= HoldStill;
+            scripts.OnBeforeUXScriptEnded -= MoveAgain;
+        }
+    }
+
+    private void UpdateFeatureVisibility()
+    {
+        bool isShown = !_isHidden && _buttons.Exists(button => button.SceneObject.ActiveSelf);
+        if (Visuals.ActiveSelf != isShown)
+        {
+            Visuals.SetActive(isShown);
+            Changed?.Invoke();
+        }
+    }
+
+    private void Follow()
+    {
+        var place = _place.Live();
+        bool isSeen = place?.ActiveInHierarchy == true;
+        Container.SceneObject.SetActive(isSeen);
+        if (isSeen && Transform.Position != place!.Transform.Position)
+        {
+            Transform.Position = place.Transform.Position;
+        }
+    }
+
+    private void OnCommandProcessed(ModelEvent evt) => UpdateFeatures();
+
+    /// <summary>What a tutorial points at stays where it is.</summary>
+    private void HoldStill(EntityTemplate script)
+    {
+        UpdateFeatures();
+        _ = LayoutGroup.Transform.Size;
+        LayoutGroup.Enabled = false;
+    }
+
+    private void MoveAgain(EntityTemplate script)
+    {
+        LayoutGroup.Enabled = true;
+        UpdateFeatures();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Studio.Game;
+
+/// <summary>A feature's button in the <see cref="FeatureBar"/>, there while the feature is open.</summary>
+public abstract class FeatureBarButton : BaseHUDButton
+{
+    /// <summary>The template that says when the feature opens.</summary>
+    protected abstract int FeatureEtid { get; }
+
+    /// <summary>How many things wait for the player there.</summary>
+    protected virtual int BadgeCount => 0;
+
+    public override bool CanShow() => Feature.IsUnlocked(FeatureEtid);
+
+    public override void Render()
+    {
+        base.Render();
+        GetComponent<FeatureButton>()?.ShowBadge(BadgeCount);
+    }
+
+    /// <summary>Opens the feature.</summary>
+    public abstract Task OnClicked();
+}

@@ -1,0 +1,20 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>What is seen of a button in the feature bar.</summary>
+public sealed class FeatureButton : Component
+{
+    public SceneObject BadgeContainer = null!;
+    public TextLabel BadgeText = null!;
+
+    /// <summary>Shows how many things wait for the player behind the button; 0 for none.</summary>
+    public void ShowBadge(int count)
+    {
+        BadgeContainer.SetActive(count > 0);
+        BadgeText.Text = count.ToString("N0", CultureInfo.CurrentCulture);
+    }
+
+    private Task OnClicked() => GetComponent<FeatureBarButton>()?.OnClicked() ?? Task.CompletedTask;
+}

@@ -1,0 +1,30 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+public static class FeatureBarScenes
+{
+    /// <summary>With three features, one of which has news.</summary>
+    public static Task FewFeatures() => Bar(("handshake", "Teams", 3), ("trophy", "Leaders", 0), ("calendar", "Gifts", 0));
+
+    /// <summary>As many as there ever are.</summary>
+    public static Task ManyFeatures() =>
+        Bar(("handshake", "Teams", 12), ("trophy", "Leaders", 0), ("calendar", "Gifts", 1), ("map", "World", 0), ("ticket", "Offers", 0), ("house", "Home", 0));
+
+    private static async Task Bar(params (string Icon, string Name, int News)[] features)
+    {
+        var bar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
+        foreach (var (icon, name, news) in features)
+        {
+            var button = EngineApp.Current.Layouts.Create<SampleFeatureButton>("UI/Sample/FeatureButton", bar.LayoutGroup.SceneObject);
+            button.News = news;
+            button.SceneObject.Find("Icon")!.GetComponent<Picture>()!.Sprite = EngineApp.Current.Sprites.Find("icons/" + icon);
+            button.SceneObject.Find("Label")!.GetComponent<TextLabel>()!.Text = name;
+        }
+
+        bar.Init();
+        GameState.FeatureBar = bar;
+        await LobbyScenes.ManyMatches();
+    }
+}

@@ -1,0 +1,18 @@
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>Stands in the feature bar for a feature that is open.</summary>
+public sealed class SampleFeatureButton : FeatureBarButton
+{
+    /// <summary>How much is new there.</summary>
+    public int News { get; set; }
+
+    protected override int FeatureEtid => 0;
+
+    protected override int BadgeCount => News;
+
+    public override bool CanShow() => true;
+
+    public override Task OnClicked() => Task.CompletedTask;
+}

@@ -1,0 +1,44 @@
+namespace Studio.Game.Tests;
+
+/// <summary>Matches of the started game.</summary>
+internal sealed partial class StartedGame
+{
+    public GameScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as GameScreenView;
+
+    public GameScreenView Table => Screen!;
+
+    private static ScreenView? Shown =>
+        ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown, Scene.InputEnabled: true } view ? view : null;
+
+    /// <summary>Starts the game and waits for its first screen.</summary>
+    public void StartToScreen()
+    {
+        Start();
+        WaitUntil(() => Shown is not null && !MainGame.Instance.LoadingScreen.SceneObject.ActiveSelf);
+    }
+
+    /// <summary>A match against a bot, whose turn of the player is under way.</summary>
+    public (string Id, PlayerTurnState Turn) StartTurn(Action<PlayerTurnState> prepare) => Do(() =>
+    {
+        string id = ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "table", 0, -1, "", "", 0, "classic").Result!;
+        var turn = ServiceLocator.Zomper.GetPlayerTurnState(id, GameState.Player);
+        turn.Status = PlayerTurnStatus.TurnStarted;
+        prepare(turn);
+        return (id, turn);
+    });
+
+    public void OpenMatch(string matchId)
+    {
+        Do(() => ServiceLocator.Zomper.PlayMatch(matchId, "test", simulateLookingForOpponent: false).WrapErrors());
+        WaitForTable();
+    }
+
+    public void WaitForTable() => WaitUntil(() => Shown is GameScreenView);
+
+    /// <summary>Leaves the table, and waits for the screen before.</summary>
+    public void Leave()
+    {
+        Do(() => Screen!.Back());
+        WaitUntil(() => Shown is not (null or GameScreenView));
+    }
+}

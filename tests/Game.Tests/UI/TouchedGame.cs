@@ -1,0 +1,177 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>
+/// A game on a small screen in memory, and the hand of a player. A part is named by its id in the layout; where several have it, the
+/// topmost is meant.
+/// </summary>
+internal abstract class TouchedGame : IDisposable
+{
+    public HeadlessHost Host { get; protected set; } = null!;
+
+    public EngineApp Engine { get; protected set; } = null!;
+
+    public GameApp Game { get; protected set; } = null!;
+
+    public LogLines Log { get; protected set; } = null!;
+
+    public UIManager UI => ServiceLocator.UI;
+
+    /// <summary>Everything that went wrong.</summary>
+    public IEnumerable<string> Errors => Log.Errors.Concat(Engine.Log.Errors);
+
+    /// <summary>The topmost dialog.</summary>
+    public BaseDialog? Top => UI.DialogSortOrder.Select(layer => UI.CurrentlyDisplayedDialogs.GetValueOrDefault(layer)).FirstOrDefault(dialog => dialog.Exists());
+
+    /// <summary>The middle of a part, seen from that of the screen.</summary>
+    public static Vector2 MiddleOf(SceneObject part)
+    {
+        var corners = part.Transform.WorldCorners();
+        return new Vector2(corners[0].X + corners[2].X, corners[0].Y + corners[2].Y) / 2;
+    }
+
+    public T Do<T>(Func<T> action) => Game.Do(action);
+
+    public void Do(Action action) => Game.Do(action);
+
+    /// <summary>Opens a dialog or a scene of the gallery, and gives it the time to come in.</summary>
+    public T Open<T>(Func<T> display)
+    {
+        var answer = Game.Do(display);
+        Run(0.5);
+        return answer;
+    }
+
+    /// <inheritdoc cref="Open{T}(Func{T})"/>
+    public void Open(Action display) => Open(() =>
+    {
+        display();
+        return true;
+    });
+
+    /// <summary>Lets so many seconds pass.</summary>
+    public void Run(double seconds) => Game.Advance(seconds);
+
+    /// <summary>Runs frames until something is true.</summary>
+    public virtual void WaitUntil(Func<bool> condition, double maxSeconds = 60, string what = "It did not happen")
+    {
+        for (double passed = 0; !condition() && passed < maxSeconds; passed += 0.05)
+        {
+            Run(0.05);
+        }
+
+        Assert.True(condition(), $"{what} within {maxSeconds} s. {string.Join('\n', Log)}");
+    }
+
+    /// <summary>The component of its kind that is seen; the topmost of several.</summary>
+    public T Find<T>() where T : Component => FindAll<T>() is [.., var last] ? last : throw new InvalidOperationException($"No {typeof(T).Name} is seen.");
+
+    public IReadOnlyList<T> FindAll<T>() where T : Component =>
+        [.. Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<T>()).Where(part => part.SceneObject.ActiveInHierarchy)];
+
+    /// <summary>The part of that name that is seen; null when there is none.</summary>
+    public SceneObject? Find(string id) => Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).LastOrDefault(node => node.Name == id && node.ActiveInHierarchy);
+
+    /// <summary>What the text of that name says.</summary>
+    public string Text(string id) => Find(id)?.GetComponentInChildren<Label>()?.Text ?? throw new InvalidOperationException($"No text '{id}' is seen.");
+
+    /// <summary>Waits until a finger can reach the middle of a part, and touches it no sooner than a person would.</summary>
+    public void Tap(string id, int times = 1)
+    {
+        var place = Vector2.Zero;
+        WaitUntil(() => CanReach(id, out place), 20, $"'{id}' can't be reached");
+        Run(0.5);
+        WaitUntil(() => CanReach(id, out place), 20, $"'{id}' can't be reached");
+        TapAt(place, times);
+    }
+
+    /// <summary>Touches the middle of an object, whatever lies there, with so many fingers in one frame.</summary>
+    public void Tap(SceneObject target, int fingers = 1)
+    {
+        TapAt(MiddleOf(target), fingers: fingers);
+        Run(0.2);
+    }
+
+    /// <summary>Touches a place of the screen, seen from its middle, whatever lies there.</summary>
+    public void TapAt(Vector2 place, int times = 1, int fingers = 1)
+    {
+        for (int i = 0; i < times; i++)
+        {
+            TapTogether([.. Enumerable.Repeat(place, fingers)]);
+        }
+    }
+
+    /// <summary>Touches where an object stands.</summary>
+    public void TapAt(Vector3 position) => TapAt(new Vector2(position.X, position.Y));
+
+    /// <summary>Touches several parts with a finger each, in one frame.</summary>
+    public void TapTogether(params string[] ids) =>
+        TapTogether([.. ids.Select(id => MiddleOf(Find(id) ?? throw new InvalidOperationException($"No '{id}' is seen.")))]);
+
+    /// <summary>Touches the first of some parts that a finger can reach; false when there is none.</summary>
+    public bool TapAny(params string[] ids)
+    {
+        if (ids.FirstOrDefault(id => CanReach(id, out _)) is not { } found)
+        {
+            return false;
+        }
+
+        Tap(found);
+        return true;
+    }
+
+    /// <summary>Types into the field of that name.</summary>
+    public void Type(string id, string text)
+    {
+        Tap(id);
+        Host.PostText(text);
+        Run(0.05);
+    }
+
+    public void PressBack()
+    {
+        Host.PostKey(Key.Escape);
+        Run(0.05);
+    }
+
+    public abstract void Dispose();
+
+    private bool CanReach(string id, out Vector2 place)
+    {
+        var middle = Vector2.Zero;
+        bool isReached = Game.Do(() =>
+        {
+            if (Find(id) is not { } part)
+            {
+                return false;
+            }
+
+            middle = MiddleOf(part);
+            var touched = Engine.Input.ObjectAt(middle);
+            while (touched is not null && touched != part)
+            {
+                touched = touched.Parent;
+            }
+
+            return touched is not null;
+        });
+        place = middle;
+        return isReached;
+    }
+
+    private void TapTogether(IReadOnlyList<Vector2> places)
+    {
+        var (scale, origin) = Engine.View;
+        foreach (var kind in new[] { HostEventKind.PointerDown, HostEventKind.PointerUp })
+        {
+            for (int finger = 0; finger < places.Count; finger++)
+            {
+                Host.Post(new HostEvent(kind, finger + 1, new Vector2(origin.X + places[finger].X * scale, origin.Y - places[finger].Y * scale)));
+            }
+        }
+
+        Run(0.05);
+    }
+}
