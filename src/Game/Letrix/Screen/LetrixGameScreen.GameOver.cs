@@ -11,17 +11,32 @@ public sealed partial class LetrixGameScreen
     {
         _updateTimer = false;
         StopTyping();
-        if (!wordCorrect && !IsQuest && WordState is { Finished: false } && await WhileHere(PurchaseGuessPopup.Display(_activeWord)))
+        if (!wordCorrect && !IsQuest && WordState is { Finished: false })
         {
-            await PlayExtraGuess();
-            return;
+            await StopTiming();
+            if (await WhileHere(PurchaseGuessPopup.Display(_activeWord)))
+            {
+                await StartTiming();
+                await PlayExtraGuess();
+                return;
+            }
         }
 
         bool isNew = WordState is { Finished: false };
-        var rewards = await Letrix.BoardFinished(_activeWord, wordCorrect, IsQuest);
-        Keyboard.SetInputDisabled(true);
-        bool hasNext = !IsQuest && await WhileHere(Letrix.GetNextWord()) is not null;
-        bool playAgain = wordCorrect ? await Celebrate(rewards, isNew) : await ShowLoss(hasNext);
+        bool hasNext, playAgain;
+        var flight = new RewardFlight(wordCorrect && isNew && !IsQuest ? GameState.Player.Tuning.LetrixDailyWinRewards?.Grants ?? [] : []);
+        try
+        {
+            var rewards = await Letrix.BoardFinished(_activeWord, wordCorrect, IsQuest);
+            Keyboard.SetInputDisabled(true);
+            hasNext = !IsQuest && await WhileHere(Letrix.GetNextWord()) is not null;
+            playAgain = wordCorrect ? await Celebrate(rewards, isNew, flight) : await ShowLoss(hasNext);
+        }
+        finally
+        {
+            flight.End();
+        }
+
         playAgain = hasNext ? await OfferNextWord(wordCorrect) : playAgain;
         await OfferStreak();
         if (playAgain)
@@ -50,7 +65,7 @@ public sealed partial class LetrixGameScreen
         StartTyping();
     }
 
-    private async Task<bool> Celebrate(IList<Grant> rewards, bool isNew)
+    private async Task<bool> Celebrate(IList<Grant> rewards, bool isNew, RewardFlight flight)
     {
         if (isNew)
         {
@@ -66,7 +81,7 @@ public sealed partial class LetrixGameScreen
 
         if (rewards.Count > 0)
         {
-            await WhileHere(ChestOverlayDialog.Display(GameState.Player.Tuning.LetrixDailyWinRewards.ChestType, rewards, systemDialog: false));
+            await WhileHere(ChestOverlayDialog.Display(GameState.Player.Tuning.LetrixDailyWinRewards.ChestType, rewards, systemDialog: false, flight));
         }
 
         return await WhileHere(LetrixBoardStatsDialog.Display(_activeWord.gameBoardEtid, _activeWord));

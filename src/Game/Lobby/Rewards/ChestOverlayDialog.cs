@@ -13,8 +13,8 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
     private bool _claiming;
 
     /// <summary>Ends when the player has collected the rewards, which must have been granted before.</summary>
-    public static Task<bool> Display(string chestType, IEnumerable<Grant> grants, bool systemDialog) =>
-        new ChestOverlayDialogParameters { ChestType = chestType, Grants = [.. grants], IsSystemDialog = systemDialog }.Open();
+    public static Task<bool> Display(string chestType, IEnumerable<Grant> grants, bool systemDialog, RewardFlight? flight = null) =>
+        new ChestOverlayDialogParameters { ChestType = chestType, Grants = [.. grants], IsSystemDialog = systemDialog, Flight = flight }.Open();
 
     /// <summary>The back key does what a tap does: it opens the chest, then leaves it.</summary>
     public override void OnEscapePressed() => ChestOverlay.OnTapped();
@@ -24,7 +24,7 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
     private async Task Present()
     {
         ButtonsStateSwitch.State = GameState.Player.GetExperimentVariant("double_rewards", 0) > 0 ? "claim_2x" : "default";
-        await ChestOverlay.DisplayCollectionReward(Parameters.ChestType, Parameters.Grants);
+        await ChestOverlay.DisplayCollectionReward(Parameters.ChestType, Parameters.Grants, Parameters.Flight);
         Close();
     }
 

@@ -41,7 +41,7 @@ public sealed class TurnProgressChestOverlay : Component
     public IReadOnlyList<ChestOpenedRewardItem> RewardItems => _items;
 
     /// <summary>Shows a chest with what it gave; ends when the player has collected it, and is cancelled when the scene ends.</summary>
-    public async Task DisplayCollectionReward(string chestType, IList<Grant> grants)
+    public async Task DisplayCollectionReward(string chestType, IList<Grant> grants, RewardFlight? flight = null)
     {
         SceneObject.SetActive(true);
         ChestSwitch.State = ChestSwitch.HasState(chestType) ? chestType : "gold";
@@ -50,7 +50,7 @@ public sealed class TurnProgressChestOverlay : Component
         ChestContinueButton.SetActive(false);
         TapToOpenLabel.SetActive(false);
         RenderRewards(grants);
-        _flight = new RewardFlight(grants);
+        _flight = flight ?? new RewardFlight(grants);
         (_opened, _collected) = (new(), new());
         await PlayChestAppear();
         await (AutoOpenAfterSeconds < 0 ? _opened.Task : Task.WhenAny(_opened.Task, Wait(AutoOpenAfterSeconds))).WaitAsync(_leaving.Token);

@@ -52,7 +52,8 @@ public sealed partial class ShopBundleSingleItem
                 Image.SafeSetIcon(grant.OverrideIcon).WrapErrors();
                 return true;
             case GrantType.LeagueScoreGrant:
-                Quantity.SafeSetText(Amount(grant.GrantAmount, includeX));
+                int points = ServiceLocator.Leagues?.GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster: false) ?? 0;
+                Quantity.SafeSetText(Amount(points < 1 ? grant.GrantAmount : points, includeX));
                 Image.SafeSetIcon(_leagueCupIcon).WrapErrors();
                 return true;
             default:

@@ -46,7 +46,11 @@ public sealed class NotificationBanner : Component
         float outside = place + Transform.Height + 80;
         Transform.AnchoredPosition = Transform.AnchoredPosition with { Y = outside };
         await Transform.MoveYTo(place, SlideSeconds).Ease(Ease.OutQuint).Ended;
-        await App.Waits.Seconds(ShownSeconds);
+        if (!IsDestroyed)
+        {
+            await App.Waits.Seconds(ShownSeconds);
+        }
+
         if (!IsDestroyed)
         {
             await Transform.MoveYTo(outside, SlideSeconds).Ease(Ease.InQuad).Ended;
