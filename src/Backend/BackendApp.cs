@@ -20,7 +20,8 @@ public static class BackendApp
     {
         string[] content = contentFolder is null ? [] : ["--ContentFolder=" + contentFolder];
         var app = Create(
-            ["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=Warning", .. content, .. settings ?? []],
+            ["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=Warning",
+                $"--{Database.InMemoryIfNeeded}=true", .. content, .. settings ?? []],
             time ?? TimeProvider.System);
         try
         {
@@ -118,6 +119,7 @@ public static class BackendApp
             .AddSingleton<Reports>();
         var app = builder.Build();
         PublicAddress.UseKnownProxies(app);
+        app.RefuseBadRequests();
         app.MapCommands();
         app.MapDiscovery();
         app.MapService<IdentityService>("/Identity");

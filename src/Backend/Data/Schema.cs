@@ -265,6 +265,18 @@ internal static class Schema
         ALTER TABLE storage_sessions ADD COLUMN opened_by INTEGER NOT NULL DEFAULT 0;
         ALTER TABLE promo_code_claims ADD COLUMN is_claimed INTEGER NOT NULL DEFAULT 1;
         """,
+
+        // Players' ids are never given out again, as the others.
+        """
+        CREATE TABLE new_game_accounts (
+            player_id INTEGER PRIMARY KEY AUTOINCREMENT CHECK (player_id < 2147483648),
+            account_id INTEGER NOT NULL REFERENCES accounts,
+            app_id INTEGER NOT NULL,
+            UNIQUE (account_id, app_id));
+        INSERT INTO new_game_accounts SELECT player_id, account_id, app_id FROM game_accounts;
+        DROP TABLE game_accounts;
+        ALTER TABLE new_game_accounts RENAME TO game_accounts;
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -129,8 +129,8 @@ internal sealed class Accounts
         connection.Run(
             """
             INSERT INTO game_accounts (player_id, account_id, app_id)
-            SELECT MAX($first, (SELECT COALESCE(MAX(player_id), 0) FROM game_accounts) + 1), $account, $app
-            ON CONFLICT (account_id, app_id) DO NOTHING
+            SELECT MAX($first, COALESCE((SELECT seq FROM sqlite_sequence WHERE name = 'game_accounts'), 0) + 1), $account, $app
+            WHERE NOT EXISTS (SELECT 1 FROM game_accounts WHERE account_id = $account AND app_id = $app)
             """,
             ("$first", FirstPlayerId), ("$account", accountId), ("$app", appId));
         long playerId = connection.ReadNumber(

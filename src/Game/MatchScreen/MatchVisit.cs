@@ -22,6 +22,7 @@ public sealed class MatchVisit
         Table = table;
         MatchId = matchId;
         SimulateLookingForOpponent = simulateLookingForOpponent;
+        Zomper.MatchAtTable = matchId;
         Handler = new ZomperMatchHandler();
         Handler.Init(matchId);
         Kind = MatchKind.Of(Match);
@@ -33,6 +34,8 @@ public sealed class MatchVisit
         Rounds = new(this);
         Recap = new(this);
     }
+
+    private static ZomperGameManager Zomper => ServiceLocator.Zomper;
 
     public GameScreenView Table { get; }
 
@@ -96,6 +99,11 @@ public sealed class MatchVisit
     internal void Leave()
     {
         Handler.PauseTurn();
+        if (Zomper.MatchAtTable == MatchId)
+        {
+            Zomper.MatchAtTable = null;
+        }
+
         _leaving.Cancel();
         Tutorial.End();
     }

@@ -24,13 +24,14 @@ public sealed partial class LetrixGameScreen
 
         bool isNew = WordState is { Finished: false };
         bool hasNext, playAgain;
-        var flight = new RewardFlight(wordCorrect && isNew && !IsQuest ? GameState.Player.Tuning.LetrixDailyWinRewards?.Grants ?? [] : []);
+        var rewards = await Letrix.BoardFinished(_activeWord, wordCorrect, IsQuest);
+        // The gems are counted when they have flown out of the chest, which takes them over.
+        var flight = new RewardFlight(rewards);
         try
         {
-            var rewards = await Letrix.BoardFinished(_activeWord, wordCorrect, IsQuest);
             Keyboard.SetInputDisabled(true);
             hasNext = !IsQuest && await WhileHere(Letrix.GetNextWord()) is not null;
-            playAgain = wordCorrect ? await Celebrate(rewards, isNew, flight) : await ShowLoss(hasNext);
+            playAgain = wordCorrect ? await Celebrate(rewards, isNew) : await ShowLoss(hasNext);
         }
         finally
         {
@@ -65,7 +66,7 @@ public sealed partial class LetrixGameScreen
         StartTyping();
     }
 
-    private async Task<bool> Celebrate(IList<Grant> rewards, bool isNew, RewardFlight flight)
+    private async Task<bool> Celebrate(IList<Grant> rewards, bool isNew)
     {
         if (isNew)
         {
@@ -81,7 +82,7 @@ public sealed partial class LetrixGameScreen
 
         if (rewards.Count > 0)
         {
-            await WhileHere(ChestOverlayDialog.Display(GameState.Player.Tuning.LetrixDailyWinRewards.ChestType, rewards, systemDialog: false, flight));
+            await WhileHere(ChestOverlayDialog.Display(GameState.Player.Tuning.LetrixDailyWinRewards.ChestType, rewards, systemDialog: false));
         }
 
         return await WhileHere(LetrixBoardStatsDialog.Display(_activeWord.gameBoardEtid, _activeWord));

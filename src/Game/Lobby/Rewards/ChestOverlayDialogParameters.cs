@@ -13,7 +13,4 @@ public sealed class ChestOverlayDialogParameters : BaseDialogParams<bool>
     public string ChestType { get; init; } = "";
 
     public IList<Grant> Grants { get; init; } = [];
-
-    /// <summary>Keeps the rewards out of the purses since before they were granted; without one the chest does so from now on.</summary>
-    public RewardFlight? Flight { get; init; }
 }
