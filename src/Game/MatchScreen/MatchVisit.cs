@@ -30,6 +30,7 @@ public sealed class MatchVisit
         Rolling = new(this);
         Bust = new(this);
         ReRoll = new(this);
+        Videos = new(this);
         Banking = new(this);
         Rounds = new(this);
         Recap = new(this);
@@ -58,6 +59,8 @@ public sealed class MatchVisit
     internal BustChoice Bust { get; }
 
     internal ReRollPowerUp ReRoll { get; }
+
+    internal TurnVideos Videos { get; }
 
     internal TurnBanking Banking { get; }
 

@@ -36,8 +36,9 @@ public sealed partial class MatchEndSequence
             return;
         }
 
-        RewardButtonStateSwitch.SetState("");
+        // The player has earned it, whatever becomes of the panel.
         _flight!.Add((await RewardGrantsCommand.Create(Summary.grants!, GrantContextType.MatchEndX2).Enqueue()).Given);
+        RewardButtonStateSwitch.SetState("");
         Level.Setup(2 * GainedExperience);
         await App.Waits.Milliseconds(200);
         foreach (var (item, grant) in RewardItems.Zip(Summary.grants!))
