@@ -39,6 +39,7 @@ public sealed class Database : IDisposable
         {
             _backup.RestoreIfNeeded();
             using var connection = Open();
+            FreeRoom.Prepare(connection, log);
             connection.Run("PRAGMA journal_mode = WAL");
             Schema.Update(connection);
             connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", ReservedBytes));

@@ -10,16 +10,16 @@ internal static class BlobEndpoint
 {
     public static void MapBlobs(this WebApplication app)
     {
-        app.MapGet(SignedUrls.Path, (HttpRequest request, SignedUrls urls, Blobs blobs) =>
-            urls.Open(request, isForWriting: false) is not var (blob, _) ? Results.Unauthorized()
+        app.MapGet(SignedUrls.Path, (HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs) =>
+            urls.Open(request, isForWriting: false) is not var (blob, sessionId) || sessions.HasEnded(sessionId) ? Results.Unauthorized()
             : blobs.Read(blob) is { } content ? Results.Bytes(content, "application/binary")
             : Results.StatusCode(StatusCodes.Status403Forbidden));
         app.MapPut(SignedUrls.Path, Put);
     }
 
-    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Blobs blobs)
+    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs)
     {
-        if (urls.Open(request, isForWriting: true) is not var (blob, sessionId))
+        if (urls.Open(request, isForWriting: true) is not var (blob, sessionId) || sessions.HasEnded(sessionId))
         {
             return Results.Unauthorized();
         }

@@ -127,6 +127,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     public async Task A_new_password_ends_all_other_ways_into_the_account()
     {
         using var home = await TestPlayer.Enter(backend.Address);
+        var saves = await home.Game.OpenSaves();
         using var line = await TestSocket.Open(home);
         string email = $"{Guid.NewGuid():N}@example.com";
         await home.Game.Do(() => home.Game.Accounts.AttachEmail(email, Password));
@@ -137,6 +138,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         Assert.True((await travel.Game.Do(() => travel.Game.Accounts.ChangePasswordWithToken(token, hash, "new " + Password))).Successful);
 
         Assert.False((await home.Ask("Match/RefreshMatches")).Successful);
+        Assert.False((await home.Game.Do(() => saves.Fetch(TestGame.Blob))).Successful);
         await line.WaitForEnd();
         foreach (var (game, code) in new[] { (home.Game, UserAccountErrorCodes.AccountLocked), (travel.Game, 0) })
         {

@@ -99,7 +99,7 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         // Who has to wait is told so by a refusal.
         async Task Ask(TestGame player)
         {
-            Assert.False(await player.Do(() => player.Social.Teams.JoinTeam(id, 5, 100)));
+            Assert.NotEqual(0, await player.Do(() => player.Social.Teams.JoinTeam(id, 5, 100)));
             await Send(ana, social => social.Teams.RefreshMyTeam());
         }
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using Studio.Game;
 
@@ -42,6 +43,29 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
         // Nor may what was on its way already.
         Assert.False(await old.Do(() => saves.Save(TestGame.Blob, [1])));
         Assert.Null((await old.Do(() => saves.Fetch(TestGame.Blob))).State);
+    }
+
+    [Fact]
+    public async Task What_is_deleted_leaves_the_disk()
+    {
+        var records = new FileInfo(Path.Combine(backend.DataFolder, "services.db"));
+        using var game = new TestGame(backend.Address);
+        var saves = await game.OpenSaves();
+        Assert.True(await game.Do(() => saves.Save(TestGame.Blob, new byte[15_000_000])));
+        Assert.True(await game.Do(() => saves.Archive(TestGame.Blob, new byte[15_000_000])));
+        await WaitUntil(length => length > 10_000_000);
+        Assert.True((await game.Do(game.Accounts.DeleteUserAccount)).Successful);
+        backend.Time.Ahead += TimeSpan.FromMinutes(2);
+        await WaitUntil(length => length < 10_000_000);
+
+        async Task WaitUntil(Func<long, bool> isSo)
+        {
+            for (var patience = Stopwatch.StartNew(); !isSo(records.Length); records.Refresh())
+            {
+                Assert.True(patience.Elapsed < TimeSpan.FromSeconds(20), $"The records take {records.Length} bytes");
+                await Task.Delay(50);
+            }
+        }
     }
 
     [Fact]

@@ -4,10 +4,13 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>One reward in a row: its icon and amount, with a discount and a time where it has them.</summary>
-public sealed class RewardLineItem : Component
+public sealed class RewardLineItem : Component, IRewardView
 {
     /// <summary>Stands for time without adverts, which is no resource.</summary>
     public static readonly AssetRef AdFreeIcon = new() { Path = "icons/no-ads" };
+
+    /// <summary>Stands for league points, which are no resource.</summary>
+    public static readonly AssetRef LeagueCupIcon = new() { Path = "icons/trophy" };
 
     /// <summary>What hides when there is nothing to show, if not the whole item.</summary>
     public SceneObject? Container;
@@ -19,9 +22,12 @@ public sealed class RewardLineItem : Component
     public SceneObject? TimerContainer;
     public TextLabel? TimerLabel;
 
+    public Grant? Grant { get; private set; }
+
     /// <summary>Shows a grant; of a loot table, the largest thing in it. Without one the row hides.</summary>
     public void Render(Grant? grant)
     {
+        Grant = grant;
         (Container ?? SceneObject).SetActive(grant is not null);
         if (grant is not null && !RenderGrant(grant) && grant.GrantType == GrantType.LootTableGrant)
         {
@@ -51,6 +57,10 @@ public sealed class RewardLineItem : Component
             case GrantType.RandomResourceGrant:
                 ShowAmount("reward_amount", grant.MaxAmount);
                 break;
+            case GrantType.LeagueScoreGrant:
+                ShowAmount("reward_amount", ServiceLocator.Leagues?.GetPointsOf(grant, includeBooster: true) ?? grant.GrantAmount);
+                IconContainer.SafeSetIcon(LeagueCupIcon).WrapErrors();
+                return true;
             case GrantType.ExtendAdFreeGrant:
                 ShowAmount("hour_amount", grant.GrantAmount / 60);
                 IconContainer.SafeSetIcon(AdFreeIcon).WrapErrors();
