@@ -25,6 +25,11 @@ if (await MatchTrial.Run(args))
     return;
 }
 
+if (await TurnCost.Run(args))
+{
+    return;
+}
+
 // "start" opens the game in new processes and tells how long it takes.
 if (StartTrial.Run(args))
 {
@@ -47,6 +52,13 @@ if (SettledPlayer.Run(args))
 if (args is ["balance"])
 {
     Balance.Run();
+    return;
+}
+
+// "leagues" plays ten thousand seasons, and compares them with docs/balance.md.
+if (args is ["leagues"])
+{
+    await LeagueBalance.Run();
     return;
 }
 
