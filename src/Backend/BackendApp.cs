@@ -20,7 +20,8 @@ public static class BackendApp
     {
         string[] content = contentFolder is null ? [] : ["--ContentFolder=" + contentFolder];
         var app = Create(
-            ["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=Warning", .. content, .. settings ?? []],
+            ["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=Warning",
+                $"--{Database.InMemoryIfNeeded}=true", .. content, .. settings ?? []],
             time ?? TimeProvider.System);
         try
         {
@@ -55,9 +56,13 @@ public static class BackendApp
             .AddSingleton<Vault>()
             .AddPlayerData<Sessions>()
             .AddPlayerData<CommandService>()
+            .AddSingleton<PublicAddress>()
             .AddSingleton<DiscoveryService>()
             .AddSingleton<Accounts>()
+            .AddSingleton<Passwords>()
+            .AddSingleton<SignInLimits>()
             .AddSingleton<PasswordResets>()
+            .AddHostedService(services => services.GetRequiredService<PasswordResets>())
             .AddSingleton<IdentityService>()
             .AddSingleton<StorageService>()
             .AddSingleton<SignedUrls>()
@@ -69,7 +74,8 @@ public static class BackendApp
             .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddSingleton<WordFilter>()
             .AddSingleton<FirstAnswers>()
-            .AddSingleton<ISocialActions, PlayerActions>()
+            .AddSingleton<PlayerActions>()
+            .AddSingleton<ISocialActions>(services => services.GetRequiredService<PlayerActions>())
             .AddSingleton<MatchStore>()
             .AddPlayerData<MatchKeeper>()
             .AddSingleton<MatchView>()
@@ -102,11 +108,18 @@ public static class BackendApp
             .AddSingleton<TeamView>()
             .AddSingleton<GrantSigner>()
             .AddSingleton<ISocialActions, TeamActions>()
+            .AddSingleton(services => LeagueSettings.Read(services.GetRequiredService<IConfiguration>()))
+            .AddSingleton<LeagueBots>()
+            .AddPlayerData<Leagues>()
+            .AddSingleton<ISocialActions, LeagueActions>()
+            .AddSingleton<LiveOpsCalendar>()
             .AddPlayerData<ShareLinks>()
             .AddSingleton<LinkService>()
             .AddSingleton<SocketEndpoint>()
             .AddSingleton<Reports>();
         var app = builder.Build();
+        PublicAddress.UseKnownProxies(app);
+        app.RefuseBadRequests();
         app.MapCommands();
         app.MapDiscovery();
         app.MapService<IdentityService>("/Identity");

@@ -6,6 +6,9 @@ public sealed class RunningBackend(WebApplication app) : IAsyncDisposable
     /// <summary>Scheme, host and port.</summary>
     public string Address { get; } = app.Urls.Single();
 
+    /// <summary>Why all that is new is lost when the services end; null when they keep it.</summary>
+    public Exception? Trouble { get; } = app.Services.GetRequiredService<Database>().Trouble;
+
     public IServiceProvider Services => app.Services;
 
     /// <summary>Answers what was asked already, for some seconds at most, and ends.</summary>

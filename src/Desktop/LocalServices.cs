@@ -9,6 +9,7 @@ internal sealed class LocalServices : IAsyncDisposable
     private readonly StartOptions _options;
     private readonly Task<RunningBackend>? _own;
     private string? _copy;
+    private Exception? _trouble;
 
     public LocalServices(StartOptions options)
     {
@@ -26,7 +27,7 @@ internal sealed class LocalServices : IAsyncDisposable
         else
         {
             game.HasOwnServices = true;
-            game.ServicesStarted = TakeAddress(game, _own);
+            game.ServicesStarted = Take(game, _own);
         }
     }
 
@@ -44,9 +45,10 @@ internal sealed class LocalServices : IAsyncDisposable
         }
     }
 
-    private static async Task TakeAddress(GameApp game, Task<RunningBackend> start)
+    private async Task Take(GameApp game, Task<RunningBackend> start)
     {
         var services = await start;
+        game.ServicesTrouble = _trouble ?? services.Trouble;
         game.Settings = game.Settings with { ServiceAddress = services.Address };
     }
 
@@ -63,6 +65,7 @@ internal sealed class LocalServices : IAsyncDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            _trouble = e;
             _copy = Directory.CreateTempSubdirectory("zomper-").FullName;
             foreach (var file in new DirectoryInfo(folder) is { Exists: true } old ? old.EnumerateFiles() : [])
             {

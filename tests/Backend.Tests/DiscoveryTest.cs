@@ -21,4 +21,26 @@ public sealed class DiscoveryTest(TestBackend backend) : IClassFixture<TestBacke
         ServiceLocator.Manifest = manifest;
         Assert.NotNull(manifest.GetVersionDetails("Data/GameData.bin"));
     }
+
+    [Theory]
+    [InlineData("", "http://somewhere")]
+    [InlineData("--KnownProxies=10.0.0.0/8", "http://somewhere")]
+    [InlineData("--KnownProxies=10.0.0.0/8,127.0.0.1", "https://play.example")]
+    [InlineData("--PublicAddress=https://zomper.example/", "https://zomper.example")]
+    public async Task Games_are_told_an_address_that_nobody_else_chooses(string setting, string expected)
+    {
+        string folder = Directory.CreateTempSubdirectory("address-").FullName;
+        await using (var services = await BackendApp.Start(folder, settings: setting.Length > 0 ? [setting] : []))
+        {
+            using var client = new HttpClient();
+            using var request = new HttpRequestMessage(HttpMethod.Get, $"{services.Address}/Discover?AppId={GameConstants.AppId}") { Headers = { Host = "somewhere" } };
+            request.Headers.Add("X-Forwarded-Host", "play.example");
+            request.Headers.Add("X-Forwarded-Proto", "https");
+            request.Headers.Add("X-Forwarded-For", "1.2.3.4");
+            using var answer = await client.SendAsync(request);
+            Assert.Contains($"\"webUrl\":\"{expected}\"", await answer.Content.ReadAsStringAsync());
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
 }

@@ -24,6 +24,7 @@ internal sealed class TestGame : IDisposable
         ServiceLocator.Time = new TimeManager();
         ServiceLocator.Requests = new HttpRequestManager(connection);
         ServiceLocator.LocalizationManager = new LocalizationManager();
+        ServiceLocator.GlobalEntityTemplateManager = MakeContent("e_resource_gems", "e_resource_xp");
         Accounts.Init("{}", "1.0.000", GameConstants.AppId);
     }
 
@@ -67,13 +68,12 @@ internal sealed class TestGame : IDisposable
             ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false);
     });
 
-    /// <summary>Gives the player a record, once they have entered the social service, and a small content.</summary>
+    /// <summary>Gives the player a record, once they have entered the social service.</summary>
     public Task<Player> MakePlayer() => Do(async () =>
     {
         ServiceLocator.Social = Social;
         ServiceLocator.StorageManager = Storage;
         ServiceLocator.ViewEvents = new ViewEventBus();
-        ServiceLocator.GlobalEntityTemplateManager = MakeContent("e_resource_gems", "e_resource_xp");
         ServiceLocator.Analytics = new AnalyticsManager();
         ServiceLocator.SimulationManager = new LocalSimulationManager();
         var saves = new MemorySaveStateManager(new Dictionary<string, byte[]>(), "1.0.000", ServiceLocator.Time);

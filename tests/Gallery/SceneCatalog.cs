@@ -16,6 +16,9 @@ public sealed record GalleryScene(string Group, string Name, Func<object?> Show)
 /// </summary>
 public static class SceneCatalog
 {
+    /// <summary>Who warns of what nobody sees in a picture.</summary>
+    private static readonly string[] SilentMistakes = [typeof(LocalizationManager).FullName!, typeof(StateSwitch).FullName!];
+
     public static IReadOnlyList<GalleryScene> All { get; } =
     [
         .. from type in typeof(SceneCatalog).Assembly.GetTypes()
@@ -37,10 +40,10 @@ public static class SceneCatalog
         app.Layouts.Types.Add(typeof(EntityTemplate).Assembly);
         app.Layouts.Types.Add(typeof(SceneCatalog).Assembly);
         var game = new SampleGame(app, language);
-        // What the game logs as an error fails the scene, too.
+        // What the game logs as an error fails the scene, too; also a text or a state that is not there.
         game.Game.Log.Appenders += (logger, level, message) =>
         {
-            if (level >= LogLevel.Error)
+            if (level >= LogLevel.Error || (level == LogLevel.Warn && SilentMistakes.Contains(logger.Name)))
             {
                 app.Log.Error($"{logger.Name}: {message}");
             }

@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using Studio.Engine;
 
 namespace Studio.Gallery;
 
 /// <summary>A scene that plays without a display.</summary>
-public sealed class SceneRun : IDisposable
+public sealed partial class SceneRun : IDisposable
 {
     private readonly EngineApp _app;
     private readonly SampleGame _game;
@@ -25,13 +26,21 @@ public sealed class SceneRun : IDisposable
     /// <summary>What has gone wrong so far.</summary>
     public IReadOnlyList<string> Errors => _app.Log.Errors;
 
-    /// <summary>Plays on to a number of seconds from its beginning, and looks whether all texts stand in their boxes.</summary>
+    /// <summary>Plays on to a number of seconds from its beginning, and looks whether all texts are whole and stand in their boxes.</summary>
     public void RunTo(double seconds)
     {
         _app.RunFor(_start + seconds - _app.Clock.RealTime);
-        foreach (var label in _app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<Label>()).Where(label => label.StandsOver))
+        foreach (var label in _app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<Label>()))
         {
-            _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' does not fit");
+            if (label.StandsOver)
+            {
+                _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' does not fit");
+            }
+
+            if (Placeholder().IsMatch(label.Text))
+            {
+                _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' still has a placeholder");
+            }
         }
     }
 
@@ -40,4 +49,7 @@ public sealed class SceneRun : IDisposable
         _game.Dispose();
         _app.Dispose();
     }
+
+    [GeneratedRegex(@"\{\w+\}")]
+    private static partial Regex Placeholder();
 }

@@ -4,37 +4,50 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// The file that the services keep their records in. On a disk that takes nothing they go on with a copy in memory: what is new is
-/// lost when they end, but a game can start and play.
+/// The file that the services keep their records in. Where it can't be written they don't start, unless they are a game's own: these go on
+/// with a copy in memory, so that a game can start and play. What is new is lost then when they end.
 /// </summary>
 public sealed class Database : IDisposable
 {
+    /// <summary>For services that run inside a game: with "true" they start without a disk.</summary>
+    public const string InMemoryIfNeeded = "InMemoryIfNeeded";
+
     /// <summary>Room for some saves. A full disk shows when the services start, not when the first player signs in.</summary>
     private const int ReservedBytes = 256 << 10;
+
+    private const int Full = 13;
+
+    /// <summary>Another program may hold the records for a while, to copy them.</summary>
+    private const int PatienceSeconds = 30;
 
     private readonly string _connectionString;
     private readonly ConcurrentBag<ReusableConnection> _free = [];
     private readonly SqliteConnection? _memory;
     private readonly DatabaseBackup _backup;
     private readonly DatabaseWriter _writer;
+    private readonly PeriodicTimer _backupTimer;
+    private readonly Task _backups = Task.CompletedTask;
     private volatile bool _isClosed;
 
-    public Database(DataFolder folder, ILogger<Database> log)
+    public Database(DataFolder folder, IConfiguration configuration, ILogger<Database> log)
     {
         string path = folder.File("services.db");
         _backup = new DatabaseBackup(path, log);
-        _backup.RestoreIfNeeded();
-        _connectionString = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = 10, Pooling = false }.ToString();
+        _backupTimer = new PeriodicTimer(configuration.GetValue("CopyEvery", TimeSpan.FromMinutes(15)));
+        _connectionString = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = PatienceSeconds, Pooling = false }.ToString();
         try
         {
+            _backup.RestoreIfNeeded();
             using var connection = Open();
+            FreeRoom.Prepare(connection, log);
             connection.Run("PRAGMA journal_mode = WAL");
             Schema.Update(connection);
             connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", ReservedBytes));
         }
-        catch (SqliteException e)
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException && configuration.GetValue<bool>(InMemoryIfNeeded))
         {
             log.LogError("The services keep nothing: {Reason}", e.Message);
+            Trouble = e is SqliteException { SqliteErrorCode: Full } ? new IOException("Disk full", e) : e;
             CloseFree();
             _connectionString = $"Data Source=file:{Guid.NewGuid()}?mode=memory&cache=shared";
 
@@ -45,7 +58,14 @@ public sealed class Database : IDisposable
         }
 
         _writer = new DatabaseWriter(Open());
+        if (_memory is null)
+        {
+            _backups = RenewBackup();
+        }
     }
+
+    /// <summary>Why nothing is kept; null when all is well.</summary>
+    public Exception? Trouble { get; }
 
     /// <summary>Opens a connection for one piece of work.</summary>
     public SqliteConnection Open()
@@ -74,6 +94,8 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
+        _backupTimer.Dispose();
+        _backups.Wait();
         _writer.Dispose();
         _isClosed = true;
         _memory?.Dispose();
@@ -103,6 +125,14 @@ public sealed class Database : IDisposable
         while (_free.TryTake(out var connection))
         {
             connection.End();
+        }
+    }
+
+    private async Task RenewBackup()
+    {
+        while (await _backupTimer.WaitForNextTickAsync().ConfigureAwait(false))
+        {
+            _backup.Save();
         }
     }
 

@@ -3,65 +3,90 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Keeps a second copy of the services' records, made each time they end. Where the records are damaged or gone, it takes their
-/// place: else no player could get in any more.
+/// Keeps a second copy of the services' records, renewed while they run and each time they end. What is damaged in the records is
+/// repaired with it; where nothing can be read, or they are gone, it takes their place.
 /// </summary>
 internal sealed class DatabaseBackup(string path, ILogger log)
 {
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
+
+    /// <summary>More than can be given out between two copies.</summary>
+    private const int SkippedIds = 1_000_000;
+
     private readonly string _backup = path + ".backup";
 
-    /// <summary>Before anybody opens the records.</summary>
+    public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase;
+
+    public static SqliteConnection Open(string file)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    /// <summary>Before anybody opens the records. Where it fails, they are as they were.</summary>
     public void RestoreIfNeeded()
     {
-        try
+        bool isThere = new FileInfo(path) is { Exists: true, Length: > 0 };
+        bool hasBackup = File.Exists(_backup);
+        if (isThere ? IsSound(path) : !hasBackup)
         {
-            bool isThere = new FileInfo(path) is { Exists: true, Length: > 0 };
-            if (isThere && IsSound())
+            if (isThere && !hasBackup)
             {
-                if (!File.Exists(_backup))
-                {
-                    // The services were killed at their first end.
-                    Save();
-                }
-
-                return;
+                // The services were killed before they made one.
+                Save();
             }
 
-            if (isThere)
-            {
-                log.LogError("The records are damaged. They are kept as {Name}.damaged", path);
-                File.Move(path, path + ".damaged", overwrite: true);
-            }
+            return;
+        }
 
-            // They belong to the old file.
-            File.Delete(path + "-wal");
-            File.Delete(path + "-shm");
-            if (File.Exists(_backup))
+        log.LogError("The records are {Trouble}", isThere ? $"damaged. They are kept as {path}.damaged" : "gone");
+        string next = path + ".new";
+        Delete(next);
+        if (!isThere || !DatabaseRepair.TryWrite(next, path, hasBackup ? _backup : null, log))
+        {
+            Delete(next);
+            if (hasBackup)
             {
-                log.LogError("The services go on with the records of their last end");
-                File.Copy(_backup, path + ".new", overwrite: true);
-                File.Move(path + ".new", path, overwrite: true);
+                log.LogError("The services go on with the copy of {Time}", File.GetLastWriteTime(_backup));
+                File.Copy(_backup, next);
             }
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+
+        SkipIds(next);
+        if (isThere)
         {
-            log.LogError("The records can't be restored: {Reason}", e.Message);
+            File.Copy(path, path + ".damaged", overwrite: true);
         }
+
+        // They belong to the old file, which has taken in what they held.
+        File.Delete(path + "-wal");
+        File.Delete(path + "-shm");
+        File.Move(next, path, overwrite: true);
     }
 
     public void Save()
     {
+        string next = _backup + ".new";
         try
         {
+            Delete(next);
             using (var from = Open(path))
-            using (var to = Open(_backup + ".new"))
+            using (var to = Open(next))
             {
                 from.BackupDatabase(to);
             }
 
-            File.Move(_backup + ".new", _backup, overwrite: true);
+            if (IsSound(next))
+            {
+                File.Move(next, _backup, overwrite: true);
+            }
+            else
+            {
+                log.LogError("The records are damaged. The next start repairs them, with the copy of {Time}", File.GetLastWriteTime(_backup));
+                Delete(next);
+            }
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -70,23 +95,35 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     }
 
     /// <summary>A file that can't be read for another reason, as on a full disk, is not damaged.</summary>
-    private bool IsSound()
+    private static bool IsSound(string file)
     {
         try
         {
-            using var connection = Open(path);
+            using var connection = Open(file);
             return connection.ReadOne(row => row.GetString(0), "PRAGMA quick_check(1)") is null or "ok";
         }
         catch (SqliteException e)
         {
-            return e.SqliteErrorCode is not (Corrupt or NotADatabase);
+            return !IsDamage(e);
         }
     }
 
-    private static SqliteConnection Open(string file)
+    /// <summary>Ids that were given out since the last copy must not get to anybody else: there are addresses and links that name them.</summary>
+    private static void SkipIds(string file)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        connection.Open();
-        return connection;
+        using var connection = Open(file);
+        Schema.Update(connection);
+        using var transaction = connection.BeginTransaction();
+        connection.Run("INSERT INTO sqlite_sequence SELECT name, 0 FROM sqlite_master WHERE sql LIKE '%AUTOINCREMENT%' AND name NOT IN (SELECT name FROM sqlite_sequence)");
+        connection.Run($"UPDATE sqlite_sequence SET seq = seq + {SkippedIds}");
+        transaction.Commit();
+    }
+
+    private static void Delete(string file)
+    {
+        foreach (string end in (ReadOnlySpan<string>)["", "-wal", "-shm", "-journal"])
+        {
+            File.Delete(file + end);
+        }
     }
 }

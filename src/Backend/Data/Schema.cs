@@ -231,6 +231,52 @@ internal static class Schema
             made_on INTEGER NOT NULL,
             UNIQUE (player_id, request));
         """,
+        """
+        CREATE TABLE league_players (
+            player_id INTEGER PRIMARY KEY,
+            tier TEXT NOT NULL,
+            allows_bots INTEGER NOT NULL DEFAULT 1,
+            group_id INTEGER NOT NULL DEFAULT 0,
+            points INTEGER NOT NULL DEFAULT 0,
+            scored_on INTEGER NOT NULL DEFAULT 0,
+            receipts TEXT NOT NULL DEFAULT '');
+        CREATE INDEX league_players_by_group ON league_players (group_id);
+        CREATE TABLE league_groups (
+            group_id INTEGER PRIMARY KEY AUTOINCREMENT,
+            season INTEGER NOT NULL,
+            tier TEXT NOT NULL,
+            opened_on INTEGER NOT NULL,
+            has_bots INTEGER NOT NULL,
+            member_count INTEGER NOT NULL DEFAULT 0,
+            final_table BLOB);
+        CREATE INDEX league_groups_open ON league_groups (season, tier, has_bots) WHERE final_table IS NULL;
+        CREATE TABLE league_results (
+            player_id INTEGER NOT NULL,
+            group_id INTEGER NOT NULL,
+            position INTEGER NOT NULL,
+            points INTEGER NOT NULL,
+            new_tier TEXT NOT NULL,
+            PRIMARY KEY (player_id, group_id)) WITHOUT ROWID;
+        CREATE INDEX league_results_by_group ON league_results (group_id);
+        """,
+
+        // Which game a device's saves come from, and promotion codes that wait for a player.
+        """
+        ALTER TABLE storage_sessions ADD COLUMN opened_by INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE promo_code_claims ADD COLUMN is_claimed INTEGER NOT NULL DEFAULT 1;
+        """,
+
+        // Players' ids are never given out again, as the others.
+        """
+        CREATE TABLE new_game_accounts (
+            player_id INTEGER PRIMARY KEY AUTOINCREMENT CHECK (player_id < 2147483648),
+            account_id INTEGER NOT NULL REFERENCES accounts,
+            app_id INTEGER NOT NULL,
+            UNIQUE (account_id, app_id));
+        INSERT INTO new_game_accounts SELECT player_id, account_id, app_id FROM game_accounts;
+        DROP TABLE game_accounts;
+        ALTER TABLE new_game_accounts RENAME TO game_accounts;
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -7,7 +7,7 @@ internal static class DiscoveryEndpoint
     {
         var request = context.Request;
         string? reply = app.Services.GetRequiredService<DiscoveryService>().Discover(
-            request.Query["AppId"], $"{request.Scheme}://{request.Host}", context.Connection.RemoteIpAddress?.ToString() ?? "");
+            request.Query["AppId"], app.Services.GetRequiredService<PublicAddress>().Of(request), context.Connection.RemoteIpAddress?.ToString() ?? "");
         return (reply is null ? Results.NotFound() : Results.Text(reply, "application/json")).ExecuteAsync(context);
     });
 }

@@ -13,6 +13,10 @@ internal static class ErrorCodes
     public const int InvalidEmail = 1105;
     public const int CredentialTypeAlreadyAttached = 1106;
     public const int UnknownEmail = 1108;
+
+    /// <summary>The device's key has ended. A game that heard that the key is unknown would think that it has no player yet.</summary>
+    public const int AccountLocked = 1111;
+
     public const int AccountNotFound = 1112;
     public const int AccountDeleted = 1114;
     public const int NoMail = 1120;

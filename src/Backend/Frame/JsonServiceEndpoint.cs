@@ -17,17 +17,22 @@ internal static class JsonServiceEndpoint
     public static void MapService<T>(this WebApplication app, string path, bool isSigned = false) where T : IJsonService
     {
         string? key = isSigned ? app.Configuration["RequestSigningKey"] : null;
-        app.MapPost(path, async context => await (await Reply(await Read(context.Request, key), app.Services.GetRequiredService<T>())).ExecuteAsync(context))
+        var address = app.Services.GetRequiredService<PublicAddress>();
+        app.MapPost(path, async context => await (await Reply(await Read(context.Request, address, key), app.Services.GetRequiredService<T>())).ExecuteAsync(context))
             .WithMetadata(new RequestSizeLimitAttribute(MaxBodyBytes));
     }
 
     /// <summary>Gives null for a body that is no JSON object, or not the one that was signed.</summary>
-    private static async Task<ServiceCall?> Read(HttpRequest request, string? signingKey)
+    private static async Task<ServiceCall?> Read(HttpRequest request, PublicAddress address, string? signingKey)
     {
         using var body = new MemoryStream();
         await request.Body.CopyToAsync(body);
         return ServiceCall.Parse(body.ToArray()) is { } json && (signingKey is null || IsSigned(body, signingKey, request.Headers["Session-Id"].ToString()))
-            ? new ServiceCall(ReadAction(request.Query), json, $"{request.Scheme}://{request.Host}") { Fingerprint = ReadFingerprint(request, body) }
+            ? new ServiceCall(ReadAction(request.Query), json, address.Of(request))
+            {
+                Fingerprint = ReadFingerprint(request, body),
+                Sender = request.HttpContext.Connection.RemoteIpAddress,
+            }
             : null;
     }
 

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Runtime.InteropServices;
 using System.Text.Json;
 
@@ -17,6 +18,9 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
 
     /// <summary>Is the same when a game repeats a request whose answer it did not get, and differs from that of all others.</summary>
     public byte[] Fingerprint { get; init; } = [];
+
+    /// <summary>The network address that the request came from, as far as it is known.</summary>
+    public IPAddress? Sender { get; init; }
 
     /// <summary>Reads the JSON object that a game sends; null for anything else.</summary>
     public static JsonElement? Parse(ReadOnlySpan<byte> json)

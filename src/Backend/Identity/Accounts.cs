@@ -52,6 +52,21 @@ internal sealed class Accounts
         "SELECT credential_id, account_id, password FROM credentials WHERE type = $type AND hash = $hash",
         ("$type", (long)type), ("$hash", Tokens.Hash(key)));
 
+    /// <summary>Gives what a device's key opens, or null for an unknown one; refuses one that has ended.</summary>
+    public Credential? FindDevice(SqliteConnection connection, string key) =>
+        Find(connection, CredentialType.EndedDevice, key) is null ? Find(connection, CredentialType.Device, key) : throw new RefusedException(ErrorCodes.AccountLocked);
+
+    /// <summary>Only the address opens the account from now on. The devices' keys stay known: nobody else can take one.</summary>
+    public void EndKeys(SqliteConnection connection, long accountId)
+    {
+        connection.Run(
+            "UPDATE credentials SET type = $ended WHERE account_id = $account AND type = $device",
+            ("$account", accountId), ("$device", (long)CredentialType.Device), ("$ended", (long)CredentialType.EndedDevice));
+        connection.Run(
+            "DELETE FROM credentials WHERE account_id = $account AND type NOT IN ($ended, $email)",
+            ("$account", accountId), ("$ended", (long)CredentialType.EndedDevice), ("$email", (long)CredentialType.Email));
+    }
+
     public bool Has(SqliteConnection connection, long accountId, CredentialType type) => connection.ReadNumber(
         "SELECT 1 FROM credentials WHERE account_id = $account AND type = $type", ("$account", accountId), ("$type", (long)type)) is not null;
 
@@ -69,6 +84,10 @@ internal sealed class Accounts
         "UPDATE credentials SET password = $password WHERE credential_id = $credential",
         ("$password", passwordHash), ("$credential", credentialId));
 
+    /// <summary>Tells when a player's account was made, in Unix seconds.</summary>
+    public long? FindCreation(SqliteConnection connection, long playerId) => connection.ReadNumber(
+        "SELECT created_on FROM game_accounts JOIN accounts USING (account_id) WHERE player_id = $player", ("$player", playerId));
+
     /// <summary>Refuses an account that its player has deleted.</summary>
     public void RequireAlive(SqliteConnection connection, long accountId)
     {
@@ -84,7 +103,9 @@ internal sealed class Accounts
         connection.Run(
             "UPDATE accounts SET deleted_on = COALESCE(deleted_on, $now), attribution_id = NULL, advertising_id = NULL WHERE account_id = $account",
             ("$now", Now), ("$account", accountId));
-        connection.Run("DELETE FROM credentials WHERE account_id = $account AND type <> $device", ("$account", accountId), ("$device", (long)CredentialType.Device));
+        connection.Run(
+            "DELETE FROM credentials WHERE account_id = $account AND type NOT IN ($device, $ended)",
+            ("$account", accountId), ("$device", (long)CredentialType.Device), ("$ended", (long)CredentialType.EndedDevice));
         foreach (long playerId in connection.ReadAll(
             row => row.GetInt64(0), "SELECT player_id FROM game_accounts WHERE account_id = $account", ("$account", accountId)))
         {
@@ -108,8 +129,8 @@ internal sealed class Accounts
         connection.Run(
             """
             INSERT INTO game_accounts (player_id, account_id, app_id)
-            SELECT MAX($first, (SELECT COALESCE(MAX(player_id), 0) FROM game_accounts) + 1), $account, $app
-            ON CONFLICT (account_id, app_id) DO NOTHING
+            SELECT MAX($first, COALESCE((SELECT seq FROM sqlite_sequence WHERE name = 'game_accounts'), 0) + 1), $account, $app
+            WHERE NOT EXISTS (SELECT 1 FROM game_accounts WHERE account_id = $account AND app_id = $app)
             """,
             ("$first", FirstPlayerId), ("$account", accountId), ("$app", appId));
         long playerId = connection.ReadNumber(
@@ -129,8 +150,8 @@ internal sealed class Accounts
 
     private List<CredentialView> ReadCredentials(SqliteConnection connection, long accountId) => connection.ReadAll(
         row => new CredentialView(row.GetInt64(0), _vault.Decrypt(DevicePurpose, (byte[])row[1]) ?? "", (CredentialType)row.GetInt32(2)),
-        "SELECT credential_id, key, type FROM credentials WHERE account_id = $account ORDER BY credential_id",
-        ("$account", accountId)).FindAll(credential => credential is not { Type: CredentialType.Device, Key: "" });
+        "SELECT credential_id, key, type FROM credentials WHERE account_id = $account AND type <> $ended ORDER BY credential_id",
+        ("$account", accountId), ("$ended", (long)CredentialType.EndedDevice)).FindAll(credential => credential is not { Type: CredentialType.Device, Key: "" });
 
     private long Now => _time.GetUtcNow().ToUnixTimeSeconds();
 }

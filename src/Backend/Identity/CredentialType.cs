@@ -8,4 +8,7 @@ internal enum CredentialType
     Apple = 3,
     Google = 4,
     Facebook = 5,
+
+    /// <summary>The key of a device that opens nothing any more. Games never see it.</summary>
+    EndedDevice = 101,
 }

@@ -6,7 +6,8 @@ namespace Studio.Backend;
 /// <summary>
 /// Makes and opens accounts. A game repeats a request whose answer got lost, so each action can be done twice and ends the same.
 /// </summary>
-internal sealed class IdentityService(Accounts accounts, Sessions sessions, PasswordResets resets) : IJsonService
+internal sealed class IdentityService(
+    Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes) : IJsonService
 {
     private const int MinSecretLength = 32;
     private const int MaxPasswordLength = 200;
@@ -17,7 +18,7 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
         "CreateAccount" => Reply(await CreateAccount(call)),
         "CreateGameAccount" or "RefreshAccount" => Reply(await Refresh(call)),
         "AttachCredentials" => Reply(await AttachEmail(call)),
-        "ResetPassword" => await ResetPassword(call),
+        "ResetPassword" => ResetPassword(call),
         "ChangePasswordWithToken" => Reply(await ChangePassword(call)),
         "DeleteAccount" => await Delete(call),
         "FacebookConnect" or "FacebookConnectLimited" => await Connect(call, CredentialType.Facebook),
@@ -28,25 +29,40 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
         _ => throw new RefusedException(ErrorCodes.UnreadableRequest),
     };
 
-    private Task<AccountView> Login(ServiceCall call)
+    private async Task<AccountView> Login(ServiceCall call)
     {
         var credentials = call.Parts("credentials").FirstOrDefault() ?? throw new RefusedException(ErrorCodes.AccountNotFound);
         string key = credentials.Text("credentialKey");
-        var credential = credentials.Number("credentialType") == (long)CredentialType.Email
-            ? FindByPassword(Accounts.CheckEmail(key), credentials.Text("credentialValue"))
-            : accounts.Find(CredentialType.Device, key);
-        return credential is null
-            ? throw new RefusedException(ErrorCodes.AccountNotFound)
-            : accounts.Change(connection => accounts.SignIn(connection, credential.AccountId, call.Number("appId")));
+        if (credentials.Number("credentialType") == (long)CredentialType.Email)
+        {
+            long accountId = await FindByPassword(call, Accounts.CheckEmail(key), credentials.Text("credentialValue"));
+            return await accounts.Change(connection => accounts.SignIn(connection, accountId, call.Number("appId")));
+        }
+
+        return await accounts.Change(connection => accounts.FindDevice(connection, key) is { } credential
+            ? accounts.SignIn(connection, credential.AccountId, call.Number("appId"))
+            : throw new RefusedException(ErrorCodes.AccountNotFound));
     }
 
-    private Credential? FindByPassword(string email, string password)
+    /// <summary>Who has guessed too often hears that it was wrong, whatever it was.</summary>
+    private async Task<long> FindByPassword(ServiceCall call, string email, string password)
     {
+        if (password.Length > MaxPasswordLength || !limits.MayGuess(call.Sender, email))
+        {
+            throw new RefusedException(ErrorCodes.AccountNotFound);
+        }
+
         var credential = accounts.Find(CredentialType.Email, email) ?? throw new RefusedException(ErrorCodes.UnknownEmail);
-        return Passwords.IsRight(password, credential.Password) ? credential : null;
+        if (!await passwords.IsRight(password, credential.Password))
+        {
+            throw new RefusedException(ErrorCodes.AccountNotFound);
+        }
+
+        limits.Forgive(call.Sender, email);
+        return credential.AccountId;
     }
 
-    private Task<AccountView> CreateAccount(ServiceCall call)
+    private async Task<AccountView> CreateAccount(ServiceCall call)
     {
         var credentials = call.Parts("credentials").ToLookup(credential => credential.Number("credentialType"));
         string deviceKey = credentials[(long)CredentialType.Device].FirstOrDefault()?.Text("credentialKey") ?? "";
@@ -55,10 +71,10 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
 
-        var email = credentials[(long)CredentialType.Email].Select(ReadEmail).FirstOrDefault();
-        return accounts.Change(connection =>
+        var email = credentials[(long)CredentialType.Email].FirstOrDefault() is { } wanted ? await ReadEmail(call, wanted, accountId: 0) : null;
+        return await accounts.Change(connection =>
         {
-            if (accounts.Find(connection, CredentialType.Device, deviceKey) is { } known)
+            if (accounts.FindDevice(connection, deviceKey) is { } known)
             {
                 return accounts.SignIn(connection, known.AccountId, call.Number("appId"));
             }
@@ -80,12 +96,13 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
         return accounts.Change(connection => accounts.SignIn(connection, accountId, call.Number("appId")));
     }
 
-    private Task<AccountView> AttachEmail(ServiceCall call)
+    private async Task<AccountView> AttachEmail(ServiceCall call)
     {
         long accountId = sessions.RequireAccount(call.Text("sessionToken"));
-        var email = call.Parts("credentials").Where(part => part.Number("credentialType") == (long)CredentialType.Email).Select(ReadEmail).FirstOrDefault()
+        var wanted = call.Parts("credentials").FirstOrDefault(part => part.Number("credentialType") == (long)CredentialType.Email)
             ?? throw new RefusedException(ErrorCodes.NoEmail);
-        return accounts.Change(connection =>
+        var email = await ReadEmail(call, wanted, accountId);
+        return await accounts.Change(connection =>
         {
             accounts.RequireAlive(connection, accountId);
             AttachEmail(connection, accountId, email);
@@ -112,37 +129,55 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
         }
     }
 
-    /// <summary>What opens the account goes to its address only, never into the answer.</summary>
-    private async Task<JsonObject> ResetPassword(ServiceCall call)
+    /// <summary>
+    /// What opens the account goes to its address only, never into the answer, which doesn't even tell whether there is an account.
+    /// </summary>
+    private JsonObject ResetPassword(ServiceCall call)
     {
         string email = Accounts.CheckEmail(call.Text("email"));
-        var credential = accounts.Find(CredentialType.Email, email);
-        if (credential is not null)
+        if (limits.MayMail(call.Sender, email))
         {
-            await resets.Send(email, credential);
+            resets.Send(email);
         }
 
-        // Without mails the answer tells nothing of the address.
-        return !resets.SendsMail ? throw new RefusedException(ErrorCodes.NoMail)
-            : credential is null ? throw new RefusedException(ErrorCodes.UnknownEmail)
-            : [];
+        return resets.SendsMail ? [] : throw new RefusedException(ErrorCodes.NoMail);
     }
 
-    private Task<AccountView> ChangePassword(ServiceCall call)
+    /// <summary>
+    /// Whoever else could open the account can't any more: somebody may have got hold of a key. The game that asks goes on, and gets a new
+    /// one.
+    /// </summary>
+    private async Task<AccountView> ChangePassword(ServiceCall call)
     {
         var (token, check) = (call.Text("token"), call.Text("hash"));
-        string hash = Passwords.Hash(CheckPassword(call.Text("password")), resets.Find(token, check));
-        return accounts.Change(connection =>
+        string password = CheckPassword(call.Text("password"));
+        string hash = await passwords.Hash(password, resets.Find(token, check) ?? throw new RefusedException(ErrorCodes.InvalidSession));
+        long ownSession = sessions.FindSession(call.Text("sessionToken"));
+        var (account, isFirst) = await accounts.Change(connection =>
         {
-            var credential = resets.Use(connection, token, check, hash) ?? throw new RefusedException(ErrorCodes.InvalidSession);
-            accounts.SetPassword(connection, credential.Id, hash);
-            return accounts.SignIn(connection, credential.AccountId, call.Number("appId"));
+            var (credential, isFirst) = resets.Use(connection, token, check, hash) ?? throw new RefusedException(ErrorCodes.InvalidSession);
+            if (isFirst)
+            {
+                accounts.SetPassword(connection, credential.Id, hash);
+                accounts.EndKeys(connection, credential.AccountId);
+                sessions.EndOthers(connection, credential.AccountId, ownSession);
+            }
+
+            return (accounts.SignIn(connection, credential.AccountId, call.Number("appId")), isFirst);
         });
+        if (isFirst)
+        {
+            pushes.CloseOthers(account.AccountId, ownSession);
+        }
+
+        return account;
     }
 
     private async Task<JsonObject> Delete(ServiceCall call)
     {
-        await accounts.Delete(sessions.RequireAccount(call.Text("UserSessionToken")));
+        long accountId = sessions.RequireAccount(call.Text("UserSessionToken"));
+        await accounts.Delete(accountId);
+        pushes.CloseOthers(accountId);
         return [];
     }
 
@@ -195,12 +230,17 @@ internal sealed class IdentityService(Accounts accounts, Sessions sessions, Pass
     private static string CheckPassword(string password) =>
         password.Length is > 0 and <= MaxPasswordLength ? password : throw new RefusedException(ErrorCodes.NoPassword);
 
-    /// <summary>Checking and hashing passwords is slow, so it comes before the accounts are locked for all others.</summary>
-    private NewEmail ReadEmail(ServiceCall credential)
+    /// <summary>
+    /// Hashing passwords is slow, so it comes before the accounts are locked for all others. The password of another account is not even
+    /// looked at, since the time that it takes would tell whether it is right.
+    /// </summary>
+    private async Task<NewEmail> ReadEmail(ServiceCall call, ServiceCall credential, long accountId)
     {
         string password = CheckPassword(credential.Text("credentialValue"));
         string address = Accounts.CheckEmail(credential.Text("credentialKey"));
-        return new(address, Passwords.Hash(password, accounts.Find(CredentialType.Email, address)));
+        var known = accounts.Find(CredentialType.Email, address);
+        return !limits.MayGuess(call.Sender, address) ? throw new RefusedException(ErrorCodes.UnreadableRequest)
+            : new(address, await passwords.Hash(password, known?.AccountId == accountId ? known : null));
     }
 
     /// <summary>An address that shall open an account.</summary>

@@ -1,25 +1,31 @@
 using System.Net.Mail;
 using System.Net.Mime;
+using System.Threading.Channels;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
 /// <summary>
 /// Mails the links with which players set a new password. Without the setting "Mail:Host" the mails are left in the folder "mail"
-/// beside the data.
+/// beside the data. They are sent beside the requests, whose answers tell nothing by the time that they take.
 /// </summary>
-internal sealed class PasswordResets
+internal sealed class PasswordResets : BackgroundService
 {
+    private const int MaxWaiting = 1000;
     private static readonly TimeSpan _lifetime = TimeSpan.FromHours(1);
+    private readonly Channel<string> _waiting = Channel.CreateBounded<string>(new BoundedChannelOptions(MaxWaiting) { FullMode = BoundedChannelFullMode.DropWrite });
     private readonly Database _database;
+    private readonly Accounts _accounts;
+    private readonly ILogger<PasswordResets> _log;
     private readonly TimeProvider _time;
     private readonly string _sender;
     private readonly string? _host;
     private readonly string _pickupFolder;
-    private readonly ILogger<PasswordResets> _log;
 
-    public PasswordResets(Database database, TimeProvider time, IConfiguration configuration, DataFolder folder, ILogger<PasswordResets> log)
+    public PasswordResets(
+        Database database, Accounts accounts, TimeProvider time, IConfiguration configuration, DataFolder folder, ILogger<PasswordResets> log)
     {
+        _accounts = accounts;
         _log = log;
         _database = database;
         _time = time;
@@ -31,7 +37,36 @@ internal sealed class PasswordResets
     /// <summary>Mails reach their addresses. Otherwise whoever runs the services can pass them on.</summary>
     public bool SendsMail => _host is not null;
 
-    public async Task Send(string email, Credential credential)
+    /// <summary>Mails a link to an address that opens an account. Nobody waits for that.</summary>
+    public void Send(string email) => _waiting.Writer.TryWrite(email);
+
+    /// <summary>Sends what was asked for already.</summary>
+    public override async Task StopAsync(CancellationToken cancellationToken)
+    {
+        _waiting.Writer.TryComplete();
+        await Task.WhenAny(ExecuteTask ?? Task.CompletedTask, Task.Delay(Timeout.Infinite, cancellationToken));
+        await base.StopAsync(cancellationToken);
+    }
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        await foreach (string email in _waiting.Reader.ReadAllAsync(stoppingToken))
+        {
+            try
+            {
+                if (_accounts.Find(CredentialType.Email, email) is { } credential)
+                {
+                    await Send(email, credential, stoppingToken);
+                }
+            }
+            catch (Exception e) when (!stoppingToken.IsCancellationRequested)
+            {
+                _log.LogError("A mail for a new password was not sent: {Reason}", e.Message);
+            }
+        }
+    }
+
+    private async Task Send(string email, Credential credential, CancellationToken stop)
     {
         string token = Tokens.Make();
         string check = Tokens.Make()[..16];
@@ -61,15 +96,7 @@ internal sealed class PasswordResets
             mail.PickupDirectoryLocation = Directory.CreateDirectory(_pickupFolder).FullName;
         }
 
-        try
-        {
-            await mail.SendMailAsync(message);
-        }
-        catch (SmtpException e)
-        {
-            // The player gets the same answer as for an unknown address, or else it would tell which ones are known.
-            _log.LogError(e, "The mail for a new password can't be sent");
-        }
+        await mail.SendMailAsync(message, stop);
     }
 
     /// <summary>Gives the credential that a link was made for, or null.</summary>
@@ -79,8 +106,8 @@ internal sealed class PasswordResets
         return Find(connection, token, check)?.Credential;
     }
 
-    /// <summary>Gives the credential that a link opens, or null. A used link only repeats what it did.</summary>
-    public Credential? Use(SqliteConnection connection, string token, string check, string passwordHash)
+    /// <summary>Gives the credential that a link opens, and whether this is the first time, or null. A used link only repeats what it did.</summary>
+    public (Credential Credential, bool IsFirst)? Use(SqliteConnection connection, string token, string check, string passwordHash)
     {
         if (Find(connection, token, check) is not var (credential, isUsed) || (isUsed && credential.Password != passwordHash))
         {
@@ -88,7 +115,7 @@ internal sealed class PasswordResets
         }
 
         connection.Run("UPDATE password_resets SET is_used = 1 WHERE hash = $hash", ("$hash", Tokens.Hash(token + check)));
-        return credential;
+        return (credential, !isUsed);
     }
 
     private Link? Find(SqliteConnection connection, string token, string check) => connection.ReadOne(

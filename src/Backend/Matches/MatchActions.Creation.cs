@@ -6,7 +6,6 @@ namespace Studio.Backend;
 /// <summary>How matches begin.</summary>
 internal sealed partial class MatchActions
 {
-    private const string RandomSource = "random";
     private const int MaxMetaLength = 4096;
     private const int MaxReminders = 10;
 
@@ -14,7 +13,7 @@ internal sealed partial class MatchActions
     private SocialDeed FindMatch(SocialCall call)
     {
         var wanted = ReadMatch(call);
-        wanted.Source = RandomSource;
+        wanted.Source = MatchRecord.Random;
         wanted.Queue = ReadMeta(call, "QueueName");
         wanted.Locale = ReadMeta(call, "Locale");
         wanted.IsActiveMatch = call.Body.Flag("IsActiveMatch");
@@ -119,7 +118,7 @@ internal sealed partial class MatchActions
             match.Difficulty = difficulty.Length > 0 ? difficulty : match.Difficulty;
             match.Touch(call.Now);
             Save(connection, match, call);
-            if (match is { IsBotMatch: false, Players.Count: 2 } && match.CreatedBy == call.PlayerId && match.Source != RandomSource)
+            if (match is { IsBotMatch: false, Players.Count: 2 } && match.CreatedBy == call.PlayerId && match.Source != MatchRecord.Random)
             {
                 call.Afterwards(() => notifications.Send(
                     new(match.RematchOf.Length > 0 ? "rematch" : "challenge", match.OpponentOf(call.PlayerId), call.PlayerId)));
@@ -201,7 +200,8 @@ internal sealed partial class MatchActions
         : bots.All.ContainsKey(opponent) ? 0
         : opponent == playerId || profiles.Find(connection, opponent) is not { IsDeleted: false } ? ErrorCodes.UnreadableRequest
         : IsBlocked(connection, playerId, opponent) ? ErrorCodes.Blocked
-        : HasRoom(connection, opponent) && store.CountRunning(connection, playerId, opponent) < settings.MatchLimitPerOpponent ? 0 : ErrorCodes.TooManyMatches;
+        : HasRoom(connection, opponent, isChallenged: true) && store.CountRunning(connection, playerId, opponent) < settings.MatchLimitPerOpponent ? 0
+        : ErrorCodes.TooManyMatches;
 
     private void RequireRoom(SqliteConnection connection, long playerId)
     {
@@ -211,8 +211,13 @@ internal sealed partial class MatchActions
         }
     }
 
-    private bool HasRoom(SqliteConnection connection, long playerId) =>
-        store.FindRunning(connection, playerId).Count < (store.FindPlayer(connection, playerId).MatchLimit is > 0 and var own ? own : settings.MatchLimit);
+    /// <summary>Challenges that a player hasn't answered have a room of their own: they keep nobody from beginning a match.</summary>
+    private bool HasRoom(SqliteConnection connection, long playerId, bool isChallenged = false)
+    {
+        int limit = store.FindPlayer(connection, playerId).MatchLimit is > 0 and var own ? own : settings.MatchLimit;
+        var (wanted, unanswered) = store.CountRunning(connection, playerId);
+        return wanted < limit && (!isChallenged || unanswered < limit);
+    }
 
     private JsonObject Open(SqliteConnection connection, MatchRecord match, SocialCall call)
     {

@@ -65,7 +65,7 @@ internal sealed partial class MatchActions
             }
 
             bool isBotTurn = match.IsBotMatch && record.LastPlayer == match.OpponentOf(call.PlayerId);
-            if (!record.Suits(match) || !record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
+            if (!record.Suits(match) || !IsCounted(match, record) || !record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
             {
                 return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
@@ -106,6 +106,9 @@ internal sealed partial class MatchActions
             return isLast ? WithMyState(connection, call, Answer(match, call)) : Answer(match, call);
         });
     }
+
+    /// <summary>Developers can win with a tap, and matches with bots are between a player and their own game.</summary>
+    private bool IsCounted(MatchRecord match, PlayedRecord record) => match.IsBotMatch || developers.AreGranted || record.IsCounted;
 
     /// <summary>Takes a record over that tells the same turns in another way.</summary>
     private SocialDeed UpdateMatchState(SocialCall call)

@@ -62,6 +62,9 @@ internal sealed partial class MatchActions(
     public bool IsBlocked(SqliteConnection connection, long playerId, long otherId) =>
         store.FindPlayer(connection, playerId).Blocked.Contains(otherId) || store.FindPlayer(connection, otherId).Blocked.Contains(playerId);
 
+    /// <summary>Whether the player has played a match to its end.</summary>
+    public bool HasPlayed(SqliteConnection connection, long playerId) => store.FindPlayer(connection, playerId).FinishedMatches > 0;
+
     private SocialDeed Refresh(SocialCall call) => SocialDeed.Look(connection => new() { ["MatchState"] = MatchState(connection, call, []) });
 
     private JsonObject MatchState(SqliteConnection connection, SocialCall call, IEnumerable<long> otherPlayers)

@@ -104,8 +104,11 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
         }
 
         _clearedOn = now;
-        while (await database.Change(connection => answers.Clear(connection, now) | store.Clear(connection, now - (long)_keptAfterEnd.TotalSeconds)))
+        while (await database.Change(connection =>
+            answers.Clear(connection, now) | store.Clear(connection, now - (long)_keptAfterEnd.TotalSeconds)))
         {
         }
+
+        await FreeRoom.GiveBack(database);
     }
 }

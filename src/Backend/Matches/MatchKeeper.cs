@@ -53,6 +53,11 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     public void End(SqliteConnection connection, MatchRecord match, long endedBy, long winner, long now)
     {
         match.End(endedBy, match.Players.Count > 1 ? winner : null, now);
+        if (match is { WasConceded: false, TurnCount: > 1 })
+        {
+            CountFinished(connection, match.IsBotMatch ? [match.CreatedBy] : match.Players);
+        }
+
         var changes = match.TurnCount < 2 ? null : match.Outcomes.FirstOrDefault(outcome => outcome.Winner == winner)?.Changes;
         foreach (long id in match.IsBotMatch || match.Players.Count == 1 ? [] : match.Players.Where(id => id != match.LeftBy))
         {
@@ -97,6 +102,16 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         }
 
         store.Forget(connection, playerId);
+    }
+
+    private void CountFinished(SqliteConnection connection, IEnumerable<long> players)
+    {
+        foreach (long id in players)
+        {
+            var player = store.FindPlayer(connection, id);
+            player.FinishedMatches++;
+            store.SavePlayer(connection, id, player);
+        }
     }
 
     /// <summary>A player who lets quiet invitations run out gets fewer of them, or sends fewer.</summary>

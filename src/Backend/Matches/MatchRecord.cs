@@ -9,6 +9,9 @@ internal sealed partial class MatchRecord
     public const string InProgress = "InProgress";
     public const string Complete = "Complete";
 
+    /// <summary>The source of a match whose players found each other.</summary>
+    public const string Random = "random";
+
     /// <summary>The game's record, in the JSON that games send and get.</summary>
     public ReadOnlyMemory<byte> State { get; set; }
 
@@ -19,6 +22,9 @@ internal sealed partial class MatchRecord
     public ReadOnlyMemory<byte> View { get; set; }
 
     public bool IsEnded => Status == Complete;
+
+    /// <summary>Players who find each other want the match both; whoever is challenged has not said so before their first turn.</summary>
+    public bool IsUnanswered(long playerId) => !IsBotMatch && Source != Random && CreatedBy != playerId && TurnCount < 2;
 
     /// <summary>The other player, or 0 while the seat is free.</summary>
     public long OpponentOf(long playerId) => Players.FirstOrDefault(id => id != playerId);

@@ -33,6 +33,23 @@ internal sealed class MatchStore(Blobs blobs)
         """,
         ("$player", playerId), ("$all", withUnopened));
 
+    /// <summary>
+    /// Counts the matches that run: those that the player wanted or has answered, and those to which others have challenged them without
+    /// an answer yet.
+    /// </summary>
+    public (int Wanted, int Unanswered) CountRunning(SqliteConnection connection, long playerId)
+    {
+        var running = connection.ReadAll(
+            row => MatchRecord.Parser.ParseFrom((byte[])row[0]),
+            """
+            SELECT record FROM match_seats JOIN match_records USING (match_id)
+            WHERE player_id = $player AND NOT is_ended AND (opener_id IS NULL OR opener_id = $player)
+            """,
+            ("$player", playerId));
+        int unanswered = running.Count(match => match.IsUnanswered(playerId));
+        return (running.Count - unanswered, unanswered);
+    }
+
     /// <summary>So many matches run between two players.</summary>
     public long CountRunning(SqliteConnection connection, long playerId, long otherId) => connection.ReadNumber(
         """

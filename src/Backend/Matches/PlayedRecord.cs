@@ -83,6 +83,10 @@ internal sealed class PlayedRecord
     /// <summary>Whether there is exactly one turn more.</summary>
     public bool Continues(ReadOnlySpan<byte> turns) => Turns.Length == (turns.Length == 0 ? DigestBytes : turns.Length) + DigestBytes && Contains(Turns, turns);
 
+    /// <summary>Whether the last turn has the points of its dice, or none because the last roll had none.</summary>
+    public bool IsCounted => _state.Turns.LastOrDefault() is not { } turn || turn.Score == 0
+        || turn.Score == turn.Boards.SelectMany(board => board.Rows).SelectMany(row => DiceScores.Find(row.Dice, out _)).Sum(score => score.Score);
+
     private static bool IsPossible(RoundBoardState board) =>
         board.Rows.Count <= Dice && board.Rows.SelectMany(row => row.Dice).ToList() is { Count: <= Dice } dice && dice.TrueForAll(die => die is > 0 and <= Dice);
 

@@ -10,8 +10,13 @@ namespace Studio.Backend;
 internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
 {
     private const int SecondsPerDay = 86_400;
-    private const int MaxKept = 50_000;
+    private const long MaxBytes = 64 << 20;
+
+    /// <summary>What an entry takes beside its texts.</summary>
+    private const int EntryBytes = 300;
+
     private readonly ConcurrentDictionary<(long PlayerId, string MatchId, string Address, long Day), byte[]> _passes = [];
+    private long _bytes;
 
     /// <summary>Where a match's file is kept: with the first player at the table.</summary>
     public static BlobKey FileOf(string matchId, long ownerId) => new(ownerId, "Match", matchId);
@@ -22,17 +27,22 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
     {
         return _passes.GetOrAdd((call.PlayerId, matchId, call.Body.Address, call.Now / SecondsPerDay), _ =>
         {
-            if (_passes.Count > MaxKept)
-            {
-                _passes.Clear();
-            }
-
-            return RawJson.Write(new JsonObject
+            byte[] pass = RawJson.Write(new JsonObject
             {
                 ["ReadStorageURL"] = MakeUrl("Get"),
                 ["WriteStorageURL"] = MakeUrl("Post"),
                 ["ChatRoomConfiguration"] = rooms.Make(call.PlayerId, new("match-" + matchId, "GameRoom")),
             });
+
+            // Whoever asks chooses the address that stands in it.
+            int size = pass.Length + (call.Body.Address.Length * sizeof(char)) + EntryBytes;
+            if (Interlocked.Add(ref _bytes, size) > MaxBytes)
+            {
+                _passes.Clear();
+                _bytes = size;
+            }
+
+            return pass;
         });
 
         JsonObject MakeUrl(string action)

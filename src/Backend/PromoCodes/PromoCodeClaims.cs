@@ -16,18 +16,29 @@ internal sealed class PromoCodeClaims : IPlayerData
     {
         using var connection = _database.Open();
         return connection.ReadNumber(
-            "SELECT 1 FROM promo_code_claims WHERE code = $code AND player_id = $player", ("$code", code), ("$player", playerId)) is not null;
+            "SELECT 1 FROM promo_code_claims WHERE code = $code AND player_id = $player AND is_claimed", ("$code", code), ("$player", playerId)) is not null;
     }
 
-    public long Count(string code)
+    /// <summary>
+    /// Keeps a code for a player who has asked what it holds, and may have that from now on. Gives false when so many others have it
+    /// already.
+    /// </summary>
+    public Task<bool> Reserve(string code, long playerId, int players) => _database.Change(connection =>
     {
-        using var connection = _database.Open();
-        return connection.ReadNumber("SELECT COUNT(*) FROM promo_code_claims WHERE code = $code", ("$code", code)) ?? 0;
-    }
+        connection.Run(
+            """
+            INSERT INTO promo_code_claims (code, player_id, is_claimed) SELECT $code, $player, 0
+            WHERE (SELECT COUNT(*) FROM promo_code_claims WHERE code = $code) < $players ON CONFLICT DO NOTHING
+            """,
+            ("$code", code), ("$player", playerId), ("$players", players));
+        return connection.ReadNumber(
+            "SELECT 1 FROM promo_code_claims WHERE code = $code AND player_id = $player", ("$code", code), ("$player", playerId)) is not null;
+    });
 
     /// <summary>Counts once for a player, however often it is said.</summary>
     public Task Add(string code, long playerId) => _database.Change(connection => connection.Run(
-        "INSERT INTO promo_code_claims VALUES ($code, $player) ON CONFLICT DO NOTHING", ("$code", code), ("$player", playerId)));
+        "INSERT INTO promo_code_claims (code, player_id, is_claimed) VALUES ($code, $player, 1) ON CONFLICT DO UPDATE SET is_claimed = 1",
+        ("$code", code), ("$player", playerId)));
 
     /// <summary>The code stays used, by nobody.</summary>
     public void Forget(SqliteConnection connection, long playerId) =>

@@ -21,7 +21,7 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
 
         if (!call.Flag("Claim"))
         {
-            return Check(call.Text("PromoCode").Trim().ToUpperInvariant(), playerId);
+            return await Check(call.Text("PromoCode").Trim().ToUpperInvariant(), playerId);
         }
 
         string payload = call.Text("PromoCodePayload");
@@ -38,7 +38,7 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
     /// <summary>What only this player can claim with.</summary>
     private static string Payload(string code, long playerId) => playerId.ToString(CultureInfo.InvariantCulture) + " " + code;
 
-    private JsonObject Check(string code, long playerId)
+    private async Task<JsonObject> Check(string code, long playerId)
     {
         // A colon would lead into a code's own settings.
         var found = code.Length == 0 || code.Contains(':') ? null : configuration.GetSection("PromoCodes:" + code).Get<PromoCode>();
@@ -49,7 +49,7 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
             _ when claims.Has(code, playerId) => ErrorCodes.UserAlreadyClaimedPromoCode,
             _ when now < found.From => ErrorCodes.PrematurePromoCode,
             _ when now >= found.Until => ErrorCodes.ExpiredPromoCode,
-            { Players: { } players } when claims.Count(code) >= players => ErrorCodes.ClaimsExhaustedPromoCode,
+            { Players: { } players } when !await claims.Reserve(code, playerId, players) => ErrorCodes.ClaimsExhaustedPromoCode,
             _ => 0,
         };
         if (refusal != 0)

@@ -66,6 +66,20 @@ public sealed class Sessions : IPlayerData
     void IPlayerData.Forget(SqliteConnection connection, long playerId) =>
         connection.Run("UPDATE sessions SET game_token = x'' WHERE player_id = $player", ("$player", playerId));
 
+    /// <summary>Gives the id of the session that a user token opens, or 0.</summary>
+    internal long FindSession(string userToken) => Find(userToken)?.Owner.SessionId ?? 0;
+
+    /// <summary>Whether a session is no more; 0 stands for none.</summary>
+    internal bool HasEnded(long sessionId)
+    {
+        using var connection = _database.Open();
+        return sessionId > 0 && connection.ReadNumber("SELECT 1 FROM sessions WHERE session_id = $session", ("$session", sessionId)) is null;
+    }
+
+    /// <summary>Ends all sessions of an account but one.</summary>
+    internal void EndOthers(SqliteConnection connection, long accountId, long sessionId) => connection.Run(
+        "DELETE FROM sessions WHERE account_id = $account AND session_id <> $session", ("$account", accountId), ("$session", sessionId));
+
     /// <summary>Gives the player who asks, or refuses.</summary>
     internal SessionOwner Require(ServiceCall call) =>
         Find(call.Text("GameSessionToken"), call.Text("UserSessionToken")) ?? throw new RefusedException(ErrorCodes.InvalidSession);

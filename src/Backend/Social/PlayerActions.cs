@@ -6,9 +6,9 @@ namespace Studio.Backend;
 
 /// <summary>Who the players are to each other: their profiles, and how they find each other.</summary>
 internal sealed partial class PlayerActions(
-    SocialSettings settings, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
-    InstallAttributions attributions, TeamView teams, MatchActions matches, Notifications notifications, Pushes pushes,
-    WordFilter words) : ISocialActions
+    SocialSettings settings, Accounts accounts, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
+    InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, MatchActions matches,
+    Notifications notifications, Pushes pushes, WordFilter words) : ISocialActions
 {
     private const int MaxMetaLength = 16 << 10;
     private const int MaxLanguageLength = 35;
@@ -41,6 +41,8 @@ internal sealed partial class PlayerActions(
             bool isNew = profiles.Find(connection, call.PlayerId) is null;
             profiles.Enter(connection, profile);
             sessions.Enter(connection, call.Player);
+            leagues.AllowBots(connection, call.PlayerId, call.Body.Flag("AllowBotsInLeagues"));
+            var league = leagues.Enter(connection, call.PlayerId, call.Now);
             call.Afterwards(() => pushes.CloseOlder(call.Player));
             var answer = TellPlayer(connection, call);
             answer["IsNew"] = isNew;
@@ -51,6 +53,9 @@ internal sealed partial class PlayerActions(
             answer["TeamConfiguration"] = teams.Rules;
             answer["TeamEmblemOptions"] = teams.Emblems;
             answer["MyTeam"] = teams.Find(connection, call);
+            answer["League"] = leagueRules.ToJson();
+            answer["LeagueLeaderboard"] = leagues.ToJson(connection, league, call.Now);
+            answer["LiveOpsInit"] = liveOps.ToJson(call.Now);
             answer["Chat"] = new JsonObject
             {
                 ["ChatUrl"] = SocketEndpoint.Locate(call.Body.Address),
@@ -82,7 +87,7 @@ internal sealed partial class PlayerActions(
     }
 
     /// <summary>The player's own profile, with what nobody else gets.</summary>
-    private JsonObject TellPlayer(SqliteConnection connection, SocialCall call)
+    public JsonObject TellPlayer(SqliteConnection connection, SocialCall call)
     {
         var profile = profiles.Find(connection, call.PlayerId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
         var (privateName, privateAvatar) = profiles.FindPrivate(connection, call.PlayerId);
@@ -96,6 +101,7 @@ internal sealed partial class PlayerActions(
         json["DeviceTokens"] = new JsonArray([.. devices.FindAll(connection, call.PlayerId).Select(device =>
             new JsonObject { ["IDFA"] = device.DeviceId, ["Token"] = device.Token, ["Platform"] = device.Platform })]);
         json["SocialNetworkSettings"] = networkUsers.Find(connection, call.PlayerId) is { } user ? new JsonObject { ["FacebookSettings"] = user.ToJson() } : [];
+        leagues.Tell(connection, call, json);
         if (teams.FindState(connection, call) is { } state)
         {
             json["TeamMemberState"] = state;

@@ -35,6 +35,9 @@ internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUr
 
     public string TeamEmblem { get; init; } = "";
 
+    /// <summary>The league that the player is in; empty for none.</summary>
+    public string League { get; init; } = "";
+
     /// <summary>Is greater for those who fit a search better.</summary>
     public int Relevancy { get; init; }
 
@@ -61,6 +64,7 @@ internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUr
         ["Relevancy"] = Relevancy,
         ["GuildId"] = TeamId,
         ["GuildEmblem"] = TeamEmblem,
+        ["CurrentLeague"] = League,
         ["ProfilePictureTimestamp"] = IsPictureHidden ? 0 : PictureOn,
     };
 }

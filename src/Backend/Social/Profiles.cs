@@ -11,8 +11,12 @@ internal sealed class Profiles : IPlayerData
     /// <summary>Two reports hide a picture from the others.</summary>
     private const string Columns = """
         player_id, screen_name, avatar_url, level, language, meta, progression_score, last_seen, has_custom_name, picture_on,
-        picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2, is_deleted, team_id, team_emblem
+        picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2, is_deleted, team_id, team_emblem,
+        COALESCE((SELECT tier FROM league_players WHERE league_players.player_id = profiles.player_id), '')
         """;
+
+    /// <summary>Nobody looks through more: they type another letter.</summary>
+    private const int MaxFound = 1000;
 
     private readonly Database _database;
     private readonly Bots _bots;
@@ -49,15 +53,16 @@ internal sealed class Profiles : IPlayerData
         }
 
         var players = connection.ReadAll(
-            Read,
-            $"""
-            SELECT {Columns} FROM profiles WHERE instr(search_name, $wanted) > 0 AND NOT is_deleted
+            row => row.GetInt64(0),
+            """
+            SELECT player_id FROM profiles WHERE instr(search_name, $wanted) > 0 AND NOT is_deleted
             ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), last_seen DESC LIMIT $end
             """,
-            ("$wanted", wanted), ("$end", (long)offset + count));
-        return players
-            .Concat(_bots.All.Values.Where(bot => Fold(bot.ScreenName).Contains(wanted, StringComparison.Ordinal)))
-            .Skip(offset).Take(count).Select((profile, place) => profile with { Relevancy = count - place });
+            ("$wanted", wanted), ("$end", Math.Min((long)offset + count, MaxFound)));
+        var page = players
+            .Concat(_bots.All.Values.Where(bot => Fold(bot.ScreenName).Contains(wanted, StringComparison.Ordinal)).Select(bot => bot.PlayerId))
+            .Skip(offset).Take(count);
+        return FindAll(connection, page).Select((profile, place) => profile with { Relevancy = count - place });
     }
 
     /// <summary>Notes what the player's game tells when it starts; the name and avatar stay those that the player has.</summary>
@@ -146,6 +151,7 @@ internal sealed class Profiles : IPlayerData
         IsDeleted = row.GetBoolean(11),
         TeamId = row.GetInt64(12),
         TeamEmblem = row.GetString(13),
+        League = row.GetString(14),
     };
 
     private void Write(SqliteConnection connection, string sql, Profile profile) => connection.Run(

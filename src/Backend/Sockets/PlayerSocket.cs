@@ -17,6 +17,9 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
 
     public SessionOwner Player => player;
 
+    /// <summary>What still comes doesn't count.</summary>
+    public bool IsClosed { get; private set; }
+
     /// <summary>Who doesn't take what is sent is cut off, and asks for all anew when they come back.</summary>
     public void Send(byte[] frame)
     {
@@ -26,7 +29,11 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
         }
     }
 
-    public void Close() => _waiting.Writer.TryComplete();
+    public void Close()
+    {
+        IsClosed = true;
+        _waiting.Writer.TryComplete();
+    }
 
     /// <summary>Sends what is waiting until somebody closes the line.</summary>
     public async Task SendAll()

@@ -57,9 +57,15 @@ internal sealed class Pushes(TimeProvider time)
         }
     }
 
-    public void CloseAll()
+    /// <summary>Closes the sockets of an account, but for one session's.</summary>
+    public void CloseOthers(long accountId, long sessionId = 0) =>
+        Close(_sockets.Values.Where(socket => socket.Player.AccountId == accountId && socket.Player.SessionId != sessionId));
+
+    public void CloseAll() => Close(_sockets.Values);
+
+    private static void Close(IEnumerable<PlayerSocket> sockets)
     {
-        foreach (var socket in _sockets.Values)
+        foreach (var socket in sockets)
         {
             socket.Close();
         }

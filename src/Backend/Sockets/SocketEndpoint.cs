@@ -35,7 +35,8 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
             return;
         }
 
-        if (sessions.FindForSocket(context.Request.Query["token"].ToString()) is not { } player)
+        string token = context.Request.Query["token"].ToString();
+        if (sessions.FindForSocket(token) is not { } player)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;
@@ -46,7 +47,8 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
         var sending = socket.SendAll();
         try
         {
-            if (pushes.Add(socket))
+            // The session can have ended while nobody could close this line yet.
+            if (pushes.Add(socket) && sessions.FindForSocket(token) is not null)
             {
                 await Each(service => service.Come(player));
                 await Listen(socket);
@@ -72,7 +74,7 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
     {
         double allowed = CommandsAtOnce;
         long last = Stopwatch.GetTimestamp();
-        while (await socket.Receive() is { } frame)
+        while (await socket.Receive() is { } frame && !socket.IsClosed)
         {
             long now = Stopwatch.GetTimestamp();
             allowed = Math.Min(CommandsAtOnce, allowed + Stopwatch.GetElapsedTime(last, now).TotalSeconds * CommandsPerSecond) - 1;

@@ -1,4 +1,4 @@
-using Microsoft.AspNetCore.Mvc;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Studio.Backend;
 
@@ -8,23 +8,23 @@ namespace Studio.Backend;
 /// </summary>
 internal static class BlobEndpoint
 {
-    private const int MaxBytes = 16 << 20;
-
     public static void MapBlobs(this WebApplication app)
     {
-        app.MapGet(SignedUrls.Path, (HttpRequest request, SignedUrls urls, Blobs blobs) =>
-            urls.Open(request, isForWriting: false) is not { } blob ? Results.Unauthorized()
+        app.MapGet(SignedUrls.Path, (HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs) =>
+            urls.Open(request, isForWriting: false) is not var (blob, sessionId) || sessions.HasEnded(sessionId) ? Results.Unauthorized()
             : blobs.Read(blob) is { } content ? Results.Bytes(content, "application/binary")
             : Results.StatusCode(StatusCodes.Status403Forbidden));
-        app.MapPut(SignedUrls.Path, Put).WithMetadata(new RequestSizeLimitAttribute(MaxBytes));
+        app.MapPut(SignedUrls.Path, Put);
     }
 
-    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Blobs blobs)
+    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs)
     {
-        if (urls.Open(request, isForWriting: true) is not { } blob)
+        if (urls.Open(request, isForWriting: true) is not var (blob, sessionId) || sessions.HasEnded(sessionId))
         {
             return Results.Unauthorized();
         }
+
+        request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = blob.MaxBytes;
 
         using var body = new MemoryStream();
         await request.Body.CopyToAsync(body);
@@ -34,7 +34,6 @@ internal static class BlobEndpoint
             return Results.BadRequest();
         }
 
-        await blobs.Write(blob, content);
-        return Results.NoContent();
+        return await blobs.Write(blob, content, sessionId) ? Results.NoContent() : Results.Conflict();
     }
 }

@@ -1,4 +1,10 @@
 namespace Studio.Backend;
 
 /// <summary>Names one file of one player: what it is, and which of its kind.</summary>
-internal sealed record BlobKey(long PlayerId, string Name, string Id);
+internal sealed record BlobKey(long PlayerId, string Name, string Id)
+{
+    public const string Save = "GameSave";
+
+    /// <summary>How long one can be.</summary>
+    public int MaxBytes => Name == Save ? 16 << 20 : 1 << 20;
+}

@@ -5,6 +5,12 @@ namespace Studio.Backend;
 /// <summary>Keeps players' files: their saves, pictures and logs.</summary>
 internal sealed class Blobs : IPlayerData
 {
+    /// <summary>Of each kind a player has as much as so many of the longest take. The oldest make room.</summary>
+    private const int LongestKept = 3;
+
+    /// <summary>What a file takes beside its content.</summary>
+    private const int FileBytes = 1000;
+
     private readonly Database _database;
 
     public Blobs(Database database)
@@ -24,13 +30,32 @@ internal sealed class Blobs : IPlayerData
         "SELECT 1 FROM blobs WHERE player_id = $player AND name = $name AND id = $id",
         ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id)) is not null;
 
-    /// <summary>Once it returns, the content outlives the death of the program.</summary>
-    public Task Write(BlobKey blob, byte[] content) => _database.Change(connection => connection.Run(
-        """
-        INSERT OR REPLACE INTO blobs SELECT $player, $name, $id, $content
-        WHERE NOT EXISTS (SELECT 1 FROM closed_blob_owners WHERE player_id = $player)
-        """,
-        ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id), ("$content", content)));
+    /// <summary>
+    /// Once it returns, the content outlives the death of the program. Gives false for the save of a device that another one has taken over
+    /// from, however long it was on its way.
+    /// </summary>
+    public Task<bool> Write(BlobKey blob, byte[] content, long sessionId) => _database.Change(connection =>
+    {
+        if (blob.Name == BlobKey.Save && connection.ReadNumber(
+            "SELECT 1 FROM storage_sessions WHERE player_id = $player AND opened_by NOT IN (0, $session)", ("$player", blob.PlayerId), ("$session", sessionId)) is not null)
+        {
+            return false;
+        }
+
+        connection.Run(
+            """
+            INSERT OR REPLACE INTO blobs SELECT $player, $name, $id, $content
+            WHERE NOT EXISTS (SELECT 1 FROM closed_blob_owners WHERE player_id = $player)
+            """,
+            ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id), ("$content", content));
+        connection.Run(
+            """
+            DELETE FROM blobs WHERE rowid IN (SELECT rowid FROM (
+                SELECT rowid, SUM(length(content) + $file) OVER (ORDER BY rowid DESC) AS room FROM blobs WHERE player_id = $player AND name = $name) WHERE room > $most)
+            """,
+            ("$player", blob.PlayerId), ("$name", blob.Name), ("$file", FileBytes), ("$most", (long)blob.MaxBytes * LongestKept));
+        return true;
+    });
 
     public void Delete(SqliteConnection connection, BlobKey blob) => connection.Run(
         "DELETE FROM blobs WHERE player_id = $player AND name = $name AND id = $id", ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id));

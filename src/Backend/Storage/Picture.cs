@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using SkiaSharp;
 
 namespace Studio.Backend;
@@ -11,6 +12,10 @@ internal static class Picture
     public const string BlobName = "ProfilePicture";
     public const string BlobId = "profile_picture";
     private const int MaxSide = 256;
+    private const int PngHeaderBytes = 8;
+
+    /// <summary>What a part of a PNG has beside its content: length, name and checksum.</summary>
+    private const int PngPartBytes = 12;
 
     /// <summary>Games send small ones. A great one takes little to send and much room to look at.</summary>
     private const int MaxSideToRead = 1024;
@@ -18,7 +23,7 @@ internal static class Picture
     /// <summary>Gives null for what is no PNG, or one that is too great to look at.</summary>
     public static byte[]? Clean(byte[] content)
     {
-        using var data = SKData.CreateCopy(content);
+        using var data = SKData.CreateCopy(KeepPixels(content));
         using var codec = SKCodec.Create(data);
         if (codec is not { EncodedFormat: SKEncodedImageFormat.Png, Info: { Width: > 0 and <= MaxSideToRead, Height: > 0 and <= MaxSideToRead } info })
         {
@@ -36,5 +41,29 @@ internal static class Picture
         using var small = picture.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var png = small?.Encode(SKEncodedImageFormat.Png, 100);
         return png?.ToArray();
+    }
+
+    /// <summary>
+    /// Leaves out of a PNG what isn't needed to draw it: texts, animations, and colour profiles, which can take longer than all pixels. What
+    /// is no PNG stays as it is, or gets shorter.
+    /// </summary>
+    private static byte[] KeepPixels(ReadOnlySpan<byte> png)
+    {
+        var kept = new List<byte>(png.Length);
+        int start = Math.Min(PngHeaderBytes, png.Length);
+        kept.AddRange(png[..start]);
+        while (png.Length - start >= PngPartBytes && BinaryPrimitives.ReadUInt32BigEndian(png[start..]) is var length && length <= png.Length - start - PngPartBytes)
+        {
+            var part = png.Slice(start, (int)length + PngPartBytes);
+            var name = part.Slice(sizeof(uint), 4);
+            if (name.SequenceEqual("IHDR"u8) || name.SequenceEqual("PLTE"u8) || name.SequenceEqual("tRNS"u8) || name.SequenceEqual("IDAT"u8) || name.SequenceEqual("IEND"u8))
+            {
+                kept.AddRange(part);
+            }
+
+            start += part.Length;
+        }
+
+        return [.. kept];
     }
 }

@@ -12,16 +12,20 @@ internal sealed class SignedUrls(Vault vault, TimeProvider time)
     /// <summary>A game asks for its addresses once and uses them as long as it runs, which can be a week.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromDays(10);
 
-    public (string Url, DateTimeOffset ExpiresOn) Make(string address, BlobKey blob, bool isForWriting)
+    /// <param name="address">Where the player's game finds the services.</param>
+    /// <param name="blob">What it opens.</param>
+    /// <param name="isForWriting">Otherwise for reading.</param>
+    /// <param name="sessionId">The session of the game that asks.</param>
+    public (string Url, DateTimeOffset ExpiresOn) Make(string address, BlobKey blob, bool isForWriting, long sessionId = 0)
     {
         var expiresOn = time.GetUtcNow() + _lifetime;
         string query = string.Create(CultureInfo.InvariantCulture,
-            $"?player={blob.PlayerId}&name={Uri.EscapeDataString(blob.Name)}&id={Uri.EscapeDataString(blob.Id)}&write={isForWriting}&expires={expiresOn.ToUnixTimeSeconds()}");
+            $"?player={blob.PlayerId}&name={Uri.EscapeDataString(blob.Name)}&id={Uri.EscapeDataString(blob.Id)}&write={isForWriting}&session={sessionId}&expires={expiresOn.ToUnixTimeSeconds()}");
         return (address + Path + query + SignatureKey + vault.Sign(Purpose, query), expiresOn);
     }
 
-    /// <summary>Gives the blob that an address opens for this use now, or null.</summary>
-    public BlobKey? Open(HttpRequest request, bool isForWriting)
+    /// <summary>Gives the blob that an address opens for this use now, and the session of the game that got the address, or null.</summary>
+    public (BlobKey Blob, long SessionId)? Open(HttpRequest request, bool isForWriting)
     {
         string signed = request.QueryString.Value ?? "";
         int end = signed.LastIndexOf(SignatureKey, StringComparison.Ordinal);
@@ -33,7 +37,8 @@ internal sealed class SignedUrls(Vault vault, TimeProvider time)
         var query = request.Query;
         return query["write"] == isForWriting.ToString()
             && long.Parse(query["expires"]!, CultureInfo.InvariantCulture) >= time.GetUtcNow().ToUnixTimeSeconds()
-            ? new BlobKey(long.Parse(query["player"]!, CultureInfo.InvariantCulture), query["name"]!, query["id"]!)
+            ? (new BlobKey(long.Parse(query["player"]!, CultureInfo.InvariantCulture), query["name"]!, query["id"]!),
+                long.TryParse(query["session"], CultureInfo.InvariantCulture, out long session) ? session : 0)
             : null;
     }
 }

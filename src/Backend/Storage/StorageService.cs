@@ -22,12 +22,12 @@ internal sealed partial class StorageService : IJsonService
 
     public async Task<JsonObject> Answer(ServiceCall call)
     {
-        long playerId = _sessions.Require(call).PlayerId;
+        var player = _sessions.Require(call);
         return call.Action switch
         {
-            "StorageSession" when call.Flag("ShouldCreate") => new() { ["SessionId"] = await Create(playerId) },
-            "StorageSession" => new() { ["SessionValid"] = IsCurrent(playerId, call.Text("SessionId")) },
-            "GenerateSignedUrl" => new() { ["Urls"] = SignUrls(playerId, call) },
+            "StorageSession" when call.Flag("ShouldCreate") => new() { ["SessionId"] = await Create(player) },
+            "StorageSession" => new() { ["SessionValid"] = IsCurrent(player.PlayerId, call.Text("SessionId")) },
+            "GenerateSignedUrl" => new() { ["Urls"] = SignUrls(player, call) },
             _ => throw new RefusedException(ErrorCodes.UnreadableRequest),
         };
     }
@@ -36,10 +36,12 @@ internal sealed partial class StorageService : IJsonService
     private static partial Regex SaveId();
 
     /// <summary>The latest session is the one that counts.</summary>
-    private Task<string> Create(long playerId) => _database.Change(connection =>
+    private Task<string> Create(SessionOwner player) => _database.Change(connection =>
     {
         string id = Guid.NewGuid().ToString();
-        connection.Run("INSERT OR REPLACE INTO storage_sessions VALUES ($player, $id)", ("$player", playerId), ("$id", id));
+        connection.Run(
+            "INSERT OR REPLACE INTO storage_sessions (player_id, session_id, opened_by) VALUES ($player, $id, $session)",
+            ("$player", player.PlayerId), ("$id", id), ("$session", player.SessionId));
         return id;
     });
 
@@ -50,8 +52,9 @@ internal sealed partial class StorageService : IJsonService
             "SELECT 1 FROM storage_sessions WHERE player_id = $player AND session_id = $id", ("$player", playerId), ("$id", sessionId)) is not null;
     }
 
-    private JsonObject SignUrls(long playerId, ServiceCall call)
+    private JsonObject SignUrls(SessionOwner player, ServiceCall call)
     {
+        long playerId = player.PlayerId;
         var urls = new JsonObject();
         foreach (var wanted in call.Parts("RequestedUrls").Take(MaxUrls))
         {
@@ -68,7 +71,7 @@ internal sealed partial class StorageService : IJsonService
                 throw new RefusedException(ErrorCodes.UnreadableRequest);
             }
 
-            var (url, expiresOn) = _urls.Make(call.Address, blob, isForWriting: action == "Post");
+            var (url, expiresOn) = _urls.Make(call.Address, blob, isForWriting: action == "Post", player.SessionId);
             string requestId = wanted.Text("UrlRequestId");
             urls[requestId] = new JsonObject
             {
@@ -88,7 +91,7 @@ internal sealed partial class StorageService : IJsonService
 
     private static bool IsKnown(BlobKey blob) => blob.Name switch
     {
-        "GameSave" => SaveId().IsMatch(blob.Id),
+        BlobKey.Save => SaveId().IsMatch(blob.Id),
         Picture.BlobName => blob.Id == Picture.BlobId,
         "LogFile" => blob.Id.Length <= 40,
         _ => false,

@@ -167,7 +167,16 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
                         break;
                     case "id":
                         node.Name = value;
-                        scope.AddPart(value, node);
+                        // The parts of a widget are there for those who use it.
+                        if (user is null && !layout.StartsWith(LayoutStore.WidgetFolder, StringComparison.Ordinal))
+                        {
+                            scope.AddOwnPart(value, node, message => Report(attribute, message));
+                        }
+                        else
+                        {
+                            scope.AddPart(value, node);
+                        }
+
                         break;
                     case "name":
                         node.Name = value;

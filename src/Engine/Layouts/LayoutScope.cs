@@ -12,6 +12,9 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
     private readonly List<Action> _later = [];
     private readonly HashSet<string> _given = new(StringComparer.OrdinalIgnoreCase);
 
+    private readonly HashSet<string> _named = new(StringComparer.OrdinalIgnoreCase);
+    private readonly List<(string Id, Action<string> Report)> _own = [];
+
     public Component? Owner { get; } = owner;
 
     public LayoutScope? Outer { get; } = outer;
@@ -24,6 +27,13 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         }
 
         nodes.Add(node);
+    }
+
+    /// <summary>Adds a part of the class's own layout, which must be of use to it.</summary>
+    public void AddOwnPart(string id, SceneObject node, Action<string> report)
+    {
+        AddPart(id, node);
+        _own.Add((id, report));
     }
 
     /// <summary>Takes the parts inside a widget that have the names of the owner's fields.</summary>
@@ -42,7 +52,11 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
     /// <summary>Notes that a field got its value from an attribute.</summary>
     public void MarkGiven(string field) => _given.Add(field);
 
-    public SceneObject? FindPart(string id) => _parts.TryGetValue(id, out var nodes) ? nodes[0] : Outer?.FindPart(id);
+    public SceneObject? FindPart(string id)
+    {
+        _named.Add(id);
+        return _parts.TryGetValue(id, out var nodes) ? nodes[0] : Outer?.FindPart(id);
+    }
 
     /// <summary>The value of a field that names parts: one, or a list separated by commas.</summary>
     public object? Resolve(string ids, Type type)
@@ -53,7 +67,7 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         }
 
         var nodes = ids.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
-            .SelectMany(id => _parts.TryGetValue(id, out var found) ? found : [FindPart(id) ?? throw new LayoutException($"There is no part '{id}'")]);
+            .SelectMany(id => FindPart(id) is not { } part ? throw new LayoutException($"There is no part '{id}'") : _parts.GetValueOrDefault(id, [part]));
         return Many(nodes.ToList(), type, item, ids);
     }
 
@@ -84,6 +98,12 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
                     report(e.Message);
                 }
             }
+        }
+
+        foreach (var (id, tell) in _own.Where(part => setter.TypeOf(part.Id) is null && !_named.Contains(part.Id)))
+        {
+            string guess = Spelling.Nearest(id, setter.Names) is { } near ? $"; is it '{near}'?" : "";
+            tell($"{Owner.GetType().Name} has no field '{id}'{guess}. What only has a name says name=\"{id}\"");
         }
 
         foreach (var field in Required.GetOrAdd(Owner.GetType(), FindRequired))
@@ -138,6 +158,11 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         if (type == typeof(RectTransform))
         {
             return node.Transform;
+        }
+
+        if (type == typeof(Component))
+        {
+            throw new LayoutException($"The field '{id}' takes any Component, so also the wrong one of a part: it needs the type that is meant");
         }
 
         return node.Components.FirstOrDefault(type.IsInstanceOfType) ?? throw new LayoutException($"The part '{id}' is no {type.Name}");

@@ -1,13 +1,44 @@
+using System.Runtime.CompilerServices;
+
 namespace Studio.Engine;
 
 /// <summary>Fills a list's cells from items.</summary>
-internal sealed class ListItems<TItem, TRow>(IReadOnlyList<TItem> items, Func<TItem, TRow> choose, Action<TRow, TItem> fill) : IListDelegate where TRow : Component
+/// <param name="items">What to show.</param>
+/// <param name="choose">Gives the template of an item's row.</param>
+/// <param name="fill">Shows an item in a row.</param>
+/// <param name="sizes">The sizes that items keep, by the items; null to measure them each time.</param>
+internal sealed class ListItems<TItem, TRow>(
+    IReadOnlyList<TItem> items, Func<TItem, TRow> choose, Action<TRow, TItem> fill, ConditionalWeakTable<object, object>? sizes) : IListDelegate where TRow : Component
 {
     private readonly Dictionary<TRow, TRow> _models = [];
+
+    internal ConditionalWeakTable<object, object>? Sizes => sizes;
 
     int IListDelegate.GetNumberOfCells(RecyclingList list) => items.Count;
 
     float IListDelegate.GetCellViewSize(RecyclingList list, int dataIndex)
+    {
+        float size = sizes is null ? Measure(list, dataIndex) : (float)sizes.GetValue(items[dataIndex]!, _ => Measure(list, dataIndex));
+        if (dataIndex == items.Count - 1)
+        {
+            DropModels();
+        }
+
+        return size;
+    }
+
+    RecyclingCell? IListDelegate.GetCellView(RecyclingList list, int dataIndex, int cellIndex)
+    {
+        var row = choose(items[dataIndex]);
+        var template = row as RecyclingCell ?? row.SceneObject.GetOrAddComponent<RecyclingCell>();
+        var view = list.GetCellView(template);
+        view.Refreshed = () => Fill(view);
+        (view.DataIndex, view.CellIndex) = (dataIndex, cellIndex);
+        Fill(view);
+        return view;
+    }
+
+    private float Measure(RecyclingList list, int dataIndex)
     {
         var row = choose(items[dataIndex]);
         var item = row.SceneObject.LayoutItem;
@@ -26,23 +57,7 @@ internal sealed class ListItems<TItem, TRow>(IReadOnlyList<TItem> items, Func<TI
 
         fill(model, items[dataIndex]);
         var size = LayoutMeasure.Wanted(model.SceneObject, list.Horizontal ? float.PositiveInfinity : model.Transform.Width);
-        if (dataIndex == items.Count - 1)
-        {
-            DropModels();
-        }
-
         return list.Horizontal ? size.X : size.Y;
-    }
-
-    RecyclingCell? IListDelegate.GetCellView(RecyclingList list, int dataIndex, int cellIndex)
-    {
-        var row = choose(items[dataIndex]);
-        var template = row as RecyclingCell ?? row.SceneObject.GetOrAddComponent<RecyclingCell>();
-        var view = list.GetCellView(template);
-        view.Refreshed = () => Fill(view);
-        (view.DataIndex, view.CellIndex) = (dataIndex, cellIndex);
-        Fill(view);
-        return view;
     }
 
     private void Fill(RecyclingCell view) => fill(view as TRow ?? view.GetComponent<TRow>()!, items[view.DataIndex]);

@@ -10,10 +10,17 @@ public sealed partial class RecyclingList
     public void Show<TItem, TRow>(IReadOnlyList<TItem> items, TRow row, Action<TRow, TItem> fill) where TRow : Component => Show(items, _ => row, fill);
 
     /// <summary>Shows items of several kinds, each in a copy of the row that is chosen for it.</summary>
-    public void Show<TItem, TRow>(IReadOnlyList<TItem> items, Func<TItem, TRow> choose, Action<TRow, TItem> fill) where TRow : Component
+    /// <param name="items">What to show.</param>
+    /// <param name="choose">Gives the template of an item's row.</param>
+    /// <param name="fill">Shows an item in a row.</param>
+    /// <param name="keepsSizes">
+    /// An item never gets another height: each is measured once, so that one more costs the same in a long list as in a short one.
+    /// </param>
+    public void Show<TItem, TRow>(IReadOnlyList<TItem> items, Func<TItem, TRow> choose, Action<TRow, TItem> fill, bool keepsSizes = false) where TRow : Component
     {
-        float position = Delegate is ListItems<TItem, TRow> ? ScrollPosition : 0;
-        Delegate = new ListItems<TItem, TRow>(items, choose, fill);
+        var last = Delegate as ListItems<TItem, TRow>;
+        float position = last is null ? 0 : ScrollPosition;
+        Delegate = new ListItems<TItem, TRow>(items, choose, fill, keepsSizes ? last?.Sizes ?? new() : null);
         Reload();
         if (position > 0)
         {

@@ -40,6 +40,20 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             button?.SetFeature(feature);
         }
+
+        TabContainer.OnActiveTabChanged += _ => ShowShopDot();
+    }
+
+    public override void Subscribe()
+    {
+        base.Subscribe();
+        RemoteConfigUpdatedViewEvent.Subscribe(OnRemoteConfigUpdated);
+    }
+
+    public override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
     }
 
     public override void OnShowing(bool back)
@@ -107,6 +121,8 @@ public sealed partial class LobbyScreenView : ScreenView
         OnHomeButtonClicked();
         return true;
     }
+
+    private void OnRemoteConfigUpdated(ViewEvent evt) => ShowShopDot();
 
     private void ShowTabs()
     {

@@ -28,6 +28,10 @@ public sealed partial class GameScreenView
 
     private void OnReRollCancelClicked() => Visit?.ReRoll.OnCancelClicked();
 
+    private Task OnTurnVideoClicked() => Visit?.Videos.WatchInTurn() ?? Task.CompletedTask;
+
+    private Task OnTurnStartVideoClicked() => Visit?.Videos.WatchAtStart() ?? Task.CompletedTask;
+
     private void ShowDebugInfo()
     {
         DebugContainer.SetActive(!GameConstants.IsReleaseBuild);

@@ -20,6 +20,12 @@ public sealed partial class GameScreenView
         }
         else if (!SequencesTakeEscape())
         {
+            if (Visit?.Handler is { IsFtueMatch: true, IsMatchComplete: false })
+            {
+                // There is no way back from the first match: the key asks whether to quit.
+                return false;
+            }
+
             OnBackClicked();
         }
 

@@ -25,6 +25,12 @@ public sealed partial class GameScreenView : ScreenView
     public StateSwitch ReRollStateSwitch = null!;
 
     public CanvasGroup ReRollConfirmButton = null!;
+
+    /// <summary>Gems for a video, beside the power-up and before the first roll.</summary>
+    public Button TurnVideoButton = null!;
+    public TextLabel TurnVideoLabel = null!;
+    public Button TurnStartVideoButton = null!;
+    public TextLabel TurnStartVideoLabel = null!;
     public SceneObject DiceRollContainer = null!;
     public RectTransform DiceRollStartMarker = null!;
     public ZomperPanel ZomperPanel = null!;
@@ -197,6 +203,7 @@ public sealed partial class GameScreenView : ScreenView
         }
 
         SetPowerUpButtonsVisibility(status == PlayerTurnStatus.TurnStarted);
+        Visit!.Videos.Update();
     }
 
     internal void SetPowerUpButtonsVisibility(bool areVisible) =>

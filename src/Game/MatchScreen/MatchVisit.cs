@@ -22,6 +22,7 @@ public sealed class MatchVisit
         Table = table;
         MatchId = matchId;
         SimulateLookingForOpponent = simulateLookingForOpponent;
+        Zomper.MatchAtTable = matchId;
         Handler = new ZomperMatchHandler();
         Handler.Init(matchId);
         Kind = MatchKind.Of(Match);
@@ -29,10 +30,13 @@ public sealed class MatchVisit
         Rolling = new(this);
         Bust = new(this);
         ReRoll = new(this);
+        Videos = new(this);
         Banking = new(this);
         Rounds = new(this);
         Recap = new(this);
     }
+
+    private static ZomperGameManager Zomper => ServiceLocator.Zomper;
 
     public GameScreenView Table { get; }
 
@@ -55,6 +59,8 @@ public sealed class MatchVisit
     internal BustChoice Bust { get; }
 
     internal ReRollPowerUp ReRoll { get; }
+
+    internal TurnVideos Videos { get; }
 
     internal TurnBanking Banking { get; }
 
@@ -96,6 +102,11 @@ public sealed class MatchVisit
     internal void Leave()
     {
         Handler.PauseTurn();
+        if (Zomper.MatchAtTable == MatchId)
+        {
+            Zomper.MatchAtTable = null;
+        }
+
         _leaving.Cancel();
         Tutorial.End();
     }

@@ -5,6 +5,9 @@ public sealed partial class ZomperGameManager
 {
     private static readonly Logger _log = Logger.For<ZomperGameManager>();
 
+    /// <summary>The match that the player has before him, from the moment in which it is opened.</summary>
+    public string? MatchAtTable { get; set; }
+
     /// <summary>Developers make bots win with 1 and lose with 2. It does nothing in a release.</summary>
     public static int DebugForceBotOutcome
     {

@@ -48,7 +48,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         using var ana = await Enter();
         using var ben = await Enter();
         Assert.Equal(0, await ana.Do(() => ana.Social.Teams.CreateTeam("Quick helpers", 0, "fox", TeamJoinPolicy.TeamPolicyOpen, 0, 1)));
-        Assert.True(await ben.Do(() => ben.Social.Teams.JoinTeam(ana.Social.Teams.MyTeam!.TeamId, 1, 0)));
+        Assert.Equal(0, await ben.Do(() => ben.Social.Teams.JoinTeam(ana.Social.Teams.MyTeam!.TeamId, 1, 0)));
         await Until(ana, () => ana.Social.Teams.MyTeam!.Roster.Count == 2);
 
         (TeamMember Member, TeamMemberRequest Request)? asked = null;

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Studio.Game;
 
 namespace Studio.Backend.Tests;
@@ -114,7 +115,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
             Assert.Equal(UserAccountErrorCodes.NoMail, (await game.Do(() => game.Accounts.SendEmailRecovery(address))).ErrorCode);
         }
 
-        var (token, hash) = ReadLink(email);
+        var (token, hash) = await ReadLink(email);
         Assert.False((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, "0" + hash, Password))).Successful);
         Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, Password))).Successful);
         Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, Password))).Successful);
@@ -123,7 +124,60 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     }
 
     [Fact]
-    public async Task A_partners_user_finds_the_account_again()
+    public async Task A_new_password_ends_all_other_ways_into_the_account()
+    {
+        using var home = await TestPlayer.Enter(backend.Address);
+        var saves = await home.Game.OpenSaves();
+        using var line = await TestSocket.Open(home);
+        string email = $"{Guid.NewGuid():N}@example.com";
+        await home.Game.Do(() => home.Game.Accounts.AttachEmail(email, Password));
+        using var travel = await TestPlayer.Enter(backend.Address);
+        await travel.Game.Do(() => travel.Game.Accounts.LoginToUserAccount(email, Password));
+        await travel.Game.Do(() => travel.Game.Accounts.SendEmailRecovery(email));
+        var (token, hash) = await ReadLink(email);
+        Assert.True((await travel.Game.Do(() => travel.Game.Accounts.ChangePasswordWithToken(token, hash, "new " + Password))).Successful);
+
+        Assert.False((await home.Ask("Match/RefreshMatches")).Successful);
+        Assert.False((await home.Game.Do(() => saves.Fetch(TestGame.Blob))).Successful);
+        await line.WaitForEnd();
+        foreach (var (game, code) in new[] { (home.Game, UserAccountErrorCodes.AccountLocked), (travel.Game, 0) })
+        {
+            using var next = new TestGame(backend.Address, game.DataFolder);
+            Assert.Equal(code, (await next.Identify()).ErrorCode);
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_learns_by_guessing()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.Identify();
+        string email = $"{Guid.NewGuid():N}@example.com";
+        await game.Do(() => game.Accounts.AttachEmail(email, Password));
+        foreach (string guess in Enumerable.Range(0, 10).Select(i => $"guess {i}").Append(Password))
+        {
+            Assert.Equal(UserAccountErrorCodes.AccountNotFound, (await game.Do(() => game.Accounts.LoginToUserAccount(email, guess))).ErrorCode);
+        }
+
+        backend.Time.Ahead += TimeSpan.FromMinutes(6);
+        Assert.True((await game.Do(() => game.Accounts.LoginToUserAccount(email, Password))).Successful);
+
+        // The mails come in their order, so all that were to come are there with the last one.
+        string last = $"{Guid.NewGuid():N}@example.com";
+        using var other = new TestGame(backend.Address);
+        await other.Identify();
+        await other.Do(() => other.Accounts.AttachEmail(last, Password));
+        foreach (string address in Enumerable.Repeat(email, 5).Append("nobody@example.com").Append(last))
+        {
+            await game.Do(() => game.Accounts.SendEmailRecovery(address));
+        }
+
+        await ReadLink(last);
+        Assert.Equal((3, 0), (FindMails().Count(mail => mail.Contains(email)), FindMails().Count(mail => mail.Contains("nobody"))));
+    }
+
+    [Fact]
+    public async Task APartnersUserFindsTheAccountAgain()
     {
         string token = Guid.NewGuid().ToString();
         using var home = new TestGame(backend.Address);
@@ -156,11 +210,20 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         return await game.Identify();
     }
 
-    private (string Token, string Hash) ReadLink(string email)
+    private async Task<(string Token, string Hash)> ReadLink(string email)
     {
-        string mail = Directory.EnumerateFiles(Path.Combine(backend.DataFolder, "mail")).Select(File.ReadAllText).Single(text => text.Contains(email));
+        string? mail;
+        var patience = Stopwatch.StartNew();
+        while ((mail = FindMails().SingleOrDefault(text => text.Contains(email) && text.EndsWith("it is.\r\n", StringComparison.Ordinal))) is null)
+        {
+            Assert.True(patience.Elapsed < TimeSpan.FromSeconds(20), "No mail came");
+            await Task.Delay(10);
+        }
+
         var arguments = LinkActivation.Parse(mail[mail.IndexOf(AppLinks.Scheme, StringComparison.Ordinal)..].Split('\r')[0]).Arguments;
         Assert.Equal("ConfirmResetPassword", arguments["AppAction"]);
         return (arguments["token"], arguments["hash"]);
     }
+
+    private IEnumerable<string> FindMails() => Directory.CreateDirectory(Path.Combine(backend.DataFolder, "mail")).EnumerateFiles().Select(file => File.ReadAllText(file.FullName));
 }

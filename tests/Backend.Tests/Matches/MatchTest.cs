@@ -107,6 +107,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
             record => record.Players.Add(new MatchGamePlayer { PlayerId = eve.Id }),
             record => record.Players.Add(record.Players[1].Clone()),
             record => record.Mode = "ftue",
+            record => record.Turns[^1].Boards.RemoveAt(0),
             record => record.Turns[^1].Boards.Add(new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 7 } } } }),
             record => record.Turns[^1].Boards.Add(new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 1, 1, 1, 1, 1, 1, 1 } } } }),
         ];
@@ -230,5 +231,24 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
 
         Assert.Equal((30, TooManyMatches), (created, reply.ErrorCode));
         Assert.Equal(TooManyMatches, (await ana.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id))).ErrorCode);
+    }
+
+    [Fact]
+    public async Task Challenges_keep_nobody_from_beginning_a_match()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var friend = await TestPlayer.Enter(backend.Address);
+        for (int i = 0; i < 6; i++)
+        {
+            using var stranger = await TestPlayer.Enter(backend.Address);
+            for (int j = 0; j < 5; j++)
+            {
+                await stranger.Challenge(ana.Id);
+            }
+        }
+
+        Assert.Equal(30, (await ana.Refresh()).Count);
+        Assert.Equal(TooManyMatches, (await friend.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ana.Id))).ErrorCode);
+        await ana.Challenge(friend.Id);
     }
 }

@@ -73,9 +73,14 @@ internal sealed class TestPlayer : IDisposable
         }
 
         record.Players.Single(p => p.PlayerId == player).Score += score;
-        record.Turns.Add(new MatchGameStateTurn { PlayerId = player, Score = score, PlayedAt = new() { Seconds = Random.Shared.Next() } });
+        record.Turns.Add(new MatchGameStateTurn { PlayerId = player, Score = score, PlayedAt = new() { Seconds = Random.Shared.Next() }, Boards = { Earn(score) } });
         return record;
     }
+
+    /// <summary>Sets dice aside that are worth so many points.</summary>
+    private static IEnumerable<RoundBoardState> Earn(int score) =>
+        Enumerable.Repeat<int[]>([1, 1, 1], score / 1000).Concat(Enumerable.Repeat<int[]>([1], score % 1000 / 100)).Concat(Enumerable.Repeat<int[]>([5], score % 100 / 50))
+            .Select(dice => new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { dice } } } });
 
     public static MatchGameState ReadRecord(Dictionary<string, object?> match) =>
         JsonParser.Default.Parse<MatchGameState>((string)Json.Read(match.SafeGetString("SerializedGameState"))!);

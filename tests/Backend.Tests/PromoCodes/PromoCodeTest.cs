@@ -57,7 +57,9 @@ public sealed class PromoCodeTest : IAsyncLifetime
             using var player = await Enter();
             var two = await player.Do(() => player.Codes.CheckPromotion("TWO"));
             Assert.Equal(i < 2 ? 0 : PromoErrorCodes.ClaimsExhaustedPromoCode, two.ErrorCode);
-            if (two.PromotionToClaim is { } claim)
+
+            // Who knows what a code holds may have it, whether or not their game says so.
+            if (i > 0 && two.PromotionToClaim is { } claim)
             {
                 await player.Do(() => player.Codes.ClaimPromotion(claim));
             }

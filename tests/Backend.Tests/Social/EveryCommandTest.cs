@@ -40,11 +40,12 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         await SendPlayers(ana, ben, bensId);
         await SendTeams(ana, ben);
         await SendMatches(ana, ben, anasId, bensId);
+        await SendLeagues(ana);
         await SendOthers(ana);
 
         var commands = new[]
         {
-            typeof(SocialManager), typeof(ProfileManager), typeof(MatchManager), typeof(TeamManager), typeof(LeaderboardManager),
+            typeof(SocialManager), typeof(ProfileManager), typeof(MatchManager), typeof(TeamManager), typeof(LeaderboardManager), typeof(LeagueManager),
             typeof(PushNotificationManager), typeof(FacebookBindings), typeof(LinkManager),
         }.SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
             .Where(method => method.ReturnType.IsAssignableTo(typeof(Task))).Select(method => method.Name);
@@ -98,7 +99,7 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         // Who has to wait is told so by a refusal.
         async Task Ask(TestGame player)
         {
-            Assert.False(await player.Do(() => player.Social.Teams.JoinTeam(id, 5, 100)));
+            Assert.NotEqual(0, await player.Do(() => player.Social.Teams.JoinTeam(id, 5, 100)));
             await Send(ana, social => social.Teams.RefreshMyTeam());
         }
     }
@@ -132,6 +133,18 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         await Send(ana, social => social.Matches.AdminSetELO(1300));
         await Send(ana, social => social.Matches.BlockPlayer(bensId));
         await Send(ana, social => social.Matches.UnblockPlayer(bensId));
+    }
+
+    private async Task SendLeagues(TestGame ana)
+    {
+        await Send(ana, social => social.Leagues.RegisterForLeagues());
+        await Send(ana, social => social.Leagues.UpdateScore(2000, "token"));
+        await Send(ana, social => social.Leagues.AdminAction("SimulateEnd"));
+        await Send(ana, social => social.Leagues.RefreshLeaderboard());
+        var result = ana.App.Do(() => ana.Social.Leagues.GetFirstUnclaimedReward())!;
+        Assert.Equal((0, "Beginner2"), (result.Position, ana.Social.Leagues.CurrentLeague));
+        await Send(ana, social => social.Leagues.ClaimLeagueReward(result));
+        Assert.Null(ana.Social.Leagues.GetFirstUnclaimedReward());
     }
 
     private async Task SendOthers(TestGame ana)

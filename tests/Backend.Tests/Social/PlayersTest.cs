@@ -31,7 +31,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         Assert.False((await ana.Ask("UpdateProfilePicture", ("ProfilePictureTimestamp", 5))).Successful);
 
         string own = await SignUrl(ana, "Post");
-        byte[] picture = Draw(600, 300);
+        byte[] picture = WithGamma(Draw(600, 300));
         using (var secret = new HttpRequestMessage(HttpMethod.Put, own) { Content = new ByteArrayContent("<svg onload='x'/>"u8.ToArray()) })
         {
             Assert.Equal(System.Net.HttpStatusCode.BadRequest, (await client.SendAsync(secret)).StatusCode);
@@ -43,10 +43,18 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         byte[] seen = await client.GetByteArrayAsync(await SignUrl(ben, "Get", ana.Id));
         using (var bitmap = SKBitmap.Decode(seen))
         {
-            Assert.Equal((256, 128, SKColors.Red), (bitmap.Width, bitmap.Height, bitmap.GetPixel(20, 20)));
+            Assert.Equal((256, 128, SKColors.Gray), (bitmap.Width, bitmap.Height, bitmap.GetPixel(20, 20)));
         }
 
         Assert.Equal(-1, seen.AsSpan().IndexOf("hidden words"u8));
+
+        // Accounts that have just been made don't count, even when they have played.
+        var match = await ben.Challenge(cleo.Id);
+        match = (await ben.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
+        await cleo.Play(match, 9000);
+        await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
+        await cleo.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
+        backend.Time.Ahead += TimeSpan.FromDays(1.1);
         await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         Assert.Equal(me["ProfilePictureTimestamp"], (await See(cleo, ana))["ProfilePictureTimestamp"]);
@@ -149,8 +157,26 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     private static byte[] Draw(int width, int height)
     {
         using var bitmap = new SKBitmap(width, height);
-        bitmap.Erase(SKColors.Red);
+        bitmap.Erase(SKColors.Gray);
         return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    }
+
+    /// <summary>Adds a colour profile, which would make the picture another one.</summary>
+    private static byte[] WithGamma(byte[] png)
+    {
+        byte[] part = [.. "gAMA"u8, 0, 1, 0x86, 0xA0];
+        uint check = uint.MaxValue;
+        foreach (byte value in part)
+        {
+            check ^= value;
+            for (int bit = 0; bit < 8; bit++)
+            {
+                check = (check >> 1) ^ ((check & 1) * 0xEDB88320);
+            }
+        }
+
+        check = ~check;
+        return [.. png[..33], 0, 0, 0, 4, .. part, (byte)(check >> 24), (byte)(check >> 16), (byte)(check >> 8), (byte)check, .. png[33..]];
     }
 
     private static async Task<Dictionary<string, object?>> See(TestPlayer player, TestPlayer other) =>

@@ -1,3 +1,6 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.Data.Sqlite;
+
 namespace Studio.Backend.Tests;
 
 public sealed class BadDiskTest : IDisposable
@@ -17,5 +20,34 @@ public sealed class BadDiskTest : IDisposable
         Assert.True((await game.EnterSocial()).Successful);
         Assert.True(await game.Do(() => saves.Save(TestGame.Blob, [1])));
         Assert.NotNull((await game.Do(() => saves.Fetch(TestGame.Blob))).State);
+    }
+
+    [Fact]
+    public async Task Services_on_their_own_wait_for_the_disk_and_dont_start_without_it()
+    {
+        await using (var services = await BackendApp.Start(_folder))
+        {
+        }
+
+        // As a program that copies the records.
+        using (var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "services.db")};Pooling=False"))
+        {
+            other.Open();
+            var held = other.BeginTransaction();
+            var release = Task.Run(async () =>
+            {
+                await Task.Delay(500);
+                held.Dispose();
+            });
+            await using var services = Create(_folder);
+            await services.StartAsync();
+            Assert.True(release.IsCompleted);
+        }
+
+        File.WriteAllText(Path.Combine(_folder, "file"), "");
+        await using var lost = Create(Path.Combine(_folder, "file", "services"));
+        await Assert.ThrowsAsync<SqliteException>(() => lost.StartAsync());
+
+        static WebApplication Create(string folder) => BackendApp.Create("--urls=http://127.0.0.1:0", "--DataFolder=" + folder, "--Logging:LogLevel:Default=None");
     }
 }

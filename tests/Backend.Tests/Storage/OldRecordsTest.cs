@@ -17,7 +17,7 @@ public sealed class OldRecordsTest : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("DROP INDEX profiles_by_team; ALTER TABLE profiles DROP COLUMN team_id; ALTER TABLE profiles DROP COLUMN team_emblem")]
-    public async Task ANewVersionFindsAllThatAnOldOneKept(string olderStill)
+    public async Task A_new_version_finds_all_that_an_old_one_kept(string olderStill)
     {
         string file = Path.Combine(_folder, "services.db");
         using (var packed = new GZipStream(File.OpenRead(Find("services.db.gz")), CompressionMode.Decompress))
@@ -43,7 +43,7 @@ public sealed class OldRecordsTest : IDisposable
     }
 
     [Fact]
-    public async Task AnOldVersionLeavesNewerRecordsAsTheyAre()
+    public async Task An_old_version_leaves_newer_records_as_they_are()
     {
         await (await BackendApp.Start(_folder)).DisposeAsync();
         string file = Path.Combine(_folder, "services.db");

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Studio.Backend.Tests;
 
 public sealed class RestartTest : IDisposable
@@ -101,6 +103,74 @@ public sealed class RestartTest : IDisposable
             using var game = new TestGame(services.Address, device);
             var saves = await game.OpenSaves();
             Assert.Equal([1], (await game.Do(() => saves.Fetch(TestGame.Blob))).State!.PayLoad.ToByteArray());
+        }
+    }
+
+    /// <summary>Of what was new since the last copy only that is gone which stood on the page, and nobody gets the id of those who were on it.</summary>
+    [Theory]
+    [InlineData("credentials_by_account", true)]
+    [InlineData("game_accounts", false)]
+    public async Task A_damaged_page_is_repaired(string content, bool isNewPlayerKnown)
+    {
+        string file = Path.Combine(_folder, "services.db");
+        long old = await Enter("old");
+        File.Copy(file + ".backup", file + ".older");
+        long newer = await Enter("newer");
+        File.Move(file + ".older", file + ".backup", overwrite: true);
+        using (var records = new SqliteConnection($"Data Source={file};Pooling=False"))
+        {
+            records.Open();
+            using var command = records.CreateCommand();
+            command.CommandText = "SELECT (rootpage - 1) * page_size FROM sqlite_master, pragma_page_size WHERE name = $content";
+            command.Parameters.AddWithValue("$content", content);
+            long place = (long)command.ExecuteScalar()!;
+            records.Close();
+            using var bytes = File.OpenWrite(file);
+            bytes.Position = place;
+            bytes.Write(new byte[4096]);
+        }
+
+        Assert.Equal(old, await Enter("old"));
+        long found = await Enter("newer");
+        Assert.Equal(isNewPlayerKnown, found == newer);
+        Assert.DoesNotContain(await Enter("another"), new[] { old, newer, found });
+
+        async Task<long> Enter(string device)
+        {
+            await using var services = await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"]);
+            using var game = new TestGame(services.Address, Path.Combine(_folder, device));
+            var saves = await game.OpenSaves();
+            Assert.True(await game.Do(() => saves.Save(TestGame.Blob, [1])));
+            return game.Accounts.ActiveGameAccount!.GameAccountId;
+        }
+    }
+
+    [Fact]
+    public async Task The_copy_made_while_services_run_has_all_that_they_keep()
+    {
+        string copy = Path.Combine(_folder, "copy");
+        string device = Path.Combine(_folder, "device");
+        long player;
+        await using (var services = await BackendApp.Start(Path.Combine(_folder, "first"), settings: ["--CopyEvery=00:00:00.1"]))
+        {
+            using var game = new TestGame(services.Address, device);
+            player = (await game.Identify()).ActiveGameAccount!.GameAccountId;
+            var made = DateTime.UtcNow;
+            string file = Path.Combine(_folder, "first", "services.db.backup");
+            while (File.GetLastWriteTimeUtc(file) < made.AddSeconds(0.2))
+            {
+                await Task.Delay(20);
+            }
+
+            Directory.CreateDirectory(copy);
+            File.Copy(file, Path.Combine(copy, "services.db"));
+            File.Copy(Path.Combine(_folder, "first", "services.key"), Path.Combine(copy, "services.key"));
+        }
+
+        await using (var services = await BackendApp.Start(copy))
+        {
+            using var game = new TestGame(services.Address, device);
+            Assert.Equal(player, (await game.Identify()).ActiveGameAccount!.GameAccountId);
         }
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using Studio.Game;
 
@@ -38,6 +39,51 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
         await other.OpenSaves();
         Assert.False(await old.Do(saves.ValidateSession));
         Assert.True(isTold);
+
+        // Nor may what was on its way already.
+        Assert.False(await old.Do(() => saves.Save(TestGame.Blob, [1])));
+        Assert.Null((await old.Do(() => saves.Fetch(TestGame.Blob))).State);
+    }
+
+    [Fact]
+    public async Task What_is_deleted_leaves_the_disk()
+    {
+        var records = new FileInfo(Path.Combine(backend.DataFolder, "services.db"));
+        using var game = new TestGame(backend.Address);
+        var saves = await game.OpenSaves();
+        Assert.True(await game.Do(() => saves.Save(TestGame.Blob, new byte[15_000_000])));
+        Assert.True(await game.Do(() => saves.Archive(TestGame.Blob, new byte[15_000_000])));
+        await WaitUntil(length => length > 10_000_000);
+        Assert.True((await game.Do(game.Accounts.DeleteUserAccount)).Successful);
+        backend.Time.Ahead += TimeSpan.FromMinutes(2);
+        await WaitUntil(length => length < 10_000_000);
+
+        async Task WaitUntil(Func<long, bool> isSo)
+        {
+            for (var patience = Stopwatch.StartNew(); !isSo(records.Length); records.Refresh())
+            {
+                Assert.True(patience.Elapsed < TimeSpan.FromSeconds(20), $"The records take {records.Length} bytes");
+                await Task.Delay(50);
+            }
+        }
+    }
+
+    [Fact]
+    public async Task The_oldest_files_make_room_for_the_latest()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.OpenSaves();
+        using var client = new HttpClient();
+        string[] days = ["1", "2", "3", "4"];
+        foreach (string day in days)
+        {
+            (await client.PutAsync(await Sign(SignedUrlAction.Post, day), new ByteArrayContent(new byte[1_000_000]))).EnsureSuccessStatusCode();
+        }
+
+        var statuses = await Task.WhenAll(days.Select(async day => (await client.GetAsync(await Sign(SignedUrlAction.Get, day))).StatusCode));
+        Assert.Equal([HttpStatusCode.Forbidden, HttpStatusCode.OK, HttpStatusCode.OK, HttpStatusCode.OK], statuses);
+
+        async Task<string> Sign(SignedUrlAction action, string day) => (await game.Do(() => game.Storage.GetSignedUrl(new(action, "LogFile", day))))!.FullUrl;
     }
 
     [Fact]

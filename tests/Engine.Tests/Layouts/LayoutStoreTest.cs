@@ -129,6 +129,8 @@ public sealed class LayoutStoreTest : IDisposable
     [InlineData("<Object>\n<Object left=\"1\" right=\"1\" w=\"5\"/></Object>", 2, "w: 'left' and 'right'")]
     [InlineData("<Object>\n<Panel style=\"row\" color=\"#FF0000\"/></Object>", 2, "color: a Panel has the colours of its style")]
     [InlineData("<Object class=\"SampleDialog\"/>", 1, "First has no part")]
+    [InlineData("<Object class=\"SampleOwner\">\n<Object id=\"Hinnt\"/></Object>", 2, "SampleOwner has no field 'Hinnt'; is it 'Hint'?")]
+    [InlineData("<Object class=\"SampleOwner\">\n<Object id=\"Row\" class=\"SampleControl\"/></Object>", 1, "'Row' takes any Component")]
     [InlineData("<Object>\n<Pannel/></Object>", 2, "'Pannel' is neither")]
     [InlineData("<Object>\n\n<Panel colour=\"red\"/></Object>", 3, "no such member")]
     [InlineData("<Object>\n<Text color=\"rot\"/></Object>", 2, "'rot' is neither a named colour")]
@@ -180,6 +182,12 @@ public sealed class SampleControl : Component
 {
     public LayoutCall? Pressed;
     public SceneObject? Target;
+}
+
+public sealed class SampleOwner : Component
+{
+    public SceneObject? Hint;
+    public Component? Row;
 }
 
 public sealed class SampleDialog : Component

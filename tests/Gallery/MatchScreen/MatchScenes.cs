@@ -16,6 +16,13 @@ public static class MatchScenes
         turn.Dice.Add([1, 5, 3]);
     });
 
+    /// <summary>Beside what helps, a video brings gems.</summary>
+    public static Task VideoInTurn()
+    {
+        GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 20 };
+        return Rolled();
+    }
+
     public static async Task Picked()
     {
         await Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([4, 1, 4, 4, 5, 3]));

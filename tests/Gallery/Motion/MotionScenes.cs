@@ -38,7 +38,11 @@ public static class MotionScenes
         var from = new SceneObject("From");
         from.SetParent(root);
         from.Transform.AnchoredPosition = new Vector2(-250, -400);
-        Repeat(root, 2.4f, () => purse.Receive(from.Transform, 500));
+        Repeat(root, 2.4f, () =>
+        {
+            PictureFlight.Send(root, purse.Icon.Sprite!, from.Transform.Position, purse.Icon.Transform.Position, 8, () => purse.Land());
+            Tween.Call(0.8f, () => purse.Amount += 500).On(purse);
+        });
         return root;
     }
 

@@ -41,7 +41,7 @@ public sealed class LoggingTest : IDisposable
         Assert.Equal(["-[Dice] odd dice", "from outside"], Sent);
         Assert.StartsWith("POST https://services.pellomar.example/inputs/", Web.Requests[0]);
         Assert.Contains("/tag/zomper/ application/x-www-form-urlencoded LEVEL=Warning&Message=", Web.Requests[0]);
-        Assert.Contains("Stack_Trace=Studio.Game.Tests.LoggingTest.TroubleGoes", Web.Requests[0]);
+        Assert.Contains($"Stack_Trace=Studio.Game.Tests.LoggingTest.{nameof(Trouble_goes_to_the_service_in_batches)}", Web.Requests[0]);
         Assert.Contains("Application_Version=1.2.003", Web.Requests[1]);
     }
 

@@ -37,6 +37,8 @@ public class RestlessFingersTest
 
         Assert.IsType<LobbyScreenView>(Screen);
         game.Game.Do(HomeTabContent.EndNewGameTutorial);
+        // A pulled list turns its spinner until the services have answered, and they do that in real time.
+        game.WaitUntil(() => !Screen!.SceneObject.GetComponentsInChildren<LoadingSpinner>().Any(spinner => spinner.SceneObject.ActiveInHierarchy));
         game.Game.Advance(5);
         Assert.Empty(game.Errors);
         Assert.Equal(0, game.Engine.Input.TouchCount);

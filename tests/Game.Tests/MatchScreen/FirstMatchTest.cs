@@ -40,4 +40,34 @@ public sealed class FirstMatchTest : IDisposable
         Assert.Equal([450, 1650], turns.Select(turn => turn.Score));
         Assert.Empty(_game.Errors);
     }
+
+    /// <summary>No list shows it, so nothing else would lead back to it and its reward.</summary>
+    [Fact]
+    public void The_first_match_goes_on_at_the_next_start_until_its_end_was_seen()
+    {
+        _game.StartToScreen();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitForTable();
+        string id = GameState.Player.LocalMatches.Keys.Single();
+        var player = new TablePlayer(_game);
+        _game.WaitUntil(() => player.FollowTutorial() && Step > 3);
+        _game.Host.PostKey(Studio.Engine.Key.Escape);
+        _game.Game.Advance(1);
+        Assert.True(ServiceLocator.UI.IsDialogOpen && _game.Screen is not null, "The back key asks whether to quit");
+
+        Restart();
+        Assert.Equal(id, _game.Screen?.Visit?.MatchId);
+        player.PlayToTheEnd(id);
+        Restart();
+        Assert.Null(_game.Screen);
+        Assert.Equal([id], GameState.Player.ResolvedMatches);
+        Assert.Empty(_game.Errors);
+    }
+
+    private void Restart()
+    {
+        _game.Reopen();
+        _game.StartToScreen();
+    }
 }

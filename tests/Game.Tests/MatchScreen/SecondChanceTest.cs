@@ -73,6 +73,43 @@ public sealed class SecondChanceTest : IDisposable
     }
 
     [Fact]
+    public void A_whole_video_brings_gems_once_a_turn_and_five_times_a_day()
+    {
+        _game.StartToScreen();
+        var (id, turn) = _game.StartTurn(turn =>
+        {
+            GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 20 };
+            GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+            turn.Dice.Add([1, 2, 5, 3, 3, 4]);
+        });
+        int gems = Gems;
+        _game.OpenMatch(id);
+        _game.Tap("TurnVideoButton");
+        _game.Tap("SkipButton");
+        _game.Game.Advance(1);
+        Assert.Equal((gems, true), (Gems, _game.Table.TurnVideoButton.SceneObject.ActiveSelf));
+
+        _game.Tap("TurnVideoButton");
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => turn.UsedTurnRv);
+        _game.Game.Advance(2);
+        _game.Host.PostKey(Studio.Engine.Key.Escape);
+        _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen);
+        _game.Game.Advance(1);
+        Assert.Equal((gems + 5, 1, false), (Gems, GameState.Player.RvGemTimes, _game.Table.TurnVideoButton.SceneObject.ActiveSelf));
+
+        foreach (int watched in new[] { 4, 5 })
+        {
+            (turn.UsedTurnRv, GameState.Player.RvGemTimes) = (false, watched);
+            _game.Leave();
+            _game.OpenMatch(id);
+            Assert.Equal(watched < 5, _game.Table.TurnVideoButton.SceneObject.ActiveSelf);
+        }
+
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void Chosen_dice_are_rolled_again_for_one_price_and_a_cancelled_choice_costs_nothing()
     {
         _game.StartToScreen();

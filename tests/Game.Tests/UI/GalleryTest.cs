@@ -25,4 +25,25 @@ public class GalleryTest
             Assert.Empty(run.Errors);
         }
     }
+
+    /// <summary>What nobody may notice in a picture fails its scene all the same.</summary>
+    [Theory]
+    [InlineData("no_such_text", "", "no_such_text")]
+    [InlineData("reward_amount", "", "{amount}")]
+    [InlineData("collect", "gone", "has no state 'gone'")]
+    public void Silent_mistakes_are_told(string key, string state, string expected)
+    {
+        var scene = new GalleryScene("Test", "Mistake", () =>
+        {
+            var node = new SceneObject("Text");
+            node.SetParent(ServiceLocator.UI.SceneCanvas);
+            node.Transform.Stretch();
+            node.AddComponent<TextLabel>().Text = Loc.alize(key);
+            node.AddComponent<StateSwitch>().SetState(state);
+            return null;
+        });
+        using var run = new SceneRun(scene, 108, "en-US");
+        run.RunTo(0.2);
+        Assert.Contains(run.Errors, error => error.Contains(expected, StringComparison.Ordinal));
+    }
 }

@@ -34,7 +34,7 @@ public class LayoutFilesTest
         var root = app.Do(() => app.Layouts.Create(name));
         app.Frame();
         Assert.NotNull(root);
-        Assert.Empty(app.Layouts.Problems);
+        Assert.True(app.Layouts.Problems.Count == 0, string.Join('\n', app.Layouts.Problems));
         Assert.Empty(app.Log.Errors);
         Assert.Empty(missing);
         Assert.All(root.GetComponentsInChildren<Button>(includeInactive: true), button => Assert.True(button.Sound.Length == 0 || SoundStore.Default.Groups.ContainsKey(button.Sound), $"There is no sound '{button.Sound}'"));

@@ -62,6 +62,9 @@ public sealed partial class GameApp : IDisposable
     /// <summary>The services keep their records on this device too, so nothing outlives a disk that takes nothing.</summary>
     public bool HasOwnServices { get; set; }
 
+    /// <summary>Why the game's own services keep nothing of what is new; null when they do.</summary>
+    public Exception? ServicesTrouble { get; set; }
+
     /// <summary>Answers the game's requests in place of the network, for tests.</summary>
     public HttpMessageHandler? Web { get; set; }
 

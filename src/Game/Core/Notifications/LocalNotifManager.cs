@@ -38,6 +38,8 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         // Features add theirs here, each by its own manager.
         ServiceLocator.RegeneratingResourceManager?.ScheduleLocalNotifications();
         ServiceLocator.LetrixManager?.ScheduleLocalNotifications();
+        ServiceLocator.Matches?.ScheduleBotMatchNotifications(Now);
+        ServiceLocator.Leagues?.ScheduleLocalNotifications();
         FlushPendingNotifications();
     }
 

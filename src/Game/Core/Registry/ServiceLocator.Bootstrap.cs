@@ -51,6 +51,7 @@ public static partial class ServiceLocator
         UI?.OnDestroy();
         Ads?.TearDown();
         Ads = null!;
+        Teams?.OnDestroy();
         Social?.TearDown();
         UserAccountManager?.TearDown();
         LevelManager.TearDown();

@@ -12,7 +12,6 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     public List<RewardLineItem> RewardItems = [];
     public Button ClaimButton = null!;
 
-    private CanvasGroup? _purseBelow;
     private bool _closeClicked;
 
     /// <summary>Finds a track on which the player has reached a level without having seen it yet.</summary>
@@ -61,19 +60,12 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     protected override void Show()
     {
         HeaderText.Text = Loc.alize("level_reached", "levelNum", Parameters.NewLevel.ToString(CultureInfo.CurrentCulture));
-        // Two purses would shine through each other.
-        _purseBelow = ResourceWidgets.Current?.Find(KnownETs.Coins)?.SceneObject.GetOrAddComponent<CanvasGroup>();
-        _purseBelow.SafeSetAlpha(0);
         GemWidget.Init(KnownETs.Coins);
-        // It counts when the gems have landed, not when they are booked.
-        GemWidget.UnSubscribe();
         for (int i = 0; i < RewardItems.Count; i++)
         {
             RewardItems[i].Render(Parameters.ResourceGrants.ElementAtOrDefault(i));
         }
     }
-
-    protected override void BeforeClose() => _purseBelow.Live().SafeSetAlpha(1);
 
     private async Task OnCloseClicked()
     {
@@ -84,15 +76,10 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
 
         _closeClicked = true;
         ClaimButton.SceneObject.SetActive(false);
-        await AcknowledgeLevelUpCommand.Create(Parameters.LevelConfigEtid).Enqueue();
+        var result = await AcknowledgeLevelUpCommand.Create(Parameters.LevelConfigEtid).Enqueue();
+        Parameters.Flight.Add(result.Given);
         Stats.Count(StatsAction.xp_level_reached, (StatsProp.level, Parameters.NewLevel));
-        if (Parameters.ResourceGrants[0] is { GrantType: GrantType.ResourceGrant, GrantSubjectId: KnownETs.Coins })
-        {
-            await WhileOpen(Doober.Spawn(RewardItems[0].IconContainer!.Transform, GemWidget.IconRt, autoPlay: true, KnownETs.Coins));
-            GemWidget.TweenToCurrentValue(0.5f);
-            await WhileOpen(App.Waits.Milliseconds(600));
-        }
-
+        await WhileOpen(Parameters.Flight.SendAll(RewardItems));
         Close();
     }
 }

@@ -66,8 +66,14 @@ public sealed partial class LobbyScrollerView
 
         _isAsking = true;
         SpinnerPullDown.SafeSetActive(true);
-        await _service.RefreshMatches(cleanMissingMatches: false);
-        _isAsking = false;
-        SpinnerPullDown.SafeSetActive(false);
+        try
+        {
+            await _service.RefreshMatches(cleanMissingMatches: false);
+        }
+        finally
+        {
+            _isAsking = false;
+            SpinnerPullDown.SafeSetActive(false);
+        }
     }
 }

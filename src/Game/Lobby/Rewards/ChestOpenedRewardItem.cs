@@ -4,10 +4,9 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>One reward out of a chest. The <see cref="ShopBundleSingleItem"/> inside draws it.</summary>
-public sealed class ChestOpenedRewardItem : Component
+public sealed class ChestOpenedRewardItem : Component, IRewardView
 {
-    /// <summary>What was shown last.</summary>
-    public Grant Grant { get; private set; } = new();
+    public Grant? Grant { get; private set; }
 
     private ShopBundleSingleItem Item => field ??= GetComponentInChildren<ShopBundleSingleItem>(includeInactive: true)!;
 
@@ -40,7 +39,7 @@ public sealed class ChestOpenedRewardItem : Component
     {
         if (Item.Quantity is { } amount)
         {
-            amount.Text = "x" + (2 * Grant.GrantAmount).ToString(CultureInfo.CurrentCulture);
+            amount.Text = "x" + (2 * Grant!.GrantAmount).ToString(CultureInfo.CurrentCulture);
             amount.Transform.SafeSetScale(1.5f);
             amount.Transform.ScaleTo(1, 1).Ease(Ease.InSine);
         }

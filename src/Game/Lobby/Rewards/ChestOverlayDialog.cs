@@ -14,7 +14,10 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
 
     /// <summary>Ends when the player has collected the rewards, which must have been granted before.</summary>
     public static Task<bool> Display(string chestType, IEnumerable<Grant> grants, bool systemDialog) =>
-        new ChestOverlayDialogParameters { ChestType = chestType, Grants = [.. grants], IsSystemDialog = systemDialog }.Open();
+        Display(chestType, [.. grants], systemDialog);
+
+    private static Task<bool> Display(string chestType, List<Grant> grants, bool systemDialog) =>
+        new ChestOverlayDialogParameters { ChestType = chestType, Grants = grants, IsSystemDialog = systemDialog, Flight = new(grants) }.Open();
 
     /// <summary>The back key does what a tap does: it opens the chest, then leaves it.</summary>
     public override void OnEscapePressed() => ChestOverlay.OnTapped();
@@ -24,7 +27,7 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
     private async Task Present()
     {
         ButtonsStateSwitch.State = GameState.Player.GetExperimentVariant("double_rewards", 0) > 0 ? "claim_2x" : "default";
-        await ChestOverlay.DisplayCollectionReward(Parameters.ChestType, Parameters.Grants);
+        await ChestOverlay.DisplayCollectionReward(Parameters.ChestType, Parameters.Grants, Parameters.Flight);
         Close();
     }
 
@@ -43,7 +46,7 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
             return;
         }
 
-        await RewardGrantsCommand.Create(Parameters.Grants, GrantContextType.ChestX2).Enqueue();
+        Parameters.Flight.Add((await RewardGrantsCommand.Create(Parameters.Grants, GrantContextType.ChestX2).Enqueue()).Given);
         await Wait(0.2);
         foreach (var item in ChestOverlay.RewardItems)
         {

@@ -11,11 +11,9 @@ public sealed class SingleRewardCelebrationDialog : BaseDialog<SingleRewardCeleb
     /// <summary>Rains when the reward is gems.</summary>
     public Particles Gems = null!;
 
-    private RewardFlight? _flight;
-
     /// <summary>Ends when the player has closed it. What it shows must have been granted before.</summary>
     public static Task<bool> Display(Grant grant, string message, bool isSystemDialog) =>
-        new SingleRewardCelebrationDialogParams { Grant = grant, Message = message, IsSystemDialog = isSystemDialog }.Open();
+        new SingleRewardCelebrationDialogParams { Grant = grant, Message = message, IsSystemDialog = isSystemDialog, Flight = new([grant]) }.Open();
 
     /// <inheritdoc cref="Display(Grant, string, bool)"/>
     public static Task<bool> Display(int resourceEtid, int amount, string message, bool isSystemDialog) =>
@@ -25,7 +23,6 @@ public sealed class SingleRewardCelebrationDialog : BaseDialog<SingleRewardCeleb
     {
         RewardItem.Load(Parameters.Grant);
         MessageText.Text = Parameters.Message;
-        _flight = new RewardFlight([Parameters.Grant]);
         ServiceLocator.Sound.PlayClip("ChestOpen");
         if (Parameters.Grant.GrantSubjectId == KnownETs.PremiumCurrency)
         {
@@ -33,11 +30,5 @@ public sealed class SingleRewardCelebrationDialog : BaseDialog<SingleRewardCeleb
         }
     }
 
-    protected override void BeforeClose() => _flight?.Send(Parameters.Grant, RewardItem.Transform);
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        _flight?.End();
-    }
+    protected override void BeforeClose() => Parameters.Flight.SendAll([RewardItem]).WrapErrors();
 }

@@ -33,15 +33,17 @@ public sealed class TurnProgressChestOverlay : Component
 
     private readonly CancellationTokenSource _leaving = new();
     private readonly List<ChestOpenedRewardItem> _items = [];
-    private RewardFlight? _flight;
     private TaskCompletionSource _opened = new();
     private TaskCompletionSource _collected = new();
 
     /// <summary>The rewards in sight.</summary>
     public IReadOnlyList<ChestOpenedRewardItem> RewardItems => _items;
 
-    /// <summary>Shows a chest with what it gave; ends when the player has collected it, and is cancelled when the scene ends.</summary>
-    public async Task DisplayCollectionReward(string chestType, IList<Grant> grants)
+    /// <summary>
+    /// Shows a chest with what it gave, and sends that to the purses when the player has collected it; then it ends. It is cancelled when
+    /// the scene ends.
+    /// </summary>
+    public async Task DisplayCollectionReward(string chestType, IList<Grant> grants, RewardFlight flight)
     {
         SceneObject.SetActive(true);
         ChestSwitch.State = ChestSwitch.HasState(chestType) ? chestType : "gold";
@@ -50,13 +52,12 @@ public sealed class TurnProgressChestOverlay : Component
         ChestContinueButton.SetActive(false);
         TapToOpenLabel.SetActive(false);
         RenderRewards(grants);
-        _flight = new RewardFlight(grants);
         (_opened, _collected) = (new(), new());
         await PlayChestAppear();
         await (AutoOpenAfterSeconds < 0 ? _opened.Task : Task.WhenAny(_opened.Task, Wait(AutoOpenAfterSeconds))).WaitAsync(_leaving.Token);
         await OnOpened();
         await _collected.Task.WaitAsync(_leaving.Token);
-        _items.ForEach(item => _flight.Send(item.Grant, item.Transform));
+        flight.SendAll(_items).WrapErrors();
     }
 
     public void Hide() => SceneObject.SetActive(false);
@@ -76,11 +77,7 @@ public sealed class TurnProgressChestOverlay : Component
 
     public void OnCollectClicked() => _collected.TrySetResult();
 
-    protected override void OnDestroy()
-    {
-        _leaving.Cancel();
-        _flight?.End();
-    }
+    protected override void OnDestroy() => _leaving.Cancel();
 
     private async Task PlayChestAppear()
     {

@@ -97,6 +97,7 @@ internal sealed class ReRollPowerUp(MatchVisit visit) : TablePart(visit)
         Table.CancelMessageAnimation();
         Table.HideSuperScore();
         Table.ReRollPowerUpButton.SceneObject.SetActive(false);
+        Visit.Videos.Hide();
         Table.ReRollStateSwitch.SetState("active");
         Table.ButtonStateSwitch.SetState("reroll");
         var dice = Table.ShownTrayDice.ToList();

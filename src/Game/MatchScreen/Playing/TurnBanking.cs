@@ -33,6 +33,7 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
     {
         Table.ButtonContainer.SetActive(false);
         Table.SetPowerUpButtonsVisibility(false);
+        Visit.Videos.Hide();
         Handler.EndTurn();
     }
 

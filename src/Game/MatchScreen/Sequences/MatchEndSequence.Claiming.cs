@@ -36,8 +36,9 @@ public sealed partial class MatchEndSequence
             return;
         }
 
+        // The player has earned it, whatever becomes of the panel.
+        _flight!.Add((await RewardGrantsCommand.Create(Summary.grants!, GrantContextType.MatchEndX2).Enqueue()).Given);
         RewardButtonStateSwitch.SetState("");
-        await RewardGrantsCommand.Create(Summary.grants!, GrantContextType.MatchEndX2).Enqueue();
         Level.Setup(2 * GainedExperience);
         await App.Waits.Milliseconds(200);
         foreach (var (item, grant) in RewardItems.Zip(Summary.grants!))
@@ -59,11 +60,12 @@ public sealed partial class MatchEndSequence
         yield return Appear(RewardsContainer);
         yield return _claimRewardsPromise!.Task;
         RewardButtonStateSwitch.SetState("");
-        var coins = Fly(KnownETs.Coins, GemsWidget.IconRt);
-        var experience = Fly(KnownETs.Xp, Level.Badge);
-        yield return coins;
-        GemsWidget.TweenToCurrentValue(0.5f);
-        yield return experience;
+        foreach (var item in RewardItems)
+        {
+            item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
+        }
+
+        yield return _flight!.SendAll(RewardItems);
         yield return Level.Fill();
     }
 
@@ -73,23 +75,5 @@ public sealed partial class MatchEndSequence
         {
             yield return LevelUpDialog.Display(levelConfigEtid);
         }
-    }
-
-    private Task Fly(int resourceEtid, RectTransform to)
-    {
-        if (GetRewardItem(GrantType.ResourceGrant, resourceEtid) is not { } item)
-        {
-            return Task.CompletedTask;
-        }
-
-        item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
-        return Doober.Spawn(item.IconContainer!.Transform, to, autoPlay: true, resourceEtid);
-    }
-
-    /// <summary>The view of the first grant of a kind, from which it can fly. With 0, for any subject.</summary>
-    internal RewardLineItem? GetRewardItem(GrantType type, int subjectEtid = 0)
-    {
-        int index = Summary.grants?.ToList().FindIndex(grant => grant.GrantType == type && (subjectEtid == 0 || grant.GrantSubjectId == subjectEtid)) ?? -1;
-        return index >= 0 && index < RewardItems.Count ? RewardItems[index] : null;
     }
 }

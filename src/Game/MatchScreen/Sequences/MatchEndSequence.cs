@@ -35,6 +35,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public SceneObject RematchButton = null!;
 
     private TaskCompletionSource<bool>? _claimRewardsPromise;
+    private RewardFlight? _flight;
 
     public MatchEndSummary Summary { get; private set; } = null!;
 
@@ -55,6 +56,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     public override void ResetUI()
     {
+        _flight?.End();
         Container.SetActive(false);
         SetVisibility(RewardsContainer, false);
         SetVisibility(ButtonsContainer, false);
@@ -103,16 +105,12 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>What the coin counter is about to receive is not in it yet.</summary>
     private void SetupRewards()
     {
-        GemsWidget.SetToCurrentValue();
+        _flight = new RewardFlight(Summary.grants ?? []) { Targets = { [KnownETs.Xp] = Level.Badge } };
         for (int i = 0; i < RewardItems.Count; i++)
         {
             var grant = Summary.grants is { } grants && i < grants.Count ? grants[i] : null;
             RewardItems[i].Render(grant);
             RewardItems[i].SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = 1;
-            if (grant is { GrantSubjectId: KnownETs.Coins })
-            {
-                GemsWidget.SetAmount(GemsWidget.CurrentRenderedAmount - grant.GrantAmount);
-            }
         }
 
         bool canDouble = GameState.Player.GetExperimentVariant(ExperimentNames.DoubleRewards, 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable();

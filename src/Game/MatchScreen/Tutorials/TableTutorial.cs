@@ -91,13 +91,17 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         }
     }
 
+    /// <summary>Whoever skips the first lesson is done with its match, too.</summary>
     public async Task Skip()
     {
         string flag = _tutorialFlag;
         await SetFlagCommand.Create(flag, -1).Enqueue();
         Stats.Count(StatsAction.ftue_skipped, (StatsProp.id, flag), (StatsProp.step, _tutorialStep));
         End();
-        await Table.HandleBackInMatch();
+        if (await Table.HandleBackInMatch() && Handler.IsFtueMatch && Table.Visit != Visit)
+        {
+            await Zomper.ConcedeMatch(Visit.Match, isEarlyConcede: true, cancelled: true, timedout: false);
+        }
     }
 
     private async Task Run(string flag, IReadOnlyList<MatchTutorialStep> steps, int step)

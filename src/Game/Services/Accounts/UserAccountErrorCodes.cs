@@ -9,6 +9,9 @@ public static class UserAccountErrorCodes
     public const int CredentialTypeAlreadyAttached = 1106;
     public const int UnknownEmail = 1108;
 
+    /// <summary>The password was changed elsewhere since this device was signed in.</summary>
+    public const int AccountLocked = 1111;
+
     /// <summary>Also a wrong password.</summary>
     public const int AccountNotFound = 1112;
 

@@ -11,6 +11,9 @@ public static class ServiceErrorCodes
     /// <summary>No answer came, or one without success.</summary>
     public const int RequestTimedOutErrorCode = 1001;
 
+    /// <summary>The service can't do what it was asked, however often it is asked.</summary>
+    public const int UnreadableRequest = 1002;
+
     /// <summary>The answer can't be read.</summary>
     public const int ResponseParseError = 1003;
 

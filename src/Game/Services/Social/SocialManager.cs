@@ -19,6 +19,7 @@ public sealed partial class SocialManager
         Chat = new(this);
         Leaderboards = new(this);
         PushNotifications = new(this);
+        Leagues = new(this);
     }
 
     public ProfileManager Profiles { get; }
@@ -35,7 +36,10 @@ public sealed partial class SocialManager
 
     public LeaderboardManager Leaderboards { get; }
 
-    public LeagueManager Leagues { get; } = new();
+    public LeagueManager Leagues { get; }
+
+    /// <summary>The campaigns that run now and then.</summary>
+    public LiveOpsManager LiveOps { get; } = new();
 
     public PushNotificationManager PushNotifications { get; }
 
@@ -90,11 +94,13 @@ public sealed partial class SocialManager
             Profiles.Init(result);
             Friends.Init(result);
             Bots.Init(result);
+            LiveOps.Init(result, timeProvider);
             Teams.Init(result);
             Matches.Init(result);
             Chat.Init(result, gameSessionToken);
             PushNotifications.Init(deviceId).WrapErrors();
             SocialNetworks.Init(accounts, this, isSimulatorBuild);
+            Leagues.Init(result, timeProvider);
         }
 
         return result;

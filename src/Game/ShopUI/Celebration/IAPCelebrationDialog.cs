@@ -21,8 +21,7 @@ public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams
     /// <summary>Comes in when all rewards are there.</summary>
     public CanvasGroup? TextObj2;
 
-    private readonly List<(Grant Grant, ShopBundleSingleItem Item)> _rewards = [];
-    private RewardFlight? _flight;
+    private readonly List<ShopBundleSingleItem> _rewards = [];
     private bool _canClose;
 
     /// <summary>Ends when the player has closed it. What it shows must have been granted before.</summary>
@@ -31,7 +30,7 @@ public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams
         var all = grants.ToList();
         return all is [var only]
             ? SingleRewardCelebrationDialog.Display(only, "", isSystemDialog)
-            : new IAPCelebrationDialogParams { Grants = SortGrants(all), IsSystemDialog = isSystemDialog }.Open();
+            : new IAPCelebrationDialogParams { Grants = SortGrants(all), IsSystemDialog = isSystemDialog, Flight = new(all) }.Open();
     }
 
     /// <inheritdoc cref="Display(IEnumerable{Grant}, bool)"/>
@@ -66,7 +65,7 @@ public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams
             var item = RewardItemTemplate.SceneObject.Clone(ItemContainer[0]).GetComponent<ShopBundleSingleItem>()!;
             if (item.Load(grant, includeX: true))
             {
-                _rewards.Add((grant, item));
+                _rewards.Add(item);
             }
             else
             {
@@ -75,25 +74,18 @@ public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams
         }
 
         SpreadOverLines();
-        _flight = new RewardFlight(_rewards.Select(reward => reward.Grant));
         Reveal().WrapErrors();
     }
 
-    protected override void BeforeClose() => _rewards.ForEach(reward => _flight?.Send(reward.Grant, reward.Item.Transform));
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        _flight?.End();
-    }
+    protected override void BeforeClose() => Parameters.Flight.SendAll(_rewards).WrapErrors();
 
     private void SpreadOverLines()
     {
         int lines = Math.Clamp((_rewards.Count + MostInLine - 1) / MostInLine, 1, ItemContainer.Count);
         for (int i = 0; i < _rewards.Count; i++)
         {
-            _rewards[i].Item.SceneObject.SetParent(ItemContainer[i * lines / _rewards.Count]);
-            _rewards[i].Item.SceneObject.SetActive(true);
+            _rewards[i].SceneObject.SetParent(ItemContainer[i * lines / _rewards.Count]);
+            _rewards[i].SceneObject.SetActive(true);
         }
 
         for (int i = lines; i < ItemContainer.Count; i++)
@@ -109,7 +101,7 @@ public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams
         TextObj2.SafeSetAlpha(0);
         for (int i = 0; i < _rewards.Count; i++)
         {
-            var reward = _rewards[i].Item;
+            var reward = _rewards[i];
             float delay = 0.1f + RowStep * i;
             reward.Transform.SafeSetScale(0);
             reward.Transform.ScaleTo(1, RowSeconds).Ease(Ease.OutBack).Delay(delay);

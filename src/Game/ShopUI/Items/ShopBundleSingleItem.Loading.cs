@@ -10,6 +10,7 @@ public sealed partial class ShopBundleSingleItem
     /// <summary>Fills the row; false for a grant that it can't show.</summary>
     public bool Load(Grant grant, bool includeX = false, bool includeAdFree = true, bool preferHeroIcon = false, string? notice = null)
     {
+        Grant = grant;
         ExpireTimeContainer.SafeSetActive(false);
         SpecialNoticeContainer.SafeSetActive(!string.IsNullOrEmpty(notice));
         SpecialNoticeText.SafeSetText(notice);

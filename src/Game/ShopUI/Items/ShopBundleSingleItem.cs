@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>One thing of what a bundle, offer or reward holds: its picture, how much of it, and for how long.</summary>
-public sealed partial class ShopBundleSingleItem : Component
+public sealed partial class ShopBundleSingleItem : Component, IRewardView
 {
     public TextLabel? NameText;
     public TextLabel? Quantity;
@@ -31,6 +31,8 @@ public sealed partial class ShopBundleSingleItem : Component
 
     /// <summary>What the row was designed for. Such a grant takes this row, wherever it stands.</summary>
     public List<GrantHint> GrantHints = [];
+
+    public Grant? Grant { get; private set; }
 
     /// <summary>Fills rows from what the player would get now, and hides those left over.</summary>
     /// <param name="grants">What to show. What no row can show takes none.</param>

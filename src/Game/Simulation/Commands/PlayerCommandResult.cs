@@ -5,6 +5,19 @@ namespace Studio.Game;
 /// <summary>How a command ended.</summary>
 public sealed partial class PlayerCommandResult
 {
+    /// <summary>What the player got by the command: this is what is to be celebrated, and nothing that somebody expected.</summary>
+    public IReadOnlyList<Grant> Given => PlayerCommandResultInternalCase switch
+    {
+        PlayerCommandResultInternalOneofCase.GenericGrantsCommandResult => GenericGrantsCommandResult.Grants,
+        PlayerCommandResultInternalOneofCase.ClaimStageReward => ClaimStageReward.Grants,
+        PlayerCommandResultInternalOneofCase.ClaimLeagueRewardsResult => ClaimLeagueRewardsResult.Grants,
+        PlayerCommandResultInternalOneofCase.ClaimAchievementTierRewardsResult => ClaimAchievementTierRewardsResult.Grants,
+        PlayerCommandResultInternalOneofCase.ClaimDuelJourneyRewardsResult => ClaimDuelJourneyRewardsResult.Grants,
+        PlayerCommandResultInternalOneofCase.ClaimPlayOffsRewardsResult => ClaimPlayOffsRewardsResult.Grants,
+        PlayerCommandResultInternalOneofCase.PickPrizeResult when PickPrizeResult.Reward is { } reward => [reward],
+        _ => [],
+    };
+
     public static PlayerCommandResult OK() => new() { Successful = true, CreatedOn = DeviceTime };
 
     /// <summary>Tells what the player got: chests as what was in them, and one sum for each resource.</summary>

@@ -1,19 +1,169 @@
 namespace Studio.Game;
 
-/// <summary>Takes part in the leagues. Without the league service every call is refused.</summary>
-public sealed class GameLeagueManager
+/// <summary>The game's side of the leagues: takes part once they are open, and keeps what is shown of them fresh.</summary>
+public sealed partial class GameLeagueManager : IUpdateable
 {
-    /// <summary>Sends league points, and tells whether the service took them.</summary>
-    public Task<bool> GivePoints(int points, int baseMultiplier, string logAction) => Task.FromResult(false);
+    private const float _secondsBetweenLooks = 3;
 
-    /// <summary>Sends the points that the league gives for an action.</summary>
-    public Task<bool> LogLeagueAction(string action, int baseMultiplier) => Task.FromResult(false);
+    /// <summary>A service that doesn't answer isn't asked again at once.</summary>
+    private const double _secondsAfterFailure = 20;
 
-    public Task<bool> Init() => Task.FromResult(false);
+    private static readonly Logger _log = Logger.For<GameLeagueManager>();
 
-    public Task<bool> RegisterIfRequired() => Task.FromResult(false);
+    private Task<bool> _refresh = Task.FromResult(true);
+    private Task<bool> _work = Task.FromResult(true);
+    private double _restsUntil;
+
+    /// <summary>Grows with each change of the player's points: a table that was asked for before one is old.</summary>
+    private int _changes;
+
+    public LeagueManager? Service => ServiceLocator.Social?.Leagues;
+
+    public bool IsEnabled => Service is { IsEnabled: true };
+
+    public bool IsRegistered => Service is { IsRegistered: true };
+
+    public float UpdateFrequencySeconds => _secondsBetweenLooks;
+
+    /// <summary>The tier that the player is in.</summary>
+    public LeagueTier? CurrentTier => Service is { } service ? service.GetLeagueTier(service.CurrentLeague) : null;
+
+    /// <summary>What is left of the season.</summary>
+    public TimeSpan TimeTillNextLeague => Service?.TimeLeft ?? TimeSpan.Zero;
+
+    /// <summary>The player's place, counted from 1; 0 without one, and -1 where there is no table.</summary>
+    public int Position => IsEnabled && IsRegistered && Service!.LeagueLeaderboard is { } table ? table.GetMyPosition() + 1 : -1;
+
+    public Task<bool> Init() => Task.FromResult(true);
 
     public void OnSessionStart()
     {
+        if (IsEnabled)
+        {
+            UpdateManager.Instance.Register(this);
+        }
+    }
+
+    /// <summary>Does one thing at a time: joins, sends what was earned while the service was away, or asks for a new table.</summary>
+    public void Update()
+    {
+        if (!IsEnabled || !_work.IsCompleted || GameApp.Current.Clock.RealTime < _restsUntil)
+        {
+            return;
+        }
+
+        if (!IsRegistered)
+        {
+            _work = Feature.IsUnlocked(KnownETs.FeatureLeagues) ? Try(RegisterIfRequired()) : _work;
+        }
+        else if (GameState.Player.LeaguePointsDue.Count > 0)
+        {
+            _work = Try(SendPoints());
+        }
+        else if (Service!.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale))
+        {
+            _work = Try(RefreshLeaderboard());
+        }
+
+        _work.WrapErrors();
+    }
+
+    /// <summary>Joins the leagues when they are open to the player.</summary>
+    public async Task<bool> RegisterIfRequired() =>
+        IsEnabled && !IsRegistered && Feature.IsUnlocked(KnownETs.FeatureLeagues) && await Service!.RegisterForLeagues() && await RefreshLeaderboard();
+
+    /// <summary>Asks for the table as it is now. Who asks meanwhile waits for the same answer, unless something has happened since.</summary>
+    public async Task<bool> RefreshLeaderboard()
+    {
+        if (!_refresh.IsCompleted && await _refresh && Service?.LeagueLeaderboard is { IsDirty: false })
+        {
+            return true;
+        }
+
+        return await (_refresh = Refresh());
+    }
+
+    /// <summary>Gives how the first season ended whose end the player has not seen, or null.</summary>
+    public LeagueReward? GetFirstUnclaimedReward() =>
+        Service?.Me?.LeagueRewards.Find(reward => !reward.Claimed && !GameState.Player.LeagueRewards.ContainsKey(reward.Season));
+
+    /// <summary>The player has seen how a season ended.</summary>
+    public async Task<bool> MarkLeagueRewardSeen(LeagueReward? reward, int score)
+    {
+        if (reward is null)
+        {
+            return false;
+        }
+
+        Stats.Count(
+            StatsAction.leagues_view_end_week_sequence,
+            (StatsProp.season_id, reward.Season),
+            (StatsProp.position, reward.Position),
+            (StatsProp.points, score),
+            (StatsProp.result, reward.DidPromote ? "promoted" : reward.DidDemote ? "relegated" : "maintained"),
+            (StatsProp.next_league, reward.NewLeague));
+        return await Service!.ClaimLeagueReward(reward);
+    }
+
+    /// <summary>Reminds the player of the season's last day, and tells of its end.</summary>
+    public void ScheduleLocalNotifications()
+    {
+        if (!IsEnabled || !IsRegistered || TimeTillNextLeague <= TimeSpan.Zero)
+        {
+            return;
+        }
+
+        const int hoursBeforeEnd = 36;
+        const int hourOfDay = 17;
+        var now = ServiceLocator.Time.GetGameTime();
+        var end = now + TimeTillNextLeague;
+        var zone = GameApp.Current.Clock.LocalTimeZone;
+        var reminder = TimeZoneInfo.ConvertTimeFromUtc(end.AddHours(-hoursBeforeEnd), zone).Date.AddHours(hourOfDay);
+        Schedule(end, "league_ended", "ended");
+        if (!zone.IsInvalidTime(reminder) && TimeZoneInfo.ConvertTimeToUtc(DateTime.SpecifyKind(reminder, DateTimeKind.Unspecified), zone) is var time && time > now)
+        {
+            Schedule(time, "league_ending_soon", "ending");
+        }
+    }
+
+    public Task<bool> AdminFillLeagueWithBots() => TakeAdminAction("FillLeagueWithBots");
+
+    public Task<bool> AdminFinishLeague() => TakeAdminAction("SimulateEnd");
+
+    public Task<bool> AdminIncreaseLeague() => TakeAdminAction("AddLeagueTier");
+
+    public Task<bool> AdminDecreaseLeague() => TakeAdminAction("SubLeagueTier");
+
+    private static void Schedule(DateTime time, string key, string detail) =>
+        ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(LocalizationSheet.Notifications, key), "", "", "leagues", detail, "");
+
+    private async Task<bool> TakeAdminAction(string action)
+    {
+        bool isDone = await Service!.AdminAction(action);
+        DirtyLeaderboard();
+        return isDone;
+    }
+
+    private async Task<bool> Refresh()
+    {
+        int known = _changes;
+        bool isFresh = await Service!.RefreshLeaderboard();
+        if (known != _changes)
+        {
+            Service.LeagueLeaderboard?.MarkDirty();
+        }
+
+        return isFresh;
+    }
+
+    private async Task<bool> Try(Task<bool> work)
+    {
+        if (await work)
+        {
+            return true;
+        }
+
+        _restsUntil = GameApp.Current.Clock.RealTime + _secondsAfterFailure;
+        return false;
     }
 }

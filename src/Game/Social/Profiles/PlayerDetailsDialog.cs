@@ -25,7 +25,24 @@ public sealed class PlayerDetailsDialog : BaseDialog<PlayerDetailsDialogParams>
         WordsPlayedLabel.Text = Write(profile.PlayerStatistics?.GamesPlayed ?? 0);
         ScoreText.Text = Write(profile.PlayerStatistics?.HighestScore ?? 0);
         Profile.Setup(profile);
-        TeamEmblem.LoadEmblem(profile.GuildId, profile.GuildEmblem).WrapErrors();
+        TeamEmblem.LoadEmblem(Feature.IsUnlocked(KnownETs.FeatureTeams) ? profile.GuildId : 0, profile.GuildEmblem).WrapErrors();
+    }
+
+    /// <summary>The player's own team opens in place of this dialog, another one above it.</summary>
+    private async Task OnTeamsClicked()
+    {
+        var profile = Parameters.Profile;
+        if (profile.GuildId < 1 || !Feature.IsUnlocked(KnownETs.FeatureTeams))
+        {
+            return;
+        }
+
+        if (profile.IsMe)
+        {
+            Close();
+        }
+
+        await TeamInfoDialog.DisplayTeamOf(profile);
     }
 
     private static string Write(int number) => number.ToString("N0", CultureInfo.CurrentCulture);

@@ -25,6 +25,9 @@ public class BaseDialogParams
     /// <summary>Called first when the dialog closes.</summary>
     public Action? OnClosed { get; set; }
 
+    /// <summary>The rewards that the dialog shows, if some: what it doesn't send to the purses is counted there when it ends.</summary>
+    public RewardFlight Flight { get; init; } = new([]);
+
     /// <summary>Shows the dialog above all others.</summary>
     public bool IsSystemDialog { get; set; }
 
@@ -38,6 +41,7 @@ public class BaseDialogParams
         if (!_hasEnded)
         {
             _hasEnded = true;
+            Flight.End();
             OnEnded();
         }
     }

@@ -6,6 +6,7 @@ namespace Studio.Game;
 /// <summary>What is seen of a button in the feature bar.</summary>
 public sealed class FeatureButton : Component
 {
+    public Picture Icon = null!;
     public SceneObject BadgeContainer = null!;
     public TextLabel BadgeText = null!;
 

@@ -115,6 +115,6 @@ public static partial class UIUtils
         return item;
     }
 
-    private static Sprite? FindPicture(string path) =>
+    internal static Sprite? FindPicture(string path) =>
         GameApp.Current.Assets.Find(path, ".webp", ".png", ".jpg") is null ? null : GameApp.Current.Engine!.Sprites.Find(path);
 }

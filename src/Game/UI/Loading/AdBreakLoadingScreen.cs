@@ -24,27 +24,8 @@ public sealed class AdBreakLoadingScreen : LoadingScreen
 
     public override async Task<bool> HideInstance()
     {
-        await GrantResourceCommand.Create(KnownETs.Coins, Reward, "ad_break", null).Enqueue();
-        SpawnDoobers(DooberFrom).WrapErrors();
+        var result = await GrantResourceCommand.Create(KnownETs.Coins, Reward, "ad_break", null).Enqueue();
+        new RewardFlight(result.Given).SendAll(DooberFrom).WrapErrors();
         return await base.HideInstance();
-    }
-
-    /// <summary>Flies the coins to their purse, which shows them when they arrive. Where there is none, they are had all the same.</summary>
-    private static async Task SpawnDoobers(RectTransform from)
-    {
-        if (ResourceWidgets.Current?.Find(KnownETs.Coins) is not { } widget)
-        {
-            return;
-        }
-
-        widget.SetAmount(GameState.Player.GetCoins(GameTime.Now) - Reward);
-        var first = Doober.Spawn(from, widget.IconRt, autoPlay: true, KnownETs.Coins);
-        await GameApp.Current.Waits.Milliseconds(100);
-        await Doober.Spawn(from, widget.IconRt, autoPlay: true, KnownETs.Coins);
-        await first;
-        if (widget.Exists())
-        {
-            widget.TweenToCurrentValue(0.25f);
-        }
     }
 }

@@ -1,72 +1,93 @@
+using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game;
 
 /// <summary>
-/// Rewards that a dialog shows. The player has them already, but sees them fly into their purses when the dialog closes; only then
-/// do these count them.
+/// Rewards that the player has already, but first sees elsewhere: the purses count them only when they have flown there. Made right
+/// after the command that gave them, and sent by <see cref="SendAll(IEnumerable{IRewardView})"/> or, unseen, by <see cref="End"/>.
 /// </summary>
 public sealed class RewardFlight
 {
     private const int MostPieces = 10;
 
-    private readonly List<Grant> _waiting;
+    /// <summary>For which the player sees the purses count before all goes on.</summary>
+    private const double CountSeconds = 0.5;
 
-    /// <summary>Keeps the rewards out of the purses.</summary>
-    public RewardFlight(IEnumerable<Grant> grants)
-    {
-        _waiting = [.. grants.Where(grant => grant.GrantType == GrantType.ResourceGrant && Purses?.Find(grant.GrantSubjectId) is not null)];
-        _waiting.ForEach(grant => Purses?.SetOut(grant.GrantSubjectId, grant.GrantAmount));
-    }
+    private readonly List<Grant> _waiting = [];
+
+    /// <summary>Keeps the rewards out of the purses; what another flight still holds goes over to this one.</summary>
+    public RewardFlight(IEnumerable<Grant> grants) => Add(grants);
+
+    /// <summary>Where resources fly for which no purse is in sight, as experience to the player's level.</summary>
+    public Dictionary<int, RectTransform> Targets { get; init; } = [];
 
     private static ResourceWidgets? Purses => ResourceWidgets.Current;
 
-    /// <summary>Sends a reward from where it is seen. One without a purse in sight just stays where it is.</summary>
-    public void Send(Grant grant, RectTransform from)
+    /// <summary>Adds what the player has got meanwhile, as by doubling the rewards.</summary>
+    public void Add(IEnumerable<Grant> grants)
     {
-        if (!_waiting.Remove(grant))
+        foreach (var grant in grants.Where(grant => grant.GrantType is GrantType.ResourceGrant or GrantType.ExpiringResourceGrant))
         {
-            return;
-        }
-
-        if (Purses?.Find(grant.GrantSubjectId) is { Icon.Sprite: { } picture } purse)
-        {
-            Fly(grant, from, purse, picture).WrapErrors();
-        }
-        else
-        {
-            Land(grant);
+            _waiting.Add(grant);
+            Purses?.SetOut(grant, this);
         }
     }
 
-    /// <summary>Puts into the purses what was not sent, as when a scene ends.</summary>
+    /// <summary>Sends all rewards from where they are seen; ends when they are counted. What is seen nowhere is just counted.</summary>
+    public Task SendAll(IEnumerable<IRewardView> views)
+    {
+        IRewardView[] all = [.. views];
+        return SendAll(grant => (Array.Find(all, view => ReferenceEquals(view.Grant, grant))
+            ?? Array.Find(all, view => view.Grant?.GrantSubjectId == grant.GrantSubjectId))?.Transform.Position);
+    }
+
+    /// <summary>Sends all rewards from one place; null is the middle of the screen.</summary>
+    public Task SendAll(RectTransform? from) => SendAll(_ => from?.Position ?? Vector3.Zero);
+
+    /// <summary>Counts what was not sent, as when nobody has seen it.</summary>
     public void End()
     {
         _waiting.ForEach(Land);
         _waiting.Clear();
     }
 
-    private static async Task Fly(Grant grant, RectTransform from, ResourceWidget purse, Sprite picture)
+    private async Task SendAll(Func<Grant, Vector3?> placeOf)
     {
-        bool hasLanded = false;
-        var layer = UIUtils.GetRootGameObject(purse.SceneObject);
-        await PictureFlight.Send(layer, picture, from.Position, purse.IconRt.Position, Math.Clamp(grant.GrantAmount, 1, MostPieces), () =>
+        Task[] flights = [.. _waiting.Where(grant => Purses?.IsOut(grant, this) == true).Select(grant => Send(grant, placeOf(grant)))];
+        _waiting.Clear();
+        await Task.WhenAll(flights);
+        if (Array.Exists(flights, flight => flight != Task.CompletedTask))
         {
-            purse.Live()?.GetComponent<Purse>()?.Land();
-            LandOnce();
-        }).Ended;
-        // A scene that ends takes the flight with it.
-        LandOnce();
-
-        void LandOnce()
-        {
-            if (!hasLanded)
-            {
-                hasLanded = true;
-                Land(grant);
-            }
+            await GameApp.Current.Waits.Seconds(CountSeconds);
         }
     }
 
-    private static void Land(Grant grant) => Purses?.SetOut(grant.GrantSubjectId, -grant.GrantAmount);
+    private Task Send(Grant grant, Vector3? from)
+    {
+        var purse = Purses?.Find(grant.GrantSubjectId);
+        var target = purse?.Target ?? Targets.GetValueOrDefault(grant.GrantSubjectId);
+        var picture = purse?.Icon.Sprite ?? UIUtils.FindPicture(ET.Get(grant.GrantSubjectId)?.Components?.Asset?.Icon?.Path ?? "");
+        if (from is null || target is not { SceneObject.IsDestroyed: false } || picture is null)
+        {
+            Land(grant);
+            return Task.CompletedTask;
+        }
+
+        return Fly(grant, from.Value, target, picture);
+    }
+
+    private async Task Fly(Grant grant, Vector3 from, RectTransform target, Sprite picture)
+    {
+        var layer = UIUtils.GetRootGameObject(target.SceneObject);
+        await PictureFlight.Send(layer, picture, from, target.Position, Math.Clamp(grant.GrantAmount, 1, MostPieces), () =>
+        {
+            target.SceneObject.Live()?.GetComponentInParent<Purse>()?.Land();
+            Land(grant);
+        }).Ended;
+        // A scene that ends takes the flight with it.
+        Land(grant);
+    }
+
+    private void Land(Grant grant) => Purses?.Land(grant, this);
 }

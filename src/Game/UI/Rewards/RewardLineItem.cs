@@ -4,7 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>One reward in a row: its icon and amount, with a discount and a time where it has them.</summary>
-public sealed class RewardLineItem : Component
+public sealed class RewardLineItem : Component, IRewardView
 {
     /// <summary>Stands for time without adverts, which is no resource.</summary>
     public static readonly AssetRef AdFreeIcon = new() { Path = "icons/no-ads" };
@@ -19,9 +19,12 @@ public sealed class RewardLineItem : Component
     public SceneObject? TimerContainer;
     public TextLabel? TimerLabel;
 
+    public Grant? Grant { get; private set; }
+
     /// <summary>Shows a grant; of a loot table, the largest thing in it. Without one the row hides.</summary>
     public void Render(Grant? grant)
     {
+        Grant = grant;
         (Container ?? SceneObject).SetActive(grant is not null);
         if (grant is not null && !RenderGrant(grant) && grant.GrantType == GrantType.LootTableGrant)
         {

@@ -103,8 +103,45 @@ public abstract class BaseScene : Component
             return null;
         }
 
-        await view.Setup(args);
-        return await ShowScreenAsync(view, immediate, back, overrideBackScreenId, transitionType);
+        var before = GetActiveScreenView();
+        try
+        {
+            await view.Setup(args);
+            return await ShowScreenAsync(view, immediate, back, overrideBackScreenId, transitionType);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            _log.Error($"The screen {id} fails: {e.Message}");
+            await TakeBack(view, before);
+            throw;
+        }
+    }
+
+    /// <summary>The screen before one that has failed stays, or comes back. Where there was none, <see cref="ShowInstead"/> decides.</summary>
+    private async Task TakeBack(ScreenView failed, ScreenView? before)
+    {
+        if (IsDestroyed || failed.State == ScreenState.Shown || (GetActiveScreenView() is { } shown && shown != failed))
+        {
+            return;
+        }
+
+        ToggleInput(true);
+        failed.Live()?.SceneObject.SetActive(false);
+        if ((before == failed ? failed.FromView : before).Live() is { } last)
+        {
+            await TakeTurn(() => last.Show(null, back: true, immediate: true, TransitionType.Swipe, ""));
+        }
+        else
+        {
+            await ShowInstead(failed);
+        }
+    }
+
+    /// <summary>The scene's first screen has failed: by default the game asks the player to start it anew.</summary>
+    protected virtual Task ShowInstead(ScreenView failed)
+    {
+        ServiceLocator.SimulationManager.Panic($"The screen {failed.Id} can't be shown");
+        return Task.CompletedTask;
     }
 
     public async Task<ScreenView> ShowScreenAsync(ScreenView screenView, bool immediate, bool back, string overrideBackScreenId, TransitionType transitionType)

@@ -28,7 +28,7 @@ public sealed partial class MainScene : BaseScene
         }
         else if (FindMatchToResume() is { } match)
         {
-            ServiceLocator.Zomper.BeginPlayMatch(match.UniqueId, "resume").WrapErrors();
+            Resume(match).WrapErrors();
         }
         else
         {
@@ -55,10 +55,10 @@ public sealed partial class MainScene : BaseScene
         return Task.FromResult(true);
     }
 
-    /// <summary>The screen may use the back key; else it asks whether to quit.</summary>
+    /// <summary>The screen may use the back key; else it asks whether to quit. While screens change, the key does nothing, as touches do.</summary>
     public override void OnEscapePressed()
     {
-        if (GetActiveScreenView()?.OnEscapePressed() != true)
+        if (InputEnabled && GetActiveScreenView()?.OnEscapePressed() != true)
         {
             base.OnEscapePressed();
         }
@@ -123,10 +123,31 @@ public sealed partial class MainScene : BaseScene
             : CreateAccountScreenView.Container.CreateProfile;
     }
 
-    /// <summary>A match that still runs, or whose end the player has not seen.</summary>
+    /// <summary>A match or an account that can't be shown still leaves the way home.</summary>
+    protected override Task ShowInstead(ScreenView failed) => failed.Id == LobbyScreenViewId
+        ? base.ShowInstead(failed)
+        : BeginShowScreenAsync(LobbyScreenViewId, null, immediate: true, back: false, TransitionType.Swipe);
+
+    private async Task Resume(Match match)
+    {
+        if (!await ServiceLocator.Zomper.BeginPlayMatch(match.UniqueId, "resume") && GetActiveScreenView() is null)
+        {
+            ShowScreen(LobbyScreenViewId, immediate: true);
+        }
+    }
+
+    /// <summary>
+    /// A match that still runs, or whose end the player has not seen: in one variant of the lobby any, else only the first one, which
+    /// teaches the game and stands in no list.
+    /// </summary>
     private Match? FindMatchToResume()
     {
         var player = GameState.Player;
+        if (player.LocalMatches.Values.FirstOrDefault(match => match.LocalMatchType == LocalMatchType.Practice && !player.ResolvedMatches.Contains(match.UniqueId)) is { } first)
+        {
+            return first.ToMatch();
+        }
+
         return player.GetExperimentVariant(ExperimentNames.MainLobbyRedesign, 0) <= 0 || !CanShow(GameScreenViewId)
             ? null
             : ServiceLocator.Social?.Matches.AllMatches.Values.FirstOrDefault(match => match.IsClassicMatch

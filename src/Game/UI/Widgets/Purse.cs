@@ -44,20 +44,6 @@ public sealed class Purse : Component
         }
     }
 
-    /// <summary>Lets some pieces of what the purse holds fly in from somewhere, and adds an amount as they land.</summary>
-    public Task Receive(RectTransform from, long amount, int pieces = 8, string clip = "CoinLand")
-    {
-        if (Icon.Sprite is not { } picture)
-        {
-            Amount += amount;
-            return Task.CompletedTask;
-        }
-
-        var flight = PictureFlight.Send(UIUtils.GetRootGameObject(SceneObject), picture, from.Position, Icon.Transform.Position, pieces, () => Land(clip));
-        Roll(Amount + amount, 0.8f);
-        return flight.Ended;
-    }
-
     /// <summary>Something has landed in the purse.</summary>
     public void Land(string clip = "CoinLand")
     {

@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 public partial class ResourceWidget
@@ -21,17 +19,11 @@ public partial class ResourceWidget
         }
     }
 
-    /// <summary>Grants a resource after its icon has flown from the middle of the screen into its purse, if one is in sight.</summary>
+    /// <summary>Grants a resource, which then flies from the middle of the screen into its purse, if one is in sight.</summary>
     public static async Task<PlayerCommandResult> GrantRewardWithDoober(int grantEtid, int grantAmount, string source)
     {
-        if (ResourceWidgets.Current?.Find(grantEtid) is { } widget)
-        {
-            var target = (widget.DooberMarker.Live() ?? widget.IconRt.SceneObject).Transform;
-            var doober = await Doober.Spawn(null, target, autoPlay: false, grantEtid);
-            doober.FlyDuration = 0.5f;
-            await doober.Play();
-        }
-
-        return await GrantResourceCommand.Create(grantEtid, grantAmount, source, null).Enqueue();
+        var result = await GrantResourceCommand.Create(grantEtid, grantAmount, source, null).Enqueue();
+        await new RewardFlight(result.Given).SendAll(from: null);
+        return result;
     }
 }

@@ -8,6 +8,9 @@ public partial class ResourceWidget : Component
 {
     public const float FollowSeconds = 1;
 
+    /// <summary>Whoever shows a reward has this long to take it out again before the purse begins to count it.</summary>
+    private const float TakeOutSeconds = 0.05f;
+
     private static readonly Logger _log = Logger.For<ResourceWidget>();
 
     /// <summary>Where the shop is told that the player came from.</summary>
@@ -29,6 +32,9 @@ public partial class ResourceWidget : Component
     public Picture Icon => Purse.Icon;
 
     public RectTransform IconRt => Icon.Transform;
+
+    /// <summary>Where rewards fly to.</summary>
+    public RectTransform Target => DooberMarker.Live()?.Transform ?? IconRt;
 
     /// <summary>The resource that is shown; 0 before there is one.</summary>
     public int ResourceEtid => _resourceEt?.EntityTemplateId ?? 0;
@@ -73,13 +79,15 @@ public partial class ResourceWidget : Component
     }
 
     /// <summary>Rolls from what is shown to what the player has.</summary>
-    public void TweenToCurrentValue(float duration)
+    public void TweenToCurrentValue(float duration) => TweenToCurrentValue(duration, 0);
+
+    private void TweenToCurrentValue(float duration, float delay)
     {
         if (_resourceEt is not null)
         {
             KillTween();
             CurrencyLabel.EvenDigits = true;
-            _tween = Tween.Value(CurrentRenderedAmount, CurrentValue, duration, SetAmount).Ease(Ease.OutSine).On(this);
+            _tween = Tween.Value(CurrentRenderedAmount, CurrentValue, duration, SetAmount).Delay(delay).Ease(Ease.OutSine).On(this);
         }
     }
 
@@ -154,7 +162,7 @@ public partial class ResourceWidget : Component
     {
         if (evt.ResourceChanged.ResourceChanged == _resourceEt?.EntityTemplateId.ToString(CultureInfo.InvariantCulture))
         {
-            TweenToCurrentValue(FollowSeconds);
+            TweenToCurrentValue(FollowSeconds, TakeOutSeconds);
         }
     }
 }

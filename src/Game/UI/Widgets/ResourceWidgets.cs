@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed class ResourceWidgets
 {
     private readonly List<ResourceWidget> _widgets = [];
-    private readonly Dictionary<int, int> _onTheWay = [];
+    private readonly Dictionary<Grant, RewardFlight> _onTheWay = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>Those of the running game, if there is one.</summary>
     public static ResourceWidgets? Current => GameApp.CurrentOrNull?.Services.Own<ResourceWidgets>();
@@ -16,23 +16,38 @@ public sealed class ResourceWidgets
     /// <summary>The purse in sight that shows a resource; of several the newest, which lies above the others.</summary>
     public ResourceWidget? Find(int resourceEtid) => _widgets.FindLast(widget => widget.IsActiveAndEnabled && widget.ResourceEtid == resourceEtid);
 
-    /// <summary>What the player has got of a resource, but sees outside of the purses until it has flown there.</summary>
-    public int OnTheWay(int resourceEtid) => _onTheWay.GetValueOrDefault(resourceEtid);
+    /// <summary>The older ones in sight that show the same.</summary>
+    public IEnumerable<ResourceWidget> Below(ResourceWidget purse) =>
+        _widgets.TakeWhile(widget => widget != purse).Where(widget => widget.IsActiveAndEnabled && widget.ResourceEtid == purse.ResourceEtid);
 
-    /// <summary>Takes an amount out of the purses until it lands. Its landing takes it away here again.</summary>
-    public void SetOut(int resourceEtid, int amount)
+    /// <summary>What the player has got of a resource, but sees outside of the purses until it has flown there.</summary>
+    public int OnTheWay(int resourceEtid) => _onTheWay.Keys.Where(grant => grant.GrantSubjectId == resourceEtid).Sum(grant => grant.GrantAmount);
+
+    /// <summary>Whether a reward waits for a flight, or flies with it.</summary>
+    public bool IsOut(Grant grant, RewardFlight flight) => _onTheWay.GetValueOrDefault(grant) == flight;
+
+    /// <summary>Takes a reward out of the purses until it lands.</summary>
+    public void SetOut(Grant grant, RewardFlight flight)
     {
-        _onTheWay[resourceEtid] = OnTheWay(resourceEtid) + amount;
-        foreach (var widget in _widgets.Where(widget => widget.ResourceEtid == resourceEtid))
+        _onTheWay[grant] = flight;
+        foreach (var widget in Of(grant))
         {
-            if (amount > 0)
-            {
-                widget.SetToCurrentValue();
-            }
-            else if (widget.IsActiveAndEnabled)
+            widget.SetToCurrentValue();
+        }
+    }
+
+    /// <summary>Counts a reward that has flown into its purse; nothing if it has landed already or left with another flight.</summary>
+    public void Land(Grant grant, RewardFlight flight)
+    {
+        if (IsOut(grant, flight))
+        {
+            _onTheWay.Remove(grant);
+            foreach (var widget in Of(grant).Where(widget => widget.IsActiveAndEnabled))
             {
                 widget.TweenToCurrentValue(ResourceWidget.FollowSeconds);
             }
         }
     }
+
+    private IEnumerable<ResourceWidget> Of(Grant grant) => _widgets.Where(widget => widget.ResourceEtid == grant.GrantSubjectId);
 }

@@ -9,6 +9,8 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class StateSwitch : Component
 {
+    private static readonly Logger _log = Logger.For<StateSwitch>();
+
     /// <summary>The experiment whose variant is the state, applied each time the object is switched on.</summary>
     public string ExperimentName = "";
 
@@ -38,9 +40,14 @@ public sealed partial class StateSwitch : Component
 
     public bool HasState(string? state) => Objects.Exists(o => o.Name == state);
 
-    /// <summary>Shows a state at once, whatever was set before. With an unknown name nothing shows.</summary>
+    /// <summary>Shows a state at once, whatever was set before. Without a name nothing shows.</summary>
     public void SetState(string? state)
     {
+        if (!string.IsNullOrEmpty(state) && !HasState(state))
+        {
+            _log.Warn($"{Path} has no state '{state}'");
+        }
+
         if (_hasFaded)
         {
             // What once faded out would show nothing.

@@ -12,7 +12,7 @@ public sealed partial class GameMatchManager
         {
             if (match.PendingTurn is { } turn)
             {
-                Plan(DateTimeExtensions.FromUnixTime(turn.HappensOn), turn.BotNextMovePNBody, turn.BotNextMovePNTitle);
+                PlanMove(match, turn);
                 if (turn is { BotMatchChatSendTime: >= 1, BotChatMessagePendingText.Length: > 0 } && match.OpponentProfile is { } bot)
                 {
                     Plan(
@@ -38,6 +38,15 @@ public sealed partial class GameMatchManager
         }
     }
 
+    /// <summary>Matches are handed in without words for the bot's answer.</summary>
+    private static void PlanMove(Match match, MatchPendingBotTurn turn)
+    {
+        string title = turn.BotNextMovePNTitle.Length > 0 ? turn.BotNextMovePNTitle : Loc.alize("expiry_title_match_reminder");
+        string body = turn.BotNextMovePNBody.Length > 0 ? turn.BotNextMovePNBody
+            : FindName(match.OpponentId) is { } name ? Loc.alize("bot_match_expiring_60mins_body", "name", name) : Loc.alize("expiry_generic");
+        Plan(DateTimeExtensions.FromUnixTime(turn.HappensOn), body, title);
+    }
+
     private static void PlanChallengers()
     {
         foreach (var challenger in GameState.Player.BotMatchChallengers.Where(challenger => challenger.IsScheduled && challenger.Timestamp is not null))
@@ -60,6 +69,12 @@ public sealed partial class GameMatchManager
 
     private static string? FindName(long playerId) => ServiceLocator.Social?.Profiles.GetCachedProfile(playerId)?.ScreenNameWithoutSuffix;
 
-    private static void Plan(DateTime time, string body, string title) =>
-        ServiceLocator.LocalNotifs?.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, "", "");
+    /// <summary>What happens while the player is still there needs no message.</summary>
+    private static void Plan(DateTime time, string body, string title)
+    {
+        if (time > GameApp.Current.Clock.UtcNow.AddSeconds(LocalNotifManager.MinDelaySeconds))
+        {
+            ServiceLocator.LocalNotifs?.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, "", "");
+        }
+    }
 }

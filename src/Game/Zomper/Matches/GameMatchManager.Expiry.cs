@@ -48,11 +48,11 @@ public sealed partial class GameMatchManager
         }
     }
 
-    /// <summary>Gives up the matches of this device that nobody has played for too long.</summary>
+    /// <summary>Gives up the matches of this device that nobody has played for too long. The one on the table is just being played.</summary>
     public async Task CheckAndConcedeExpiredLocalMatches()
     {
         var expired = GameState.Player.LocalMatches.Values
-            .Where(match => match.CanBeExpired() && match.Status != Match.MatchStatus_Complete && match.SecondsTillExpires() < 1).ToList();
+            .Where(match => match.UniqueId != ServiceLocator.Zomper.MatchAtTable && match.CanBeExpired() && match.Status != Match.MatchStatus_Complete && match.SecondsTillExpires() < 1).ToList();
         foreach (var match in expired)
         {
             bool isEarly = match.TurnCount < 2;

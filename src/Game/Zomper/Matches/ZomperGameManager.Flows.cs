@@ -17,7 +17,7 @@ public sealed partial class ZomperGameManager
     public Task<bool> BeginPlayAnyMatch(string source) =>
         Begin(async () => await PlayNextMatch(source) || await PlayNewMatch(source), "play_match_error");
 
-    public Task BeginPlayMatch(string matchId, string source) =>
+    public Task<bool> BeginPlayMatch(string matchId, string source) =>
         Begin(() => PlayMatch(matchId, source, simulateLookingForOpponent: false), "play_match_error");
 
     /// <summary>Starts a match with someone whom the player has chosen.</summary>
@@ -43,7 +43,7 @@ public sealed partial class ZomperGameManager
         try
         {
             await LoadingScreen.Display(title);
-            bool isOpen = await play();
+            bool isOpen = await TryPlay(play);
             if (!isOpen && errorKey is not null)
             {
                 AlertDialog.Display(Loc.alize(errorKey + "_header"), Loc.alize(errorKey + "_body")).WrapErrors();
@@ -55,6 +55,19 @@ public sealed partial class ZomperGameManager
         {
             _isBeginning = false;
             await LoadingScreen.Hide();
+        }
+    }
+
+    private static async Task<bool> TryPlay(Func<Task<bool>> play)
+    {
+        try
+        {
+            return await play();
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            _log.Error($"The match does not open: {e}");
+            return false;
         }
     }
 }

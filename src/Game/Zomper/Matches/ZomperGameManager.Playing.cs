@@ -45,6 +45,11 @@ public sealed partial class ZomperGameManager
 
             ServiceLocator.Matches.AddPlayerToMatch(match, player.Id);
         }
+        else
+        {
+            // It can't run out any more while faces load.
+            MatchAtTable = matchId;
+        }
 
         if (!player.PlayerTurnStates.ContainsKey(matchId) && !player.ResolvedMatches.Contains(matchId))
         {

@@ -68,7 +68,9 @@ public sealed partial class AccountScreenTest : IDisposable
         second.Tap("ForgotPasswordButton");
         second.Tap("ForgotPasswordSubmitButton");
         second.WaitUntil(() => Screen().ForgotPasswordErrorText.Text == Loc.alize("forget_password_no_mail"));
-        string mail = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(_game.ServicesFolder, "mail"))));
+        string mail = "";
+        second.WaitUntil(() =>
+            (mail = string.Concat(Directory.GetFiles(_game.ServicesFolder, "*.eml", SearchOption.AllDirectories).Select(File.ReadAllText))).Contains("stays as it is"));
         second.Game.Do(() => GameApp.Current.Services.Own<AppLinks>().Open(Link().Match(mail).Value));
         second.Type("ChangePasswordNewInputField", "sunflower");
         second.Type("ChangePasswordConfirmInputField", "sunflower");
@@ -79,6 +81,13 @@ public sealed partial class AccountScreenTest : IDisposable
         Assert.True(GameState.Player.HasSetupAccount);
         // These two are told as errors, so that the services hear of them.
         Assert.Equal(["Starting the reset password flow from a deep link", "Restarting game"], second.Errors);
+
+        // Whoever has the first device must know the new password, too.
+        _game.Reopen();
+        _game.Game.Do(MainGame.Open);
+        _game.Tap("OkButton");
+        _game.WaitUntil(() => GameState.LoadComplete && GameState.Player is { HasSetupAccount: false });
+        Assert.NotEqual(player, GameState.Player.Id);
     }
 
     private static CreateAccountScreenView Screen() => (CreateAccountScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!;

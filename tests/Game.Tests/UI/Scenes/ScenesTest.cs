@@ -106,10 +106,24 @@ public sealed class ScenesTest : IDisposable
         Assert.Equal("TestScene no screen with id X", Assert.Single(_game.Errors));
     }
 
+    [Theory]
+    [InlineData(nameof(TestScreen.Setup))]
+    [InlineData(nameof(TestScreen.OnShowing))]
+    public void AScreenThatFailsLeavesTheOneBefore(string step)
+    {
+        Show("A");
+        ((TestScreen)_scene.GetSubScreenViewInfo("B")!.ScreenView!).FailsIn = step;
+        Show("B");
+        Assert.Equal(("A", ScreenState.Shown, true), (Shown, _scene.GetActiveScreenView()!.State, _scene.InputEnabled));
+        Show("C");
+        Back();
+        Assert.Equal("A", Shown);
+    }
+
     [Fact]
     public async Task Another_scene_takes_over_behind_a_curtain()
     {
-        GameState.Player = new Player { HasSetupAccount = true };
+        GameState.Player.HasSetupAccount = true;
         var first = _game.Game.Do(() => _game.UI.LoadScene(UIManager.MainScene, null, doFade: true));
         _game.Run(0.1);
         Assert.Equal("Lobby", (await first).GetActiveScreenView()?.Id);
@@ -128,8 +142,9 @@ public sealed class ScenesTest : IDisposable
     [Fact]
     public void The_back_key_goes_to_the_dialog_then_to_the_scene_then_asks_to_quit()
     {
-        GameState.Player = new Player { HasSetupAccount = true };
+        GameState.Player.HasSetupAccount = true;
         _game.Open(() => _game.UI.LoadScene(UIManager.MainScene, null, doFade: false));
+        _game.Game.Do(HomeTabContent.EndNewGameTutorial);
         _game.Open(() => AlertDialog.Display("Hello", ""));
         _game.PressBack();
         _game.Run(0.5);
@@ -175,8 +190,17 @@ public sealed class ScenesTest : IDisposable
     {
         public double SetupSeconds { get; set; }
 
+        public string FailsIn { get; set; } = "";
+
+        public override void OnShowing(bool back)
+        {
+            base.OnShowing(back);
+            Assert.NotEqual(nameof(OnShowing), FailsIn);
+        }
+
         public override async Task Setup(object? args)
         {
+            Assert.NotEqual(nameof(Setup), FailsIn);
             await base.Setup(args);
             await GameApp.Current.Waits.Seconds(SetupSeconds);
         }

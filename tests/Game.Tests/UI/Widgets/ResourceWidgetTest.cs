@@ -40,17 +40,37 @@ public sealed class ResourceWidgetTest : IDisposable
         Assert.Equal("490", Shown);
     }
 
+    /// <summary>The player has it at once: a game that is killed meanwhile takes nothing back.</summary>
     [Fact]
-    public async Task A_reward_is_granted_when_it_has_arrived()
+    public void A_reward_is_counted_when_it_has_arrived()
     {
         var reward = _screen.Do(() => ResourceWidget.GrantRewardWithDoober(PlayerGame.Coins, 500, "test"));
         _screen.Run(0.8);
-        Assert.Equal(485, Amount);
-        _screen.Run(0.4);
-        Assert.Equal(985, Amount);
-        _screen.Run(1.2);
+        Assert.Equal((985, "485"), (Amount, Shown));
+        _screen.Run(2.5);
         Assert.Equal("985", Shown);
-        Assert.True((await reward).Successful);
+        Assert.True(reward is { IsCompletedSuccessfully: true, Result.Successful: true });
+        Assert.Empty(_screen.Errors);
+    }
+
+    [Fact]
+    public void No_purse_counts_what_is_still_celebrated()
+    {
+        var closed = _screen.Do(async () =>
+        {
+            var result = await GrantResourceCommand.Create(PlayerGame.Coins, 500, "test", null).Enqueue();
+            await IAPCelebrationDialog.Display(result.Given, isSystemDialog: false);
+        });
+        for (int frame = 0; frame < 60; frame++)
+        {
+            _screen.Run(1 / 60.0);
+            Assert.Equal("485", Shown);
+        }
+
+        _screen.PressBack();
+        Assert.True(closed.IsCompletedSuccessfully);
+        _screen.Run(4);
+        Assert.Equal("985", Shown);
         Assert.Empty(_screen.Errors);
     }
 

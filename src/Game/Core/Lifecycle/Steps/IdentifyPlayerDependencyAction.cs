@@ -70,9 +70,9 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
             return null;
         }
 
-        if (result.ErrorCode == UserAccountErrorCodes.AccountDeleted)
+        if (result.ErrorCode is UserAccountErrorCodes.AccountDeleted or UserAccountErrorCodes.AccountLocked)
         {
-            TellAccountDeleted(accounts).WrapErrors();
+            TellAccountLost(accounts, result.ErrorCode == UserAccountErrorCodes.AccountDeleted ? "account_deleted" : "account_signed_out").WrapErrors();
             return null;
         }
 
@@ -94,13 +94,16 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
         return null;
     }
 
-    /// <summary>The start waits behind the message, after which the device begins with a new player.</summary>
-    private static async Task TellAccountDeleted(UserAccountManager accounts)
+    /// <summary>
+    /// The start waits behind the message, after which the device begins with a new player. Who was signed out, because the password was
+    /// changed elsewhere, can sign in again there.
+    /// </summary>
+    private static async Task TellAccountLost(UserAccountManager accounts, string message)
     {
         await AlertDialog.Display(
-            Loc.alize(LocalizationSheet.System, "account_deleted_header"),
-            Loc.alize(LocalizationSheet.System, "account_deleted_body"),
-            Loc.alize(LocalizationSheet.System, "account_deleted_button"),
+            Loc.alize(LocalizationSheet.System, message + "_header"),
+            Loc.alize(LocalizationSheet.System, message + "_body"),
+            Loc.alize(LocalizationSheet.System, message + "_button"),
             systemLayer: true);
         accounts.DangerFlushLocalIdentity();
         MainGame.Instance.Restart();

@@ -20,6 +20,11 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
     public override async Task Execute()
     {
         await GameApp.Current.ServicesStarted;
+        if (GameApp.Current.ServicesTrouble is { } trouble)
+        {
+            DiskTrouble.Report(trouble);
+        }
+
         ServiceLocator.ProductCatalog = new ProductCatalogManager();
         var results = await ServiceLocator.ProductCatalog.Init(Environment.Current.AppId);
         if (IsGivenUp)

@@ -8,6 +8,18 @@ public sealed partial class PlayerProfile
 
     public string GuildEmblem { get; set; } = "";
 
+    /// <summary>The tier of the league that the player is in; empty for none.</summary>
+    public string CurrentLeague { get; set; } = "";
+
+    /// <summary>The season that the profile is from.</summary>
+    public int LeagueSeason { get; private init; }
+
+    /// <summary>What the player has earned in that season.</summary>
+    public int LeaguePoints { get; private init; }
+
+    /// <summary>How the last seasons ended that the player has not seen the end of.</summary>
+    public List<LeagueReward> LeagueRewards { get; private init; } = [];
+
     /// <summary>The devices that notifications go to.</summary>
     public List<PushNotificationToken> PushNotificationTokens { get; private init; } = [];
 

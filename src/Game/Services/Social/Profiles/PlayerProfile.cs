@@ -64,9 +64,10 @@ public sealed partial class PlayerProfile
         }
 
         bool isDeleted = json.SafeGetBool("IsDeleted");
+        long playerId = json.SafeGetLong("PlayerId", -1);
         return new()
         {
-            PlayerId = json.SafeGetLong("PlayerId", -1),
+            PlayerId = playerId,
             AppId = json.SafeGetLong("AppId", -1),
             ScreenName = isDeleted ? Loc.alize(LocalizationSheet.System, "deleted_user") : json.SafeGetString("ScreenName"),
             PrivateName = isDeleted ? Loc.alize(LocalizationSheet.System, "deleted_user") : json.SafeGetString("PrivateName"),
@@ -84,6 +85,10 @@ public sealed partial class PlayerProfile
             ClientTrustedRawMeta = json.SafeGetString("ClientTrustedMeta"),
             GuildId = json.SafeGetLong("GuildId"),
             GuildEmblem = json.SafeGetString("GuildEmblem"),
+            CurrentLeague = json.SafeGetString("CurrentLeague"),
+            LeagueSeason = json.SafeGetInt("LeagueSeason"),
+            LeaguePoints = json.SafeGetInt("LeaguePoints"),
+            LeagueRewards = MatchParticipant.ReadAll(json, "LeagueRewards", reward => LeagueReward.Parse(playerId, reward)),
             PushNotificationTokens = MatchParticipant.ReadAll(json, "DeviceTokens", PushNotificationToken.Parse),
             HasAttributedInstall = json.SafeGetBool("HasAttributedInstall"),
             ClaimableInstallAttributions = ReadPlayers("InstallAttributions"),

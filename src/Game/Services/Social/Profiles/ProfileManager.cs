@@ -69,10 +69,12 @@ public sealed class ProfileManager(SocialManager social)
         })).Successful;
 
     /// <summary>Gives the profiles that are known; the service is asked only for new ones.</summary>
-    public async Task<Dictionary<long, PlayerProfile>> LoadPlayerProfiles(IEnumerable<long> playerIds)
+    /// <param name="playerIds">Whose.</param>
+    /// <param name="anew">Asks for all of them, as they may have changed.</param>
+    public async Task<Dictionary<long, PlayerProfile>> LoadPlayerProfiles(IEnumerable<long> playerIds, bool anew = false)
     {
         var wanted = playerIds.Distinct().ToList();
-        var missing = wanted.FindAll(id => !_profiles.ContainsKey(id));
+        var missing = wanted.FindAll(id => anew || !_profiles.ContainsKey(id));
         if (missing.Count > 0 && !social.IsOffline)
         {
             var reply = await social.PostCommand(new ServiceCommand<ProfilesReply>("ResolveProfiles")

@@ -22,9 +22,9 @@ public sealed partial class TeamManager
     public async Task<bool> IgnoreJoinRequests(IEnumerable<TeamJoinRequest> requests) =>
         (await Post("IgnoreInvites", new() { ["PlayerIds"] = requests.Select(request => request.PlayerId).ToList() })).Successful;
 
-    /// <summary>Joins a team, or asks to come in where somebody has to approve.</summary>
-    public async Task<bool> JoinTeam(long teamId, int level, int progressionScore) =>
-        (await Post("Join", new() { ["TeamId"] = teamId, ["Level"] = level, ["ProgressionScore"] = progressionScore })).Successful;
+    /// <summary>Joins a team, or asks to come in where somebody has to approve. Gives 0, or why the player is not in it.</summary>
+    public async Task<int> JoinTeam(long teamId, int level, int progressionScore) =>
+        CodeOf(await Post("Join", new() { ["TeamId"] = teamId, ["Level"] = level, ["ProgressionScore"] = progressionScore }));
 
     /// <summary>Gives 0, or why there is no new team.</summary>
     public async Task<int> CreateTeam(string teamName, int progressionScore, string emblem, TeamJoinPolicy joinPolicy, int minLevel, int myLevel) => CodeOf(
@@ -104,7 +104,9 @@ public sealed partial class TeamManager
             ["GameSpecificData"] = metaData,
             ["RequestId"] = request.UniqueId,
         };
-        return await Post("ClaimRequest", arguments, (reply, json) => ReadPayload(reply, json, "Payload"));
+        var reply = await Post("ClaimRequest", arguments, (reply, json) => ReadPayload(reply, json, "Payload"));
+        clicker.Claimed = reply.Successful;
+        return reply;
     }
 
     private static int CodeOf(ServiceReply reply) => reply.Successful ? ServiceErrorCodes.OK : reply.ErrorCode;

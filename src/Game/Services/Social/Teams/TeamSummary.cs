@@ -16,7 +16,7 @@ public sealed class TeamSummary
     public int TeamMemberCapacity { get; init; }
 
     /// <summary>The player has asked to come in, and waits for an answer.</summary>
-    public bool IsAwaiting { get; init; }
+    public bool IsAwaiting { get; set; }
 
     public string TeamLanguage { get; init; } = "";
 

@@ -7,30 +7,29 @@ public sealed partial class AcknowledgeLevelUpCommand : IPlayerCommand
 
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Acknowledge(player, containingCommand.CommandTime) is { } error ? PlayerCommandResult.Error(error) : PlayerCommandResult.OK());
+        Task.FromResult(Acknowledge(player, containingCommand.CommandTime));
 
-    private string? Acknowledge(Player player, DateTime time)
+    private PlayerCommandResult Acknowledge(Player player, DateTime time)
     {
         if (player.GetEntityTemplateById(LevelConfigId)?.Components?.LevelConfig is null)
         {
-            return $"no level config for etid {LevelConfigId}";
+            return PlayerCommandResult.Error($"no level config for etid {LevelConfigId}");
         }
 
         if (!player.LevelState.TryGetValue(LevelConfigId, out var state))
         {
-            return $"no level state for etid {LevelConfigId}";
+            return PlayerCommandResult.Error($"no level state for etid {LevelConfigId}");
         }
 
         if (state.SeenLevelIndex >= state.LevelIndex)
         {
-            return $"seen level index must be less than actual level index to acknowledge level up for etid {LevelConfigId}";
+            return PlayerCommandResult.Error($"seen level index must be less than actual level index to acknowledge level up for etid {LevelConfigId}");
         }
 
         // Rewards can hold experience: what a further level brings then waits for its own showing.
         var grants = state.UnseenGrants.ToList();
         state.SeenLevelIndex = state.LevelIndex;
         state.UnseenGrants.Clear();
-        ServiceLocator.Grants.ProcessGrants(grants, player, time, new GrantContext(GrantContextType.LevelUp));
-        return null;
+        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(grants, player, time, new GrantContext(GrantContextType.LevelUp)));
     }
 }

@@ -1,0 +1,45 @@
+using System.Net;
+using Microsoft.AspNetCore.HttpOverrides;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Tells where games find the services: at the setting "PublicAddress" or, without one, where the request came to. What a proxy says
+/// of a request counts when the setting "KnownProxies" names it.
+/// </summary>
+internal sealed class PublicAddress(IConfiguration configuration)
+{
+    private readonly string? _configured = configuration["PublicAddress"]?.TrimEnd('/');
+
+    public string Of(HttpRequest request) => _configured is { Length: > 0 } ? _configured : $"{request.Scheme}://{request.Host}";
+
+    /// <summary>Believes the proxies that are known, by their addresses or networks with commas between them.</summary>
+    public static void UseKnownProxies(WebApplication app)
+    {
+        string[] proxies = (app.Configuration["KnownProxies"] ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        if (proxies.Length == 0)
+        {
+            return;
+        }
+
+        var options = new ForwardedHeadersOptions
+        {
+            ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto | ForwardedHeaders.XForwardedHost,
+        };
+        options.KnownProxies.Clear();
+        options.KnownIPNetworks.Clear();
+        foreach (string proxy in proxies)
+        {
+            if (proxy.Contains('/'))
+            {
+                options.KnownIPNetworks.Add(System.Net.IPNetwork.Parse(proxy));
+            }
+            else
+            {
+                options.KnownProxies.Add(IPAddress.Parse(proxy));
+            }
+        }
+
+        app.UseForwardedHeaders(options);
+    }
+}

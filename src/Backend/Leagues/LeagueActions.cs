@@ -1,0 +1,68 @@
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Lets players take part in the leagues. Each answer tells where the player stands.</summary>
+internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, PlayerActions players, DeveloperRights rights) : ISocialActions
+{
+    private const int _maxReceiptLength = 36;
+
+    public SocialDeed? Read(SocialCall call) => call.Action switch
+    {
+        "League/Register" => Change(call, connection => leagues.Register(connection, call.PlayerId, call.Now)),
+        "League/Refresh" => Refresh(call),
+        "League/IncrementScore" => AddPoints(call),
+        "League/ClaimRewards" => Change(call, connection => leagues.Claim(connection, call.PlayerId, call.Body.Int("Season"))),
+        "League/AdminAction" => Try(call),
+        _ => null,
+    };
+
+    private SocialDeed Refresh(SocialCall call) => SocialDeed.Change(connection =>
+    {
+        var player = leagues.Enter(connection, call.PlayerId, call.Now);
+        var answer = Tell(connection, call);
+        answer["Leaderboard"] = leagues.ToJson(connection, player, call.Now);
+        return answer;
+    });
+
+    private SocialDeed AddPoints(SocialCall call)
+    {
+        int amount = call.Body.Int("Amount");
+        string receipt = call.Body.Text("AdToken");
+        if (amount < 0 || amount > settings.MaxScore || receipt.Length > _maxReceiptLength)
+        {
+            rights.Require();
+        }
+
+        return Change(call, connection => leagues.AddPoints(connection, call.PlayerId, amount, receipt, call.Now));
+    }
+
+    /// <summary>Sets a league to what a trial needs. Tables are always full of bots: there is nothing to fill.</summary>
+    private SocialDeed Try(SocialCall call)
+    {
+        rights.Require();
+        string action = call.Body.Text("AdminActionType");
+        return Change(call, connection =>
+        {
+            switch (action)
+            {
+                case "SimulateEnd":
+                    leagues.EndSeasonOf(connection, call.PlayerId, call.Now);
+                    break;
+                case "AddLeagueTier" or "SubLeagueTier":
+                    leagues.Move(connection, call.PlayerId, action == "AddLeagueTier" ? 1 : -1, call.Now);
+                    break;
+            }
+        });
+    }
+
+    private SocialDeed Change(SocialCall call, Action<SqliteConnection> work) => SocialDeed.Change(connection =>
+    {
+        leagues.Enter(connection, call.PlayerId, call.Now);
+        work(connection);
+        return Tell(connection, call);
+    });
+
+    private JsonObject Tell(SqliteConnection connection, SocialCall call) => new() { ["Player"] = players.TellPlayer(connection, call)["CurrentPlayer"]!.DeepClone() };
+}

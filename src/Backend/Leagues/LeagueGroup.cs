@@ -1,0 +1,9 @@
+namespace Studio.Backend;
+
+/// <summary>Those who stand in one table for a season.</summary>
+/// <param name="GroupId">Its number.</param>
+/// <param name="Season">The season, counted from 1.</param>
+/// <param name="TierId">The tier that all of them are in.</param>
+/// <param name="OpenedOn">When the first player came.</param>
+/// <param name="HasBots">Bots take the places that no player has.</param>
+internal sealed record LeagueGroup(long GroupId, int Season, string TierId, long OpenedOn, bool HasBots);

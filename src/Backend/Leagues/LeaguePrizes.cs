@@ -1,0 +1,37 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>What the places of a table win. Each prize is for the places from its first to its last, counted from 0.</summary>
+internal static class LeaguePrizes
+{
+    private static readonly (int First, int Last, string Chest)[] _places =
+        [(0, 0, "royal"), (1, 1, "gold"), (2, 2, "silver"), (3, 4, "wood"), (5, 9, "wood")];
+
+    /// <summary>All prizes of a tier, as games read them.</summary>
+    public static JsonObject ToJson(LeagueTier tier) => new() { ["Tiers"] = new JsonArray([.. tier.Prizes.Select((_, prize) => Write(tier, prize))]) };
+
+    /// <summary>Gives null for a place that wins nothing.</summary>
+    public static JsonObject? Find(LeagueTier tier, int position) =>
+        Array.FindIndex(_places, places => places.First <= position && position <= places.Last) is var prize and >= 0 && prize < tier.Prizes.Length
+            ? Write(tier, prize)
+            : null;
+
+    private static JsonObject Write(LeagueTier tier, int prize) => new()
+    {
+        ["ThresholdType"] = 0,
+        ["StartThreshold"] = _places[prize].First,
+        ["EndThreshold"] = _places[prize].Last,
+        ["Presentation"] = $"LeaguePrizeTierIcon{Math.Min(prize, 3)}",
+        ["Rewards"] = new JsonObject
+        {
+            ["ChestType"] = _places[prize].Chest,
+            ["Grants"] = new JsonArray(new JsonObject
+            {
+                ["grantType"] = "ResourceGrant",
+                ["grantSubjectId"] = "e_resource_gems",
+                ["grantAmount"] = tier.Prizes[prize],
+            }),
+        },
+    };
+}

@@ -1,0 +1,122 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+// What a season comes to.
+internal sealed partial class Leagues
+{
+    /// <summary>
+    /// Ends a player's season before its time, for trials. The others of the table go on in new ones.
+    /// </summary>
+    public void EndSeasonOf(SqliteConnection connection, long playerId, long now)
+    {
+        if (Enter(connection, playerId, now) is { Group: { } group })
+        {
+            Close(connection, [group], now);
+        }
+    }
+
+    /// <summary>Puts a player some tiers up or down the ladder, for trials.</summary>
+    public void Move(SqliteConnection connection, long playerId, int steps, long now)
+    {
+        if (Enter(connection, playerId, now) is { } player)
+        {
+            connection.Run(
+                "UPDATE league_players SET tier = $tier, group_id = 0 WHERE player_id = $player",
+                ("$tier", settings.Move(settings.Find(player.TierId), steps).Id), ("$player", playerId));
+            Enter(connection, playerId, now);
+        }
+    }
+
+    /// <summary>The player has seen how a season ended. A table that nobody will look at any more goes.</summary>
+    public void Claim(SqliteConnection connection, long playerId, int season)
+    {
+        var groups = connection.ReadAll(
+            row => row.GetInt64(0),
+            "DELETE FROM league_results WHERE player_id = $player AND group_id IN (SELECT group_id FROM league_groups WHERE season = $season) RETURNING group_id",
+            ("$player", playerId), ("$season", season));
+        foreach (long group in groups)
+        {
+            connection.Run(
+                "DELETE FROM league_groups WHERE group_id = $group AND NOT EXISTS (SELECT 1 FROM league_results WHERE group_id = $group)", ("$group", group));
+        }
+    }
+
+    /// <summary>How the seasons ended that the player has not seen the end of.</summary>
+    public JsonArray FindResults(SqliteConnection connection, long playerId) => [.. connection.ReadAll(
+        row =>
+        {
+            var (before, after) = (settings.Find(row.GetString(2)), settings.Find(row.GetString(3)));
+            int position = row.GetInt32(4);
+            var result = new JsonObject
+            {
+                ["Season"] = row.GetInt32(1),
+                ["Position"] = position,
+                ["CompletedLeague"] = before.Id,
+                ["NewLeague"] = after.Id,
+                ["DidPromote"] = Array.IndexOf(settings.Tiers, after) > Array.IndexOf(settings.Tiers, before),
+                ["DidDemote"] = Array.IndexOf(settings.Tiers, after) < Array.IndexOf(settings.Tiers, before),
+                ["FinalLeaderboard"] = new JsonObject { ["EventId"] = row.GetInt64(0), ["Scores"] = RawJson.From((byte[])row[6]) },
+            };
+            if (row.GetInt32(5) > 0 && LeaguePrizes.Find(before, position) is { } prize)
+            {
+                result["RewardTier"] = prize;
+            }
+
+            return (JsonNode)result;
+        },
+        """
+        SELECT group_id, season, league_groups.tier, new_tier, position, points, final_table
+        FROM league_results JOIN league_groups USING (group_id) WHERE player_id = $player AND final_table IS NOT NULL ORDER BY season, group_id
+        """,
+        ("$player", playerId))];
+
+    /// <summary>The table as games read it.</summary>
+    public static byte[] Write(List<LeaguePlace> table) => Encoding.ASCII.GetBytes(
+        $"[{string.Join(',', table.Select(place => FormattableString.Invariant($"{{\"PlayerId\":{place.PlayerId},\"Score\":{place.Points}}}")))}]");
+
+    /// <summary>Closes the seasons that have ended since anybody was here: one, since who is away has no place in the next.</summary>
+    private void CloseEnded(SqliteConnection connection, long now)
+    {
+        var ended = connection.ReadAll(
+            row => new LeagueGroup(row.GetInt64(0), row.GetInt32(1), row.GetString(2), row.GetInt64(3), row.GetBoolean(4)),
+            "SELECT group_id, season, tier, opened_on, has_bots FROM league_groups WHERE final_table IS NULL AND season < $season", ("$season", settings.SeasonAt(now)));
+        if (ended.Count > 0)
+        {
+            Close(connection, ended, now);
+        }
+    }
+
+    private void Close(SqliteConnection connection, List<LeagueGroup> groups, long now)
+    {
+        foreach (var group in groups)
+        {
+            var tier = settings.Find(group.TierId);
+            var table = FindTable(connection, group, Math.Min(now, settings.EndOf(group.Season)));
+            var players = connection.ReadAll(row => row.GetInt64(0), "SELECT player_id FROM league_players WHERE group_id = $group", ("$group", group.GroupId)).ToHashSet();
+            for (int position = 0; position < table.Count; position++)
+            {
+                var place = table[position];
+                if (!players.Contains(place.PlayerId))
+                {
+                    continue;
+                }
+
+                // Who has done nothing never rises.
+                int step = position >= tier.Rise + tier.Stay ? -1 : position < tier.Rise && place.Points > 0 ? 1 : 0;
+                string next = settings.Move(tier, step).Id;
+                connection.Run(
+                    "INSERT INTO league_results VALUES ($player, $group, $position, $points, $tier)",
+                    ("$player", place.PlayerId), ("$group", group.GroupId), ("$position", position), ("$points", place.Points), ("$tier", next));
+                if (step != 0)
+                {
+                    connection.Run("UPDATE league_players SET tier = $tier WHERE player_id = $player", ("$player", place.PlayerId), ("$tier", next));
+                }
+            }
+
+            connection.Run("UPDATE league_groups SET final_table = $table WHERE group_id = $group", ("$group", group.GroupId), ("$table", Write(table)));
+        }
+    }
+}

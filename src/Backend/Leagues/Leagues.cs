@@ -1,0 +1,113 @@
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Keeps who is in which league. Players meet in tables of a season; whoever comes anew, or for the first time in a season, joins the
+/// table of their tier that was opened last.
+/// </summary>
+internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) : IPlayerData
+{
+    /// <summary>Who comes later than this after a table was opened begins another one: nobody could catch up in it.</summary>
+    private const int _secondsOpen = 86_400;
+
+    private const int _maxReceipts = 370;
+
+    /// <summary>Puts a new player on the foot of the ladder.</summary>
+    public void Register(SqliteConnection connection, long playerId, long now)
+    {
+        connection.Run(
+            "INSERT INTO league_players (player_id, tier) VALUES ($player, $tier) ON CONFLICT DO NOTHING", ("$player", playerId), ("$tier", settings.Tiers[0].Id));
+        Enter(connection, playerId, now);
+    }
+
+    /// <summary>A player is here: seasons that have ended are closed, and the player has a place in the one that runs. Gives null for who hasn't registered.</summary>
+    public LeaguePlayer? Enter(SqliteConnection connection, long playerId, long now)
+    {
+        CloseEnded(connection, now);
+        var player = Find(connection, playerId, now);
+        return player is { Group: null } ? Place(connection, player, now) : player;
+    }
+
+    /// <summary>Notes whether the player's game has bots in its tables.</summary>
+    public void AllowBots(SqliteConnection connection, long playerId, bool isAllowed) =>
+        connection.Run("UPDATE league_players SET allows_bots = $bots WHERE player_id = $player AND allows_bots <> $bots", ("$player", playerId), ("$bots", isAllowed));
+
+    /// <summary>Adds what a player has earned, once for each receipt: a game repeats what it got no answer to, even after it was ended and opened again.</summary>
+    public void AddPoints(SqliteConnection connection, long playerId, int amount, string receipt, long now) => connection.Run(
+        """
+        UPDATE league_players SET points = MAX(points + $amount, 0), scored_on = $now, receipts = substr($receipt || ' ' || receipts, 1, $length)
+        WHERE player_id = $player AND ($receipt = '' OR instr(receipts, $receipt) = 0)
+        """,
+        ("$player", playerId), ("$amount", amount), ("$now", now), ("$receipt", receipt), ("$length", _maxReceipts));
+
+    /// <summary>The table as it is now, from the first place on.</summary>
+    public List<LeaguePlace> FindTable(SqliteConnection connection, LeagueGroup group, long now) => Complete(
+        group,
+        connection.ReadAll(
+            row => new LeaguePlace(row.GetInt64(0), row.GetInt32(1)),
+            "SELECT player_id, points FROM league_players WHERE group_id = $group ORDER BY points DESC, scored_on, player_id", ("$group", group.GroupId)),
+        now);
+
+    /// <summary>The table of a player as games read it; null for who has none.</summary>
+    public JsonObject? ToJson(SqliteConnection connection, LeaguePlayer? player, long now) => player?.Group is { } group
+        ? new() { ["EventId"] = group.GroupId, ["Scores"] = RawJson.From(Write(FindTable(connection, group, now))) }
+        : null;
+
+    /// <summary>Adds to a player's own profile what nobody else gets.</summary>
+    public void Tell(SqliteConnection connection, SocialCall call, JsonObject profile)
+    {
+        if (Find(connection, call.PlayerId, call.Now) is { } player)
+        {
+            profile["LeagueSeason"] = settings.SeasonAt(call.Now);
+            profile["LeaguePoints"] = player.Points;
+            profile["LeagueRewards"] = FindResults(connection, call.PlayerId);
+        }
+    }
+
+    public void Forget(SqliteConnection connection, long playerId)
+    {
+        connection.Run("DELETE FROM league_players WHERE player_id = $player", ("$player", playerId));
+        connection.Run("DELETE FROM league_results WHERE player_id = $player", ("$player", playerId));
+    }
+
+    private LeaguePlayer? Find(SqliteConnection connection, long playerId, long now) => connection.ReadOne(
+        row => new LeaguePlayer(
+            playerId, row.GetString(0), row.IsDBNull(2) ? null : new(row.GetInt64(2), row.GetInt32(3), row.GetString(4), row.GetInt64(5), row.GetBoolean(6)), row.GetInt32(1)),
+        """
+        SELECT players.tier, points, league_groups.group_id, season, league_groups.tier, opened_on, has_bots
+        FROM league_players players LEFT JOIN league_groups ON league_groups.group_id = players.group_id AND season = $season AND final_table IS NULL
+        WHERE player_id = $player
+        """,
+        ("$player", playerId), ("$season", settings.SeasonAt(now)));
+
+    private LeaguePlayer Place(SqliteConnection connection, LeaguePlayer player, long now)
+    {
+        int season = settings.SeasonAt(now);
+        bool hasBots = connection.ReadNumber("SELECT allows_bots FROM league_players WHERE player_id = $player", ("$player", player.PlayerId)) > 0;
+        var group = connection.ReadOne(
+            row => new LeagueGroup(row.GetInt64(0), season, player.TierId, row.GetInt64(1), hasBots),
+            """
+            SELECT group_id, opened_on FROM
+                (SELECT * FROM league_groups WHERE final_table IS NULL AND season = $season AND tier = $tier AND has_bots = $bots ORDER BY group_id DESC LIMIT 1)
+            WHERE opened_on > $oldest AND member_count < $places
+            """,
+            ("$season", season), ("$tier", player.TierId), ("$bots", hasBots), ("$oldest", now - _secondsOpen), ("$places", settings.Find(player.TierId).Places));
+        group ??= new(
+            connection.ReadNumber(
+                "INSERT INTO league_groups (season, tier, opened_on, has_bots) VALUES ($season, $tier, $now, $bots) RETURNING group_id",
+                ("$season", season), ("$tier", player.TierId), ("$now", now), ("$bots", hasBots))!.Value,
+            season, player.TierId, now, hasBots);
+        connection.Run("UPDATE league_groups SET member_count = member_count + 1 WHERE group_id = $group", ("$group", group.GroupId));
+        connection.Run(
+            "UPDATE league_players SET group_id = $group, points = 0, scored_on = $now WHERE player_id = $player",
+            ("$group", group.GroupId), ("$now", now), ("$player", player.PlayerId));
+        return player with { Group = group, Points = 0 };
+    }
+
+    /// <summary>Fills a table with bots. Where points are equal, players stand before them.</summary>
+    private List<LeaguePlace> Complete(LeagueGroup group, List<LeaguePlace> players, long now) => settings.Find(group.TierId).Places - players.Count is > 0 and var free
+        ? [.. players.Concat(bots.Fill(group, free, now)).OrderByDescending(place => place.Points)]
+        : players;
+}

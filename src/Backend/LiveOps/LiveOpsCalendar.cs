@@ -1,0 +1,39 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>Tells games at their start what is on, and what comes next.</summary>
+internal sealed class LiveOpsCalendar(IConfiguration configuration)
+{
+    /// <summary>A game that stays open meets the next ones without asking again.</summary>
+    private const int _told = 3;
+
+    private const long _idsPerCampaign = 1_000_000;
+
+    private readonly List<Campaign> _campaigns =
+        JsonSerializer.Deserialize<List<Campaign>>(ServiceData.Read(configuration, "live-ops.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!;
+
+    public JsonObject ToJson(long now) => new()
+    {
+        ["Catalog"] = new JsonObject { ["LiveOpsEvents"] = new JsonArray([.. _campaigns.SelectMany((campaign, index) => List(campaign, index * _idsPerCampaign, now))]) },
+    };
+
+    private static IEnumerable<JsonNode> List(Campaign campaign, long firstId, long now)
+    {
+        // The one that began last may still be on.
+        long next = Math.Max(0, (now - campaign.FirstOn) / campaign.EverySeconds);
+        for (long time = next; time < next + _told; time++)
+        {
+            long start = campaign.FirstOn + (time * campaign.EverySeconds);
+            yield return new JsonObject
+            {
+                ["UniqueId"] = firstId + time,
+                ["StartsOn"] = start,
+                ["EndsOn"] = start + campaign.LastsSeconds,
+                ["TemplateName"] = campaign.TemplateName,
+                ["Configuration"] = new JsonObject { ["Effects"] = campaign.Effects.DeepClone() },
+            };
+        }
+    }
+}

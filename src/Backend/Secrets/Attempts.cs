@@ -1,0 +1,71 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Studio.Backend;
+
+/// <summary>Lets everybody try something a few times at once, and then once in a while.</summary>
+internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
+{
+    private const int MaxKept = 100_000;
+    private readonly Lock _lock = new();
+
+    /// <summary>When each has all attempts again.</summary>
+    private readonly Dictionary<string, DateTimeOffset> _fresh = [];
+
+    /// <summary>Whoever has one network address of the new kind has all that begin like it.</summary>
+    public static string NameOf(IPAddress? sender) => sender switch
+    {
+        null => "",
+        { IsIPv4MappedToIPv6: true } => sender.MapToIPv4().ToString(),
+        { AddressFamily: AddressFamily.InterNetworkV6 } => Convert.ToHexString(sender.GetAddressBytes().AsSpan(0, 8)),
+        _ => sender.ToString(),
+    };
+
+    /// <summary>Takes one of somebody's attempts, or gives false when there is none.</summary>
+    public bool Take(string who)
+    {
+        var now = time.GetUtcNow();
+        lock (_lock)
+        {
+            var fresh = _fresh.GetValueOrDefault(who, now) is var last && last > now ? last : now;
+            if (fresh + interval > now + (interval * atOnce))
+            {
+                return false;
+            }
+
+            if (_fresh.Count >= MaxKept)
+            {
+                Forget(now);
+            }
+
+            _fresh[who] = fresh + interval;
+            return true;
+        }
+    }
+
+    /// <summary>It was no guess.</summary>
+    public void GiveBack(string who)
+    {
+        lock (_lock)
+        {
+            if (_fresh.TryGetValue(who, out var fresh))
+            {
+                _fresh[who] = fresh - interval;
+            }
+        }
+    }
+
+    /// <summary>Those who have all attempts, or else everybody.</summary>
+    private void Forget(DateTimeOffset now)
+    {
+        foreach (string who in _fresh.Where(item => item.Value <= now).Select(item => item.Key).ToList())
+        {
+            _fresh.Remove(who);
+        }
+
+        if (_fresh.Count >= MaxKept)
+        {
+            _fresh.Clear();
+        }
+    }
+}

@@ -1,0 +1,41 @@
+namespace Studio.Game;
+
+/// <summary>Something that a campaign changes while it runs.</summary>
+public abstract class BaseLiveOpsEffect
+{
+    private static readonly Logger _log = Logger.For<BaseLiveOpsEffect>();
+
+    public LiveOpsEffectType EffectType { get; private set; }
+
+    /// <summary>For whom it counts; null for everybody.</summary>
+    public RequirementSet? Requirements { get; private set; }
+
+    /// <summary>Gives null, and says why, for an effect that this game doesn't know.</summary>
+    public static BaseLiveOpsEffect? Parse(LiveOpsInstance instance, Dictionary<string, object?> raw)
+    {
+        string name = raw.SafeGetString("EffectType");
+        if (!Enum.TryParse(name, out LiveOpsEffectType type))
+        {
+            _log.Error(name.Length == 0 ? "Failed to parse live ops effect, no effect type was present" : "Failed to parse live ops effect, unknown effect type");
+            return null;
+        }
+
+        BaseLiveOpsEffect? effect = type == LiveOpsEffectType.LeaguePointsModifier ? new LeaguePointsModifierLiveOpsEffect() : null;
+        if (effect is null)
+        {
+            return null;
+        }
+
+        effect.EffectType = type;
+        effect.Requirements = raw.SafeGetDict("Requirements") is { } requirements ? RequirementSet.Parse(requirements) : null;
+        if (effect.Read(raw))
+        {
+            return effect;
+        }
+
+        _log.Error($"Failed to parse effect of {instance.TemplateName}");
+        return null;
+    }
+
+    protected abstract bool Read(Dictionary<string, object?> raw);
+}

@@ -1,0 +1,64 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>An entry of the team's chat. Each kind has a template of its own, which holds the parts that it needs.</summary>
+public class ChatRow : Component
+{
+    /// <summary>The room that a bubble leaves beside its text.</summary>
+    private const float BubbleMargin = 64;
+
+    public RoundAvatar? Avatar;
+    public TextLabel? ScreenNameLabel;
+    public SceneObject? OnlineBadge;
+    public TextLabel? MessageText;
+    public TextLabel? SentOnLabel;
+
+    /// <summary>Is as wide as what it holds.</summary>
+    public RectTransform? Bubble;
+
+    [TemplateField] private float _widest;
+
+    protected ChatItem? Item { get; private set; }
+
+    /// <summary>Shows an entry, or how the one that it shows is now.</summary>
+    public void Setup(ChatItem item)
+    {
+        if (Item != item)
+        {
+            Item = item;
+            Fill(item);
+        }
+
+        Look(item);
+    }
+
+    /// <summary>Shows what never changes.</summary>
+    protected virtual void Fill(ChatItem item)
+    {
+        ScreenNameLabel.SafeSetText(PlayerProfile.GetDisplayName(item.SentBy));
+        MessageText.SafeSetText(item.Text);
+        Avatar?.Show(face => item.SentBy is { } profile ? UIUtils.LoadPlayerProfileIcon(profile, face) : UIUtils.LoadAnonIcon(face)).WrapErrors();
+        if (Bubble is not null && MessageText is not null)
+        {
+            _widest = _widest > 0 ? _widest : Bubble.Width;
+            float wanted = Math.Max(MessageText.Block.Measure().Width, ScreenNameLabel?.Block.Measure().Width ?? 0);
+            Bubble.Width = Math.Clamp(wanted + BubbleMargin, 180, _widest);
+        }
+    }
+
+    /// <summary>Shows what changes by itself; it is called once a second.</summary>
+    protected virtual void Look(ChatItem item)
+    {
+        SentOnLabel.SafeSetText(StringUtils.FormatAgo(item.SentOn));
+        OnlineBadge.SafeSetActive(ServiceLocator.Chat.TeamChat?.IsPlayerOnline(item.Author) == true);
+    }
+
+    private void OnAuthorClicked()
+    {
+        if (Item?.SentBy is { } profile)
+        {
+            PlayerDetailsDialog.Display(profile).WrapErrors();
+        }
+    }
+}

@@ -1,0 +1,239 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The chat of the player's team, in which members also ask for gems and help each other.</summary>
+public sealed class TeamChatTab : TabContent, ITeamTab
+{
+    private const string Help = TeamMemberRequest.RequestTypeCoins;
+    private const double SecondsBetweenLooks = 1;
+
+    /// <summary>After so long without an answer the player is told that there is no line.</summary>
+    private const double PatienceSeconds = 8;
+
+    /// <summary>Whoever is so near to the end follows what is said.</summary>
+    private const float NearEnd = 120;
+
+    public TextLabel OnlineMemberCountLabel = null!;
+    public RecyclingList Lines = null!;
+    public ChatRow MyMessage = null!;
+    public ChatRow OtherMessage = null!;
+    public ChatRow TeamUpdate = null!;
+    public ChatRow MyRequest = null!;
+    public ChatRow OtherRequest = null!;
+    public ChatRow Clicker = null!;
+    public SceneObject LoadingState = null!;
+    public TextLabel LoadingText = null!;
+    public SceneObject EmptyState = null!;
+    public InputField Message = null!;
+    public Button RequestButton = null!;
+    public TextLabel RequestText = null!;
+
+    private readonly TeamChatItems _items = new();
+    private ChatRoom? _room;
+    private GameChatManager? _chat;
+    private GameTeamManager _teams = null!;
+    private int _refresh;
+    private double _lastLook;
+    private double _waitingSince;
+
+    /// <summary>What the player has not sent yet. It outlives the dialog.</summary>
+    private static ChatDraft Draft => GameApp.Current.Services.Own<ChatDraft>();
+
+    public override void Display()
+    {
+        base.Display();
+        Leave();
+        _chat = ServiceLocator.Chat;
+        _teams = ServiceLocator.Teams;
+        _chat.OnChatRoomLoaded += OnChatRoomLoaded;
+        _teams.OnNewRequestPosted += OnNewRequest;
+        _teams.OnNewRequestClickers += OnNewClickers;
+        Message.Text = Draft.Text;
+        _waitingSince = App.Clock.RealTime;
+        Enter(_chat.TeamChat);
+        Look();
+    }
+
+    public override void Hide()
+    {
+        Leave();
+        base.Hide();
+    }
+
+    public void OnTeamUpdated() => Refresh().WrapErrors();
+
+    protected override void OnDestroy() => Leave();
+
+    protected override void Update()
+    {
+        if (_chat is not null && App.Clock.RealTime > _lastLook + SecondsBetweenLooks)
+        {
+            Look();
+            Lines.RefreshViews();
+        }
+    }
+
+    private void Enter(ChatRoom? room)
+    {
+        if (_room is not null)
+        {
+            _room.OnNewMessageReceived -= OnNewMessage;
+            _room.OnPresenceChanged -= OnPresenceChanged;
+        }
+
+        _room = room;
+        if (room is not null)
+        {
+            room.OnNewMessageReceived += OnNewMessage;
+            room.OnPresenceChanged += OnPresenceChanged;
+        }
+
+        Refresh().WrapErrors();
+    }
+
+    private void Leave()
+    {
+        if (_chat is not null)
+        {
+            _chat.OnChatRoomLoaded -= OnChatRoomLoaded;
+            _teams.OnNewRequestPosted -= OnNewRequest;
+            _teams.OnNewRequestClickers -= OnNewClickers;
+            _chat = null;
+        }
+
+        if (_room is not null)
+        {
+            _room.OnNewMessageReceived -= OnNewMessage;
+            _room.OnPresenceChanged -= OnPresenceChanged;
+            _room = null;
+        }
+
+        _refresh++;
+    }
+
+    /// <summary>The line has come back: what members have asked meanwhile is told with the team.</summary>
+    private void OnChatRoomLoaded(ChatRoom room)
+    {
+        if (room.RoomType == ChatRoomType.Team)
+        {
+            Enter(room);
+            _teams.Refresh().WrapErrors();
+        }
+    }
+
+    private void OnNewMessage(ChatMessage message) => Refresh(followsMe: message.SentBy == GameState.Player.Id).WrapErrors();
+
+    private void OnNewRequest(TeamMember member, TeamMemberRequest request) => OnTeamUpdated();
+
+    private void OnNewClickers(TeamMember member, TeamMemberRequest request, List<RequestClicker> clickers) => OnTeamUpdated();
+
+    private void OnPresenceChanged(TeamPresenceUpdate update) => Look();
+
+    /// <summary>Takes in what is new, as soon as it is known who everybody is.</summary>
+    /// <param name="followsMe">The player has said something, and wants to see it.</param>
+    private async Task Refresh(bool followsMe = false)
+    {
+        int refresh = ++_refresh;
+        if (_room is not { } room || _teams.MyTeam is not { } team)
+        {
+            ShowState();
+            return;
+        }
+
+        _items.Update(room, team);
+        var profiles = ServiceLocator.Social.Profiles;
+        var strangers = _items.Items.Where(item => item.Author > 0 && !profiles.HasPlayerProfileCached(item.Author)).Select(item => item.Author).Distinct().ToList();
+        if (strangers.Count > 0)
+        {
+            await profiles.LoadPlayerProfiles(strangers);
+        }
+
+        if (refresh == _refresh && !IsDestroyed)
+        {
+            ShowLines(followsMe);
+        }
+        else if (followsMe && !IsDestroyed && _room is not null)
+        {
+            ScrollToEnd();
+        }
+    }
+
+    /// <summary>Who reads further up stays there; whoever is at the end follows.</summary>
+    private void ShowLines(bool followsMe)
+    {
+        bool isFirst = Lines.Count == 0;
+        bool isAtEnd = isFirst || Lines.ScrollSize - Lines.ScrollPosition < NearEnd;
+        int before = Lines.Count;
+        Lines.Show(_items.Items, TemplateOf, (row, item) => row.Setup(item), keepsSizes: true);
+        ShowState();
+        if (isFirst)
+        {
+            Lines.NormalizedPosition = 1;
+        }
+        else if (followsMe || (isAtEnd && Lines.Count != before))
+        {
+            ScrollToEnd();
+        }
+    }
+
+    private void ScrollToEnd() => Lines.JumpTo(Lines.Count - 1, viewOffset: 1, cellOffset: 1, ease: Ease.OutCubic, seconds: 0.2f);
+
+    private ChatRow TemplateOf(ChatItem item) => item.Type switch
+    {
+        ChatItemType.MyMessage => MyMessage,
+        ChatItemType.OtherMessage => OtherMessage,
+        ChatItemType.MyRequest => MyRequest,
+        ChatItemType.OtherRequest => OtherRequest,
+        ChatItemType.Clicker => Clicker,
+        _ => TeamUpdate,
+    };
+
+    private void ShowState()
+    {
+        LoadingState.SetActive(_room is null);
+        EmptyState.SetActive(_room is not null && Lines.Count == 0);
+    }
+
+    private void Look()
+    {
+        _lastLook = App.Clock.RealTime;
+        OnlineMemberCountLabel.Text = _room is null || _teams.MyTeam is not { } team ? ""
+            : !ServiceLocator.Social.Chat.IsConnected ? Loc.alize("guild_chat_lost")
+            : TeamTexts.Capacity("guild_online", _room.PlayersCurrentlyHere.Keys.Append(GameState.Player.Id).Distinct().Count(), team.Roster.Count);
+        LoadingText.Text = Loc.alize(_lastLook - _waitingSince > PatienceSeconds ? "guild_chat_offline" : "guild_chat_reloading_title");
+        long wait = _teams.SecondsUntilNextSend(Help);
+        RequestButton.IsInteractable = wait == 0;
+        RequestText.Text = wait == 0 ? Loc.alize("guild_ask_for_gems") : StringUtils.FormatTime(TimeSpan.FromSeconds(wait), 2);
+    }
+
+    private void OnDraftChanged(string text) => Draft.Text = text;
+
+    /// <summary>Without a line nobody would hear it: it stays in the field.</summary>
+    private void OnMessageSubmitted()
+    {
+        string text = Message.Text.Trim().ReplaceSmartQuotes();
+        if (text.Length == 0 || _room is null || !ServiceLocator.Social.Chat.IsConnected)
+        {
+            return;
+        }
+
+        _room.SendUserMessage(text);
+        Message.Text = Draft.Text = "";
+    }
+
+    private async Task OnRequestClicked()
+    {
+        Stats.Count(StatsAction.request_send, (StatsProp.request_type, Help));
+        var reply = await _teams.PostTeamRequest(Help);
+        if (!reply.Successful)
+        {
+            TeamDialog.TellFailure();
+        }
+        else if (!IsDestroyed && _chat is not null)
+        {
+            Look();
+            await Refresh(followsMe: true);
+        }
+    }
+}

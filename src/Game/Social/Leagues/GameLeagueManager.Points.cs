@@ -1,0 +1,126 @@
+namespace Studio.Game;
+
+// What the player earns. It is kept with the player until the service has counted it.
+public sealed partial class GameLeagueManager
+{
+    /// <summary>The HUD's button pulses once when it finds this flag.</summary>
+    public const string PointsUpdatedFlag = "league_points_updated";
+
+    private Task<bool> _sending = Task.FromResult(true);
+
+    /// <summary>How many times as much an action brings by the campaigns that run; what they add adds up.</summary>
+    public static double GetModifierForAction(string action)
+    {
+        double modifier = 1;
+        foreach (var effect in ServiceLocator.Social?.LiveOps.GetCurrentActiveEvents().SelectMany(instance => instance.Effects) ?? [])
+        {
+            if (effect is LeaguePointsModifierLiveOpsEffect points && points.IsFor(action)
+                && (effect.Requirements is null || ServiceLocator.Requirements.CheckVisibleAndUnlocked(effect.Requirements, GameState.Player, GameTime.Now).Successful))
+            {
+                modifier += points.Multiplier - 1;
+            }
+        }
+
+        return modifier;
+    }
+
+    /// <summary>Gives what an action brings, or -1 for nothing.</summary>
+    public int GetLeaguePointsForAction(string action, int quantity, bool includeBooster)
+    {
+        int points = quantity * (Service?.Configuration?.ScoringActions.FindLast(known => known.ScoringName == action)?.ScoringAmount ?? -1);
+        if (points < 1)
+        {
+            return -1;
+        }
+
+        points = Scale(points, (float)GetModifierForAction(action));
+        return includeBooster ? Scale(points, BoosterFactor) : points;
+    }
+
+    public int GetLeaguePointsForWinChallenges(string difficulty, int stake) =>
+        GetLeaguePointsForAction(FormattableString.Invariant($"Win{difficulty}StakesMatch{stake}"), 1, includeBooster: false);
+
+    /// <summary>Earns what an action brings; false when that is nothing, or the service has not counted it yet.</summary>
+    public async Task<bool> LogLeagueAction(string action, int baseMultiplier) =>
+        GetLeaguePointsForAction(action, 1, includeBooster: false) is >= 0 and var points && await GivePoints(points, baseMultiplier, action);
+
+    /// <summary>Earns a number of points; a booster that runs adds to them.</summary>
+    public async Task<bool> GivePoints(int points, int baseMultiplier, string logAction)
+    {
+        if (!IsEnabled || !IsRegistered || baseMultiplier < 1 || points < 0)
+        {
+            return false;
+        }
+
+        int earned = points * baseMultiplier;
+        int total = Scale(earned, BoosterFactor);
+        Stats.Count(
+            StatsAction.leagues_add_points,
+            (StatsProp.quantity, earned), (StatsProp.source, logAction), (StatsProp.leagues_booster_quantity, total - earned));
+        return await UpdateScore(total);
+    }
+
+    /// <summary>Adds points and tells all that wants to know of them; false when the service has not counted them yet.</summary>
+    public async Task<bool> UpdateScore(int amount)
+    {
+        List<PlayerCommand> commands =
+            [KeepLeaguePointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), Season = Service!.CurrentSeason, Amount = amount })];
+        if (amount > 0)
+        {
+            commands.Add(SetFlagCommand.Create(PointsUpdatedFlag, 1));
+        }
+
+        await PlayerCommand.EnqueueTogether([.. commands]);
+        if (ServiceLocator.Achievements is { } achievements)
+        {
+            await achievements.TryScore(
+                AchievementScoreActionType.LeagueAchievementScoreAction,
+                [new(AchievementScoreRequirementType.LeaguePointsAchievementScoreRequirement, amount)], 1);
+        }
+
+        return await SendPoints();
+    }
+
+    /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
+    public Task<bool> SendPoints() => _sending.IsCompleted ? _sending = SendAll() : _sending;
+
+    /// <summary>The next look brings a new table.</summary>
+    public void DirtyLeaderboard()
+    {
+        _changes++;
+        if (IsEnabled && IsRegistered)
+        {
+            Service!.LeagueLeaderboard?.MarkDirty();
+        }
+    }
+
+    /// <summary>A running booster multiplies all points.</summary>
+    private static float BoosterFactor => GameState.Player.LeagueBooster is { MultiplierPercent: > 0 } booster && booster.IsRunning(GameTime.Now)
+        ? (booster.MultiplierPercent + 100) / 100f
+        : 1;
+
+    private static int Scale(int points, float factor) => (int)MathF.Round(factor * points);
+
+    /// <summary>One after another, as they were earned. What belongs to a season that has ended counts no more.</summary>
+    private async Task<bool> SendAll()
+    {
+        // First they are saved: what is sent and then forgotten would be earned twice.
+        await GameApp.Current.Waits.NextFrame();
+        while (GameState.Player.LeaguePointsDue.FirstOrDefault() is { } due)
+        {
+            if (due.Season == Service!.CurrentSeason)
+            {
+                var reply = await Service.UpdateScore(due.Amount, due.Receipt);
+                if (reply is { Successful: false, ErrorCode: not ServiceErrorCodes.UnreadableRequest })
+                {
+                    return false;
+                }
+            }
+
+            await KeepLeaguePointsCommand.CreateCounted(due.Receipt).Enqueue();
+            DirtyLeaderboard();
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,51 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Lets an officer send a member away, and the leader hand over the lead.</summary>
+public sealed class EditTeamMemberDialog : BaseDialog<EditTeamMemberDialogParams>
+{
+    public PlayerProfileWidget Profile = null!;
+    public TextLabel ScreenNameText = null!;
+    public TextLabel LevelLabel = null!;
+    public TextLabel LastSeenLabel = null!;
+    public SceneObject LeaderButton = null!;
+
+    private static GameTeamManager Teams => ServiceLocator.Teams;
+
+    private string[] Names =>
+        ["playerName", Parameters.Profile.ScreenNameWithoutSuffix, "teamName", Teams.MyTeam?.TeamNameWithoutSuffix ?? ""];
+
+    /// <summary>Ends when the dialog has closed.</summary>
+    public static Task<bool> Display(TeamMember member, PlayerProfile profile) => new EditTeamMemberDialogParams { Member = member, Profile = profile }.Open();
+
+    protected override void Show()
+    {
+        var profile = Parameters.Profile;
+        Profile.Setup(profile);
+        ScreenNameText.Text = profile.ScreenNameWithoutSuffix;
+        LevelLabel.Text = Loc.alize("level_label", "levelNum", TeamTexts.Write(Math.Max(1, profile.Level)));
+        LastSeenLabel.Text = profile.IsBot ? "" : profile.LastSeenLocalized;
+        LeaderButton.SetActive(Teams.IsLeader && !profile.IsBot);
+    }
+
+    private Task OnMakeLeaderClicked() => Do("abdicate", Teams.AbdicateLeadershipTo);
+
+    private Task OnKickPlayerClicked() => Do("kick_player", Teams.KickPlayer);
+
+    private async Task Do(string texts, Func<TeamMember, Task<bool>> action)
+    {
+        if (!await ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Warning, Loc.alize(texts + "_header", Names), Loc.alize(texts + "_body", Names), systemLayer: true))
+        {
+            return;
+        }
+
+        bool isDone = await LoadingScreen.During(Loc.alize(texts + "_loading_screen"), () => action(Parameters.Member));
+        Close();
+        if (!isDone)
+        {
+            TeamDialog.TellFailure();
+        }
+    }
+}

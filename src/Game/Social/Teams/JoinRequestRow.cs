@@ -1,0 +1,69 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Somebody who wants to come into the team, with the officer's answers.</summary>
+public sealed class JoinRequestRow : Component
+{
+    public RoundAvatar Avatar = null!;
+    public TextLabel ScreenName = null!;
+    public TextLabel LevelLabel = null!;
+    public StateSwitch State = null!;
+
+    private JoinRequestData? _data;
+
+    public void Setup(JoinRequestData data)
+    {
+        if (_data != data)
+        {
+            _data = data;
+            Avatar.Show(face => data.Profile is { } profile ? UIUtils.LoadPlayerProfileIcon(profile, face) : UIUtils.LoadAnonIcon(face)).WrapErrors();
+        }
+
+        ScreenName.Text = PlayerProfile.GetDisplayName(data.Profile);
+        LevelLabel.Text = data.Profile is null ? "" : Loc.alize("level_label", "levelNum", TeamTexts.Write(Math.Max(1, data.Profile.Level)));
+        State.SafeSetState(data.State.ToString());
+    }
+
+    private Task OnAcceptClicked() => Decide(JoinRequestState.Approved, ServiceLocator.Teams.ApproveJoinRequest);
+
+    private Task OnDeclineClicked() => Decide(JoinRequestState.Declined, request => ServiceLocator.Teams.IgnoreJoinRequests([request]));
+
+    /// <summary>A decision counts when the service has heard it; else there is another try.</summary>
+    private async Task Decide(JoinRequestState state, Func<TeamJoinRequest, Task<bool>> tell)
+    {
+        var data = _data!;
+        Show(data, JoinRequestState.Sending);
+        bool isDone = false;
+        try
+        {
+            isDone = await tell(data.Request);
+        }
+        finally
+        {
+            Show(data, isDone ? state : JoinRequestState.Open);
+        }
+
+        if (!isDone)
+        {
+            TeamDialog.TellFailure();
+        }
+    }
+
+    private void Show(JoinRequestData data, JoinRequestState state)
+    {
+        data.State = state;
+        if (!IsDestroyed && _data == data)
+        {
+            Setup(data);
+        }
+    }
+
+    private void OnClick()
+    {
+        if (_data?.Profile is { } profile)
+        {
+            PlayerDetailsDialog.Display(profile).WrapErrors();
+        }
+    }
+}

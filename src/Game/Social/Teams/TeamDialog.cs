@@ -1,0 +1,129 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// The screen of teams. Who is in one finds its chat and its members here, and officers those who want to come in; everybody can look
+/// for teams.
+/// </summary>
+public sealed class TeamDialog : BaseDialog<TeamDialogParams>
+{
+    private const string ChatTabName = "chat";
+    private const string TeamTabName = "team";
+    private const string SearchTabName = "search";
+
+    /// <summary>The purse stands beside the title.</summary>
+    private const float RoomForGems = 150;
+
+    public TabContainer Tabs = null!;
+    public SceneObject TabRow = null!;
+    public TabButton ChatTab = null!;
+    public TabButton TeamTab = null!;
+    public TabButton RequestsTab = null!;
+    public TabButton SearchTab = null!;
+    public ResourceWidget GemWidget = null!;
+
+    private long _teamId;
+
+    private static GameTeamManager Teams => ServiceLocator.Teams;
+
+    /// <summary>Ends when the dialog has closed.</summary>
+    public static Task<bool> Display() => new TeamDialogParams().Open();
+
+    /// <summary>Takes the player into a team, or asks for it. What comes of it is said.</summary>
+    /// <param name="team">Which one.</param>
+    /// <param name="source">Where the player found it.</param>
+    /// <returns>The answer of <see cref="GameTeamManager.JoinTeam"/>.</returns>
+    public static async Task<int> Join(TeamSummary team, string source)
+    {
+        string name = team.TeamNameWithoutSuffix;
+        int code = await LoadingScreen.During(Loc.alize("guild_join_loading_screen", "teamName", name), () => Teams.JoinTeam(team, source));
+        switch (code)
+        {
+            case ServiceErrorCodes.OK:
+                Celebrate(Loc.alize("guild_join_splash", "guildName", name));
+                break;
+            case TeamErrorCodes.WaitingForApproval:
+                team.IsAwaiting = true;
+                break;
+            default:
+                string reason = code switch
+                {
+                    TeamErrorCodes.TeamFull => "guild_join_failed_full",
+                    TeamErrorCodes.LevelTooLow => "guild_join_failed_level",
+                    _ => "guild_failed_body",
+                };
+                AlertDialog.Display(Loc.alize("guild_join_failed_title"), Loc.alize(reason), systemLayer: true).WrapErrors();
+                break;
+        }
+
+        return code;
+    }
+
+    /// <summary>Tells of a new team, or of a new member.</summary>
+    public static void Celebrate(string text)
+    {
+        ServiceLocator.Sound.PlayClip("LevelComplete");
+        FlyUpText.PlayGeneric(text, 0, system: true).WrapErrors();
+    }
+
+    /// <summary>Says that something did not work, and that it can be tried again.</summary>
+    public static void TellFailure() => AlertDialog.Display(Loc.alize("guild_failed_title"), Loc.alize("guild_failed_body"), systemLayer: true).WrapErrors();
+
+    protected override void Show()
+    {
+        Parameters.Result = true;
+        HeaderText.Transform.OffsetMax = HeaderText.Transform.OffsetMax with { X = -RoomForGems };
+        GemWidget.Init(KnownETs.PremiumCurrency);
+        Teams.OnCurrentTeamUpdated += OnCurrentTeamUpdated;
+        Begin();
+        Teams.Refresh().WrapErrors();
+    }
+
+    protected override void BeforeClose() => Teams.OnCurrentTeamUpdated -= OnCurrentTeamUpdated;
+
+    protected override void OnDestroy()
+    {
+        Teams.OnCurrentTeamUpdated -= OnCurrentTeamUpdated;
+        base.OnDestroy();
+    }
+
+    /// <summary>Begins anew for the team that the player is in now, or for none.</summary>
+    private void Begin()
+    {
+        var team = Teams.MyTeam;
+        _teamId = team?.TeamId ?? 0;
+        bool canTalk = team is not null && ServiceLocator.Chat.Enabled;
+        ChatTab.SafeSetActive(canTalk);
+        TeamTab.SafeSetActive(team is not null);
+        TabRow.SetActive(team is not null);
+        ShowTeam(team);
+        Tabs.Init(canTalk ? ChatTabName : team is not null ? TeamTabName : SearchTabName);
+    }
+
+    private void OnCurrentTeamUpdated(Team? team)
+    {
+        if ((team?.TeamId ?? 0) != _teamId)
+        {
+            Begin();
+            return;
+        }
+
+        ShowTeam(team);
+        (Tabs.ActiveTab?.Contents as ITeamTab)?.OnTeamUpdated();
+    }
+
+    private void ShowTeam(Team? team)
+    {
+        HeaderText.Text = team?.TeamNameWithoutSuffix ?? Loc.alize("guild_title");
+        int waiting = team?.PendingRequests.Count ?? 0;
+        RequestsTab.SafeSetActive(Teams.CurrentPlayerIsAtLeastOfficer);
+        RequestsTab.BadgeContainer.SafeSetActive(waiting > 0);
+        RequestsTab.BadgeText.SafeSetText(waiting.ToString("N0", CultureInfo.CurrentCulture));
+        if (Tabs.ActiveTab == RequestsTab && !RequestsTab.SceneObject.ActiveSelf)
+        {
+            TeamTab.OnClicked();
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Studio.Game;
+
+/// <summary>The way to the player's team, or to one that the player could join.</summary>
+public sealed class TeamHUDButton : FeatureBarButton
+{
+    private static readonly Logger _log = Logger.For<TeamHUDButton>();
+
+    /// <summary>Stands in place of the icon while the player is in a team.</summary>
+    public TeamEmblem Emblem = null!;
+
+    private string _emblem = "";
+
+    private static GameTeamManager? Teams => ServiceLocator.Teams;
+
+    protected override int FeatureEtid => KnownETs.FeatureTeams;
+
+    /// <summary>Who wants to come in, and what the player can take for the help of others.</summary>
+    protected override int BadgeCount => Teams is not { MyTeam: { } team } teams
+        ? 0
+        : (teams.CurrentPlayerIsAtLeastOfficer ? team.PendingRequests.Count : 0) + teams.NumOutstandingClicks;
+
+    public override bool CanShow() => Teams is { Enabled: true } && base.CanShow();
+
+    public override void Render()
+    {
+        base.Render();
+        string emblem = Teams?.MyTeam?.Emblem ?? "";
+        if (_emblem != emblem)
+        {
+            _emblem = emblem;
+            GetComponent<FeatureButton>()?.Icon.SafeSetActive(emblem.Length == 0);
+            Emblem.LoadEmblem(emblem.Length > 0 ? 1 : 0, emblem).WrapErrors();
+        }
+    }
+
+    public override async Task OnClicked()
+    {
+        if (ServiceLocator.Social.Profiles.Me is { } me && (me.GuildId < 1 || me.GuildId == Teams?.MyTeam?.TeamId))
+        {
+            await TeamDialog.Display();
+            return;
+        }
+
+        _log.Warn("The player's team was not loaded, or is another one");
+        AlertDialog.Display(Loc.alize("guild_load_failed_title"), Loc.alize("guild_load_failed_body")).WrapErrors();
+        Teams?.Refresh().WrapErrors();
+    }
+}

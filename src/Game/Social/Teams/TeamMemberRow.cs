@@ -1,0 +1,71 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A member of the player's team. A tap tells more, or offers what the player may do.</summary>
+public sealed class TeamMemberRow : Component
+{
+    private const double SecondsBetweenLooks = 1;
+
+    public TextLabel RankLabel = null!;
+    public RoundAvatar Avatar = null!;
+    public TextLabel ScreenName = null!;
+    public TextLabel LevelLabel = null!;
+    public SceneObject RoleChip = null!;
+    public TextLabel RoleLabel = null!;
+    public SceneObject OnlineBadge = null!;
+
+    private TeamMemberCellData? _member;
+    private double _lastLook;
+
+    public void Setup(TeamMemberCellData member)
+    {
+        bool isOther = _member?.PlayerId != member.PlayerId || _member.Profile != member.Profile;
+        _member = member;
+        bool isMe = member.PlayerId == GameState.Player.Id;
+        GetComponent<Panel>()!.Style = App.Styles.Get<SurfaceStyle>(isMe ? "row-me" : "row");
+        RankLabel.Text = TeamTexts.Write(member.Rank);
+        ScreenName.Text = PlayerProfile.GetDisplayName(member.Profile);
+        LevelLabel.Text = member.Profile is null ? "" : Loc.alize("level_label", "levelNum", TeamTexts.Write(Math.Max(1, TeamMemberCellData.LevelOf(member.Profile))));
+        RoleChip.SetActive(member.Role > TeamRole.Member);
+        RoleLabel.Text = Loc.alize(member.Role >= TeamRole.Admin ? "guild_role_leader" : "guild_role_officer");
+        if (isOther)
+        {
+            Avatar.Show(face => member.Profile is { } profile ? UIUtils.LoadPlayerProfileIcon(profile, face) : UIUtils.LoadAnonIcon(face)).WrapErrors();
+        }
+
+        ShowWhetherOnline();
+    }
+
+    protected override void Update()
+    {
+        if (App.Clock.RealTime > _lastLook + SecondsBetweenLooks)
+        {
+            ShowWhetherOnline();
+        }
+    }
+
+    private void ShowWhetherOnline()
+    {
+        _lastLook = App.Clock.RealTime;
+        OnlineBadge.SetActive(_member is not null && ServiceLocator.Chat.TeamChat?.IsPlayerOnline(_member.PlayerId) == true);
+    }
+
+    private void OnClick()
+    {
+        if (_member is not { Profile: { } profile } row)
+        {
+            return;
+        }
+
+        var teams = ServiceLocator.Teams;
+        if (teams.CurrentPlayerIsAtLeastOfficer && !profile.IsMe && teams.MyTeam?.GetMember(row.PlayerId) is { } member && teams.MyRole > member.Role)
+        {
+            EditTeamMemberDialog.Display(member, profile).WrapErrors();
+        }
+        else
+        {
+            PlayerDetailsDialog.Display(profile).WrapErrors();
+        }
+    }
+}

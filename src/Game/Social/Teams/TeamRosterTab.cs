@@ -1,0 +1,77 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The player's team: who is in it.</summary>
+public sealed class TeamRosterTab : TabContent, ITeamTab
+{
+    public TeamEmblem Emblem = null!;
+    public TextLabel NameLabel = null!;
+    public TextLabel MemberCountLabel = null!;
+    public RecyclingList Roster = null!;
+    public TeamMemberRow MemberRow = null!;
+    public SceneObject LoadingState = null!;
+
+    private int _render;
+    private string _emblem = "";
+
+    private static GameTeamManager Teams => ServiceLocator.Teams;
+
+    private static ProfileManager Profiles => ServiceLocator.Social.Profiles;
+
+    public override void Display()
+    {
+        base.Display();
+        OnTeamUpdated();
+    }
+
+    public void OnTeamUpdated() => Render().WrapErrors();
+
+    private async Task Render()
+    {
+        int render = ++_render;
+        if (Teams.MyTeam is not { } team)
+        {
+            return;
+        }
+
+        NameLabel.Text = team.TeamNameWithoutSuffix;
+        MemberCountLabel.Text = TeamTexts.Capacity("guild_capacity_label_with_members", team.Roster.Count, team.MaxCapacity);
+        if (_emblem != team.Emblem)
+        {
+            _emblem = team.Emblem;
+            Emblem.LoadEmblem(team.TeamId, team.Emblem).WrapErrors();
+        }
+
+        var ids = team.Roster.ConvertAll(member => member.PlayerId);
+        LoadingState.SetActive(Roster.Count == 0 && !ids.TrueForAll(Profiles.HasPlayerProfileCached));
+        try
+        {
+            await Profiles.LoadPlayerProfiles(ids);
+        }
+        finally
+        {
+            if (!IsDestroyed && render == _render)
+            {
+                LoadingState.SetActive(false);
+                Roster.Show(Sort(team), MemberRow, (row, member) => row.Setup(member));
+            }
+        }
+    }
+
+    /// <summary>The leader first, then the officers; within a role the best.</summary>
+    private static List<TeamMemberCellData> Sort(Team team) =>
+    [
+        .. team.Roster.Select(member => (member.PlayerId, member.Role, Profile: Profiles.GetCachedProfile(member.PlayerId)))
+            .OrderByDescending(member => member.Role).ThenByDescending(member => TeamMemberCellData.LevelOf(member.Profile))
+            .Select((member, place) => new TeamMemberCellData(member.PlayerId, member.Role, member.Profile, place + 1)),
+    ];
+
+    private void OnInfoClicked()
+    {
+        if (Teams.MyTeam is { } team)
+        {
+            TeamInfoDialog.Display(team).WrapErrors();
+        }
+    }
+}

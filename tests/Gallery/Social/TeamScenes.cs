@@ -1,0 +1,58 @@
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>Teams, from looking for one to leading one.</summary>
+public static class TeamScenes
+{
+    public static Task Chat() => Open(new());
+
+    public static Task ChatEmpty() => Open(new() { IsTalking = false });
+
+    public static Task ChatLoading() => Open(new() { HasLine = false });
+
+    public static async Task ChatOffline()
+    {
+        await ChatLoading();
+        await Touch.Wait(9);
+    }
+
+    public static Task Members() => Open(new() { Name = "The Most Excellent Order of Dice" }, "TeamTab, 0.6");
+
+    public static Task MembersLoading() => Open(new() { IsSlow = true }, "TeamTab, 0.6");
+
+    public static Task Waiting() => Open(new(), "RequestsTab, 0.6, AcceptButton, 0.4");
+
+    public static Task WaitingFailed() => Open(new() { IsCut = true }, "RequestsTab, 0.6, AcceptButton, 1");
+
+    public static Task WaitingEmpty() => Open(new() { Waiting = 0 }, "RequestsTab, 0.6");
+
+    public static Task Search() => Open(new() { Role = -1 });
+
+    public static Task SearchEmpty() => Open(new() { Role = -1, Teams = 0 });
+
+    public static Task SearchLoading() => Open(new() { Role = -1, IsSlow = true });
+
+    public static Task SearchFailed() => Open(new() { Role = -1, IsCut = true }, "5");
+
+    public static Task Info() => Open(new() { Role = -1, Teams = 1 }, "TeamName, 0.6");
+
+    public static Task InfoOfLeader() => Open(new(), "TeamTab, 0.6, InfoButton, 0.6");
+
+    public static Task Found() => Open(new() { Role = -1 }, "CreateButton, 0.6, SaveButton, 0.4");
+
+    public static Task Edit() => Open(new(), "TeamTab, 0.6, InfoButton, 0.6, EditButton, 0.8");
+
+    public static Task Emblems() => Open(new() { Role = -1 }, "CreateButton, 0.6, EmblemButton, 0.6");
+
+    public static Task Member() => Open(new(), "TeamTab, 0.6, ScreenName, 0.6");
+
+    private static async Task Open(SampleTeam team, string steps = "")
+    {
+        await team.Enter();
+        await Touch.Wait(0.5);
+        SampleGame.OverLobby(() => TeamDialog.Display().WrapErrors());
+        await Touch.Wait(1);
+        await Touch.Play(steps);
+    }
+}
