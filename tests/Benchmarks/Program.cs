@@ -50,6 +50,13 @@ if (args is ["balance"])
     return;
 }
 
+// "leagues" plays ten thousand seasons, and compares them with docs/balance.md.
+if (args is ["leagues"])
+{
+    await LeagueBalance.Run();
+    return;
+}
+
 // Each public static method without parameters of a class whose name ends in "Benchmarks" measures one thing.
 // Words on the command line choose by name.
 Faults.Watch();

@@ -22,7 +22,7 @@ internal static class LeaguePrizes
         ["ThresholdType"] = 0,
         ["StartThreshold"] = _places[prize].First,
         ["EndThreshold"] = _places[prize].Last,
-        ["Presentation"] = $"LeaguePrizeTierIcon{Math.Min(prize, 3)}",
+        ["Presentation"] = "chest-" + _places[prize].Chest,
         ["Rewards"] = new JsonObject
         {
             ["ChestType"] = _places[prize].Chest,

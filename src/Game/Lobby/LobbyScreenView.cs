@@ -76,6 +76,9 @@ public sealed partial class LobbyScreenView : ScreenView
             case "cosmetics":
                 CosmeticsTabButton?.OnClicked();
                 break;
+            case "leagues":
+                OnLeaguesTabButtonClicked();
+                break;
             case "rewarded":
                 RewardedTabButton?.OnClicked();
                 break;

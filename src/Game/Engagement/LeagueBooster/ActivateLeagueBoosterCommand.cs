@@ -20,9 +20,19 @@ public sealed partial class ActivateLeagueBoosterCommand : IPlayerCommand
         },
     };
 
+    /// <summary>A second tap on the same tier, or one after the coins have gone elsewhere, changes nothing.</summary>
     public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(ApplyBooster(player, DidW2E, ForceFree, containingCommand.CommandTime, OverrideDuration, OverrideTier));
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) => Task.FromResult(
+            IsDue(player, containingCommand.CommandTime)
+                ? ApplyBooster(player, DidW2E, ForceFree, containingCommand.CommandTime, OverrideDuration, OverrideTier)
+                : PlayerCommandResult.OK());
+
+    private bool IsDue(Player player, DateTime time)
+    {
+        var tier = player.GetEntityTemplateById(KnownETs.FeatureLeaguesBooster)?.Components?.LeagueBooster?.Tiers.ElementAtOrDefault(OverrideTier - 1);
+        bool isRunning = player.LeagueBooster is { } booster && booster.IsRunning(time) && booster.ActiveTierIndex >= OverrideTier - 1;
+        return ForceFree || tier is null || (!isRunning && ((DidW2E && tier.CanActivateRv) || player.GetCoins(time) >= tier.CoinCost));
+    }
 
     public static PlayerCommandResult ApplyBooster(
         Player player, bool didW2E, bool forceFree, DateTime time, int overrideDuration, int overrideTier)

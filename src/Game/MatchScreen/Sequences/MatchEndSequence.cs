@@ -141,6 +141,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     internal IEnumerator Appear()
     {
         Container.SetActive(true);
+        PrepareLeague();
         SetupOutcome();
         SetupPlayers();
         SetupRewards();

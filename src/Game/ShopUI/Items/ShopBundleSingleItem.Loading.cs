@@ -5,7 +5,6 @@ namespace Studio.Game;
 // What a row shows of each kind of grant.
 public sealed partial class ShopBundleSingleItem
 {
-    private static readonly AssetRef _leagueCupIcon = new() { Path = "icons/trophy" };
 
     /// <summary>Fills the row; false for a grant that it can't show.</summary>
     public bool Load(Grant grant, bool includeX = false, bool includeAdFree = true, bool preferHeroIcon = false, string? notice = null)
@@ -53,8 +52,8 @@ public sealed partial class ShopBundleSingleItem
                 Image.SafeSetIcon(grant.OverrideIcon).WrapErrors();
                 return true;
             case GrantType.LeagueScoreGrant:
-                Quantity.SafeSetText(Amount(grant.GrantAmount, includeX));
-                Image.SafeSetIcon(_leagueCupIcon).WrapErrors();
+                Quantity.SafeSetText(Amount(ServiceLocator.Leagues?.GetPointsOf(grant, includeBooster: true) ?? grant.GrantAmount, includeX));
+                Image.SafeSetIcon(RewardLineItem.LeagueCupIcon).WrapErrors();
                 return true;
             default:
                 return false;

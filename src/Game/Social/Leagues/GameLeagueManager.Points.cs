@@ -37,6 +37,10 @@ public sealed partial class GameLeagueManager
         return includeBooster ? Scale(points, BoosterFactor) : points;
     }
 
+    /// <summary>Gives what a grant of league points brings.</summary>
+    public int GetPointsOf(Grant grant, bool includeBooster) =>
+        grant.GrantSubject.Length > 0 && GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster) is > 0 and var points ? points : grant.GrantAmount;
+
     public int GetLeaguePointsForWinChallenges(string difficulty, int stake) =>
         GetLeaguePointsForAction(FormattableString.Invariant($"Win{difficulty}StakesMatch{stake}"), 1, includeBooster: false);
 
@@ -105,7 +109,12 @@ public sealed partial class GameLeagueManager
     private async Task<bool> SendAll()
     {
         // First they are saved: what is sent and then forgotten would be earned twice.
-        await GameApp.Current.Waits.NextFrame();
+        do
+        {
+            await GameApp.Current.Waits.NextFrame();
+        }
+        while (!ServiceLocator.SimulationManager.PersistenceEnabled);
+
         while (GameState.Player.LeaguePointsDue.FirstOrDefault() is { } due)
         {
             if (due.Season == Service!.CurrentSeason)

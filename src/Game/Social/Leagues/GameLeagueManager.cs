@@ -41,6 +41,7 @@ public sealed partial class GameLeagueManager : IUpdateable
         if (IsEnabled)
         {
             UpdateManager.Instance.Register(this);
+            TellOfClaims().WrapErrors();
         }
     }
 
@@ -133,6 +134,15 @@ public sealed partial class GameLeagueManager : IUpdateable
     public Task<bool> AdminIncreaseLeague() => TakeAdminAction("AddLeagueTier");
 
     public Task<bool> AdminDecreaseLeague() => TakeAdminAction("SubLeagueTier");
+
+    /// <summary>The service may not have heard of what the player claimed before the game ended.</summary>
+    private async Task TellOfClaims()
+    {
+        foreach (var reward in Service!.Me?.LeagueRewards.FindAll(reward => GameState.Player.LeagueRewards.ContainsKey(reward.Season)) ?? [])
+        {
+            await Service.ClaimLeagueReward(reward);
+        }
+    }
 
     private static void Schedule(DateTime time, string key, string detail) =>
         ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(LocalizationSheet.Notifications, key), "", "", "leagues", detail, "");

@@ -12,6 +12,9 @@ public sealed class PlayerProfileWidget : Component
     /// <summary>Tells subscribers from others.</summary>
     public SceneObject? VipCrown;
 
+    /// <summary>The ring of the player's league around the face.</summary>
+    public Picture? LeagueFrame;
+
     /// <summary>Tells how many matches the player has won in a row.</summary>
     public SceneObject? WinStreakContainer;
 
@@ -90,6 +93,12 @@ public sealed class PlayerProfileWidget : Component
         NameLabel.SafeSetText(PlayerProfile.GetDisplayName(profile));
         ShowFace(face => profile is null ? UIUtils.LoadAnonIcon(face) : UIUtils.LoadPlayerProfileIcon(profile, face));
         VipCrown.SafeSetActive(HasCrown(profile));
+        if (GetLeague(profile) is { Length: > 0 } league)
+        {
+            LeagueFrame?.SceneObject.SetActive(true);
+            LeagueBadges.ShowFrame(LeagueFrame, league);
+        }
+
         if (GetWinStreak(profile) is > 0 and var streak)
         {
             WinStreakContainer.SafeSetActive(true);
@@ -124,6 +133,7 @@ public sealed class PlayerProfileWidget : Component
         _showing++;
         Unfollow();
         VipCrown.SafeSetActive(false);
+        LeagueFrame?.SceneObject.SetActive(false);
         WinStreakContainer.SafeSetActive(false);
     }
 
@@ -146,6 +156,9 @@ public sealed class PlayerProfileWidget : Component
         { IsBot: true } => profile.PlayerId % BotsPerCrown == 0,
         _ => profile.PlayerStatistics?.IsVip == true,
     };
+
+    private static string GetLeague(PlayerProfile? profile) =>
+        profile is null || !Feature.IsUnlocked(KnownETs.FeatureLeagues) ? "" : profile.IsBot ? ServiceLocator.Leagues?.GetBotLeague(profile) ?? "" : profile.CurrentLeague;
 
     private static int GetWinStreak(PlayerProfile? profile) => profile switch
     {

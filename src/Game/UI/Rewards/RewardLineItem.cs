@@ -9,6 +9,9 @@ public sealed class RewardLineItem : Component, IRewardView
     /// <summary>Stands for time without adverts, which is no resource.</summary>
     public static readonly AssetRef AdFreeIcon = new() { Path = "icons/no-ads" };
 
+    /// <summary>Stands for league points, which are no resource.</summary>
+    public static readonly AssetRef LeagueCupIcon = new() { Path = "icons/trophy" };
+
     /// <summary>What hides when there is nothing to show, if not the whole item.</summary>
     public SceneObject? Container;
 
@@ -54,6 +57,10 @@ public sealed class RewardLineItem : Component, IRewardView
             case GrantType.RandomResourceGrant:
                 ShowAmount("reward_amount", grant.MaxAmount);
                 break;
+            case GrantType.LeagueScoreGrant:
+                ShowAmount("reward_amount", ServiceLocator.Leagues?.GetPointsOf(grant, includeBooster: true) ?? grant.GrantAmount);
+                IconContainer.SafeSetIcon(LeagueCupIcon).WrapErrors();
+                return true;
             case GrantType.ExtendAdFreeGrant:
                 ShowAmount("hour_amount", grant.GrantAmount / 60);
                 IconContainer.SafeSetIcon(AdFreeIcon).WrapErrors();

@@ -2,13 +2,16 @@ namespace Studio.Game;
 
 public sealed partial class ZomperMatchHandler
 {
-    private const int CupsPerSuperScore = 10;
+    public const int CupsPerSuperScore = 10;
 
     /// <summary>The league cups of a turn: some for every row with more than a triple in it.</summary>
     public int GetCurrentLeagueCupsRewarded(IEnumerable<RoundBoardState> boards) =>
         GameMatch.IsSoloChallengeMatch || !Feature.IsUnlocked(KnownETs.FeatureLeagues)
             ? 0
-            : boards.SelectMany(b => b.Rows).Count(r => GetScores(r).Any(s => s.Type >= ZomperScoreType.FourKind)) * CupsPerSuperScore;
+            : CountSuperScores(boards) * CupsPerSuperScore;
+
+    public static int CountSuperScores(IEnumerable<RoundBoardState> boards) =>
+        boards.SelectMany(b => b.Rows).Count(r => GetScores(r).Any(s => s.Type >= ZomperScoreType.FourKind));
 
     public async Task HandleLeagueCups(IEnumerable<RoundBoardState> boards)
     {

@@ -94,6 +94,19 @@ public sealed class BalanceTest : IDisposable
         Assert.InRange(average, 67, 73);
     }
 
+    [Fact]
+    public void Team_mates_bring_a_few_gems_a_day()
+    {
+        var rules = Json.ReadObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "teams.json")))!
+            .SafeGetDict("requests")!.SafeGetDict(TeamMemberRequest.RequestTypeCoins)!;
+        List<Grant> gifts = [];
+        Assert.True(ParseUtils.ParseGrantList(Json.Write(rules.SafeGetDict("forAsker")!), gifts));
+
+        double perDay = gifts.Sum(Worth) * rules.SafeGetInt("maxHelpers") * rules.SafeGetInt("askLimit") * 86400.0 / rules.SafeGetInt("askSeconds");
+
+        Assert.InRange(perDay, 2, 4);
+    }
+
     private static int Worth(Grant grant) => grant.GrantSubjectId switch
     {
         KnownETs.Coins => grant.GrantAmount,

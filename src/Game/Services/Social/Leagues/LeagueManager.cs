@@ -117,8 +117,9 @@ public sealed class LeagueManager(SocialManager social) : ILeaderboardContainer
         return isDone;
     }
 
-    private Task<LeagueReply> PostCommand(string action, Dictionary<string, object?> arguments) =>
-        social.PostCommand(new ServiceCommand<LeagueReply>("League") { Query = new() { ["LeagueAction"] = action }, Arguments = arguments, Read = Read });
+    private Task<LeagueReply> PostCommand(string action, Dictionary<string, object?> arguments) => social.IsOffline
+        ? Task.FromResult(new LeagueReply { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode })
+        : social.PostCommand(new ServiceCommand<LeagueReply>("League") { Query = new() { ["LeagueAction"] = action }, Arguments = arguments, Read = Read });
 
     /// <summary>An answer that refuses tells of the player all the same, as far as it tells anything.</summary>
     private void Read(LeagueReply reply, Dictionary<string, object?> json)

@@ -1,0 +1,20 @@
+namespace Studio.Game;
+
+// The ways into the league's tab.
+public sealed partial class LobbyScreenView
+{
+    /// <summary>Opens the league's tab, where the lobby is what the player sees.</summary>
+    /// <param name="source">What led there.</param>
+    public static void OpenLeagues(string source) => (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView)?.OnLeaguesButtonClicked(source);
+
+    public void OnLeaguesButtonClicked(string source)
+    {
+        if (LeaguesTabButton?.Contents is LeaguesTabContent leagues && Feature.IsUnlocked(KnownETs.FeatureLeagues))
+        {
+            leagues.StatsSource = source;
+            LeaguesTabButton.OnClicked();
+        }
+    }
+
+    private void OnLeaguesTabButtonClicked() => OnLeaguesButtonClicked("tab_bar");
+}

@@ -1,0 +1,51 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A way to earn league points; some can be taken from here.</summary>
+public sealed class LeagueActionLineItem : Component
+{
+    public Picture Icon = null!;
+    public TextLabel TitleLabel = null!;
+    public TextLabel DescriptionLabel = null!;
+    public TextLabel PointLabel = null!;
+    public SceneObject ActionButton = null!;
+
+    private BaseDialog _dialog = null!;
+
+    /// <summary>Shows the ways that the player can take now, each in a copy of a line.</summary>
+    public static void ShowAll(LeagueActionLineItem template, BaseDialog dialog)
+    {
+        foreach (var action in ServiceLocator.Leagues.Service?.Configuration?.ScoringActions.FindAll(IsListed) ?? [])
+        {
+            var line = template.SceneObject.Clone(template.SceneObject.Parent).GetComponent<LeagueActionLineItem>()!;
+            line.SceneObject.SetActive(true);
+            line.Show(action, dialog);
+        }
+
+        template.SceneObject.SetActive(false);
+    }
+
+    private void Show(LeagueScoringAction action, BaseDialog dialog)
+    {
+        _dialog = dialog;
+        Icon.SafeSetSprite("icons/" + action.IconName);
+        TitleLabel.Text = Loc.alize("LeagueAction_" + action.ScoringName);
+        DescriptionLabel.Text = Loc.alize("LeagueActionDesc_" + action.ScoringName);
+        PointLabel.Text = "+" + LeagueTable.Format(Math.Max(ServiceLocator.Leagues.GetLeaguePointsForAction(action.ScoringName, 1, includeBooster: true), action.ScoringAmount));
+        ActionButton.SetActive(action.ScoringName == LeagueAction.WinMatch);
+    }
+
+    private static bool IsListed(LeagueScoringAction action) => !action.HideInActionList && action.ScoringName switch
+    {
+        LeagueAction.WinMatchDuelJourney => Feature.IsUnlocked(KnownETs.FeatureDuelJourney),
+        LeagueAction.CompleteDaily => Feature.IsUnlocked(KnownETs.FeatureDailyChallenge),
+        _ => true,
+    };
+
+    private async Task OnPlayClicked()
+    {
+        _dialog.Close();
+        await ServiceLocator.Zomper.BeginPlayNewMatch("league_action");
+    }
+}

@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the ways to earn league points.</summary>
+public sealed class LeagueActionsDialogParams : BaseDialogParams<bool>
+{
+    public LeagueActionsDialogParams()
+    {
+        AssetName = "UI/Leagues/" + nameof(LeagueActionsDialog);
+        Result = true;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Studio.Game;
+
+/// <summary>Tells the attribution service how far players get in the leagues.</summary>
+public static class LeagueAttribution
+{
+    private const string Champion = "Champion";
+    private const string ChampionFlag = "previous_league_champion";
+    private const int TopPlaces = 5;
+
+    public static void Tell(LeagueReward result)
+    {
+        if (ServiceLocator.Adjust is not { } adjust || ServiceLocator.Leagues.Service?.Configuration?.Tiers is not { } tiers
+            || tiers.FindIndex(tier => tier.Id == result.NewLeague) is not (> 0 and var step))
+        {
+            return;
+        }
+
+        // Whoever stays at the top was there before.
+        bool wasChampion = result.NewLeague == Champion && GameState.Player.GetFlag(ChampionFlag, 0) > 0;
+        string previous = wasChampion ? Champion : tiers[step - 1].Id;
+        if (result.NewLeague == Champion || step == tiers.Count - 2)
+        {
+            SetFlagCommand.Create(ChampionFlag, result.NewLeague == Champion ? 1 : 0).Enqueue().WrapErrors();
+        }
+
+        adjust.LogEventOnce("league_reached_" + result.NewLeague);
+        if (result.Position < TopPlaces)
+        {
+            adjust.LogEvent("league_top_five_" + previous);
+        }
+
+        if (wasChampion && result.Position == 0)
+        {
+            adjust.LogEvent("league_first_" + Champion);
+        }
+    }
+}

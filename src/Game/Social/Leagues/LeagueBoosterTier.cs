@@ -1,0 +1,141 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A tier of the league booster: what it adds, for how long, and what it costs.</summary>
+public sealed class LeagueBoosterTier : Component
+{
+    private const string VideoReason = "league_booster";
+
+    /// <summary>Its looks are named after <see cref="LeagueBoosterTierState"/>.</summary>
+    public StateSwitch StateSwitch = null!;
+
+    /// <summary>"w2e" or "coin".</summary>
+    public StateSwitch BuyStateSwitch = null!;
+    public TextLabel PercentLabel = null!;
+    public TextLabel TimeAmountLabel = null!;
+    public TextLabel CoinCostLabel = null!;
+    public TextLabel? LockedLabel;
+    public TextLabel TimeLeftLabel = null!;
+
+    /// <summary>Leads to all tiers, where only one is shown.</summary>
+    public SceneObject? GetMoreButton;
+
+    private LeagueBoosterDialog? _dialog;
+    private LeagueBooster _tier = null!;
+    private int _index;
+
+    private static LeagueBoosterComponent? Tuning => GameState.Player.GetEntityTemplateById(KnownETs.FeatureLeaguesBooster)?.Components?.LeagueBooster;
+
+    /// <summary>The tier that runs; -1 for none.</summary>
+    private static int Running => GameState.Player.LeagueBooster is { } booster && booster.IsRunning(GameTime.Now) ? booster.ActiveTierIndex : -1;
+
+    /// <summary>Gives the tiers with what the player can do with each.</summary>
+    public static IEnumerable<(LeagueBooster Tier, LeagueBoosterTierState State)> GetTiers()
+    {
+        int running = Running;
+        return (Tuning?.Tiers ?? []).Select((tier, i) => (tier, i == running ? LeagueBoosterTierState.Active
+            : i == running + 1 ? LeagueBoosterTierState.Buy
+            : i < running ? LeagueBoosterTierState.Inactive
+            : LeagueBoosterTierState.Lock));
+    }
+
+    /// <param name="dialog">The dialog that it stands in; null where it stands alone.</param>
+    /// <param name="index">Its place among the tiers.</param>
+    /// <param name="tier">The tier.</param>
+    /// <param name="state">What can be done with it.</param>
+    /// <param name="previousPercent">What the tier below adds.</param>
+    public void Render(LeagueBoosterDialog? dialog, int index, LeagueBooster tier, LeagueBoosterTierState state, int previousPercent)
+    {
+        (_dialog, _index, _tier) = (dialog, index, tier);
+        StateSwitch.State = state.ToString();
+        BuyStateSwitch.SetState(state != LeagueBoosterTierState.Buy ? "" : tier.CanActivateRv ? "w2e" : "coin");
+        PercentLabel.Text = Loc.alize("league_booster_percent", "percent", Format(tier.MultiplierPercent));
+        var duration = TimeSpan.FromSeconds(tier.DurationSeconds);
+        TimeAmountLabel.Text = duration.TotalHours < 1
+            ? $"{duration.Minutes} {Loc.alize("minutes")}"
+            : $"{(int)duration.TotalHours} {Loc.alize(duration.TotalHours < 2 ? "hour" : "hours")}";
+        CoinCostLabel.Text = Format(tier.CoinCost);
+        LockedLabel.SafeSetText(Loc.alize("leagueboostlocked", "boost", Format(previousPercent)));
+        if (state == LeagueBoosterTierState.Active)
+        {
+            Countdown.Begin(TimeLeftLabel, GameState.Player.LeagueBooster.Expiration.ToDateTime(), RenderOwner);
+        }
+    }
+
+    /// <summary>Shows the tier that runs, or the first one.</summary>
+    public void RenderEmbedded()
+    {
+        int shown = Math.Max(Running, 0);
+        if (GetTiers().ElementAtOrDefault(shown) is { Tier: { } tier, State: var state })
+        {
+            Render(null, shown, tier, state, 0);
+            GetMoreButton.SafeSetActive(Running < Tuning!.Tiers.Count - 1);
+        }
+    }
+
+    private async Task OnCoinBuyTapped()
+    {
+        if (GameState.Player.GetCoins(GameTime.Now) < _tier.CoinCost)
+        {
+            await ShopDialog.Display(ShoppingContext.Coins, VideoReason);
+        }
+        else
+        {
+            await Activate(hasWatched: false);
+        }
+    }
+
+    private async Task OnWatchTapped()
+    {
+        var result = await SpawnRewardedVideo.Spawn(new(VideoReason), "leagues_booster", $"league_boost_{_tier.MultiplierPercent}_pct", 1, tryUseSkipIts: false);
+        if (result.ShouldReward)
+        {
+            await Activate(hasWatched: true);
+        }
+        else if (!result.FinishedSuccessfully)
+        {
+            AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body")).WrapErrors();
+        }
+    }
+
+    private Task OnGetMoreTapped() => LeagueBoosterDialog.Display("league_button");
+
+    private async Task Activate(bool hasWatched)
+    {
+        int index = _index;
+        await ActivateLeagueBoosterCommand.Create(hasWatched, forceFree: false, 0, index + 1).Enqueue();
+        if (Running != index)
+        {
+            return;
+        }
+
+        if (ServiceLocator.Achievements is { } achievements)
+        {
+            await achievements.TryScore(
+                AchievementScoreActionType.LeagueAchievementScoreAction, [new(AchievementScoreRequirementType.LeagueBoosterAchievementScoreRequirement, 1)], 1);
+        }
+
+        Stats.Count(StatsAction.boost_activated, (StatsProp.type, $"level_{index + 1}"));
+        ServiceLocator.Sound.PlayClip("CashRegister");
+        if (!IsDestroyed)
+        {
+            RenderOwner();
+        }
+    }
+
+    private void RenderOwner()
+    {
+        if (_dialog is not null)
+        {
+            _dialog.Render();
+        }
+        else
+        {
+            RenderEmbedded();
+        }
+    }
+
+    private static string Format(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
+}

@@ -1,0 +1,16 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The border above those who fall, or below those who rise.</summary>
+public sealed class LeagueBreakerListItem : BaseLeagueItem
+{
+    public SceneObject PromotionState = null!;
+    public SceneObject DemotionState = null!;
+
+    public override void SetData(LeagueRow row)
+    {
+        PromotionState.SetActive(row.Zone == LeagueZone.Promotion);
+        DemotionState.SetActive(row.Zone == LeagueZone.Demotion);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>After a match: the cups fly into the player's row, and the row climbs to its new place.</summary>
+public sealed class LeagueClimbPanel : Component
+{
+    private const string Layout = "UI/Leagues/LeagueClimbPanel";
+    private const float FadeSeconds = 0.25f;
+
+    public CanvasGroup Content = null!;
+    public TextLabel LeagueName = null!;
+    public Picture Badge = null!;
+    public LeagueListView LeaguesListView = null!;
+    public CanvasGroup ContinueButton = null!;
+
+    /// <summary>False when the match was left instead.</summary>
+    private readonly TaskCompletionSource<bool> _continue = new();
+
+    private static GameLeagueManager? Leagues => ServiceLocator.Leagues;
+
+    /// <summary>Sends what the player has earned and asks for the table that counts it. Null when there is none, or nothing to see in it.</summary>
+    public static async Task<EventLeaderboard?> Prepare()
+    {
+        if (Leagues is not { IsEnabled: true, IsRegistered: true } leagues || !await leagues.SendPoints() || !await leagues.RefreshLeaderboard()
+            || leagues.Service?.LeagueLeaderboard is not { Me: not null } table)
+        {
+            return null;
+        }
+
+        await ServiceLocator.Social.Profiles.LoadPlayerProfiles(table.Members.Select(member => member.PlayerId));
+        return table;
+    }
+
+    /// <summary>Shows the climb above the end of a match, and ends when the player goes on.</summary>
+    /// <param name="over">What it covers.</param>
+    /// <param name="table">The table that counts the points.</param>
+    /// <param name="gained">What the match brought, for a player who sees this table for the first time.</param>
+    /// <param name="cups">Where the cups fly from, if they are seen.</param>
+    public static async Task Display(SceneObject over, EventLeaderboard table, int gained, RectTransform? cups)
+    {
+        if (Leagues?.CurrentTier is not { } tier)
+        {
+            return;
+        }
+
+        var panel = EngineApp.Current.Layouts.Create<LeagueClimbPanel>(Layout, over);
+        try
+        {
+            await panel.Climb(table, tier, gained, cups);
+        }
+        finally
+        {
+            panel.Live()?.SceneObject.Destroy();
+        }
+    }
+
+    protected override void OnDestroy() => _continue.TrySetResult(false);
+
+    private async Task Climb(EventLeaderboard table, LeagueTier tier, int gained, RectTransform? cups)
+    {
+        var me = table.Me!;
+        var (rank, score) = LeagueLastSeen.Find(table) ?? (table.Members.Count(member => member.PlayerId != me.PlayerId && member.Score >= me.Score - gained), me.Score - gained);
+        LeagueLastSeen.Remember(table);
+        LeagueBadges.ShowBadge(Badge, tier.Id);
+        LeagueName.Text = LeagueBadges.NameOf(tier.Id);
+        LeaguesListView.RenderLeaderboard(LeagueTable.PutAt(table.Members, me, Math.Max(rank, me.Rank), Math.Min(score, me.Score)), tier);
+        LeaguesListView.ScrollToMyPosition();
+        ContinueButton.Alpha = 0;
+        Content.Alpha = 0;
+        await Content.FadeTo(1, FadeSeconds).Ended;
+        if (LeaguesListView.GetPlayerCell() is { } row)
+        {
+            await FlyCups(cups, row);
+            row.SetScore(me.Score);
+            row.ScoreIcon.Transform.LocalScale = new Vector3(1.4f);
+            await row.ScoreIcon.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Ended;
+        }
+
+        await LeaguesListView.AnimatePlayerToSpot(table.Members, tier);
+        ContinueButton.FadeTo(1, FadeSeconds);
+        if (await _continue.Task)
+        {
+            await Content.FadeTo(0, FadeSeconds).Ended;
+        }
+    }
+
+    private async Task FlyCups(RectTransform? from, LeagueLeaderboardCell row)
+    {
+        if (from is { SceneObject.IsDestroyed: false } start && row.ScoreIcon.Sprite is { } picture)
+        {
+            await PictureFlight.Send(SceneObject, picture, start.Position, row.ScoreIcon.Transform.Position, 3, static () => { }).Ended;
+        }
+    }
+
+    private void OnLeaguesContinueClicked() => _continue.TrySetResult(true);
+}

@@ -1,0 +1,161 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The player's league: its table, the time that is left, the ladder, and how to get more points.</summary>
+public sealed class LeagueDialog : Component
+{
+    private const string HowToFlag = "league_how_to_win_cups";
+
+    public LeagueListView LeaderboardContents = null!;
+    public TextLabel LeagueName = null!;
+    public TextLabel RemainingTime = null!;
+
+    /// <summary>The ladder, of which the middle shows the player's tier.</summary>
+    public LeagueTierStrip Tiers = null!;
+
+    /// <summary>"loading", "table", "empty" or "failed".</summary>
+    public StateSwitch State = null!;
+    public SceneObject PointsBadge = null!;
+    public LeagueBoosterTier LeagueBoosterTier = null!;
+
+    private int _displays;
+    private double _nextLook;
+    private LeagueManager? _followed;
+
+    private static GameLeagueManager Leagues => ServiceLocator.Leagues;
+
+    /// <summary>
+    /// Shows the table, and keeps it fresh while it is seen. On the first visit it explains the leagues, and then how the last season ended.
+    /// </summary>
+    public async Task Display(string source)
+    {
+        int display = ++_displays;
+        Follow(Leagues.Service);
+        Stats.Count(StatsAction.leagues_view_main_dialog, (StatsProp.source, source));
+        PointsBadge.SetActive(GameState.Player.GetFlag(HowToFlag, -1) < 1);
+        Render();
+        if (GameState.Player.GetFlag(LeagueTutorialDialog.SeenFlag, -1) < 1 && !ServiceLocator.UI.IsDialogOpen)
+        {
+            await LeagueTutorialDialog.Display();
+        }
+
+        await BeginLoad();
+        if (display == _displays && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen && Leagues.GetFirstUnclaimedReward() is { } result)
+        {
+            await LeagueRewardsDialog.Display(result, openLeagueDialogOnClose: false);
+            Render();
+            await BeginLoad();
+        }
+    }
+
+    protected override void OnDisable() => Follow(null);
+
+    protected override void Update()
+    {
+        if (_followed is not null && App.Clock.RealTime >= _nextLook)
+        {
+            Render();
+        }
+    }
+
+    /// <summary>Loads what is missing, and shows the table.</summary>
+    private async Task BeginLoad()
+    {
+        var service = Leagues.Service;
+        if (service?.LeagueLeaderboard is not { IsDirty: false, IsStale: false })
+        {
+            State.State = service?.LeagueLeaderboard is null ? "loading" : State.State;
+            await Leagues.SendPoints();
+            await Leagues.RefreshLeaderboard();
+        }
+
+        await ShowTable(scrolls: true);
+    }
+
+    private async Task ShowTable(bool scrolls)
+    {
+        if (Leagues.Service?.LeagueLeaderboard is not { } table || Leagues.CurrentTier is not { } tier)
+        {
+            State.State = "failed";
+            return;
+        }
+
+        await ServiceLocator.Social.Profiles.LoadPlayerProfiles(table.Members.Select(member => member.PlayerId));
+        if (IsDestroyed || table != Leagues.Service.LeagueLeaderboard)
+        {
+            return;
+        }
+
+        State.State = table.Members.Count > 0 ? "table" : "empty";
+        LeaderboardContents.RenderLeaderboard(table.Members, tier);
+        if (scrolls)
+        {
+            LeaderboardContents.ScrollToMyPosition();
+        }
+
+        LeagueLastSeen.Remember(table);
+    }
+
+    private void Follow(LeagueManager? service)
+    {
+        if (_followed is not null)
+        {
+            _followed.OnLeaderboardUpdated -= OnLeaderboardUpdated;
+        }
+
+        _followed = service;
+        if (service is not null)
+        {
+            service.OnLeaderboardUpdated += OnLeaderboardUpdated;
+        }
+    }
+
+    private void OnLeaderboardUpdated() => ShowTable(scrolls: false).WrapErrors();
+
+    private void Render()
+    {
+        _nextLook = App.Clock.RealTime + 0.5;
+        string league = Leagues.Service?.CurrentLeague is { Length: > 0 } current ? current : "Beginner1";
+        LeagueName.Text = LeagueBadges.NameOf(league);
+        RemainingTime.Text = DescribeTimeLeft();
+        Tiers.Show(league);
+        RenderBooster();
+    }
+
+    public static string DescribeTimeLeft() =>
+        Leagues.TimeTillNextLeague is var left && left > TimeSpan.Zero ? StringUtils.FormatTime(left, 2) : Loc.alize("league_time_soon");
+
+    private void RenderBooster()
+    {
+        bool isOpen = Feature.IsUnlocked(KnownETs.FeatureLeaguesBooster);
+        LeagueBoosterTier.SceneObject.SetActive(isOpen);
+        if (isOpen)
+        {
+            LeagueBoosterTier.RenderEmbedded();
+        }
+    }
+
+    private Task OnRetryClicked()
+    {
+        State.State = "loading";
+        return BeginLoad();
+    }
+
+    private void OnDivisionsInfoClicked() => LeagueDivisionsDialog.Display().WrapErrors();
+
+    private void OnPointsInfoClicked()
+    {
+        SetFlagCommand.Create(HowToFlag, 1).Enqueue().WrapErrors();
+        PointsBadge.SetActive(false);
+        LeagueActionsDialog.Display().WrapErrors();
+    }
+
+    private async Task OnLeagueBoosterUpsellClicked()
+    {
+        await LeagueBoosterDialog.Display("leagues_tab");
+        RenderBooster();
+    }
+
+    private void OnLeaguesTutorialClicked() => LeagueTutorialDialog.Display().WrapErrors();
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The way to the league's tab, with the player's place and what is left of the season. It leaps when points have come.</summary>
+public sealed class LeagueHudButton : FeatureBarButton
+{
+    private const float LeapSeconds = 0.5f;
+
+    public Picture Badge = null!;
+    public TextLabel Position = null!;
+    public TextLabel RemainingTime = null!;
+
+    private bool _hasListened;
+
+    protected override int FeatureEtid => KnownETs.FeatureLeagues;
+
+    public override bool CanShow() => base.CanShow() && ServiceLocator.Leagues is { IsEnabled: true, IsRegistered: true };
+
+    public override void Render()
+    {
+        base.Render();
+        if (!_hasListened)
+        {
+            _hasListened = true;
+            ServiceLocator.ViewEvents.Subscribe(ViewEvent.ViewEventTypeOneofCase.HomeTabShown, OnViewLobby);
+        }
+
+        var leagues = ServiceLocator.Leagues;
+        LeagueBadges.ShowBadge(Badge, leagues.CurrentTier?.Id ?? "Beginner1");
+        Position.Text = leagues.Position > 0 ? "#" + leagues.Position.ToString(CultureInfo.CurrentCulture) : "";
+        RemainingTime.Text = leagues.TimeTillNextLeague is var left && left > TimeSpan.Zero ? StringUtils.FormatTime(left, 1) : "";
+    }
+
+    public override Task OnClicked()
+    {
+        LobbyScreenView.OpenLeagues("league_hud");
+        return Task.CompletedTask;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_hasListened)
+        {
+            ServiceLocator.ViewEvents?.Unsubscribe(ViewEvent.ViewEventTypeOneofCase.HomeTabShown, OnViewLobby);
+        }
+    }
+
+    private void OnViewLobby(ViewEvent evt)
+    {
+        if (GameState.Player.GetFlag(GameLeagueManager.PointsUpdatedFlag, -1) > 0 && CanShow())
+        {
+            SetFlagCommand.Create(GameLeagueManager.PointsUpdatedFlag, 0).Enqueue().WrapErrors();
+            PlayPulseSequence();
+        }
+    }
+
+    private void PlayPulseSequence()
+    {
+        foreach (var part in new[] { Transform, Position.Transform })
+        {
+            part.KillTweens();
+            part.LocalScale = new Vector3(1.35f);
+            part.ScaleTo(1, LeapSeconds).Ease(Ease.OutElastic);
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One of the three who won a season.</summary>
+public sealed class LeaguePodiumPlace : Component
+{
+    public PlayerProfileWidget PlayerProfile = null!;
+    public TextLabel ScoreLabel = null!;
+
+    /// <param name="member">Null leaves the place empty.</param>
+    public void Show(EventLeaderboardMember? member)
+    {
+        SceneObject.SetActive(member is not null);
+        if (member is not null)
+        {
+            PlayerProfile.Setup(member.PlayerId);
+            ScoreLabel.Text = LeagueTable.Format(member.Score);
+        }
+    }
+}

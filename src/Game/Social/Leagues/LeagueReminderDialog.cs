@@ -1,0 +1,57 @@
+namespace Studio.Game;
+
+/// <summary>Tells in the middle of a season how near the player is to the next goal, and what brings cups.</summary>
+public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams>
+{
+    private const int Rows = 3;
+
+    public TextLabel GoalLabel = null!;
+    public TextLabel TimeLeftLabel = null!;
+    public List<LeagueLeaderboardCell> Cells = [];
+    public LeagueActionLineItem ActionTemplate = null!;
+
+    private IDisposable? _suppression;
+
+    /// <summary>Ends when the player has closed it.</summary>
+    public static Task<bool> Display(IReadOnlyList<EventLeaderboardMember> members, LeagueReminderState state, LeagueTier tier) =>
+        new LeagueReminderDialogParams { Members = members, State = state, Tier = tier }.Open();
+
+    /// <summary>Chooses what there is to remind the player of; null where no goal is in sight.</summary>
+    public static (List<EventLeaderboardMember> Members, LeagueReminderState State)? Choose(EventLeaderboard table, LeagueTier tier)
+    {
+        if (table is not { Members: { Count: >= Rows } members, Me: { } me })
+        {
+            return null;
+        }
+
+        return me.Rank == 0 ? ([.. members.Take(Rows)], LeagueReminderState.First)
+            : me.Rank < tier.PromotionCount ? ([.. members.Take(Rows).Where(member => member != me), me], LeagueReminderState.AlmostFirst)
+            : tier.PromotionCount > 0 ? ([.. members.Take(tier.PromotionCount).TakeLast(Rows - 1), me], LeagueReminderState.AlmostPromotion)
+            : null;
+    }
+
+    protected override void Show()
+    {
+        _suppression = MainAdBanner.SuppressForNow();
+        var members = Parameters.Members;
+        GoalLabel.Text = Parameters.State switch
+        {
+            LeagueReminderState.First => Loc.alize("leagues_first_place_message"),
+            LeagueReminderState.AlmostFirst => Loc.alize("league_reminder_almost_first", "points", LeagueTable.Format(members[0].Score - members[^1].Score)),
+            _ => Loc.alize("league_reminder_almost_promotion", "points", LeagueTable.Format(members[^2].Score - members[^1].Score)),
+        };
+        for (int i = 0; i < Cells.Count; i++)
+        {
+            Cells[i].SceneObject.SetActive(i < members.Count);
+            if (i < members.Count)
+            {
+                Cells[i].SetData(LeagueTable.MakeRow(members[i], Parameters.Tier));
+            }
+        }
+
+        LeagueActionLineItem.ShowAll(ActionTemplate, this);
+        Countdown.Begin(TimeLeftLabel, GameTime.Now + ServiceLocator.Leagues.TimeTillNextLeague, Close);
+    }
+
+    protected override void AfterClose() => _suppression?.Dispose();
+}

@@ -1,0 +1,123 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>How a season ended, one thing after the other: where the player stood, the last table, the prize, and the tier of the next season.</summary>
+public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
+{
+    private const int PodiumPlaces = 3;
+
+    public CanvasGroup IntroCanvas = null!;
+    public CanvasGroup FinalLeaderboardCanvas = null!;
+    public CanvasGroup NextSeasonCanvas = null!;
+
+    /// <summary>"promoted", "demoted" or "stay".</summary>
+    public StateSwitch OutcomeSwitch = null!;
+    public Picture Badge = null!;
+    public TextLabel OutcomeLabel = null!;
+    public TextLabel PlaceLabel = null!;
+    public TextLabel PointsLabel = null!;
+
+    /// <summary>The second, the first and the third, as they stand side by side.</summary>
+    public List<LeaguePodiumPlace> Podium = [];
+    public LeagueListView LeaderboardContents = null!;
+
+    public LeagueDivisionPyramidView DivisionsView = null!;
+    public SceneObject OkButton = null!;
+    public Particles Confetti = null!;
+
+    private IDisposable? _suppression;
+
+    private LeagueReward Result => Parameters.Reward;
+
+    /// <summary>Ends when the player has seen it all.</summary>
+    public static Task<bool> Display(LeagueReward reward, bool openLeagueDialogOnClose) =>
+        new LeagueRewardsDialogParams { Reward = reward, OpenLeagueDialogOnClose = openLeagueDialogOnClose }.Open();
+
+    /// <summary>The back key goes on like the button.</summary>
+    public override void OnEscapePressed()
+    {
+        if (OkButton.ActiveInHierarchy)
+        {
+            Close();
+        }
+    }
+
+    protected override void Show()
+    {
+        _suppression = MainAdBanner.SuppressForNow();
+        Stats.Count(StatsAction.leagues_view_end_sequence);
+        LeagueAttribution.Tell(Result);
+        ShowOnly(IntroCanvas);
+        OutcomeSwitch.State = Result.DidPromote ? "promoted" : Result.DidDemote ? "demoted" : "stay";
+        LeagueBadges.ShowBadge(Badge, Result.NewLeague);
+        OutcomeLabel.Text = Loc.alize(
+            Result.DidPromote ? "league_result_promoted" : Result.DidDemote ? "league_result_demoted" : "league_result_stay", "league", LeagueBadges.NameOf(Result.NewLeague));
+        PlaceLabel.Text = Loc.alize("league_result_place", "place", LeagueTable.Format(Result.Position + 1));
+        PointsLabel.Text = LeagueTable.Format(Result.FinalLeaderboard?.Me?.Score ?? 0);
+        ServiceLocator.Sound.PlayClip(Result.DidDemote ? "MatchOverLost" : "MatchOver");
+    }
+
+    protected override void AfterClose()
+    {
+        _suppression?.Dispose();
+        if (Parameters.OpenLeagueDialogOnClose)
+        {
+            LobbyScreenView.OpenLeagues("rewards_dialog");
+        }
+    }
+
+    private async Task OnIntroContinueClicked()
+    {
+        if (Result.FinalLeaderboard is { Members.Count: > 0 } table && ServiceLocator.Leagues.Service?.GetLeagueTier(Result.CompletedLeague) is { } tier)
+        {
+            await WhileOpen(ServiceLocator.Social.Profiles.LoadPlayerProfiles(table.Members.Select(member => member.PlayerId)));
+            ShowOnly(FinalLeaderboardCanvas);
+            foreach (var (place, podium) in new[] { 1, 0, 2 }.Zip(Podium))
+            {
+                podium.Show(table.Members.ElementAtOrDefault(place));
+            }
+
+            LeaderboardContents.RenderLeaderboard(table.Members, tier, PodiumPlaces);
+            LeaderboardContents.ScrollToMyPosition(0.6f);
+        }
+        else
+        {
+            await GoOn();
+        }
+    }
+
+    private Task OnLeaderboardSlideContinueClicked() => GoOn();
+
+    /// <summary>The prize is the player's before the chest is seen, and once, whatever happens to the game or the service.</summary>
+    private async Task GoOn()
+    {
+        var claimed = await WhileOpen(ClaimLeagueRewardsCommand.Create(Result.Season, Result.Position, Result.Note, Result.Reward?.Rewards).Enqueue());
+        ServiceLocator.Leagues.MarkLeagueRewardSeen(Result, Result.FinalLeaderboard?.Me?.Score ?? 0).WrapErrors();
+        if (claimed.ClaimLeagueRewardsResult is { Grants.Count: > 0 } prize)
+        {
+            await WhileOpen(ChestOverlayDialog.Display(Result.Reward!.ChestType, prize.Grants, systemDialog: false));
+        }
+
+        ShowOnly(NextSeasonCanvas);
+        OkButton.SetActive(false);
+        await WhileOpen(DivisionsView.AnimatePerformance(Result));
+        if (Result.DidPromote)
+        {
+            Confetti.Play();
+        }
+
+        OkButton.SetActive(true);
+    }
+
+    private void ShowOnly(CanvasGroup slide)
+    {
+        foreach (var other in new[] { IntroCanvas, FinalLeaderboardCanvas, NextSeasonCanvas })
+        {
+            other.SceneObject.SetActive(other == slide);
+        }
+
+        slide.Alpha = 0;
+        slide.FadeTo(1, 0.4f);
+    }
+}

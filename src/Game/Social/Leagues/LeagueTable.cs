@@ -1,0 +1,63 @@
+namespace Studio.Game;
+
+/// <summary>How a league's table is shown, and what it tells the player.</summary>
+public static class LeagueTable
+{
+    /// <summary>Gives the rows of a table with the borders between those who rise, stay and fall.</summary>
+    /// <param name="members">From the first place on.</param>
+    /// <param name="tier">Its league.</param>
+    /// <param name="start">The first place that is shown; the ones before it stand elsewhere.</param>
+    public static List<LeagueRow> MakeRows(IReadOnlyList<EventLeaderboardMember> members, LeagueTier tier, int start = 0)
+    {
+        var rows = new List<LeagueRow>();
+        for (int place = start; place < members.Count; place++)
+        {
+            var zone = GetZone(tier, place);
+            if (place > 0 && GetZone(tier, place - 1) is var before && before != zone)
+            {
+                rows.Add(new(null, null, zone == LeagueZone.Demotion ? zone : before));
+            }
+
+            rows.Add(MakeRow(members[place], tier));
+        }
+
+        return rows;
+    }
+
+    public static LeagueRow MakeRow(EventLeaderboardMember member, LeagueTier tier) =>
+        new(member, tier.RewardStructure.GetRewardForPosition(member.Rank), GetZone(tier, member.Rank));
+
+    public static LeagueZone GetZone(LeagueTier tier, int place) =>
+        place < tier.PromotionCount ? LeagueZone.Promotion : place < tier.PromotionCount + tier.StayCount ? LeagueZone.Stay : LeagueZone.Demotion;
+
+    /// <summary>Tells how far the player is from the next goal: the first place, rising, or staying.</summary>
+    public static string DescribeNextGoal(IReadOnlyList<EventLeaderboardMember> members, EventLeaderboardMember? me, LeagueTier tier)
+    {
+        if (me is null || members.Count == 0)
+        {
+            return "";
+        }
+
+        var zone = GetZone(tier, me.Rank);
+        if (me.Rank == 0)
+        {
+            return Loc.alize(me.Score > 0 ? "leagues_first_place_message" : "leagues_generic_message");
+        }
+
+        // Where nobody rises, the first place is all there is to win.
+        int goal = zone == LeagueZone.Demotion ? tier.PromotionCount + tier.StayCount - 1 : zone == LeagueZone.Stay ? Math.Max(tier.PromotionCount - 1, 0) : 0;
+        string key = zone == LeagueZone.Demotion ? "leagues_demotion_message" : goal > 0 ? "leagues_promotion_message" : "leagues_points_to_first_message";
+        int gap = members[Math.Min(goal, members.Count - 1)].Score - me.Score;
+        return gap < 1 ? Loc.alize("leagues_generic_message") : Loc.alize(key, "score", Format(gap));
+    }
+
+    /// <summary>Gives the table as it would be with the player at another place; the others move up or down for it.</summary>
+    public static List<EventLeaderboardMember> PutAt(IReadOnlyList<EventLeaderboardMember> members, EventLeaderboardMember me, int rank, int score)
+    {
+        var others = members.Where(member => member.PlayerId != me.PlayerId).ToList();
+        others.Insert(Math.Clamp(rank, 0, others.Count), me with { Score = score });
+        return [.. others.Select((member, place) => member with { Rank = place })];
+    }
+
+    public static string Format(int number) => number.ToString("N0", System.Globalization.CultureInfo.CurrentCulture);
+}

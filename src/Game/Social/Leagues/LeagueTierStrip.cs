@@ -1,0 +1,35 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The badge of the player's tier between those below and above.</summary>
+public sealed class LeagueTierStrip : Component
+{
+    private const float OtherAlpha = 0.75f;
+
+    /// <summary>From the lowest one to the highest, the player's own in the middle.</summary>
+    public List<Picture> Badges = [];
+
+    private string? _shown;
+
+    public void Show(string league)
+    {
+        if (_shown == league || ServiceLocator.Leagues.Service is not { Configuration: { } rules } service)
+        {
+            return;
+        }
+
+        _shown = league;
+        int middle = Badges.Count / 2;
+        for (int i = 0; i < Badges.Count; i++)
+        {
+            int tier = service.GetLeagueTierIndex(league) + i - middle;
+            bool isThere = tier >= 0 && tier < rules.Tiers.Count;
+            Badges[i].Alpha = !isThere ? 0 : i == middle ? 1 : OtherAlpha;
+            if (isThere)
+            {
+                LeagueBadges.ShowBadge(Badges[i], rules.Tiers[tier].Id);
+            }
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Explains the leagues page by page. Who reads it for the first time earns points by it.</summary>
+public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams>
+{
+    /// <summary>Set once the player has read all pages.</summary>
+    public const string SeenFlag = "LeaguesTutorialAutoPrompt";
+
+    public Carousel Slides = null!;
+    public SceneObject CloseButton = null!;
+    public SceneObject ContinueButton = null!;
+    public SceneObject DoneButton = null!;
+
+    private IDisposable? _suppression;
+
+    public static bool IsDue => GameState.Player.GetFlag(SeenFlag, -1) < 1;
+
+    /// <summary>Ends when the player has closed it, and has seen what it brought.</summary>
+    public static async Task Display()
+    {
+        bool isFirst = IsDue;
+        await new LeagueTutorialDialogParams().Open();
+        var leagues = ServiceLocator.Leagues;
+        if (!isFirst || IsDue || leagues.GetLeaguePointsForAction(LeagueAction.CompleteLeagueTutorial, 1, includeBooster: false) < 1)
+        {
+            return;
+        }
+
+        ServiceLocator.Sound.PlayClip("CashRegister");
+        await IAPCelebrationDialog.Display(
+            [new Grant { GrantType = GrantType.LeagueScoreGrant, GrantSubject = LeagueAction.CompleteLeagueTutorial }], isSystemDialog: false);
+        await leagues.SendPoints();
+    }
+
+    /// <summary>Nobody leaves before the last page by a tap beside it.</summary>
+    public override void OnEscapePressed()
+    {
+        if (CloseButton.ActiveSelf)
+        {
+            Close();
+        }
+    }
+
+    protected override void Show()
+    {
+        _suppression = MainAdBanner.SuppressForNow();
+        bool isFirst = IsDue;
+        SetComplete(false);
+        CloseButton.SetActive(!isFirst);
+        Slides.OnAllContentViewed += OnComplete;
+        Slides.Init();
+        if (isFirst)
+        {
+            Stats.Count(StatsAction.leagues_start_tutorial);
+        }
+    }
+
+    protected override void AfterClose() => _suppression?.Dispose();
+
+    private void SetComplete(bool isComplete)
+    {
+        CloseButton.SetActive(isComplete);
+        ContinueButton.SetActive(!isComplete);
+        DoneButton.SetActive(isComplete);
+    }
+
+    private void OnComplete()
+    {
+        SetComplete(true);
+        if (IsDue)
+        {
+            Stats.Count(StatsAction.leagues_complete_tutorial);
+            SetFlagCommand.Create(SeenFlag, 1).Enqueue().WrapErrors();
+            ServiceLocator.Leagues.LogLeagueAction(LeagueAction.CompleteLeagueTutorial, 1).WrapErrors();
+        }
+    }
+
+    private void OnContinueClicked() => Slides.OnForwardClicked();
+}

@@ -1,0 +1,61 @@
+using Studio.Game;
+using Studio.Game.Tests;
+
+namespace Studio.Benchmarks;
+
+/// <summary>Plays ten thousand seasons of the leagues: how far regular, eager and idle players get, and what they win.</summary>
+internal static class LeagueBalance
+{
+    private const int Careers = 25;
+    private const int Seasons = 400;
+    private const int MatchesPerWeek = 56;
+    private const int Cups = 30;
+
+    /// <summary>Of a week's matches two days' bring half as much again.</summary>
+    private const double Weekend = 1 + (0.5 * 2 / 7);
+
+    public static async Task Run()
+    {
+        var matches = Enumerable.Range(0, 60).SelectMany(PlayMatches).ToList();
+        Console.WriteLine($"A match brings {matches.Average(match => match.IsWon ? Cups * Weekend : 0):F1} cups for the win and {matches.Average(match => match.SuperCups):F1} for super scores");
+        await Tell("Idle players", 4, 20, _ => 0);
+        await Tell("Players with two matches a day", 8, 50, random => Week(matches, MatchesPerWeek / 4, random));
+        await Tell("Regular players", Careers, Seasons, random => Week(matches, MatchesPerWeek, random));
+        await Tell("Players with twenty matches a day", 8, 50, random => Week(matches, 140, random));
+    }
+
+    private static async Task Tell(string name, int careers, int seasons, Func<Random, int> earn)
+    {
+        var all = (await Task.WhenAll(Enumerable.Range(0, careers).Select(async seed =>
+        {
+            var random = new Random(seed);
+            await using var career = await LeagueCareer.Begin();
+            var played = new List<(string Tier, int Place, int Gems)>();
+            for (int season = 0; season < seasons; season++)
+            {
+                string tier = career.Tier;
+                var (place, gems) = await career.Play(earn(random));
+                played.Add((tier, place, gems));
+            }
+
+            return played;
+        }))).ToList();
+        Console.WriteLine($"\n{name}: {careers * seasons} seasons, {all.Average(career => career.Skip(seasons / 4).Average(season => season.Gems)) / 7:F1} gems a day");
+        Console.WriteLine($"  past Rookie3 after {string.Join(", ", all.Select(career => career.FindIndex(season => !season.Tier.StartsWith("Beginner") && !season.Tier.StartsWith("Rookie"))).Order())} seasons");
+        foreach (var tier in all.SelectMany(career => career).GroupBy(season => season.Tier))
+        {
+            Console.WriteLine($"  {tier.Key,-10} {tier.Count(),6} seasons, place {tier.Average(season => season.Place) + 1:F1}, {tier.Average(season => season.Gems):F1} gems");
+        }
+    }
+
+    private static int Week(List<(bool IsWon, int SuperCups)> matches, int count, Random random) => (int)Enumerable.Range(0, count)
+        .Select(_ => matches[random.Next(matches.Count)]).Sum(match => (match.IsWon ? Cups * Weekend : 0) + match.SuperCups);
+
+    private static List<(bool IsWon, int SuperCups)> PlayMatches(int seed)
+    {
+        using var game = new PlayedGame(seed);
+        GameState.Player.PlayerStats = new() { GamesPlayed = 50, BotGamesPlayed = 50, BotGamesWon = 28, AverageScore = 4500 };
+        return [.. Enumerable.Range(0, 10).Select(_ => PlayedGame.Play()).Select(match =>
+            (match.IsWon, match.MyTurns.Where(turn => turn.Score > 0).Sum(turn => ZomperMatchHandler.CountSuperScores(turn.Boards) * ZomperMatchHandler.CupsPerSuperScore)))];
+    }
+}

@@ -1,0 +1,124 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The player's league, its dialogs, and how a season ends.</summary>
+public static class LeagueScenes
+{
+    public static void Table() => Open(() => SampleLeague.Join());
+
+    public static void TableOfTheFirst() => Open(() => SampleLeague.Join("Champion", place: 0));
+
+    public static void TableOfTheLast() => Open(() => SampleLeague.Join("Pro1", place: 28));
+
+    public static void Empty() => Open(() => SampleLeague.Join("Beginner1", place: 0, members: 0));
+
+    /// <summary>There is no service behind the gallery: the first moments show the loading, and then it has failed.</summary>
+    public static void LoadingAndFailed() => Open(() => SampleLeague.Join("Beginner1", place: -1));
+
+    public static void RunningBooster() => Open(() =>
+    {
+        SampleLeague.Join();
+        ActivateLeagueBoosterCommand.Create(didW2e: false, forceFree: true, 0, 2).Enqueue().WrapErrors();
+    });
+
+    /// <summary>After a match: from place 16 to 12.</summary>
+    public static void Climb()
+    {
+        MakeExperienced();
+        SampleLeague.Join();
+        SampleGame.OpenLobby();
+        LeagueClimbPanel.Display(ServiceLocator.UI.SceneCanvas, ServiceLocator.Leagues.Service!.LeagueLeaderboard!, 160, null).WrapErrors();
+    }
+
+    /// <summary>The league stands in the feature bar, and the faces wear its frames.</summary>
+    public static async Task Home()
+    {
+        MakeExperienced();
+        SampleLeague.Join();
+        SetFlagCommand.Create(GameLeagueManager.PointsUpdatedFlag, 1).Enqueue().WrapErrors();
+        GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
+        GameState.FeatureBar.Init();
+        SampleGame.OpenLobby();
+        await Touch.Wait(0.5);
+    }
+
+    public static void Profile() => Over(() => PlayerDetailsDialog.Display(ServiceLocator.Social.Profiles.GetCachedProfile(1004)!));
+
+    public static void ReminderOfTheFirst() => Remind(0);
+
+    public static void ReminderOfRising() => Remind(14);
+
+    public static void Ladder() => Over(() => LeagueDivisionsDialog.Display());
+
+    public static void WaysToEarn() => Over(() => LeagueActionsDialog.Display());
+
+    public static void Boosters() => Over(() => LeagueBoosterDialog.Display("gallery"));
+
+    public static void BoostersWhileOneRuns() => Over(() =>
+    {
+        ActivateLeagueBoosterCommand.Create(didW2e: false, forceFree: true, 0, 2).Enqueue().WrapErrors();
+        return LeagueBoosterDialog.Display("gallery");
+    });
+
+    public static void Tutorial() => Over(() => LeagueTutorialDialog.Display());
+
+    public static void ResultPromoted() => Over(() => LeagueRewardsDialog.Display(SampleLeague.Result("Rookie3", "Pro1", 2), false));
+
+    public static void ResultStay() => Over(() => LeagueRewardsDialog.Display(SampleLeague.Result("Rookie2", "Rookie2", 14), false));
+
+    public static void ResultDemoted() => Over(() => LeagueRewardsDialog.Display(SampleLeague.Result("Pro1", "Rookie3", 27), false));
+
+    public static async Task ResultTable()
+    {
+        ResultPromoted();
+        await Touch.Wait(1);
+        await Touch.Play("IntroButton, 1.2");
+    }
+
+    public static async Task ResultChest()
+    {
+        await ResultTable();
+        await Touch.Play("TableButton, 1");
+    }
+
+    public static async Task ResultNextLeague()
+    {
+        ResultStay();
+        await Touch.Wait(1);
+        await Touch.Play("IntroButton, 1.2, TableButton, 2");
+    }
+
+    private static void Remind(int place)
+    {
+        MakeExperienced();
+        SampleLeague.Join(place: place);
+        var leagues = ServiceLocator.Leagues;
+        SampleGame.OverLobby(() =>
+        {
+            var (members, state) = LeagueReminderDialog.Choose(leagues.Service!.LeagueLeaderboard!, leagues.CurrentTier!)!.Value;
+            LeagueReminderDialog.Display(members, state, leagues.CurrentTier!).WrapErrors();
+        });
+    }
+
+    private static void Over(Func<Task> open)
+    {
+        MakeExperienced();
+        SampleLeague.Join();
+        SampleGame.OverLobby(() => open().WrapErrors());
+    }
+
+    private static void Open(Action join)
+    {
+        MakeExperienced();
+        join();
+        SampleGame.OpenLobby().OnLeaguesButtonClicked("gallery");
+    }
+
+    private static void MakeExperienced()
+    {
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4;
+        (ServiceLocator.LTO = new()).Init();
+    }
+}

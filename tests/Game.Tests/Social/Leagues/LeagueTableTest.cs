@@ -1,0 +1,62 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+public sealed class LeagueTableTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("Rookie2", 0, "leagues_first_place_message", 0)]
+    [InlineData("Rookie2", 4, "leagues_points_to_first_message", 160)]
+    [InlineData("Rookie2", 10, "leagues_promotion_message", 40)]
+    [InlineData("Rookie2", 24, "leagues_promotion_message", 600)]
+    [InlineData("Rookie2", 25, "leagues_demotion_message", 40)]
+    [InlineData("Champion", 3, "leagues_points_to_first_message", 120)]
+    public void The_next_goal_is_the_last_place_that_leads_there(string league, int place, string key, int gap) => _game.Do(() =>
+    {
+        SampleLeague.Join(league, place);
+        var (table, tier) = Current();
+        Assert.Equal(Loc.alize(key, "score", gap.ToString()), LeagueTable.DescribeNextGoal(table.Members, table.Me, tier));
+    });
+
+    [Theory]
+    [InlineData("Rookie2", 10, 26)]
+    [InlineData("Champion", -1, 25)]
+    public void Borders_stand_where_the_zones_end(string league, int promotion, int demotion) => _game.Do(() =>
+    {
+        SampleLeague.Join(league);
+        var (table, tier) = Current();
+        var rows = LeagueTable.MakeRows(table.Members, tier);
+        Assert.Equal(promotion, rows.FindIndex(row => row is { Member: null, Zone: LeagueZone.Promotion }));
+        Assert.Equal(demotion, rows.FindIndex(row => row is { Member: null, Zone: LeagueZone.Demotion }));
+        Assert.Equal(tier.DemotionCount, rows.Skip(demotion + 1).Count(row => row.Zone == LeagueZone.Demotion));
+        Assert.Equal(3, LeagueTable.MakeRows(table.Members, tier, 3)[0].Member!.Rank);
+    });
+
+    /// <summary>What was seen of one table says nothing about the next.</summary>
+    [Fact]
+    public void The_last_seen_place_belongs_to_its_table() => _game.Do(() =>
+    {
+        SampleLeague.Join(place: 11);
+        var (table, _) = Current();
+        Assert.Null(LeagueLastSeen.Find(table));
+        table.MarkDirty();
+        LeagueLastSeen.Remember(table);
+        Assert.Null(LeagueLastSeen.Find(table));
+
+        SampleLeague.Join(place: 11);
+        (table, _) = Current();
+        LeagueLastSeen.Remember(table);
+        Assert.Equal((11, 810), LeagueLastSeen.Find(table));
+        Assert.Null(LeagueLastSeen.Find(new EventLeaderboard { EventId = 6 }));
+
+        var before = LeagueTable.PutAt(table.Members, table.Me!, 20, 400);
+        Assert.Equal((GameState.Player.Id, 20, 400), (before[20].PlayerId, before[20].Rank, before[20].Score));
+        Assert.Equal(Enumerable.Range(0, 30), before.Select(member => member.Rank));
+    });
+
+    private static (EventLeaderboard Table, LeagueTier Tier) Current() => (ServiceLocator.Leagues.Service!.LeagueLeaderboard!, ServiceLocator.Leagues.CurrentTier!);
+}
