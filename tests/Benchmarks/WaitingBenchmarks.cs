@@ -1,5 +1,4 @@
 using Studio.Engine;
-using Studio.Game;
 
 namespace Studio.Benchmarks;
 
