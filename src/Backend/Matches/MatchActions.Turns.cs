@@ -99,7 +99,7 @@ internal sealed partial class MatchActions
             {
                 var notice = new Notice(
                     isLast ? MatchKeeper.EndKind(record.Leader, opponent) : "turn", opponent, call.PlayerId, call.PlayerId,
-                    call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"));
+                    call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"), match.MatchId);
                 call.Afterwards(() => notifications.Send(notice));
             }
 
@@ -144,7 +144,7 @@ internal sealed partial class MatchActions
             if (wasStarted && opponent > 0)
             {
                 call.Afterwards(() => notifications.Send(
-                    new("conceded", opponent, call.PlayerId, call.PlayerId, call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"))));
+                    new("conceded", opponent, call.PlayerId, call.PlayerId, call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"), match.MatchId)));
             }
         }
 
