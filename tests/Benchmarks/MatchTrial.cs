@@ -15,7 +15,7 @@ namespace Studio.Benchmarks;
 /// </summary>
 public sealed class MatchTrial : IDisposable
 {
-    private const string ServeWord = "--serve";
+    public const string ServeWord = "--serve";
 
     /// <summary>In real seconds, of which a turn needs about one, and services that were killed some three.</summary>
     private const double Patience = 60;

@@ -25,6 +25,11 @@ if (await MatchTrial.Run(args))
     return;
 }
 
+if (await TurnCost.Run(args))
+{
+    return;
+}
+
 // "start" opens the game in new processes and tells how long it takes.
 if (StartTrial.Run(args))
 {

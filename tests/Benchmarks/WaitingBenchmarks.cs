@@ -62,7 +62,7 @@ public static class WaitingBenchmarks
     {
         var dialog = app.Do(() => app.Layouts.Create("UI/Sample/" + name))!;
         app.Frame();
-        return dialog;
+        return app.Layouts.Problems.Count == 0 ? dialog : throw new InvalidOperationException(string.Join('\n', app.Layouts.Problems));
     }
 
     private static void Close(EngineApp app, SceneObject dialog)
