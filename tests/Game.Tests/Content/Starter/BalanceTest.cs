@@ -57,6 +57,14 @@ public sealed class BalanceTest : IDisposable
     }
 
     [Fact]
+    public void A_table_for_gems_pays_nine_tenths_of_what_both_have_paid()
+    {
+        var tables = _game.Player.Tuning.AvailableTableStakes.Select(etid => _game.Player.GetEntityTemplateById(etid)!.Components.TableStakes).ToList();
+        Assert.Equal([20, 50, 200], tables.Select(table => table.BuyIn));
+        Assert.All(tables, table => Assert.Equal(table.BuyIn * 2 * 0.9, table.RewardAmount));
+    }
+
+    [Fact]
     public void Every_bundle_is_worth_one_and_a_half_to_three_times_its_price()
     {
         var bundles = _game.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false)
