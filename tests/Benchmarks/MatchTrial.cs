@@ -15,7 +15,7 @@ namespace Studio.Benchmarks;
 /// </summary>
 public sealed class MatchTrial : IDisposable
 {
-    private const string ServeWord = "--serve";
+    public const string ServeWord = "--serve";
 
     /// <summary>In real seconds, of which a turn needs about one, and services that were killed some three.</summary>
     private const double Patience = 60;
@@ -110,7 +110,9 @@ public sealed class MatchTrial : IDisposable
 
     private Process Serve()
     {
-        var process = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, [ServeWord, _folder, Address]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        var start = ThisProgram.With(ServeWord, _folder, Address);
+        start.RedirectStandardInput = true;
+        var process = Process.Start(start)!;
         process.StandardOutput.ReadLine();
         return process;
     }

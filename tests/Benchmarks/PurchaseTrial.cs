@@ -40,7 +40,7 @@ public static class PurchaseTrial
         string last = "";
         for (int life = 0; life <= kills; life++)
         {
-            using var process = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, [LifeWord, root, $"{life}"]) { RedirectStandardOutput = true })!;
+            using var process = Process.Start(ThisProgram.With(LifeWord, root, $"{life}"))!;
             last = process.StandardOutput.ReadToEnd();
             process.WaitForExit();
             Console.Write($"{life,4} {last}");
@@ -149,7 +149,12 @@ public static class PurchaseTrial
         if (game.TapAny("GuestButton"))
         {
             game.Tap("SubmitButton");
-            game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown });
+        }
+
+        // The first match goes on at each start until it is played.
+        game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown } or LobbyScreenView { State: ScreenState.Shown });
+        if (Screen is GameScreenView)
+        {
             game.Game.Do(() => Screen!.Back());
         }
 

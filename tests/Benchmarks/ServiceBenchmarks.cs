@@ -61,6 +61,9 @@ public static class ServiceBenchmarks
         Console.WriteLine($"{Players} players store {Players * turnsEach / Stopwatch.GetElapsedTime(start).TotalSeconds:F0} turns a second");
     });
 
+    /// <inheritdoc cref="TurnCost"/>
+    public static void ProcessorTimeOfATurn() => TurnCost.Measure().Wait();
+
     public static void RefreshTenMatches() => Run(async (client, backend) =>
     {
         var player = (await LoadPlayer.Enter(client, backend, 1))[0];

@@ -25,7 +25,8 @@ internal sealed class ChatHistory : IPlayerData
     /// <summary>Tells whether the room has not had the message yet.</summary>
     /// <param name="message">What games read.</param>
     /// <param name="isShown">Who comes later finds it in the room.</param>
-    public bool Add(SqliteConnection connection, JsonObject message, bool isShown)
+    /// <param name="about">Whom it is about, if not who says it: it goes with that player.</param>
+    public bool Add(SqliteConnection connection, JsonObject message, bool isShown, long about = 0)
     {
         string room = message["RoomId"]!.GetValue<string>();
         int added = connection.Run(
@@ -33,7 +34,7 @@ internal sealed class ChatHistory : IPlayerData
             INSERT INTO chat_messages (room_id, unique_id, sent_by, sent_on, is_shown, message) VALUES ($room, $id, $player, $now, $shown, $message)
             ON CONFLICT DO NOTHING
             """,
-            ("$room", room), ("$id", message["UniqueId"]!.GetValue<string>()), ("$player", message["SentBy"]!.GetValue<long>()),
+            ("$room", room), ("$id", message["UniqueId"]!.GetValue<string>()), ("$player", about > 0 ? about : message["SentBy"]!.GetValue<long>()),
             ("$now", message["SentOn"]!.GetValue<long>()), ("$shown", isShown), ("$message", message.ToJsonString()));
         connection.Run(
             """

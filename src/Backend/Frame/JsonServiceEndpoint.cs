@@ -25,12 +25,13 @@ internal static class JsonServiceEndpoint
     /// <summary>Gives null for a body that is no JSON object, or not the one that was signed.</summary>
     private static async Task<ServiceCall?> Read(HttpRequest request, PublicAddress address, string? signingKey)
     {
-        using var body = new MemoryStream();
-        await request.Body.CopyToAsync(body);
-        return ServiceCall.Parse(body.ToArray()) is { } json && (signingKey is null || IsSigned(body, signingKey, request.Headers["Session-Id"].ToString()))
+        using var stream = new MemoryStream((int)Math.Clamp(request.ContentLength ?? 0, 0, MaxBodyBytes));
+        await request.Body.CopyToAsync(stream);
+        var body = stream.GetBuffer().AsMemory(0, (int)stream.Length);
+        return ServiceCall.Parse(body.Span) is { } json && (signingKey is null || IsSigned(body.Span, signingKey, request.Headers["Session-Id"].ToString()))
             ? new ServiceCall(ReadAction(request.Query), json, address.Of(request))
             {
-                Fingerprint = ReadFingerprint(request, body),
+                FindFingerprint = () => ReadFingerprint(request, body.Span),
                 Sender = request.HttpContext.Connection.RemoteIpAddress,
             }
             : null;
@@ -42,16 +43,21 @@ internal static class JsonServiceEndpoint
             .Select(argument => argument.Value.ToString()));
 
     /// <summary>Games give each request a number of its own and keep it when they repeat one.</summary>
-    private static byte[] ReadFingerprint(HttpRequest request, MemoryStream body)
+    private static byte[] ReadFingerprint(HttpRequest request, ReadOnlySpan<byte> body)
     {
         string number = request.Query["__cb"].ToString();
-        return number.Length == 0 ? [] : SHA256.HashData([.. Encoding.UTF8.GetBytes(request.QueryString.Value!), 0, .. body.ToArray()]);
+        return number.Length == 0 ? [] : Hash(HashAlgorithmName.SHA256, [.. Encoding.UTF8.GetBytes(request.QueryString.Value!), 0], body);
     }
 
-    private static bool IsSigned(MemoryStream body, string key, string signature)
+    private static bool IsSigned(ReadOnlySpan<byte> body, string key, string signature) =>
+        Convert.ToHexString(Hash(HashAlgorithmName.MD5, body, Encoding.ASCII.GetBytes(":" + key))) == signature;
+
+    private static byte[] Hash(HashAlgorithmName algorithm, ReadOnlySpan<byte> start, ReadOnlySpan<byte> end)
     {
-        body.Write(Encoding.ASCII.GetBytes(":" + key));
-        return Convert.ToHexString(MD5.HashData(body.ToArray())) == signature;
+        using var hash = IncrementalHash.CreateHash(algorithm);
+        hash.AppendData(start);
+        hash.AppendData(end);
+        return hash.GetHashAndReset();
     }
 
     private static async Task<IResult> Reply(ServiceCall? call, IJsonService service)

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Runtime.InteropServices;
 using System.Text.Json;
+using System.Text.Unicode;
 
 namespace Studio.Backend;
 
@@ -17,7 +18,10 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
     public string Address => address;
 
     /// <summary>Is the same when a game repeats a request whose answer it did not get, and differs from that of all others.</summary>
-    public byte[] Fingerprint { get; init; } = [];
+    public byte[] Fingerprint => field ??= FindFingerprint();
+
+    /// <summary>Few requests need it.</summary>
+    public Func<byte[]> FindFingerprint { private get; init; } = () => [];
 
     /// <summary>The network address that the request came from, as far as it is known.</summary>
     public IPAddress? Sender { get; init; }
@@ -29,8 +33,12 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
         {
             var read = JsonSerializer.Deserialize<JsonElement>(json, _options);
 
-            // Fails on a text that was cut through the middle of a sign, which nobody could read or send on.
-            JsonSerializer.SerializeToUtf8Bytes(read);
+            if (json.IndexOf("\\u"u8) >= 0 || !Utf8.IsValid(json))
+            {
+                // Fails on a text that was cut through the middle of a sign, which nobody could read or send on.
+                JsonSerializer.SerializeToUtf8Bytes(read);
+            }
+
             return read.ValueKind == JsonValueKind.Object ? read : null;
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)

@@ -98,7 +98,7 @@ internal sealed partial class MatchActions
             Save(connection, match, call);
             if (!match.IsBotMatch && opponent > 0 && !IsBlocked(connection, call.PlayerId, opponent))
             {
-                call.Afterwards(() => notifications.Send(new("chat", opponent, call.PlayerId)));
+                call.Afterwards(() => notifications.Send(new("chat", opponent, call.PlayerId, MatchId: match.MatchId)));
             }
 
             return Answer(match, call);

@@ -121,7 +121,7 @@ internal sealed partial class MatchActions
             if (match is { IsBotMatch: false, Players.Count: 2 } && match.CreatedBy == call.PlayerId && match.Source != MatchRecord.Random)
             {
                 call.Afterwards(() => notifications.Send(
-                    new(match.RematchOf.Length > 0 ? "rematch" : "challenge", match.OpponentOf(call.PlayerId), call.PlayerId)));
+                    new(match.RematchOf.Length > 0 ? "rematch" : "challenge", match.OpponentOf(call.PlayerId), call.PlayerId, MatchId: match.MatchId)));
             }
 
             return Answer(match, call);

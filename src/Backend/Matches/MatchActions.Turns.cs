@@ -51,7 +51,7 @@ internal sealed partial class MatchActions
     {
         var (quoted, record) = ReadRecord(call);
         var (description, meta) = (ReadMeta(call, "TurnDescription"), ReadMeta(call, "TurnMeta"));
-        return SocialDeed.Change(connection =>
+        return SocialDeed.RepeatableChange(connection =>
         {
             var match = RequireMatch(connection, call);
             if (match.IsEnded || (record is { TurnCount: > 0 } && PlayedRecord.Contains(match.Turns.Span, record.Turns)))
@@ -99,7 +99,7 @@ internal sealed partial class MatchActions
             {
                 var notice = new Notice(
                     isLast ? MatchKeeper.EndKind(record.Leader, opponent) : "turn", opponent, call.PlayerId, call.PlayerId,
-                    call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"));
+                    call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"), match.MatchId);
                 call.Afterwards(() => notifications.Send(notice));
             }
 
@@ -114,7 +114,7 @@ internal sealed partial class MatchActions
     private SocialDeed UpdateMatchState(SocialCall call)
     {
         var (quoted, record) = ReadRecord(call);
-        return SocialDeed.Change(connection =>
+        return SocialDeed.RepeatableChange(connection =>
         {
             var match = RequireMatch(connection, call);
             if (match.IsEnded || record?.Suits(match) != true || record.MatchId != match.MatchId || !match.Turns.Span.SequenceEqual(record.Turns))
@@ -130,7 +130,7 @@ internal sealed partial class MatchActions
         });
     }
 
-    private SocialDeed ConcedeMatch(SocialCall call) => SocialDeed.Change(connection =>
+    private SocialDeed ConcedeMatch(SocialCall call) => SocialDeed.RepeatableChange(connection =>
     {
         var match = RequireMatch(connection, call);
         if (!match.IsEnded)
@@ -144,7 +144,7 @@ internal sealed partial class MatchActions
             if (wasStarted && opponent > 0)
             {
                 call.Afterwards(() => notifications.Send(
-                    new("conceded", opponent, call.PlayerId, call.PlayerId, call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"))));
+                    new("conceded", opponent, call.PlayerId, call.PlayerId, call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"), match.MatchId)));
             }
         }
 
@@ -167,7 +167,7 @@ internal sealed partial class MatchActions
     });
 
     /// <summary>Notes that the player has paid what the match is played for. After the end it is too late: the game gives it back.</summary>
-    private SocialDeed DepositStakes(SocialCall call) => SocialDeed.Change(connection =>
+    private SocialDeed DepositStakes(SocialCall call) => SocialDeed.RepeatableChange(connection =>
     {
         var match = RequireMatch(connection, call);
         if (!match.Deposits.ContainsKey(call.PlayerId))
@@ -184,10 +184,13 @@ internal sealed partial class MatchActions
         return Answer(match, call);
     });
 
-    private static (byte[] Quoted, PlayedRecord? Record) ReadRecord(SocialCall call) =>
-        (call.Body.QuotedText("SerializedGameState"), PlayedRecord.Read(call.Body.Text("SerializedGameState"), isQuoted: true));
+    private static (byte[] Quoted, PlayedRecord? Record) ReadRecord(SocialCall call)
+    {
+        byte[] quoted = call.Body.QuotedText("SerializedGameState");
+        return (quoted, PlayedRecord.Read(quoted, isQuotedTwice: true));
+    }
 
-    private static BotTurn? ReadBotTurn(SocialCall call) => PlayedRecord.Read(call.Body.Text("BotTurnData"), isQuoted: false) is { } record
+    private static BotTurn? ReadBotTurn(SocialCall call) => PlayedRecord.Read(call.Body.QuotedText("BotTurnData"), isQuotedTwice: false) is { } record
         ? new()
         {
             Turns = ByteString.CopyFrom(record.Turns),

@@ -165,7 +165,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     private void PlayBotTurn(SqliteConnection connection, MatchRecord match, BotTurn turn, long now, Action<Action> afterwards)
     {
         long player = match.OpponentOf(match.ActivePlayer);
-        var notice = new Notice(turn.IsLast ? EndKind(turn.Winner, player) : "turn", player, match.ActivePlayer, player, turn.NotificationTitle, turn.NotificationText);
+        var notice = new Notice(turn.IsLast ? EndKind(turn.Winner, player) : "turn", player, match.ActivePlayer, player, turn.NotificationTitle, turn.NotificationText, match.MatchId);
         match.PlayBotTurn(turn, now);
         if (turn.IsLast)
         {
@@ -190,12 +190,12 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         {
             if (match.Players.Count == 1)
             {
-                notifications.Send(new("nobodyCame", match.CreatedBy, 0));
+                notifications.Send(new("nobodyCame", match.CreatedBy, 0, MatchId: match.MatchId));
                 return;
             }
 
-            notifications.Send(new("lostByTime", absent, other));
-            notifications.Send(new(match.WasTimedOut ? "wonByTime" : "conceded", other, absent));
+            notifications.Send(new("lostByTime", absent, other, MatchId: match.MatchId));
+            notifications.Send(new(match.WasTimedOut ? "wonByTime" : "conceded", other, absent, MatchId: match.MatchId));
         });
     }
 
@@ -212,7 +212,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         if (last is not null)
         {
             string kind = NextReminder(match) is null ? "lastReminder" : "reminder";
-            var notice = new Notice(kind, match.ActivePlayer, match.OpponentOf(match.ActivePlayer), match.RemindersBy, last.Title, last.Text);
+            var notice = new Notice(kind, match.ActivePlayer, match.OpponentOf(match.ActivePlayer), match.RemindersBy, last.Title, last.Text, match.MatchId);
             afterwards(() => notifications.Send(notice));
         }
     }

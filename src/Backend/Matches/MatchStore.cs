@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Google.Protobuf;
 using Microsoft.Data.Sqlite;
 
@@ -92,8 +93,8 @@ internal sealed class MatchStore(Blobs blobs)
             """,
             ("$match", match.MatchId), ("$ended", match.IsEnded), ("$moved", match.LastMoveOn), ("$due", dueOn), ("$seat", openSeat), ("$score", openScore),
             ("$rematch", match.RematchOf.Length > 0 ? match.RematchOf : null), ("$opener", match.Status == MatchRecord.Init ? match.ActivePlayer : null),
-            ("$players", string.Join(',', match.Players)), ("$record", match.ToByteArray()), ("$view", match.View.ToArray()),
-            ("$state", match.State.ToArray()), ("$bot", match.BotState.ToArray()));
+            ("$players", string.Join(',', match.Players)), ("$record", match.ToByteArray()), ("$view", ToArray(match.View)),
+            ("$state", ToArray(match.State)), ("$bot", ToArray(match.BotState)));
     }
 
     public void Seat(SqliteConnection connection, string matchId, long playerId) => connection.Run(
@@ -164,6 +165,10 @@ internal sealed class MatchStore(Blobs blobs)
 
         return old.Count > 0;
     }
+
+    /// <summary>Copies nothing where the memory is a whole array.</summary>
+    private static byte[] ToArray(ReadOnlyMemory<byte> memory) =>
+        MemoryMarshal.TryGetArray(memory, out var part) && part.Array is { } array && array.Length == memory.Length ? array : memory.ToArray();
 
     private static MatchRecord Read(SqliteDataReader row)
     {

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Google.Protobuf;
@@ -13,13 +14,21 @@ internal sealed class PlayedRecord
     private const int Dice = 6;
     private const int MaxBoards = 50;
     private const int DigestBytes = 12;
-    private static readonly JsonParser _parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
     private readonly MatchGameState _state;
 
     private PlayedRecord(MatchGameState state)
     {
         _state = state;
-        Turns = [.. Digest(new MatchGameState { Mode = state.Mode }), .. state.Turns.SelectMany(turn => Digest(Strip(turn)))];
+        Turns = new byte[(state.Turns.Count + 1) * DigestBytes];
+        Digest(new MatchGameState { Mode = state.Mode }, Turns);
+        for (int i = 0; i < state.Turns.Count; i++)
+        {
+            var turn = state.Turns[i];
+            var playedAt = turn.PlayedAt;
+            turn.PlayedAt = null;
+            Digest(turn, Turns.AsSpan((i + 1) * DigestBytes));
+            turn.PlayedAt = playedAt;
+        }
     }
 
     public string MatchId => _state.MatchId;
@@ -55,18 +64,21 @@ internal sealed class PlayedRecord
             && (_state.Turns.LastOrDefault()?.Boards ?? []) is { Count: <= MaxBoards } boards && boards.All(IsPossible));
 
     /// <summary>Reads the JSON of a record; null for none, or for one whose scores don't come from its turns.</summary>
-    /// <param name="json">The record, or a text that holds it.</param>
-    /// <param name="isQuoted">It is a text.</param>
-    public static PlayedRecord? Read(string json, bool isQuoted)
+    /// <param name="json">A text that holds the record, in its quotes.</param>
+    /// <param name="isQuotedTwice">The text holds another one with the record.</param>
+    public static PlayedRecord? Read(ReadOnlySpan<byte> json, bool isQuotedTwice)
     {
-        if (json.Length == 0)
-        {
-            return null;
-        }
-
+        byte[] once = ArrayPool<byte>.Shared.Rent(json.Length);
+        byte[] twice = ArrayPool<byte>.Shared.Rent(json.Length);
         try
         {
-            var state = _parser.Parse<MatchGameState>((isQuoted ? JsonSerializer.Deserialize<string>(json) : json) ?? "");
+            var record = Unquote(json, once);
+            if (record.IsEmpty)
+            {
+                return null;
+            }
+
+            var state = PlayedRecordParser.Read(isQuotedTwice ? Unquote(record, twice) : record);
             return state.Players.All(player => player.Score == state.Turns.Where(turn => turn.PlayerId == player.PlayerId).Sum(turn => (long)turn.Score))
                 && state.Turns.All(turn => state.Players.Any(player => player.PlayerId == turn.PlayerId))
                 ? new(state) : null;
@@ -74,6 +86,11 @@ internal sealed class PlayedRecord
         catch (Exception e) when (e is JsonException or InvalidJsonException or InvalidProtocolBufferException or InvalidOperationException)
         {
             return null;
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(once);
+            ArrayPool<byte>.Shared.Return(twice);
         }
     }
 
@@ -87,15 +104,31 @@ internal sealed class PlayedRecord
     public bool IsCounted => _state.Turns.LastOrDefault() is not { } turn || turn.Score == 0
         || turn.Score == turn.Boards.SelectMany(board => board.Rows).SelectMany(row => DiceScores.Find(row.Dice, out _)).Sum(score => score.Score);
 
+    private static ReadOnlySpan<byte> Unquote(ReadOnlySpan<byte> json, Span<byte> text)
+    {
+        var reader = new Utf8JsonReader(json);
+        if (json.IsEmpty || !reader.Read() || reader.TokenType == JsonTokenType.Null)
+        {
+            return [];
+        }
+
+        int length = reader.CopyString(text);
+
+        // Fails when there is more.
+        reader.Read();
+        return text[..length];
+    }
+
     private static bool IsPossible(RoundBoardState board) =>
         board.Rows.Count <= Dice && board.Rows.SelectMany(row => row.Dice).ToList() is { Count: <= Dice } dice && dice.TrueForAll(die => die is > 0 and <= Dice);
 
-    private static MatchGameStateTurn Strip(MatchGameStateTurn turn)
+    private static void Digest(IMessage part, Span<byte> to)
     {
-        var stripped = new MatchGameStateTurn { PlayerId = turn.PlayerId, Score = turn.Score };
-        stripped.Boards.Add(turn.Boards);
-        return stripped;
+        int size = part.CalculateSize();
+        Span<byte> bytes = size <= 512 ? stackalloc byte[size] : new byte[size];
+        part.WriteTo(bytes);
+        Span<byte> hash = stackalloc byte[SHA256.HashSizeInBytes];
+        SHA256.HashData(bytes, hash);
+        hash[..DigestBytes].CopyTo(to);
     }
-
-    private static byte[] Digest(IMessage part) => SHA256.HashData(part.ToByteArray())[..DigestBytes];
 }

@@ -7,4 +7,5 @@ namespace Studio.Backend;
 /// <param name="WordedBy">The player whose game gave the words, which are in that player's language.</param>
 /// <param name="Title">Empty where the services shall find the words.</param>
 /// <param name="Text">Likewise.</param>
-internal sealed record Notice(string Kind, long To, long From, long WordedBy = 0, string Title = "", string Text = "");
+/// <param name="MatchId">The match that it is about; an open game then knows whether its player sees it anyway.</param>
+internal sealed record Notice(string Kind, long To, long From, long WordedBy = 0, string Title = "", string Text = "", string MatchId = "");

@@ -84,7 +84,7 @@ internal sealed class Notifications(
             (title, text) = Word(connection, notice);
         }
 
-        pushes.Send(new SocketMessage("Notification", new() { ["Title"] = title, ["Body"] = text }), notice.To);
+        pushes.Send(new SocketMessage("Notification", new() { ["Title"] = title, ["Body"] = text, ["MatchId"] = notice.MatchId }), notice.To);
         if (receivers.Count == 0)
         {
             return;

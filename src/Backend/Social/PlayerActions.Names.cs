@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
@@ -17,7 +18,7 @@ internal sealed partial class PlayerActions
         {
             var profile = profiles.Find(connection, call.PlayerId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
             bool isFaceKnown = face.Length == 0 || face == profile.AvatarUrl || (face == Profile.OwnPicture && profile.PictureOn > 0)
-                || settings.Avatars.Concat(settings.SubscriberAvatars).Any(avatar => Profile.CannedAvatar(avatar) == face);
+                || IsPictureFromNetwork(connection, call.PlayerId, face) || settings.Avatars.Concat(settings.SubscriberAvatars).Any(avatar => Profile.CannedAvatar(avatar) == face);
             if (!isFaceKnown)
             {
                 throw new RefusedException(ErrorCodes.UnreadableRequest);
@@ -38,6 +39,15 @@ internal sealed partial class PlayerActions
             return TellPlayer(connection, call);
         });
     }
+
+    /// <summary>
+    /// The picture that the player has in another network. All games that see the player fetch it, so it comes only from where such networks
+    /// keep theirs.
+    /// </summary>
+    private bool IsPictureFromNetwork(SqliteConnection connection, long playerId, string face) =>
+        Uri.TryCreate(face, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttps
+        && settings.PictureHosts.Any(host => address.Host == host || address.Host.EndsWith("." + host, StringComparison.Ordinal))
+        && profiles.FindPrivate(connection, playerId).Avatar == face;
 
     private SocialDeed UpdatePrivateProfile(SocialCall call)
     {

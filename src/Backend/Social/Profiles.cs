@@ -40,8 +40,12 @@ internal sealed class Profiles : IPlayerData
         var players = connection.ReadAll(
             Read, $"SELECT {Columns} FROM profiles WHERE player_id IN (SELECT value FROM json_each($players))",
             ("$players", JsonSerializer.Serialize(wanted.Where(id => !_bots.All.ContainsKey(id))))).ToDictionary(profile => profile.PlayerId);
-        return [.. wanted.Select(id => _bots.All.GetValueOrDefault(id) ?? players.GetValueOrDefault(id)).OfType<Profile>()];
+        return [.. wanted.Select(id => _bots.All.TryGetValue(id, out var bot) ? InTeam(connection, bot) : players.GetValueOrDefault(id)).OfType<Profile>()];
     }
+
+    private static Profile InTeam(SqliteConnection connection, Profile bot) => connection.ReadOne(
+        row => bot with { TeamId = row.GetInt64(0), TeamEmblem = row.GetString(1) },
+        "SELECT team_id, emblem FROM team_members JOIN teams USING (team_id) WHERE player_id = $bot", ("$bot", bot.PlayerId)) ?? bot;
 
     /// <summary>Finds players and bots by a part of their names; accents and case don't count. The best come first.</summary>
     public IEnumerable<Profile> Search(SqliteConnection connection, string term, int count, int offset)

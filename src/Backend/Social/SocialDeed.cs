@@ -5,13 +5,17 @@ namespace Studio.Backend;
 
 /// <summary>
 /// What a request comes to after it has been read and checked. A change happens alone and wholly or not at all, and once, however
-/// often the game repeats the request.
+/// often the game repeats the request: its first answer is kept, unless the deed itself knows what is done already.
 /// </summary>
 /// <param name="Do">Gives what the answer holds.</param>
 /// <param name="IsChange">Otherwise it only reads.</param>
-internal sealed record SocialDeed(Func<SqliteConnection, JsonObject> Do, bool IsChange)
+/// <param name="IsRepeatable">Done again, it changes nothing more and answers as well as at first.</param>
+internal sealed record SocialDeed(Func<SqliteConnection, JsonObject> Do, bool IsChange, bool IsRepeatable = false)
 {
     public static SocialDeed Change(Func<SqliteConnection, JsonObject> work) => new(work, true);
+
+    /// <summary>For what games ask most: to keep an answer costs as much as the change.</summary>
+    public static SocialDeed RepeatableChange(Func<SqliteConnection, JsonObject> work) => new(work, true, true);
 
     /// <summary>For a change with nothing to tell.</summary>
     public static SocialDeed Change(Action<SqliteConnection> work) => Change(connection =>

@@ -19,7 +19,9 @@ internal sealed class SocialService(Database database, Sessions sessions, FirstA
             return found;
         }
 
-        var (answer, isFirst) = await answers.Change(call.PlayerId, body, call.Now, deed.Do);
+        var (answer, isFirst) = deed.IsRepeatable
+            ? (await database.Change(deed.Do), true)
+            : await answers.Change(call.PlayerId, body, call.Now, deed.Do);
         if (isFirst)
         {
             call.Finish();

@@ -6,8 +6,10 @@ namespace Studio.Backend;
 /// <summary>The authored rules of the social service.</summary>
 /// <param name="Avatars">The faces that players choose from, by the names of their pictures.</param>
 /// <param name="SubscriberAvatars">The faces that games offer to subscribers, too.</param>
-/// <param name="RefusedWords">Nobody shall have to read a word that begins with one of these,</param>
-/// <param name="RefusedAnywhere">nor one in which one of these stands,</param>
+/// <param name="PictureHosts">Where the pictures lie that players have in other networks.</param>
+/// <param name="RefusedWords">Nobody shall have to read one of these,</param>
+/// <param name="RefusedEndings">with one of these behind it or without,</param>
+/// <param name="RefusedAnywhere">nor a word in which one of these stands,</param>
 /// <param name="InnocentWords">unless it begins with one of these.</param>
 /// <param name="SecondsBetweenNames">A player who has a new name keeps it so long.</param>
 /// <param name="MatchLimit">So many matches can a player have at once,</param>
@@ -16,7 +18,7 @@ namespace Studio.Backend;
 /// <param name="ExpiryReminders">When the player to move is reminded, in seconds after the last move.</param>
 /// <param name="Formats">The rules of each kind of match.</param>
 internal sealed record SocialSettings(
-    string[] Avatars, string[] SubscriberAvatars, string[] RefusedWords, string[] RefusedAnywhere, string[] InnocentWords, int SecondsBetweenNames,
+    string[] Avatars, string[] SubscriberAvatars, string[] PictureHosts, string[] RefusedWords, string[] RefusedEndings, string[] RefusedAnywhere, string[] InnocentWords, int SecondsBetweenNames,
     int MatchLimit, int MatchLimitPerOpponent, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
 {
     /// <summary>The formats as the services themselves read them.</summary>

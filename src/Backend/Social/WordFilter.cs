@@ -11,6 +11,7 @@ internal sealed class WordFilter(SocialSettings settings)
 {
     private const char Any = '*';
     private const char Gap = ' ';
+    private const int LongestPiece = 3;
 
     /// <summary>Each sign of the first line reads like the one below it; so do a small L and a large i.</summary>
     private const string Lookalikes = "0134578@$!|l€асеікортухѕαεικορτυχ";
@@ -18,6 +19,7 @@ internal sealed class WordFilter(SocialSettings settings)
 
     private readonly string[] _refused = [.. settings.RefusedWords.Select(Fold)];
     private readonly string[] _refusedAnywhere = [.. settings.RefusedAnywhere.Select(Fold)];
+    private readonly string[] _endings = [.. settings.RefusedEndings.Select(Fold)];
     private readonly string[] _innocent = [.. settings.InnocentWords.Select(Fold)];
 
     public bool IsFoul(string text) => Find(text).Count > 0;
@@ -48,10 +50,15 @@ internal sealed class WordFilter(SocialSettings settings)
         List<(int Start, int End)> found = [];
         for (int i = 0; i < letters.Count; i++)
         {
-            int end = _refusedAnywhere.Concat(letters[i].IsStart ? _refused : []).Max(word => Match(letters, i, word));
+            int end = _refusedAnywhere.Max(word => Match(letters, i, word));
+            if (end == 0 && letters[i].IsStart)
+            {
+                end = _refused.Max(word => MatchWhole(letters, i, word));
+            }
+
             if (end > 0 && _innocent.All(word => Match(letters, i, word) == 0))
             {
-                while (end < letters.Count && letters[end] is { IsStart: false, Sign: not Gap })
+                while (end < letters.Count && letters[end].Sign != Gap && letters[end] is not { IsStart: true, IsLetter: true })
                 {
                     end++;
                 }
@@ -63,6 +70,15 @@ internal sealed class WordFilter(SocialSettings settings)
 
         return found;
     }
+
+    /// <summary>Gives where a word ends that begins at a letter, with one of the known endings or without; 0 if it goes on in another way.</summary>
+    private int MatchWhole(List<Letter> letters, int start, string word)
+    {
+        int end = Match(letters, start, word);
+        return end == 0 || IsEnd(letters, end) ? end : _endings.Select(ending => Match(letters, end, ending)).FirstOrDefault(last => last > 0 && IsEnd(letters, last));
+    }
+
+    private static bool IsEnd(List<Letter> letters, int i) => i == letters.Count || letters[i].IsStart || !letters[i].IsLetter;
 
     /// <summary>Gives where a word ends that begins at a letter, or 0. Letters may stand there more often than in the word.</summary>
     private static int Match(List<Letter> letters, int start, string word)
@@ -91,8 +107,8 @@ internal sealed class WordFilter(SocialSettings settings)
     }
 
     /// <summary>
-    /// Reads the letters of a text, with a gap between words. What one sign other than a space parts belongs together, and so do letters
-    /// that stand alone.
+    /// Reads the letters of a text, with a gap between words. Short pieces with one sign other than a space between them belong together, and
+    /// so do letters that stand alone.
     /// </summary>
     private static List<Letter> Read(string text)
     {
@@ -100,18 +116,36 @@ internal sealed class WordFilter(SocialSettings settings)
         var letters = new List<Letter>();
         for (int i = 0; i < signs.Count; i++)
         {
-            bool isJoint = IsRead(i - 1) && IsRead(i + 1) && (!char.IsWhiteSpace(signs[i].Sign) || (!IsRead(i - 2) && !IsRead(i + 2)));
             if (IsRead(i))
             {
-                letters.Add(new(signs[i].Sign, signs[i].Index, !IsRead(i - 1) || !signs[i - 1].IsLetter));
+                letters.Add(new(signs[i].Sign, signs[i].Index, !IsRead(i - 1) || !signs[i - 1].IsLetter, signs[i].IsLetter || signs[i].Sign == Any));
             }
-            else if (!isJoint)
+            else if (!IsJoint(i))
             {
-                letters.Add(new(Gap, signs[i].Index, false));
+                letters.Add(new(Gap, signs[i].Index, false, false));
             }
         }
 
         return letters;
+
+        bool IsJoint(int i)
+        {
+            var (before, after) = (Measure(i, -1), Measure(i, 1));
+            return (before.Length == 1 && after.Length == 1)
+                || (!char.IsWhiteSpace(signs[i].Sign) && before is { Length: > 0 and <= LongestPiece, IsNumber: false } && after is { Length: > 0 and <= LongestPiece, IsNumber: false });
+        }
+
+        (int Length, bool IsNumber) Measure(int i, int step)
+        {
+            int length = 0;
+            bool isNumber = true;
+            for (int next = i + step; length <= LongestPiece && IsRead(next); next += step, length++)
+            {
+                isNumber &= char.IsDigit(text[signs[next].Index]);
+            }
+
+            return (length, isNumber);
+        }
 
         bool IsRead(int i) => i >= 0 && i < signs.Count && (char.IsLetter(signs[i].Sign) || signs[i].Sign == Any);
     }
@@ -123,5 +157,6 @@ internal sealed class WordFilter(SocialSettings settings)
 
     /// <param name="Sign">As all that look like it are written.</param>
     /// <param name="IsStart">A word may begin here.</param>
-    private readonly record struct Letter(char Sign, int Index, bool IsStart);
+    /// <param name="IsLetter">It is no other sign that only looks like one.</param>
+    private readonly record struct Letter(char Sign, int Index, bool IsStart, bool IsLetter);
 }

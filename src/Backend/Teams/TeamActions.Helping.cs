@@ -79,8 +79,8 @@ internal sealed partial class TeamActions
 
     private JsonObject TellRequest(SocialCall call, HelpRequest request, List<long> others)
     {
-        string news = view.Describe(request).ToJsonString();
-        call.Afterwards(() => pushes.Send(SocketMessage.Update("TeamRequest", news, call.Now, call.PlayerId), others));
+        string changed = view.Describe(request).ToJsonString();
+        call.Afterwards(() => pushes.Send(SocketMessage.Update("TeamRequest", changed, call.Now, call.PlayerId), others));
         return new() { ["NewRequest"] = view.Describe(request) };
     }
 

@@ -5,7 +5,7 @@ namespace Studio.Backend;
 
 /// <summary>Teams of players: how they find each other, and who may do what in them.</summary>
 internal sealed partial class TeamActions(
-    TeamSettings settings, SocialSettings social, Teams teams, TeamView view, Profiles profiles, ChatRooms rooms, GrantSigner grants, WordFilter words,
+    TeamSettings settings, SocialSettings social, Teams teams, TeamView view, TeamNews news, Profiles profiles, ChatRooms rooms, GrantSigner grants, WordFilter words,
     Pushes pushes) : ISocialActions
 {
     private const int MaxTeams = 100;
@@ -73,6 +73,7 @@ internal sealed partial class TeamActions(
             }
 
             teams.Join(connection, team, call.PlayerId, TeamRole.Member);
+            news.Write(connection, teamId, TeamNews.Joined, call.PlayerId, call);
             TellOthers(connection, call, teamId);
             return Tell(connection, call);
         });
@@ -90,6 +91,7 @@ internal sealed partial class TeamActions(
             throw new RefusedException(ErrorCodes.LeaderCannotLeave);
         }
 
+        news.Write(connection, me.TeamId, TeamNews.Left, call.PlayerId, call);
         teams.Leave(connection, call.PlayerId);
         TellOthers(connection, call, me.TeamId);
         call.Afterwards(() => rooms.Leave(call.PlayerId, TeamRecord.RoomOf(me.TeamId), "LeaveRoomResult"));
@@ -115,6 +117,7 @@ internal sealed partial class TeamActions(
 
             RequireFreePlace(team);
             teams.Join(connection, team, playerId, TeamRole.Member);
+            news.Write(connection, team.TeamId, TeamNews.Joined, playerId, call);
             TellOthers(connection, call, team.TeamId);
             return Tell(connection, call);
         });
@@ -147,6 +150,7 @@ internal sealed partial class TeamActions(
             TellOthers(connection, call, team.TeamId);
             teams.Leave(connection, playerId);
             call.Afterwards(() => rooms.Leave(playerId, TeamRecord.RoomOf(team.TeamId), "KickedFromRoom"));
+            news.Write(connection, team.TeamId, TeamNews.Removed, playerId, call);
             return Tell(connection, call);
         });
     }
@@ -162,6 +166,7 @@ internal sealed partial class TeamActions(
             {
                 teams.SetRole(connection, call.PlayerId, TeamRole.Officer);
                 teams.SetRole(connection, playerId, TeamRole.Leader);
+                news.Write(connection, team.TeamId, TeamNews.Leads, playerId, call);
                 TellOthers(connection, call, team.TeamId);
             }
 

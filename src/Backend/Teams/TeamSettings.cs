@@ -6,7 +6,8 @@ namespace Studio.Backend;
 /// <param name="MaxMembers">So many players can be in a team.</param>
 /// <param name="Emblems">The emblems that a team can have, by the names of their pictures.</param>
 /// <param name="Requests">The kinds of help that members can ask for.</param>
-internal sealed record TeamSettings(int MaxMembers, string[] Emblems, Dictionary<string, HelpRules> Requests)
+/// <param name="Seeds">The teams that are always there.</param>
+internal sealed record TeamSettings(int MaxMembers, string[] Emblems, Dictionary<string, HelpRules> Requests, TeamSeed[] Seeds)
 {
     public static TeamSettings Read(IConfiguration configuration) =>
         JsonSerializer.Deserialize<TeamSettings>(ServiceData.Read(configuration, "teams.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!;

@@ -31,7 +31,7 @@ internal sealed class TeamView(TeamSettings settings, Teams teams, RoomPasses ro
             return null;
         }
 
-        var requests = teams.FindOpenRequests(connection, team.TeamId).ToLookup(request => request.PlayerId);
+        var requests = teams.FindOpenRequests(connection, team.TeamId, call.PlayerId).ToLookup(request => request.PlayerId);
         return new()
         {
             ["TeamId"] = team.TeamId,

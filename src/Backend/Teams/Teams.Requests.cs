@@ -8,6 +8,9 @@ internal sealed partial class Teams
     /// <summary>Who has asked can still take what they got for it.</summary>
     private const int SecondsToClaim = 1_209_600;
 
+    /// <summary>For so long a game can ask again for what it got for its help.</summary>
+    private const int SecondsToMiss = 259_200;
+
     private const string SelectRequest = "SELECT request_id, player_id, team_id, type, posted_on, expires_on, meta FROM team_requests";
 
     public void AddRequest(SqliteConnection connection, HelpRequest request) => connection.Run(
@@ -18,15 +21,19 @@ internal sealed partial class Teams
     public HelpRequest? FindRequest(SqliteConnection connection, string requestId) =>
         WithHelps(connection, connection.ReadAll(ReadRequest, $"{SelectRequest} WHERE request_id = $id", ("$id", requestId))).FirstOrDefault();
 
-    /// <summary>Gives what members can still help with, or still have to take.</summary>
-    public List<HelpRequest> FindOpenRequests(SqliteConnection connection, long teamId) => WithHelps(connection, connection.ReadAll(
+    /// <summary>
+    /// Gives what members can still help with, and for one of them also what they have got help for, or given lately: their game may not
+    /// have what there was for it.
+    /// </summary>
+    public List<HelpRequest> FindOpenRequests(SqliteConnection connection, long teamId, long playerId) => WithHelps(connection, connection.ReadAll(
         ReadRequest,
         $"""
         {SelectRequest} WHERE team_id = $team AND posted_on > $since
-            AND (expires_on > $now OR EXISTS (SELECT 1 FROM team_helps helps WHERE helps.request_id = team_requests.request_id AND NOT is_claimed))
+            AND (expires_on > $now OR EXISTS (SELECT 1 FROM team_helps helps WHERE helps.request_id = team_requests.request_id
+                AND (team_requests.player_id = $player OR (helps.player_id = $player AND helped_on > $lately))))
         ORDER BY posted_on
         """,
-        ("$team", teamId), ("$since", Now - SecondsToClaim), ("$now", Now)));
+        ("$team", teamId), ("$since", Now - SecondsToClaim), ("$now", Now), ("$player", playerId), ("$lately", Now - SecondsToMiss)));
 
     public void AddHelp(SqliteConnection connection, string requestId, Help help) => connection.Run(
         "INSERT INTO team_helps (request_id, player_id, helped_on, meta) VALUES ($id, $player, $now, $meta)",

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
@@ -11,7 +12,8 @@ internal sealed partial class Teams : IPlayerData
     private const string Select = """
         SELECT team_id, name, emblem, language, min_level, join_policy, renamed_on,
             (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id) AS member_count,
-            (SELECT MIN(COALESCE(SUM(progression_score), 0), 2147483647) FROM team_members members JOIN profiles USING (player_id) WHERE members.team_id = teams.team_id),
+            (SELECT MIN(COALESCE(SUM(COALESCE(profiles.level, json_extract($levels, '$."' || members.player_id || '"'))), 0), 2147483647)
+                FROM team_members members LEFT JOIN profiles USING (player_id) WHERE members.team_id = teams.team_id),
             (SELECT COUNT(*) FROM team_requests requests WHERE requests.team_id = teams.team_id AND posted_on > $week)
         FROM teams
         """;
@@ -20,8 +22,14 @@ internal sealed partial class Teams : IPlayerData
     private readonly ChatHistory _history;
     private readonly TimeProvider _time;
 
-    public Teams(Profiles profiles, ChatHistory history, TimeProvider time)
+    /// <summary>Bots have no records of their own.</summary>
+    private readonly string _botLevels;
+
+    private readonly ConcurrentQueue<long> _left = [];
+
+    public Teams(Profiles profiles, Bots bots, ChatHistory history, TimeProvider time)
     {
+        _botLevels = JsonSerializer.Serialize(bots.All.ToDictionary(bot => bot.Key, bot => bot.Value.Level));
         _profiles = profiles;
         _history = history;
         _time = time;
@@ -32,14 +40,14 @@ internal sealed partial class Teams : IPlayerData
     public TeamRecord? Find(SqliteConnection connection, long teamId) => FindAll(connection, [teamId]).FirstOrDefault();
 
     public List<TeamRecord> FindAll(SqliteConnection connection, IEnumerable<long> teamIds) => connection.ReadAll(
-        Read, $"{Select} WHERE team_id IN (SELECT value FROM json_each($teams))", ("$week", Now - SecondsPerWeek), ("$teams", JsonSerializer.Serialize(teamIds)));
+        Read, $"{Select} WHERE team_id IN (SELECT value FROM json_each($teams))", ("$week", Now - SecondsPerWeek), ("$levels", _botLevels), ("$teams", JsonSerializer.Serialize(teamIds)));
 
     /// <summary>Finds teams by a part of their names; accents and case don't count.</summary>
     public List<TeamRecord> Search(SqliteConnection connection, string term, int count, int offset) => Profiles.Fold(term.Trim()) is not { Length: > 0 } wanted
         ? []
         : connection.ReadAll(
             Read, $"{Select} WHERE instr(search_name, $wanted) > 0 ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), team_id LIMIT $count OFFSET $offset",
-            ("$week", Now - SecondsPerWeek), ("$wanted", wanted), ("$count", count), ("$offset", offset));
+            ("$week", Now - SecondsPerWeek), ("$levels", _botLevels), ("$wanted", wanted), ("$count", count), ("$offset", offset));
 
     /// <summary>Finds teams with a free place that take players of a level. Those that speak the player's language come first, then the fullest.</summary>
     public List<TeamRecord> FindOpen(SqliteConnection connection, int level, string language, int capacity, int count, int offset) => connection.ReadAll(
@@ -48,7 +56,7 @@ internal sealed partial class Teams : IPlayerData
         {Select} WHERE min_level <= $level AND member_count < $capacity
         ORDER BY language = $language DESC, member_count DESC, team_id LIMIT $count OFFSET $offset
         """,
-        ("$week", Now - SecondsPerWeek), ("$level", level), ("$capacity", capacity), ("$language", language), ("$count", count), ("$offset", offset));
+        ("$week", Now - SecondsPerWeek), ("$levels", _botLevels), ("$level", level), ("$capacity", capacity), ("$language", language), ("$count", count), ("$offset", offset));
 
     public bool IsTaken(SqliteConnection connection, string name, long teamId) => connection.ReadNumber(
         "SELECT 1 FROM teams WHERE search_name = $search AND team_id <> $team", ("$search", Profiles.Fold(name)), ("$team", teamId)) is not null;
@@ -80,10 +88,10 @@ internal sealed partial class Teams : IPlayerData
         ReadMember, "SELECT player_id, team_id, role, joined_on FROM team_members WHERE team_id = $team ORDER BY role DESC, joined_on, player_id", ("$team", teamId));
 
     /// <summary>Who is in a team no longer waits for others.</summary>
-    public void Join(SqliteConnection connection, TeamRecord team, long playerId, TeamRole role)
+    public void Join(SqliteConnection connection, TeamRecord team, long playerId, TeamRole role, long? joinedOn = null)
     {
         connection.Run(
-            "INSERT INTO team_members VALUES ($player, $team, $role, $now)", ("$player", playerId), ("$team", team.TeamId), ("$role", (int)role), ("$now", Now));
+            "INSERT INTO team_members VALUES ($player, $team, $role, $now)", ("$player", playerId), ("$team", team.TeamId), ("$role", (int)role), ("$now", joinedOn ?? Now));
         connection.Run("DELETE FROM team_applicants WHERE player_id = $player", ("$player", playerId));
         _profiles.SetTeam(connection, playerId, team.TeamId, team.Emblem);
     }
@@ -135,10 +143,27 @@ internal sealed partial class Teams : IPlayerData
 
     public void Forget(SqliteConnection connection, long playerId)
     {
+        if (FindMember(connection, playerId) is { } member)
+        {
+            _left.Enqueue(member.TeamId);
+        }
+
         Leave(connection, playerId);
         connection.Run("DELETE FROM team_applicants WHERE player_id = $player", ("$player", playerId));
         connection.Run("DELETE FROM team_players WHERE player_id = $player", ("$player", playerId));
         ForgetRequests(connection, playerId);
+    }
+
+    /// <summary>Gives the teams that members have left with their accounts, once.</summary>
+    public List<long> TakeLeft()
+    {
+        var left = new List<long>();
+        while (_left.TryDequeue(out long teamId))
+        {
+            left.Add(teamId);
+        }
+
+        return left;
     }
 
     private void Close(SqliteConnection connection, long teamId)

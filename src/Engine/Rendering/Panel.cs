@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Studio.Engine;
 
 /// <summary>A painted surface: panel, card, pill, button face.</summary>
@@ -19,7 +21,27 @@ public sealed class Panel : Graphic
     /// <summary>The bar fills from the bottom up instead.</summary>
     [field: TemplateField] public bool FillsUp { get; set => Change(ref field, value); }
 
+    private bool IsPlain => Fill >= 1 && Pressed == 0 && !IsLit;
+
     protected internal override float Overhang => Style.Overhang;
+
+    /// <summary>The picture that all panels at rest of this style and size share, and the pixel at which it begins; null where there is none.</summary>
+    internal SKImage? FindKept(in SKMatrix place, SKSize size, float pixelsPerUnit, out SKPointI start)
+    {
+        start = default;
+        if (!IsPlain || size.Width <= 0 || size.Height <= 0)
+        {
+            return null;
+        }
+
+        if (_painter?.Fits(Style, size) != true)
+        {
+            _painter?.Dispose();
+            _painter = new SurfacePainter(Style, size);
+        }
+
+        return _painter.FindKept(place, pixelsPerUnit, out start);
+    }
 
     protected internal override void Draw(in DrawContext context)
     {
@@ -63,7 +85,7 @@ public sealed class Panel : Graphic
             _painter = new SurfacePainter(Style, size);
         }
 
-        if (isGrowing || Fill < 1 || Pressed != 0 || IsLit || context.Canvas.Context is not null || !_painter.PaintKept(context.Canvas, context.PixelsPerUnit, context.Alpha * Alpha))
+        if (isGrowing || !IsPlain || context.Canvas.Context is not null || !_painter.PaintKept(context.Canvas, context.PixelsPerUnit, context.Alpha * Alpha))
         {
             _painter.Paint(context.Canvas, Pressed, context.Alpha * Alpha, IsLit);
         }

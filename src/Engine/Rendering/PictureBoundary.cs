@@ -15,6 +15,9 @@ public sealed class PictureBoundary : Component
     private const int LongestSide = 8192;
 
     private SKImage? _picture;
+
+    /// <summary>The picture is that of all panels of a kind.</summary>
+    private bool _isShared;
     private SKPointI _origin;
     private Vector2 _phase;
     private float _density;
@@ -95,6 +98,13 @@ public sealed class PictureBoundary : Component
             return true;
         }
 
+        if (FindShared(renderer, size, density) is { } shared)
+        {
+            (_picture, _isShared) = (shared, true);
+            TimesDrawn++;
+            return true;
+        }
+
         var pixels = new SKRectI(
             (int)MathF.Floor(bounds.Left * density + _phase.X) - 1, (int)MathF.Floor(bounds.Top * density + _phase.Y) - 1,
             (int)MathF.Ceiling(bounds.Right * density + _phase.X) + 1, (int)MathF.Ceiling(bounds.Bottom * density + _phase.Y) + 1);
@@ -107,9 +117,27 @@ public sealed class PictureBoundary : Component
         return true;
     }
 
+    /// <summary>A single panel, as the card of a dialog, is not drawn into a second picture: for so many pixels that takes longer than a frame.</summary>
+    private SKImage? FindShared(SceneRenderer renderer, Vector2 size, float density)
+    {
+        if (renderer.HasGpu || SceneObject is not { Children.Count: 0, Graphics: [Panel { Enabled: true } panel] })
+        {
+            return null;
+        }
+
+        var toPicture = Matrix4x4.CreateScale(density, -density, 1) * Matrix4x4.CreateTranslation(_phase.X, _phase.Y, 0);
+        var place = SceneObject.Transform.DrawingMatrix(toPicture, size);
+        return panel.FindKept(place, new SKSize(size.X, size.Y), density, out _origin);
+    }
+
     private void Drop()
     {
-        _picture?.Dispose();
+        if (!_isShared)
+        {
+            _picture?.Dispose();
+        }
+
+        _isShared = false;
         _picture = null;
         IsStale = true;
     }

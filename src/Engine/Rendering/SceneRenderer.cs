@@ -68,6 +68,8 @@ public sealed partial class SceneRenderer(Scene scene)
         canvas.RestoreToCount(state);
     }
 
+    internal bool HasGpu => _gpu is not null;
+
     internal SKSurface CreateSurface(SKSizeI size) => CreateSurface(size, _gpu);
 
     internal static SKSurface CreateSurface(SKSizeI size, GRRecordingContext? gpu)

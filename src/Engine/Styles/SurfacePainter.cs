@@ -21,16 +21,33 @@ internal sealed class SurfacePainter : IDisposable
     /// <summary>Paints the surface at rest through a picture that is kept for all of its kind; false where that is not worth it.</summary>
     public bool PaintKept(SKCanvas canvas, float pixelsPerUnit, float alpha)
     {
-        var place = canvas.TotalMatrix;
-        bool isUpright = place is { SkewX: 0, SkewY: 0 } && place.ScaleX == pixelsPerUnit && place.ScaleY == pixelsPerUnit;
-        if (!isUpright || (_steps.Count < 2 && _style.Shadow.Alpha == 0))
+        if (FindKept(canvas.TotalMatrix, pixelsPerUnit, out var pixel) is not { } picture)
         {
             return false;
         }
 
+        int state = canvas.Save();
+        canvas.ResetMatrix();
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
+        canvas.DrawImage(picture, pixel.X, pixel.Y, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        canvas.RestoreToCount(state);
+        return true;
+    }
+
+    /// <summary>The picture that is kept for all surfaces of its kind, and the pixel at which it begins; null where none is worth it.</summary>
+    public SKImage? FindKept(in SKMatrix place, float pixelsPerUnit, out SKPointI start)
+    {
+        start = default;
+        bool isUpright = place is { SkewX: 0, SkewY: 0 } && place.ScaleX == pixelsPerUnit && place.ScaleY == pixelsPerUnit;
+        if (!isUpright || (_steps.Count < 2 && _style.Shadow.Alpha == 0))
+        {
+            return null;
+        }
+
         float reach = _style.Overhang;
         var corner = new SKPoint(place.TransX - reach * pixelsPerUnit, place.TransY - reach * pixelsPerUnit);
-        var pixel = new SKPoint(MathF.Floor(corner.X), MathF.Floor(corner.Y));
+        start = new SKPointI((int)MathF.Floor(corner.X), (int)MathF.Floor(corner.Y));
+        var pixel = new SKPoint(start.X, start.Y);
         var key = new SurfacePictures.Key(_style, _size, pixelsPerUnit, corner - pixel);
         var picture = SurfacePictures.Find(key);
         if (picture is null)
@@ -44,12 +61,7 @@ internal sealed class SurfacePainter : IDisposable
             SurfacePictures.Add(key, picture);
         }
 
-        int state = canvas.Save();
-        canvas.ResetMatrix();
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
-        canvas.DrawImage(picture, pixel.X, pixel.Y, new SKSamplingOptions(SKFilterMode.Nearest), paint);
-        canvas.RestoreToCount(state);
-        return true;
+        return picture;
     }
 
     /// <summary>Paints with the face pressed down by a part (0 to 1) of its depth.</summary>

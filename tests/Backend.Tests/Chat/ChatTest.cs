@@ -16,7 +16,8 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         await Until(ana, () => anas.LoadedMessages.Count == 1);
         await ben.Do(() => ben.Social.Teams.JoinTeam(ana.Social.Teams.MyTeam!.TeamId, 1, 0));
         var bens = await Room(ben);
-        Assert.Equal("Hello?", Assert.Single(bens.LoadedMessages).Text);
+        Assert.Equal(["Hello?", "guild_news_joined"], bens.LoadedMessages.Select(message => message.LocBlob?.Key.Key ?? message.Text));
+        await Until(ana, () => anas.LoadedMessages.Count == 2);
         bens.OnNewMessageReceived += message => heard.Add(message.Text);
 
         long id = ben.Social.Profiles.Me!.PlayerId;
@@ -38,7 +39,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         await Until(ben, () => ben.Social.Chat.GetFirstRoomByType(ChatRoomType.Team) is null);
         await Until(ben, () => ben.Social.Teams.MyTeam is null);
         await Say(ana, anas, "He is gone");
-        await Until(ana, () => anas.LoadedMessages.Count == 4);
+        await Until(ana, () => anas.LoadedMessages.Count == 6);
         Assert.Equal(2, heard.Count);
     }
 

@@ -59,6 +59,8 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
             ("FUUUCK, f.u.c.k and f u c k", "******, ******* and *******"),
             ("ｆｕｃｋ f*ck fu\u200Bck \u0455hit", "**** **** ***** ****"),
             ("That was hit 5417 times in Scunthorpe, Push it!", "That was hit 5417 times in Scunthorpe, Push it!"),
+            ("My mother, father, 5-hits: nazionale", "My mother, father, 5-hits: nazionale"),
+            ("b-i-tch, fu.ck, shitty1 nazis88", "*******, *****, ******* *******"),
             ("Nazim isst Shiitake, je suis en retard", "Nazim isst Shiitake, je suis en retard"),
         ];
         using var ana = await TestPlayer.Enter(backend.Address);

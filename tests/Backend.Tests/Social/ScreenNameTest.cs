@@ -11,6 +11,8 @@ public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBack
     [InlineData("This name is longer than thirty", SocialErrorCodes.ScreennameTooLong, null)]
     [InlineData("Big SHITHEAD", SocialErrorCodes.ScreennameProfane, null)]
     [InlineData("Yasushita", 0, "Yasushita")]
+    [InlineData("Shital Hurrell", 0, "Shital Hurrell")]
+    [InlineData("Pornchai", 0, "Pornchai")]
     [InlineData("\u200B\u3164\u00AD\u2060", SocialErrorCodes.ScreennameTooShort, null)]
     [InlineData("SHI\u200BTHEAD", SocialErrorCodes.ScreennameProfane, null)]
     public async Task Others_see_the_name_that_a_player_chooses(string name, int code, string? seen)
@@ -37,6 +39,14 @@ public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBack
         await ana.Identify();
         await ana.EnterSocial();
         Assert.False((await ana.Do(() => ana.Social.UpdateScreenName("Ana", "https://example.com/tracker.png"))).Successful);
+
+        // That of another network is the player's own, wherever that keeps its pictures.
+        const string picture = "https://lh3.googleusercontent.com/a/ana.png";
+        await ana.Do(() => ana.Social.UpdatePrivateProfile("Ana", "https://example.com/tracker.png"));
+        Assert.False((await ana.Do(() => ana.Social.UpdateScreenName("Ana", "https://example.com/tracker.png"))).Successful);
+        Assert.False((await ana.Do(() => ana.Social.UpdateScreenName("Ana", picture))).Successful);
+        await ana.Do(() => ana.Social.UpdatePrivateProfile("Ana", picture));
+        Assert.Equal(picture, (await ana.Do(() => ana.Social.UpdateScreenName(ana.Social.Profiles.Me!.ScreenNameWithoutSuffix, ana.Social.Profiles.Me.CustomAvatarUrl))).Me?.AvatarUrl);
 
         // One that it does is no new name yet.
         var me = ana.Social.Profiles.Me!;

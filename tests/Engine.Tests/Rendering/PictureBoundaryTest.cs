@@ -63,6 +63,38 @@ public class PictureBoundaryTest
         Assert.Equal(SKColors.Green, host.PixelAt(540, 960 + 280));
     }
 
+    /// <summary>Panels of a kind share a picture, which must fit each of them wherever it stands.</summary>
+    [Fact]
+    public void Panels_look_the_same_with_a_kept_picture()
+    {
+        using var expected = Draw(isKept: false);
+        using var actual = Draw(isKept: true);
+        Assert.All(expected.Pixels.Zip(actual.Pixels), pair => Assert.InRange(Math.Abs(pair.First.Red - pair.Second.Red) + Math.Abs(pair.First.Blue - pair.Second.Blue), 0, 32));
+
+        static SKBitmap Draw(bool isKept)
+        {
+            var host = new HeadlessHost(540, 960);
+            using var app = new EngineApp(host);
+            var style = new SurfaceStyle { Face = [SKColors.White, SKColors.Red], Radius = 40, Depth = 12, Edge = SKColors.Blue, Shadow = SKColors.Black, ShadowBlur = 20, ShadowDrop = 8 };
+            foreach (var place in new Vector2[] { new(0, 500), new(13, 1), new(-30.5f, -500.5f) })
+            {
+                var card = new SceneObject("card");
+                card.Transform.SetSize(new Vector2(701, 300));
+                card.Transform.AnchoredPosition = place;
+                card.AddComponent(new Panel { Style = style });
+                if (isKept)
+                {
+                    card.AddComponent<PictureBoundary>();
+                }
+            }
+
+            app.Frame();
+            app.Scene.Roots[1].GetComponent<Panel>()!.Pressed = 1;
+            app.Frame();
+            return host.Capture();
+        }
+    }
+
     private static PictureBoundary Card()
     {
         var card = new SceneObject("card");

@@ -147,6 +147,8 @@ public sealed class LetrixEndingsTest : IDisposable
         _game.Game.Wait(TimeSpan.FromHours(2));
         Assert.Equal([24, 48, 72, 96, 120], Plan());
         _game.Game.Wait(TimeSpan.FromDays(5));
+        // The home screen shows that there is a word, and begins it.
+        Assert.NotEmpty(_game.Word.word);
         Assert.Empty(Plan());
         feature.Requirements = gate;
     }

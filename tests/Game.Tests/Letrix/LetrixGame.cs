@@ -10,7 +10,7 @@ internal sealed class LetrixGame : IDisposable
 
     public LetrixGame()
     {
-        SetWords("en-US", "easy", "Apple", "rebel", "crane ", "");
+        SetWords("en-US", "easy", "Apple", "rebel", "-", "crane ", "");
         SetWords("en-US", "second", "lemon", "grape");
         SetWords("fr", "easy", "pomme", "poire");
         Open();

@@ -61,6 +61,14 @@ public sealed partial class LetrixScreenTest : IDisposable
         Guess("crust");
         _game.WaitUntil(() => !Screen!.InputDisabled);
         Guess(state.Word);
+        int most = 0;
+        _game.WaitUntil(() =>
+        {
+            most = Math.Max(most, ResourceWidgets.Current!.Find(KnownETs.Coins)?.CurrentRenderedAmount ?? 0);
+            return ServiceLocator.UI.IsDialogOpen;
+        });
+        // They are counted when they have flown out of the chest.
+        Assert.Equal(gems, most);
         _game.Tap("ChestAnimator");
         _game.Tap("CollectButton");
         Assert.True(GameState.Player.GetCoins(GameTime.Now) > gems);

@@ -133,7 +133,7 @@ public abstract partial class StoreIAPManager
         Trace.SetSupressSuspend(true);
         try
         {
-            await DeliverUnfinished();
+            await DeliverUnfinished(atOnce: true);
             return await Store.Purchase(productId, Account, note);
         }
         finally

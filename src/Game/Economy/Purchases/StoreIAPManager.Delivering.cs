@@ -5,8 +5,11 @@ namespace Studio.Game;
 // What was paid reaches the player: at once, or after a crash, a slow payment or a renewal.
 public abstract partial class StoreIAPManager
 {
+    private const int SecondsBetweenTries = 30;
+
     private readonly Dictionary<string, Task<List<Grant>?>> _deliveries = [];
     private readonly List<Grant> _arrived = [];
+    private readonly Dictionary<string, DateTime> _nextTries = [];
     private DateTime _nextRefresh;
     private bool _isUpdating;
 
@@ -25,7 +28,7 @@ public abstract partial class StoreIAPManager
     {
         try
         {
-            await DeliverUnfinished();
+            await DeliverUnfinished(atOnce: true);
             await RefreshSubscriptions();
             _log.Info("Restored purchases successfully");
             return true;
@@ -42,7 +45,7 @@ public abstract partial class StoreIAPManager
         _isUpdating = true;
         try
         {
-            await DeliverUnfinished();
+            await DeliverUnfinished(atOnce: false);
             if (_nextRefresh <= GameTime.Now)
             {
                 await RefreshSubscriptions();
@@ -67,11 +70,14 @@ public abstract partial class StoreIAPManager
         }
     }
 
-    private async Task DeliverUnfinished()
+    /// <param name="atOnce">Somebody waits for it; else what failed is tried again after a while.</param>
+    private async Task DeliverUnfinished(bool atOnce)
     {
         foreach (var purchase in Store.GetUnfinished(Account))
         {
-            if (!_deliveries.ContainsKey(purchase.TransactionId) && await Deliver(purchase) is { } grants)
+            if (!_deliveries.ContainsKey(purchase.TransactionId)
+                && (atOnce || _nextTries.GetValueOrDefault(purchase.TransactionId) <= GameTime.Now)
+                && await Deliver(purchase) is { Count: > 0 } grants)
             {
                 _log.Info($"Delivered {purchase.TransactionId}, which was paid earlier");
                 _arrived.AddRange(grants);
@@ -80,14 +86,24 @@ public abstract partial class StoreIAPManager
     }
 
     /// <summary>Gives what a payment was for; null when it could not be given. Asked again while it runs, it is the same delivery.</summary>
-    private Task<List<Grant>?> Deliver(StorePurchase purchase)
+    private async Task<List<Grant>?> Deliver(StorePurchase purchase)
     {
-        if (!_deliveries.TryGetValue(purchase.TransactionId, out var delivery))
+        string id = purchase.TransactionId;
+        if (_deliveries.TryGetValue(id, out var running))
         {
-            _deliveries[purchase.TransactionId] = delivery = DeliverNow(purchase);
+            return await running;
         }
 
-        return delivery;
+        try
+        {
+            return await (_deliveries[id] = DeliverNow(purchase));
+        }
+        finally
+        {
+            // While the store holds it, the product can't be bought again.
+            _deliveries.Remove(id);
+            _nextTries[id] = GameTime.Now.AddSeconds(SecondsBetweenTries);
+        }
     }
 
     private async Task<List<Grant>?> DeliverNow(StorePurchase purchase)
@@ -101,26 +117,31 @@ public abstract partial class StoreIAPManager
 
         if (GameState.Player.GrantedTransactions.Contains(purchase.TransactionId))
         {
-            _log.Info($"{purchase.TransactionId} was given and saved by an earlier run of the game");
-            Store.Finish(purchase.TransactionId);
+            _log.Info($"{purchase.TransactionId} was given earlier");
+            await FinishWhenSaved(purchase);
             return [];
         }
 
         var results = await PlayerCommand.EnqueueTogether([
             ApplyTrustedPurchaseCommand.Create(order.EntityTemplateId, logGrants: true, order.Grants, purchase.TransactionId),
-            .. ServiceLocator.LTO.GetPurchaseCommands(order.LtoEntityTemplateId, order.EntityTemplateId),
+            .. LTOManager.GetPurchaseCommands(order),
             .. order.ProgressiveStep is { } step ? [new PlayerCommand { ClaimNextProgressiveIapRewards = step }] : Array.Empty<PlayerCommand>()]);
         if (!results[0].Successful)
         {
             return null;
         }
 
+        await FinishWhenSaved(purchase);
+        return [.. results[0].GenericGrantsCommandResult?.Grants ?? []];
+    }
+
+    /// <summary>The store forgets a payment only when what it was for can't get lost any more.</summary>
+    private async Task FinishWhenSaved(StorePurchase purchase)
+    {
         if (await ServiceLocator.SimulationManager.Save())
         {
             Store.Finish(purchase.TransactionId);
         }
-
-        return [.. results[0].GenericGrantsCommandResult?.Grants ?? []];
     }
 
     /// <summary>A payment without a readable note is for the first product that is sold under its name.</summary>

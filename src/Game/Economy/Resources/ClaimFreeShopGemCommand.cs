@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives the free gems of the shop, a few more or less each time, and not again for a while.</summary>
-public sealed partial class ClaimFreeShopGemCommand : IPlayerCommand
+public sealed partial class ClaimFreeShopGemCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ClaimFreeShopGemCommand>();
 

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives or takes an amount of one resource.</summary>
-public sealed partial class GrantResourceCommand : IPlayerCommand
+public sealed partial class GrantResourceCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<GrantResourceCommand>();
 

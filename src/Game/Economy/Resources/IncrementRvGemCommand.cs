@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Counts gems for a video towards the most that there are in a day, which ends at midnight in universal time.</summary>
-public sealed partial class IncrementRvGemCommand : IPlayerCommand
+public sealed partial class IncrementRvGemCommand : IPlayerCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { IncrementRvGem = new() };
 

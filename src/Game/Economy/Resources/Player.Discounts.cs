@@ -58,6 +58,10 @@ public sealed partial class Player
     public int GetResourceDiscount(int resourceEtid) =>
         RunningDiscounts(resourceEtid).Select(d => d.DiscountPercentage).DefaultIfEmpty(0).Max();
 
+    /// <summary>What is left of a price for a resource; never nothing.</summary>
+    public int Discount(int resourceEtid, int price) =>
+        GetResourceDiscount(resourceEtid) is > 0 and var percentage && price > 0 ? Math.Max(1, (int)Math.Ceiling(price * (100 - percentage) / 100.0)) : price;
+
     /// <summary>The discounts that have not ended, the highest first, then the one that ends sooner.</summary>
     public List<DiscountedResource> GetResourceDiscounts(int etid) =>
         [.. RunningDiscounts(etid).OrderByDescending(d => d.DiscountPercentage).ThenBy(d => d.ExpiresAt.Seconds)];

@@ -8,16 +8,18 @@ public sealed partial class Player
     {
         if (currencyToUse != KnownETs.Coins || GetConfiguredPowerUpPrice(resourceDesired) is not (>= 1 and var price))
         {
-            return ServiceLocator.ResourceConversion.GetResourcePrice(this, resourceDesired, amountDesired, currencyToUse, time);
+            var offer = ServiceLocator.ResourceConversion.GetResourcePrice(this, resourceDesired, amountDesired, currencyToUse, time);
+            return offer?.WithPrice(Discount(resourceDesired, offer.CurrencyToPayAmount));
         }
 
+        int total = Discount(resourceDesired, amountDesired * price);
         return new ResourceConversionOffer
         {
             CurrencyDesiredEtid = resourceDesired,
             CurrencyDesiredAmount = amountDesired,
             CurrencyToPayEtid = currencyToUse,
-            CurrencyToPayAmount = amountDesired * price,
-            NetExtra = GetCoins(GameTime.Now) - (amountDesired * price),
+            CurrencyToPayAmount = total,
+            NetExtra = GetCoins(GameTime.Now) - total,
         };
     }
 

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives a list of rewards.</summary>
-public sealed partial class RewardGrantsCommand : IPlayerCommand
+public sealed partial class RewardGrantsCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RewardGrantsCommand>();
 

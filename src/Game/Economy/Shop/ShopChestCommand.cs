@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Opens one of the shop's chests, or notes that the shop's prize wheel was turned.</summary>
-public sealed partial class ShopChestCommand : IPlayerCommand
+public sealed partial class ShopChestCommand : IPlayerCommand, ICommandFinal
 {
     public static PlayerCommand Create(bool isRv, bool isRoulette) => new() { ShopChest = new() { IsRv = isRv, IsRoulette = isRoulette } };
 

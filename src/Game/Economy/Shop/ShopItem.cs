@@ -11,12 +11,12 @@ public sealed partial class ShopItem : IHasRequirements
     /// <summary>The stated price, else that of the first resource in it; null when it has none.</summary>
     public List<Requirement>? GetCost(Player player)
     {
+        var first = Contents.FirstOrDefault(grant => grant.GrantType == GrantType.ResourceGrant);
         if (Requirements?.Cost.Count > 0)
         {
-            return [.. Requirements.Cost];
+            return [.. Requirements.Cost.Select(cost => Reduce(player, cost, first))];
         }
 
-        var first = Contents.FirstOrDefault(grant => grant.GrantType == GrantType.ResourceGrant);
         if (first is null || player.GetEntityTemplateById(first.GrantSubjectId) is not { } resource)
         {
             _log.Error("Failed to find a resource for pricing purposes");
@@ -39,6 +39,20 @@ public sealed partial class ShopItem : IHasRequirements
                 CheckAmount = offer.CurrencyToPayAmount,
             },
         ];
+    }
+
+    /// <summary>The price as it is while the player has a discount on what is sold.</summary>
+    private static Requirement Reduce(Player player, Requirement cost, Grant? goods)
+    {
+        int price = cost.RequirementType == RequirementType.ResourceRequirement && goods is not null ? player.Discount(goods.GrantSubjectId, cost.CheckAmount) : cost.CheckAmount;
+        if (price == cost.CheckAmount)
+        {
+            return cost;
+        }
+
+        var reduced = cost.Clone();
+        reduced.CheckAmount = price;
+        return reduced;
     }
 
     /// <summary>The layout that shows the item to the player now. An item without one looks like others of its kind.</summary>

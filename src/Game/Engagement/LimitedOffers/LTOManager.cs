@@ -48,8 +48,21 @@ public sealed partial class LTOManager : IUpdateable
     public bool IsNowExpired(EntityTemplate et) => IsLtoActive(et)
         && !(GameState.Player.LtoState[et.EntityTemplateId].ExpiresOn?.ToDateTime() > GameTime.Now);
 
+    /// <summary>A payment for what the offer sells in the run that it is in now.</summary>
+    public static PurchaseOrder Order(int ltoEntityTemplateId) => new()
+    {
+        LtoEntityTemplateId = ltoEntityTemplateId,
+        LtoExpiresOn = GameState.Player.LtoState.GetValueOrDefault(ltoEntityTemplateId)?.ExpiresOn,
+    };
+
+    /// <summary>What hangs on a payment. One that comes when the offer's run is over leaves the next run alone.</summary>
+    public static IEnumerable<PlayerCommand> GetPurchaseCommands(PurchaseOrder order) =>
+        order.LtoExpiresOn is { } end && !end.Equals(GameState.Player.LtoState.GetValueOrDefault(order.LtoEntityTemplateId)?.ExpiresOn)
+            ? []
+            : GetPurchaseCommands(order.LtoEntityTemplateId, order.EntityTemplateId);
+
     /// <summary>What hangs on a purchase from an offer: its end, unless there is more to buy, and the offer that follows it.</summary>
-    public IEnumerable<PlayerCommand> GetPurchaseCommands(int ltoEntityTemplateId, int productEtid)
+    private static IEnumerable<PlayerCommand> GetPurchaseCommands(int ltoEntityTemplateId, int productEtid)
     {
         if (Find(ltoEntityTemplateId) is not { Components.Lto: { } offer } et)
         {

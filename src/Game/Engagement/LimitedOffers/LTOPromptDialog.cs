@@ -77,7 +77,7 @@ public class LTOPromptDialog : SellingDialog<LTOPromptDialogParams>
     protected Task BuyFromOffer(int productEtid) => Buy(new(productEtid, "lto_dialog")
     {
         TellsOfCancelling = true,
-        Order = new() { LtoEntityTemplateId = Parameters.EntityTemplateId },
+        Order = LTOManager.Order(Parameters.EntityTemplateId),
     });
 
     private Task OnPurchaseClicked() => BuyFromOffer(Offer.IapEntityTemplateId);

@@ -20,22 +20,8 @@ public sealed partial class MegaRewardsManager
         reward.ImpressionURL.Length == 0 ? Task.CompletedTask : ServiceLocator.Requests.Get(reward.ImpressionURL, retry: true);
 
     /// <summary>The offer's picture; null when it doesn't come.</summary>
-    public async Task<Sprite?> LoadPicture(MegaRewardCreative creative)
-    {
-        if (creative.RectangleImageUrl.Length == 0)
-        {
-            return null;
-        }
-
-        var response = await ServiceLocator.Requests.Get(creative.RectangleImageUrl, binaryResponse: true);
-        var picture = response.Success ? Sprite.Decode(creative.RectangleImageUrl, response.Bytes) : null;
-        if (picture is null)
-        {
-            _log.Warn("Failed to fetch texture from " + creative.RectangleImageUrl);
-        }
-
-        return picture;
-    }
+    public static async Task<Sprite?> LoadPicture(MegaRewardCreative creative) =>
+        creative.RectangleImageUrl.Length == 0 ? null : await ServiceLocator.ImageCache.LoadImage(creative.RectangleImageUrl);
 
     /// <summary>Forgets what a place offers, and asks anew.</summary>
     public void ClearAndRefreshPlacement(string placement)

@@ -57,8 +57,8 @@ public sealed partial class LetrixManager
                 AchievementScoreActionType.CompleteWordOfTheDay,
                 [new(AchievementScoreRequirementType.AttemptsUsed, state.Guesses.Count)],
                 1) ?? Task.CompletedTask;
+            score.WrapErrors();
             var results = await end;
-            await score;
             return results[^1].GenericGrantsCommandResult?.Grants ?? [];
         }
         finally

@@ -10,6 +10,9 @@ public sealed partial class LetrixManager
     /// <summary>The list that each player walks from a place of their own.</summary>
     private const string EasyWordFile = "easy";
 
+    /// <summary>A word stood here that is no longer given to guess. The places of the others stay.</summary>
+    public const string NoWord = "-";
+
     private readonly Dictionary<(int Board, int Key), Task<string?>> _starts = [];
 
     /// <summary>Whether the board has a word now that isn't over. Asking starts the word.</summary>
@@ -178,6 +181,12 @@ public sealed partial class LetrixManager
 
         await FinishOldWords();
         var (line, easyIndex) = choose(words);
+        while (words[line] == NoWord)
+        {
+            line = (line + 1) % words.Length;
+            easyIndex = easyIndex < 0 ? easyIndex : line;
+        }
+
         string word = words[line].ToLowerInvariant();
         await LetrixStartBoardCommand.Create(etid, word, key, easyIndex).Enqueue();
         return word;

@@ -11,10 +11,16 @@ public sealed partial class LetrixBoardEnterCommand : IPlayerCommand
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
-        return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
+        return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             word.LastStartTime = Timestamp.FromDateTime(containingCommand.CommandTime);
             word.IsTiming = true;
+            if (Key == ServiceLocator.LetrixManager.GetDateOffset(GameBoardEtid))
+            {
+                // Words of earlier days are ended without the player.
+                LetrixCommands.Stamp(player, containingCommand);
+            }
+
             return null;
         }, "no board state", "no board word state");
     }

@@ -12,7 +12,7 @@ public sealed partial class LetrixBoardExitCommand : IPlayerCommand, ICommandFin
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         _log.Info("Executing ExitBoard command.");
-        return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
+        return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             word.StopTiming(containingCommand.CommandTime);
             return null;

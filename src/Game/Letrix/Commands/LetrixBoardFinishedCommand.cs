@@ -13,7 +13,7 @@ public sealed partial class LetrixBoardFinishedCommand : IPlayerCommand, IComman
     {
         _log.Info("Executing BoardFinished command.");
         var now = containingCommand.CommandTime;
-        return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
+        return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             if (LetrixManager.GetTuning(player) is null)
             {

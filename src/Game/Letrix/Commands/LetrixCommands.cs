@@ -8,7 +8,6 @@ internal static class LetrixCommands
     /// <summary>Changes a word that the player has begun, unless it isn't there or the change answers with an error.</summary>
     public static Task<PlayerCommandResult> ChangeWord(
         Player player,
-        PlayerCommand command,
         int gameBoardEtid,
         int key,
         Func<LetrixBoardWordState, string?> change,
@@ -20,18 +19,12 @@ internal static class LetrixCommands
         string? error = board?.BoardWordStates.TryGetValue(key, out word) == true
             ? change(word!)
             : string.Format(CultureInfo.InvariantCulture, hasBoard ? noWord : noBoard, GetName(player, gameBoardEtid), key);
-        if (error is not null)
-        {
-            return Task.FromResult(PlayerCommandResult.Error(error));
-        }
-
-        Stamp(player, command);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return Task.FromResult(error is null ? PlayerCommandResult.OK() : PlayerCommandResult.Error(error));
     }
 
     public static string GetName(Player player, int etid) => player.EntityTemplateManager.GetEntityTemplateName(etid);
 
-    /// <summary>Remembers when the player last had to do with the game. Reminders end when that is long ago.</summary>
+    /// <summary>Remembers when the player last opened a word or guessed. Reminders end when that is long ago.</summary>
     public static void Stamp(Player player, PlayerCommand command) =>
         SetTimerCommand.SetTimeInternalLogic(player, LetrixManager.InteractTimer, (long)command.CommandTime.ToUnixTime());
 

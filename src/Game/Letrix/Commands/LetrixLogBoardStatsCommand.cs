@@ -22,7 +22,6 @@ public sealed partial class LetrixLogBoardStatsCommand : IPlayerCommand
             return Task.FromResult(PlayerCommandResult.Error("A word was found without a guess"));
         }
 
-        LetrixCommands.Stamp(player, containingCommand);
         LogStats(player, board.BoardStats ??= new(), containingCommand.CommandTime);
         LogStats(player, player.LetrixGlobalBoardStats ??= new(), containingCommand.CommandTime);
         return Task.FromResult(PlayerCommandResult.OK());

@@ -30,7 +30,7 @@ public sealed partial class LetrixPurchaseExtraGuessCommand : IPlayerCommand, IC
     {
         _log.Info("Executing PurchaseExtraGuess command.");
         var now = containingCommand.CommandTime;
-        return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
+        return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             if (!IsFree)
             {

@@ -12,7 +12,6 @@ public sealed partial class LetrixRestartBoardCommand : IPlayerCommand
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         _log.Info("Executing RestartBoard command.");
-        LetrixCommands.Stamp(player, containingCommand);
         if (player.LetrixBoardStates.TryGetValue(GameBoardEtid, out var board))
         {
             board.BoardWordStates.Remove(Key);

@@ -12,7 +12,7 @@ public sealed partial class LetrixSetPowerUpLetterStateCommand : IPlayerCommand,
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         _log.Info("Executing SetPowerUpLetterState command.");
-        return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
+        return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             word.PowerUpLetterStates[Letter] = State;
             return null;

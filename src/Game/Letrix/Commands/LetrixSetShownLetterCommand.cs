@@ -12,7 +12,7 @@ public sealed partial class LetrixSetShownLetterCommand : IPlayerCommand, IComma
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         _log.Info("Executing SetShownLetter command.");
-        return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
+        return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             word.ShownLetters.Add(new LetrixShownLetter { LetterIndex = LetterIndex, GuessIndex = GuessIndex });
             return null;

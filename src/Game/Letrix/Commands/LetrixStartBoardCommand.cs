@@ -24,7 +24,6 @@ public sealed partial class LetrixStartBoardCommand : IPlayerCommand
             board.BoardWordStates[Key] = word = new();
         }
 
-        LetrixCommands.Stamp(player, containingCommand);
         word.Word = Word;
         word.DateOffset = Key;
         word.Guesses.Clear();

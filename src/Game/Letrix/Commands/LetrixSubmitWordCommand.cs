@@ -12,9 +12,10 @@ public sealed partial class LetrixSubmitWordCommand : IPlayerCommand, ICommandFi
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         _log.Info("Executing SubmitWord command.");
-        return LetrixCommands.ChangeWord(player, containingCommand, GameBoardEtid, Key, word =>
+        return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             word.Guesses.Add(Word);
+            LetrixCommands.Stamp(player, containingCommand);
             if (word.IsTiming)
             {
                 word.KeepPlayTime(containingCommand.CommandTime);

@@ -27,7 +27,6 @@ public sealed partial class LetrixGameScreen
         {
             _lastTick = now;
 
-            // Offered another guess, the player sees the clock stand still, though the word isn't over.
             if (_updateTimer || !state.IsTiming)
             {
                 _shownMs = state.GetPlayTimeMs(GameTime.Now);

@@ -11,17 +11,33 @@ public sealed partial class LetrixGameScreen
     {
         _updateTimer = false;
         StopTyping();
-        if (!wordCorrect && !IsQuest && WordState is { Finished: false } && await WhileHere(PurchaseGuessPopup.Display(_activeWord)))
+        if (!wordCorrect && !IsQuest && WordState is { Finished: false })
         {
-            await PlayExtraGuess();
-            return;
+            await StopTiming();
+            if (await WhileHere(PurchaseGuessPopup.Display(_activeWord)))
+            {
+                await StartTiming();
+                await PlayExtraGuess();
+                return;
+            }
         }
 
         bool isNew = WordState is { Finished: false };
+        bool hasNext, playAgain;
         var rewards = await Letrix.BoardFinished(_activeWord, wordCorrect, IsQuest);
-        Keyboard.SetInputDisabled(true);
-        bool hasNext = !IsQuest && await WhileHere(Letrix.GetNextWord()) is not null;
-        bool playAgain = wordCorrect ? await Celebrate(rewards, isNew) : await ShowLoss(hasNext);
+        // The gems are counted when they have flown out of the chest, which takes them over.
+        var flight = new RewardFlight(rewards);
+        try
+        {
+            Keyboard.SetInputDisabled(true);
+            hasNext = !IsQuest && await WhileHere(Letrix.GetNextWord()) is not null;
+            playAgain = wordCorrect ? await Celebrate(rewards, isNew) : await ShowLoss(hasNext);
+        }
+        finally
+        {
+            flight.End();
+        }
+
         playAgain = hasNext ? await OfferNextWord(wordCorrect) : playAgain;
         await OfferStreak();
         if (playAgain)

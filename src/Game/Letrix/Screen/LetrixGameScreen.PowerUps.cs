@@ -88,7 +88,10 @@ public sealed partial class LetrixGameScreen
     /// <summary>Gives gems for a video, a few times a day.</summary>
     private async Task OnRvClicked()
     {
-        if (await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is { ShouldReward: true })
+        await StopTiming();
+        var video = await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false);
+        await StartTiming();
+        if (video.ShouldReward)
         {
             int gems = GameState.Player.Tuning.WaitingRvGemAmount;
             await PlayerCommand.EnqueueTogether(

@@ -53,11 +53,16 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Celebrates a level that was reached outside of matches, or tells of a feature that the player has not seen yet. Whoever has
+    /// Hands a subscriber the gifts that are due, celebrates a level that was reached outside of matches, or tells of a feature that the player has not seen yet. Whoever has
     /// finished no match has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {
+        if (!ServiceLocator.UI.IsDialogOpen && await SubscriberRewardsDialog.DisplayIfRelevant())
+        {
+            return;
+        }
+
         if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid) && !ServiceLocator.UI.IsDialogOpen)
         {
             await LevelUpDialog.Display(levelConfigEtid);

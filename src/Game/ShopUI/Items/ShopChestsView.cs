@@ -52,6 +52,11 @@ public sealed class ShopChestsView : ShopItemViewBase
             return;
         }
 
+        if (isRv)
+        {
+            SetFlagCommand.Create(ShopTabContent.kShopBadgeClearFlag, 0).Enqueue().WrapErrors();
+        }
+
         Stats.Count(StatsAction.shop_chest_claimed, (StatsProp.type, isRv ? "rv" : "paid"));
         await ChestOverlayDialog.Display((isRv ? Chests.ShopRvChest : Chests.ShopPaidChest).ChestType, given, systemDialog: false);
         this.Live()?.ViewItem.ContainingDialog?.ReRenderView();

@@ -50,7 +50,7 @@ public sealed class MegaRewardsOfferDialog : BaseDialog<MegaRewardsOfferDialogPa
         Image.SceneObject.SetActive(false);
         NoImage.SetActive(false);
         LoadingState.SetActive(true);
-        var picture = look is null ? null : await ServiceLocator.MegaRewards.LoadPicture(look);
+        var picture = look is null ? null : await MegaRewardsManager.LoadPicture(look);
         if (IsDestroyed)
         {
             return;

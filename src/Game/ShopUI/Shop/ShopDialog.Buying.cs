@@ -17,7 +17,7 @@ public sealed partial class ShopDialog
         var result = await ServiceLocator.Purchases.Buy(new StoreOrder(etid, Source)
         {
             Item = item,
-            Order = new PurchaseOrder { LtoEntityTemplateId = item.ShopItem.LtoEntityTemplateId },
+            Order = LTOManager.Order(item.ShopItem.LtoEntityTemplateId),
             TellsOfCancelling = true,
             Begun = () =>
             {

@@ -135,5 +135,11 @@ public sealed partial class TileEquipDialog : BaseDialog<TileEquipDialogParamete
         Render();
     }
 
+    private async Task OnTapOpenShop()
+    {
+        await WhileOpen(ShopDialog.Display(ShoppingContext.Coins, "tile_dialog"));
+        Render();
+    }
+
     private static string Format(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
 }

@@ -12,6 +12,9 @@ public sealed class TilesTabSectionCellView : Component
     public ResourceWidget TileSetCurrencyWidget = null!;
     public TextLabel TileSetNameLabels = null!;
 
+    /// <summary>"unlocked" or "locked": what is in the set stays a secret for a while.</summary>
+    public StateSwitch VisibleSwitch = null!;
+
     /// <summary>"unlocked" or "locked".</summary>
     public StateSwitch LockedSwitch = null!;
     public TextLabel LockedLabel = null!;
@@ -41,6 +44,7 @@ public sealed class TilesTabSectionCellView : Component
         Paint(BackgroundImage, set.PaperColor);
         Paint(RibbonImage, set.RibbonColor);
         TileSetIconImage.SafeSetIcon(data.EntityTemplate.EntityTemplateId).WrapErrors();
+        VisibleSwitch.State = data.IsUnlocked || data.IsVisible ? "unlocked" : "locked";
         LockedSwitch.State = data.IsUnlocked ? "unlocked" : "locked";
         int? level = ServiceLocator.CollectionLevelManager.FindLevelThatUnlocks(GameState.Player, set);
         LockedLabel.Text = level?.ToString("N0", CultureInfo.CurrentCulture) ?? "?";

@@ -23,6 +23,7 @@ public sealed class AvatarOptionCellData(string option, AvatarOptionCellData.Opt
         OptionType.Canned => UIUtils.LoadCannedAvatarIcon(option, parent),
         OptionType.Custom => UIUtils.LoadUploadedPicture(ServiceLocator.Social.Profiles.Me!, parent),
         OptionType.CustomSet => Task.FromResult<SceneObject?>(null),
+        _ when option.StartsWith("https://", StringComparison.Ordinal) => UIUtils.LoadPicture(ServiceLocator.ImageCache.LoadImage(option), parent),
         _ => UIUtils.LoadPlayerProfileIcon(ServiceLocator.Social.Profiles.Me!, parent),
     };
 

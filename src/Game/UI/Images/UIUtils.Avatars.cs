@@ -25,16 +25,24 @@ public static partial class UIUtils
             return LoadUploadedPicture(profile, parent);
         }
 
+        if (!profile.IsBot && profile.AvatarUrl.StartsWith("https://", StringComparison.Ordinal))
+        {
+            return LoadPicture(ServiceLocator.ImageCache.LoadImage(profile.AvatarUrl), parent);
+        }
+
         string file = profile.AvatarUrl.Split('/')[^1].Replace(".png", "", StringComparison.Ordinal);
         return profile.IsBot && file.StartsWith(BotAvatar, StringComparison.Ordinal)
             ? LoadCannedAvatarIcon(file.Replace(BotAvatar, "", StringComparison.Ordinal), parent)
             : LoadCannedAvatarIcon(ServiceLocator.Social?.Profiles.AvailableProfileImages.FirstOrDefault(), parent);
     }
 
-    /// <summary>While the picture can't be had, one of the game's own faces stands in.</summary>
-    public static async Task<SceneObject?> LoadUploadedPicture(PlayerProfile profile, SceneObject parent)
+    public static Task<SceneObject?> LoadUploadedPicture(PlayerProfile profile, SceneObject parent) =>
+        LoadPicture(ServiceLocator.Social.Profiles.Images.Load(profile), parent);
+
+    /// <summary>Shows a picture when it comes; without it one of the game's own faces stands in.</summary>
+    public static async Task<SceneObject?> LoadPicture(Task<Sprite?> loading, SceneObject parent)
     {
-        if (await ServiceLocator.Social.Profiles.Images.Load(profile) is not { } sprite)
+        if (await loading is not { } sprite)
         {
             return await LoadAnonIcon(parent);
         }

@@ -22,6 +22,12 @@ public sealed class NotificationBanner : Component
             return;
         }
 
+        // The newest one counts.
+        foreach (var old in ui.SystemCanvas.GetComponentsInChildren<NotificationBanner>().Where(old => old != banner).ToList())
+        {
+            old.SceneObject.Destroy();
+        }
+
         banner.TitleText.Text = notification.Title;
         banner.BodyText.Text = notification.Text;
         banner._opened = opened;
@@ -40,7 +46,11 @@ public sealed class NotificationBanner : Component
         float outside = place + Transform.Height + 80;
         Transform.AnchoredPosition = Transform.AnchoredPosition with { Y = outside };
         await Transform.MoveYTo(place, SlideSeconds).Ease(Ease.OutQuint).Ended;
-        await App.Waits.Seconds(ShownSeconds);
+        if (!IsDestroyed)
+        {
+            await App.Waits.Seconds(ShownSeconds);
+        }
+
         if (!IsDestroyed)
         {
             await Transform.MoveYTo(outside, SlideSeconds).Ease(Ease.InQuad).Ended;

@@ -33,6 +33,13 @@ public sealed partial class GameMatchManager
         return true;
     }
 
+    /// <summary>Each time the player comes: who plays much invites others, who plays little may be invited.</summary>
+    public async Task MeetStrangers()
+    {
+        await SendQuietInvitesIfNecessary();
+        await EnqueueForQuietInvitesIfNecessary();
+    }
+
     /// <summary>Lets the service invite players who come often and play little.</summary>
     public async Task<bool> EnqueueForQuietInvitesIfNecessary() => Service?.Me is { } me
         && Feature.IsUnlocked(KnownETs.QuietInvitesQueue)

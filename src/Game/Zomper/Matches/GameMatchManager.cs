@@ -46,6 +46,7 @@ public sealed partial class GameMatchManager : IUpdateable
             service.OnMatchOutdated += HandleMatchUpdated;
             service.OnMatchUpdated += Tell;
             service.OnMatchDataRefreshed += FollowOpponents;
+            ServiceLocator.Social.Chat.OnNotified += ShowNotice;
         }
     }
 

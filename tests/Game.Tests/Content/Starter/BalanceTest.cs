@@ -73,6 +73,14 @@ public sealed class BalanceTest : IDisposable
     }
 
     [Fact]
+    public void A_table_for_gems_pays_nine_tenths_of_what_both_have_paid()
+    {
+        var tables = _game.Player.Tuning.AvailableTableStakes.Select(etid => _game.Player.GetEntityTemplateById(etid)!.Components.TableStakes).ToList();
+        Assert.Equal([20, 50, 200], tables.Select(table => table.BuyIn));
+        Assert.All(tables, table => Assert.Equal(table.BuyIn * 2 * 0.9, table.RewardAmount));
+    }
+
+    [Fact]
     public void Every_bundle_is_worth_one_and_a_half_to_three_times_its_price()
     {
         var bundles = _game.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false)
@@ -108,6 +116,19 @@ public sealed class BalanceTest : IDisposable
             _ => ServiceLocator.Grants.ProcessGrants(chest.Grants, _game.Player, GameTime.Now, new GrantContext(GrantContextType.ShopChest)).AllGrants.Sum(Worth));
         Assert.Equal(60, chest.ShopCost);
         Assert.InRange(average, 67, 73);
+    }
+
+    [Fact]
+    public void Team_mates_bring_a_few_gems_a_day()
+    {
+        var rules = Json.ReadObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "teams.json")))!
+            .SafeGetDict("requests")!.SafeGetDict(TeamMemberRequest.RequestTypeCoins)!;
+        List<Grant> gifts = [];
+        Assert.True(ParseUtils.ParseGrantList(Json.Write(rules.SafeGetDict("forAsker")!), gifts));
+
+        double perDay = gifts.Sum(Worth) * rules.SafeGetInt("maxHelpers") * rules.SafeGetInt("askLimit") * 86400.0 / rules.SafeGetInt("askSeconds");
+
+        Assert.InRange(perDay, 2, 4);
     }
 
     private static int Worth(Grant grant) => grant.GrantSubjectId switch

@@ -81,6 +81,34 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
+    public void A_payment_that_comes_when_its_offer_is_over_leaves_the_next_run_alone()
+    {
+        StartLTOCommand.Create(Offer).Enqueue();
+        var order = LTOManager.Order(Offer);
+        MarkLTOCompleteCommand.Create(Offer, didPurchase: false).Enqueue();
+        Wait(900_001);
+        StartLTOCommand.Create(Offer).Enqueue();
+        Assert.True(Run(_manager.PurchaseConsumable(Product, "test", [], order)).Successful);
+        Assert.Equal((80, false), (Gems, _device.Player.LtoState[Offer].MarkedFinished));
+    }
+
+    [Fact]
+    public void What_could_not_be_saved_at_first_can_be_bought_again_and_counts_once()
+    {
+        _device.Cloud.SaveFails = true;
+        File.Delete(_device.SavePath);
+        Directory.CreateDirectory(_device.SavePath);
+        Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
+        Assert.Equal("ExistingPurchasePending", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
+
+        Directory.Delete(_device.SavePath);
+        Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
+        Wait(60);
+        Assert.Equal(160, Gems);
+        Assert.Empty(_store.GetUnfinished(TestDevice.PlayerId.ToString()));
+    }
+
+    [Fact]
     public void What_was_saved_but_not_finished_counts_once_with_all_that_hangs_on_it()
     {
         string book = Path.Combine(_folder, "store.json");
@@ -229,7 +257,7 @@ public sealed class StorePurchasesTest : IDisposable
             {
                 EntityTemplateId = Offer,
                 Tags = { EntityTag.Lto },
-                Components = new() { Lto = new() { IapEntityTemplateId = Pack, DurationSeconds = 900_000 } },
+                Components = new() { Lto = new() { IapEntityTemplateId = Pack, DurationSeconds = 900_000, CanRecur = true } },
             }),
         };
         var gems = new ResourceComponent { Storage = ResourceStoragelocation.WalletStorageLocation, MaxValue = 1000 };

@@ -44,13 +44,16 @@ public sealed class ShopRulesTest : IDisposable
     }
 
     [Theory]
-    [InlineData("swaps", 40, true, 3, 10)]
-    [InlineData("swaps", 29, false, 0, 29)]
-    [InlineData("stated", 5, true, 1, 0)]
-    [InlineData("product", 99, false, 0, 99)]
-    [InlineData("unknown", 99, false, 0, 99)]
-    public async Task An_item_is_paid_and_given_or_nothing_happens(string id, int gems, bool succeeds, int swaps, int left)
+    [InlineData("swaps", 40, 0, true, 3, 10)]
+    [InlineData("swaps", 29, 0, false, 0, 29)]
+    [InlineData("swaps", 29, 30, true, 3, 8)]
+    [InlineData("stated", 5, 0, true, 1, 0)]
+    [InlineData("stated", 5, 50, true, 1, 2)]
+    [InlineData("product", 99, 0, false, 0, 99)]
+    [InlineData("unknown", 99, 0, false, 0, 99)]
+    public async Task An_item_is_paid_and_given_or_nothing_happens(string id, int gems, int discount, bool succeeds, int swaps, int left)
     {
+        _game.App.Do(() => _game.Player.GrantResourceDiscount(Swaps, discount, _game.Now, 60, null));
         _catalog.Contents.Add(
         [
             new ShopItem { ItemId = "swaps", Contents = { Grant(Swaps, 2), Grant(Swaps, 1) } },

@@ -35,7 +35,8 @@ public sealed class SubscribingByTapsTest : IDisposable
         OpenChest();
         Assert.True(AnswerOf(hasSubscribed));
         Assert.Equal((before + 25, true, 1), (Gems, Player.IsSubscriptionActive, Player.Subscriptions.ActiveSubscriptions.Count));
-        Assert.False(AnswerOf(_game.Game.Do(SubscriberRewardsDialog.DisplayIfRelevant)));
+        ComeHome();
+        Assert.False(ServiceLocator.UI.IsDialogOpen);
 
         _game.Tap("SettingsButton");
         _game.Tap("SubscriptionInformationButton");
@@ -48,13 +49,20 @@ public sealed class SubscribingByTapsTest : IDisposable
         _game.Game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(2)));
         Rest();
         Assert.True(Player.IsSubscriptionActive);
-        _game.Game.Do(SubscriberRewardsDialog.DisplayIfRelevant);
+        ComeHome();
         OpenChest();
         Assert.Equal(before + 50, Gems);
 
         _game.Game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(4)));
         _game.WaitUntil(() => !Player.IsSubscriptionActive);
         Assert.Null(Player.CheckForSubscriberGrants(GameTime.Now));
+    }
+
+    private void ComeHome()
+    {
+        _game.Tap("StatsButton");
+        _game.Tap("BackButton");
+        Rest();
     }
 
     [Theory]

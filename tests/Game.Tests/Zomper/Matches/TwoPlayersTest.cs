@@ -35,6 +35,130 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
+    public void Strangers_who_look_for_somebody_meet_and_play_to_the_end()
+    {
+        string id = Seek(Ana);
+        PlayTurn(Ana, id);
+        Assert.Equal(id, Seek(Ben));
+        var order = new[] { Ben, Ana };
+        for (int i = 0; i < 60 && !IsOver(order[i % 2], id); i++)
+        {
+            PlayTurn(order[i % 2], id);
+        }
+
+        _players.WaitUntil(game => IsOver(game, id), "The match has no end");
+        Assert.Equal(["lose", "win"], order.Select(game => SeeEnd(game, id)).Order());
+        Assert.Empty(_players.Errors);
+
+        // A player who has just met a bot gets a person.
+        static string Seek(StartedGame game) => At(game, () =>
+        {
+            GameState.Player.LastBotMatchTime = (int)GameTime.Now.ToUnixTime();
+            string? found = null;
+            game.Game.Do(async () =>
+            {
+                found = await ServiceLocator.Zomper.CreateMatch(forceBotMatch: false);
+                await ServiceLocator.Zomper.PlayMatch(found!, "test", simulateLookingForOpponent: false);
+            }).WrapErrors();
+            game.WaitForTable();
+            return found!;
+        });
+    }
+
+    [Fact]
+    public void At_a_table_for_gems_both_pay_and_the_winner_gets_the_prize_once()
+    {
+        string id = Sit(Ana);
+        PlayTurn(Ana, id);
+        Assert.Equal(id, Sit(Ben));
+        PlayTurn(Ben, id);
+        _players.WaitUntil(game => Find(game, id)!.DepositedStakes.Count == 2, "A deposit is missing");
+        int before = At(Ana, () => GameState.Player.GetCash(GameTime.Now));
+        At(Ben, () => Ben.Game.Do(() => ServiceLocator.Zomper.ConcedeMatch(Find(Ben, id)!, isEarlyConcede: false, cancelled: false, timedout: false).WrapErrors()));
+        _players.WaitUntil(game => GameState.Player.HighStakes.GetMatchState(id) is { DidConclude: true }, "The match has no conclusion");
+        Assert.Equal((true, 90), At(Ana, () => GetPrize()));
+        Assert.Equal((false, 0), At(Ben, () => GetPrize()));
+        Assert.Equal(before + 90, At(Ana, () => GameState.Player.GetCash(GameTime.Now)));
+        Assert.Empty(_players.Errors);
+
+        (bool, int) GetPrize()
+        {
+            var record = GameState.Player.HighStakes.GetMatchState(id)!;
+            return (record.DidWin, record.RewardAmount);
+        }
+
+        static string Sit(StartedGame game) => At(game, () =>
+        {
+            int gems = GameState.Player.GetCash(GameTime.Now);
+            string? found = null;
+            game.Game.Do(async () =>
+            {
+                found = (await ServiceLocator.Matches.BeginNewMatch("Default", 50, "en-US", forceBotMatch: false, botTakeFirstMove: false))?.UniqueId;
+                await ServiceLocator.Zomper.PlayMatch(found!, "test", simulateLookingForOpponent: false);
+            }).WrapErrors();
+            game.WaitForTable();
+            Assert.Equal(gems - 50, GameState.Player.GetCash(GameTime.Now));
+            return found!;
+        });
+    }
+
+    [Fact]
+    public void Who_plays_much_meets_by_a_quiet_invitation_who_plays_little()
+    {
+        _players.WaitUntil(_ => ServiceLocator.Matches.Enabled, "The services are away");
+        foreach (var game in new[] { Ben, Ana })
+        {
+            At(game, () => game.Game.Do(() =>
+            {
+                var player = GameState.Player;
+                ET.Get(KnownETs.QuietInvitesQueue)!.Components.Feature = new();
+                ET.Get(KnownETs.QuietInvitesSend)!.Components.Feature = new();
+                player.DauCount = 10;
+                (player.TurnsCompleted, player.PlayerHistory.TotalLevelsCompleted) = game == Ana ? (2000, 500) : (100, 500);
+                ServiceLocator.Matches.MeetStrangers().WrapErrors();
+            }));
+            At(game, () => game.WaitUntil(() => ServiceLocator.Social.Matches.Me is { LastQueuedForInvites: > 0 } or { LastInviteSent: > 0 }, what: "Nothing is asked"));
+            _players.Time.Ahead += TimeSpan.FromMinutes(6);
+        }
+
+        foreach (var game in new[] { Ben, Ana })
+        {
+            At(game, () =>
+            {
+                ServiceLocator.Matches.HandleMatchUpdated("");
+                game.WaitUntil(() => ServiceLocator.Matches.AllMatches.Values.Any(match => match is { WasSilentInvite: true, IsBotMatch: false }), what: "They don't meet");
+            });
+        }
+
+        Assert.Empty(_players.Errors);
+    }
+
+    [Fact]
+    public void Who_is_challenged_at_home_is_told_and_taps_to_the_table()
+    {
+        string id = _players.Challenge();
+        At(Ben, () =>
+        {
+            Ben.WaitUntil(() => ServiceLocator.UI.SystemCanvas.GetComponentInChildren<NotificationBanner>() is not null, what: "Nobody tells Ben");
+            Ben.Tap("NotificationBanner");
+            Ben.WaitForTable();
+            Assert.Equal(id, Ben.Table.Visit!.MatchId);
+        });
+
+        // At the table it shows by itself.
+        bool wasTold = false;
+        At(Ben, () => ServiceLocator.Social.Chat.OnNotified += (_, _, _) => wasTold = true);
+        PlayTurn(Ana, id);
+        At(Ben, () =>
+        {
+            Ben.WaitUntil(() => wasTold, what: "The service tells nothing");
+            Ben.Game.Advance(1);
+            Assert.Null(ServiceLocator.UI.SystemCanvas.GetComponentInChildren<NotificationBanner>());
+        });
+        Assert.Empty(_players.Errors);
+    }
+
+    [Fact]
     public void Who_plays_second_sees_the_others_points_before_he_waits()
     {
         string id = _players.Challenge();

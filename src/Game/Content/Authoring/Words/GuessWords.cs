@@ -1,7 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The words that players guess, a line each. Each player's place in a list is kept, so lists only grow at their end.
+/// The words that players guess, a line each. Each player's place in a list is kept, so lists only grow at their end; a dash takes the place of a word that is taken
+/// out.
 /// </summary>
 public sealed class GuessWords(string path, string locale)
 {
@@ -24,13 +25,16 @@ public sealed class GuessWords(string path, string locale)
         string letters = LetrixKeyboardLetters.Get(locale).Replace("[", "").Replace("]", "");
         var valid = Dawg<bool>.Load(new MemoryStream(dictionary));
         var seen = new HashSet<string>();
+        var elsewhere = Directory.GetFiles(Path.GetDirectoryName(path)!, "*.txt").Where(file => string.CompareOrdinal(file, path) < 0).SelectMany(File.ReadAllLines).ToHashSet();
         return
             from line in Enumerable.Range(0, words.Length)
             let word = words[line]
+            where word != LetrixManager.NoWord
             let mistake = word.Length != length ? $"has not {length} letters"
                 : !word.All(letters.Contains) ? "can't be typed on the keyboard of its language"
                 : !valid[word] ? "is not in the dictionary"
                 : !seen.Add(word) ? "stands here twice"
+                : elsewhere.Contains(word) ? "stands in another list too, and both could give it on one day"
                 : null
             where mistake != null
             select new ContentProblem(path, line + 1, Rule, $"'{word}' {mistake}");

@@ -33,6 +33,7 @@ public sealed class MatchPrefetchInitDependencyAction : BaseDependencyAction
 
         await matches.HandleBotMatchChallengers();
         matches.FollowOpponents();
+        matches.MeetStrangers().WrapErrors();
         OnComplete();
     }
 }

@@ -16,6 +16,9 @@ public sealed partial class ChatManager
             case "PresenceUpdate":
                 ReceivePresenceUpdate(message.Payload);
                 break;
+            case "Notification":
+                OnNotified?.Invoke(message.Payload.SafeGetString("Title"), message.Payload.SafeGetString("Body"), message.Payload.SafeGetString("MatchId"));
+                break;
             case "LeaveRoomResult" or "KickedFromRoom" when message.Payload.SafeGetString("RoomId") is { Length: > 0 } room:
                 Forget(room);
                 break;

@@ -22,6 +22,9 @@ public sealed partial class ChatManager(SocialManager social)
 
     public event Action? OnPresenceSubscriptionChanged;
 
+    /// <summary>Something that the player would be told on the device if the game was closed: a title, a text, and the match that it is about.</summary>
+    public event Action<string, string, string>? OnNotified;
+
     public bool Enabled => _client is not null;
 
     public bool IsConnected => _client is { IsConnected: true };

@@ -124,6 +124,9 @@ public sealed partial class Match
         if (SerializedGameState.Length > 0)
         {
             DeserializedGameState = ReadRecord(Json.Read(SerializedGameState) as string ?? throw new FormatException("its record is no text"), UniqueId);
+
+            // Whoever took a free seat has not played yet, and is in no record.
+            Players.ForEach(DeserializedGameState.AddPlayer);
         }
 
         if (raw.SafeGetString("BotNextMoveRaw") is { Length: > 0 } next and not "0")

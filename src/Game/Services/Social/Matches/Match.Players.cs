@@ -8,6 +8,7 @@ public sealed partial class Match
 
     public string OpponentDisplayName =>
         OpponentId != -1 ? PlayerProfile.GetDisplayName(OpponentProfile)
+        : LocalMatch is null ? Loc.alize("free_seat_name")
         : LocalMatch is { OpponentName: { Length: > 0 } name } ? name
         : Loc.alize("practice_bot_name");
 

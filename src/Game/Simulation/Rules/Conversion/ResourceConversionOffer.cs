@@ -25,6 +25,18 @@ public sealed class ResourceConversionOffer
 
     public bool IsDiscounted => Discount is not null;
 
+    /// <summary>The same for another price.</summary>
+    public ResourceConversionOffer WithPrice(int price) => price == CurrencyToPayAmount ? this : new()
+    {
+        CurrencyDesiredEtid = CurrencyDesiredEtid,
+        CurrencyDesiredAmount = CurrencyDesiredAmount,
+        CurrencyToPayEtid = CurrencyToPayEtid,
+        CurrencyToPayAmount = price,
+        Discount = Discount,
+        CurrencyToPayAmountWithoutDiscount = CurrencyToPayAmountWithoutDiscount,
+        NetExtra = NetExtra + CurrencyToPayAmount - price,
+    };
+
     /// <summary>Moves both resources and takes what the discount demands. Whether the player can pay is the caller's question.</summary>
     public void ExecuteOffer(Player player, DateTime currTime, string source)
     {

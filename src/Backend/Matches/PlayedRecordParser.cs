@@ -1,0 +1,189 @@
+using System.Buffers.Text;
+using System.Text;
+using System.Text.Json;
+using Google.Protobuf;
+using Google.Protobuf.Collections;
+using Google.Protobuf.WellKnownTypes;
+using Studio.Game;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Reads the JSON of matches' records in the form in which games write it, several times faster than the parser for all forms, to which
+/// it leaves everything else. Each turn comes with all that were before it, so this was most of the work that a turn made.
+/// </summary>
+internal static class PlayedRecordParser
+{
+    private static readonly JsonParser _parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
+
+    /// <summary>Reads the member whose value the reader stands at; false for what is left to the parser.</summary>
+    private delegate bool Member<T>(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, T to);
+
+    /// <summary>Fails as the parser does.</summary>
+    public static MatchGameState Read(ReadOnlySpan<byte> json)
+    {
+        try
+        {
+            var reader = new Utf8JsonReader(json);
+            var state = new MatchGameState();
+            if (reader.Read() && TryRead(ref reader, state, ReadState) && !reader.Read())
+            {
+                return state;
+            }
+        }
+        catch (JsonException)
+        {
+            // The parser tells what is wrong.
+        }
+
+        return _parser.Parse<MatchGameState>(Encoding.UTF8.GetString(json));
+    }
+
+    private static bool ReadState(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, MatchGameState state)
+    {
+        if (reader.TokenType == JsonTokenType.StartArray)
+        {
+            return name.SequenceEqual("turns"u8) ? TryReadAll(ref reader, state.Turns, ReadTurn)
+                : name.SequenceEqual("players"u8) && TryReadAll(ref reader, state.Players, ReadPlayer);
+        }
+
+        if (name.SequenceEqual("createdAt"u8) && TryReadLong(ref reader, out long createdAt))
+        {
+            state.CreatedAt = createdAt;
+        }
+        else if (name.SequenceEqual("botDifficultyEtid"u8) && TryReadInt(ref reader, out int difficulty))
+        {
+            state.BotDifficultyEtid = difficulty;
+        }
+        else if (reader.TokenType != JsonTokenType.String)
+        {
+            return false;
+        }
+        else if (name.SequenceEqual("matchId"u8))
+        {
+            state.MatchId = reader.GetString();
+        }
+        else if (name.SequenceEqual("mode"u8))
+        {
+            state.Mode = reader.GetString();
+        }
+        else if (name.SequenceEqual("local"u8))
+        {
+            state.Local = reader.GetString();
+        }
+        else
+        {
+            return false;
+        }
+
+        return true;
+    }
+
+    private static bool ReadPlayer(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, MatchGamePlayer player)
+    {
+        if (name.SequenceEqual("playerId"u8) && TryReadLong(ref reader, out long id))
+        {
+            player.PlayerId = id;
+            return true;
+        }
+
+        player.Score = name.SequenceEqual("score"u8) && TryReadInt(ref reader, out int score) ? score : -1;
+        return player.Score >= 0;
+    }
+
+    private static bool ReadTurn(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, MatchGameStateTurn turn)
+    {
+        if (name.SequenceEqual("boards"u8))
+        {
+            return TryReadAll(ref reader, turn.Boards, ReadBoard);
+        }
+
+        if (name.SequenceEqual("playerId"u8) && TryReadLong(ref reader, out long id))
+        {
+            turn.PlayerId = id;
+            return true;
+        }
+
+        if (name.SequenceEqual("playedAt"u8))
+        {
+            // A whole time in UTC, as both parsers understand it.
+            bool isTime = reader is { TokenType: JsonTokenType.String, ValueSpan: [.., (byte)'Z'] and { Length: >= 20 and <= 27 } } && reader.TryGetDateTime(out var time)
+                && (turn.PlayedAt = Timestamp.FromDateTime(time)) is not null;
+            return isTime;
+        }
+
+        turn.Score = name.SequenceEqual("score"u8) && TryReadInt(ref reader, out int score) ? score : -1;
+        return turn.Score >= 0;
+    }
+
+    private static bool ReadBoard(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, RoundBoardState board) =>
+        name.SequenceEqual("rows"u8) && TryReadAll(ref reader, board.Rows, ReadRow);
+
+    private static bool ReadRow(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, RoundBoardRowState row)
+    {
+        if (!name.SequenceEqual("dice"u8) || reader.TokenType != JsonTokenType.StartArray)
+        {
+            return false;
+        }
+
+        while (reader.Read() && TryReadInt(ref reader, out int die))
+        {
+            row.Dice.Add(die);
+        }
+
+        return reader.TokenType == JsonTokenType.EndArray;
+    }
+
+    private static bool TryRead<T>(ref Utf8JsonReader reader, T to, Member<T> member)
+    {
+        if (reader.TokenType != JsonTokenType.StartObject)
+        {
+            return false;
+        }
+
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            var name = reader.ValueSpan;
+            if (!reader.Read() || !member(ref reader, name, to))
+            {
+                return false;
+            }
+        }
+
+        return reader.TokenType == JsonTokenType.EndObject;
+    }
+
+    private static bool TryReadAll<T>(ref Utf8JsonReader reader, RepeatedField<T> to, Member<T> member) where T : new()
+    {
+        if (reader.TokenType != JsonTokenType.StartArray)
+        {
+            return false;
+        }
+
+        while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+        {
+            var item = new T();
+            if (!TryRead(ref reader, item, member))
+            {
+                return false;
+            }
+
+            to.Add(item);
+        }
+
+        return true;
+    }
+
+    /// <summary>Long numbers are texts.</summary>
+    private static bool TryReadLong(ref Utf8JsonReader reader, out long number)
+    {
+        number = 0;
+        return reader.TokenType == JsonTokenType.String && Utf8Parser.TryParse(reader.ValueSpan, out number, out int length) && length == reader.ValueSpan.Length;
+    }
+
+    private static bool TryReadInt(ref Utf8JsonReader reader, out int number)
+    {
+        number = 0;
+        return reader.TokenType == JsonTokenType.Number && reader.TryGetInt32(out number);
+    }
+}

@@ -1,0 +1,110 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Teams that are always there, so that a player who is alone finds one. Bots are in them; they ask for help now and then, and give it.
+/// When they do follows from the clock alone: what came due while the services were away is made up for at once.
+/// </summary>
+internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
+{
+    private const string RequestType = "CoinRequest";
+    private const int SecondsPerDay = 86_400;
+
+    /// <summary>A week of requests shows that a team is alive.</summary>
+    private const int SecondsPerWeek = 604_800;
+
+    /// <summary>When bots help a player who has asked: some at once, so that the player sees it, and some for the next visit.</summary>
+    private static readonly int[] _delaysForPlayers = [45, 900, 7200, 14_400, 28_800];
+
+    /// <summary>They help each other late, and leave something to do for players.</summary>
+    private const int DelayForBots = 14_400;
+
+    /// <summary>Founds the teams that aren't there yet. One whose bots were all sent away stays gone.</summary>
+    public void Found(SqliteConnection connection, long now)
+    {
+        foreach (var seed in settings.Seeds.Where(seed => !Array.Exists(seed.Bots, bot => !bots.All.ContainsKey(bot) || teams.FindMember(connection, bot) is not null)))
+        {
+            var team = new TeamRecord(teams.Add(connection), seed.Name, seed.Emblem, "en-US", 0, TeamRecord.OpenPolicy);
+            teams.Save(connection, team);
+            foreach (long bot in seed.Bots)
+            {
+                teams.Join(connection, team, bot, bot == seed.Bots[0] ? TeamRole.Leader : TeamRole.Member, now - (2 * SecondsPerWeek));
+            }
+        }
+    }
+
+    /// <summary>Lets the bots do what is due, and gives the teams in which something has happened.</summary>
+    public List<long> Act(SqliteConnection connection, long now)
+    {
+        if (!settings.Requests.TryGetValue(RequestType, out var rules))
+        {
+            return [];
+        }
+
+        var changed = new List<long>();
+        var members = settings.Seeds.SelectMany(seed => seed.Bots).Select(bot => teams.FindMember(connection, bot)).OfType<TeamMember>().ToLookup(member => member.TeamId);
+        foreach (var team in members)
+        {
+            int asked = team.Sum(bot => Ask(connection, bot, rules, now));
+            int helped = teams.FindOpenRequests(connection, team.Key, 0).Sum(request => Help(connection, request, team, rules, now));
+            if (asked + helped > 0)
+            {
+                changed.Add(team.Key);
+            }
+        }
+
+        return changed;
+    }
+
+    /// <summary>Each bot asks every two to four days, at a time of its own.</summary>
+    private int Ask(SqliteConnection connection, TeamMember bot, HelpRules rules, long now)
+    {
+        long period = (2 * SecondsPerDay) + Roll(2 * SecondsPerDay, bot.PlayerId, 0);
+        int asked = 0;
+        for (long time = now - ((now + Roll(period, bot.PlayerId, 1)) % period); time > Math.Max(bot.JoinedOn, now - SecondsPerWeek); time -= period)
+        {
+            string id = FormattableString.Invariant($"bot-{bot.PlayerId}-{time}");
+            if (teams.FindRequest(connection, id) is not null)
+            {
+                break;
+            }
+
+            teams.AddRequest(connection, new(id, bot.PlayerId, bot.TeamId, RequestType, time, time + rules.OpenSeconds, ""));
+            asked++;
+        }
+
+        return asked;
+    }
+
+    private int Help(SqliteConnection connection, HelpRequest request, IEnumerable<TeamMember> team, HelpRules rules, long now)
+    {
+        bool isOfBot = bots.All.ContainsKey(request.PlayerId);
+        int seed = (int)(request.PostedOn % int.MaxValue);
+        int helped = 0;
+        var helpers = team.Where(bot => bot.PlayerId != request.PlayerId).OrderBy(bot => Roll(int.MaxValue, bot.PlayerId, seed)).Take(rules.MaxHelpers);
+        foreach (var (place, bot) in helpers.Index())
+        {
+            long delay = isOfBot ? (place + 1L) * DelayForBots : _delaysForPlayers[Math.Min(place, _delaysForPlayers.Length - 1)];
+            long time = request.PostedOn + delay + Roll(delay, bot.PlayerId, seed + 1);
+            if (time <= now && time < request.ExpiresOn && request.Helps.Count < rules.MaxHelpers && !request.Helps.Exists(help => help.PlayerId == bot.PlayerId))
+            {
+                // Nobody takes what bots get.
+                var help = new Help(bot.PlayerId, time, "", IsClaimed: isOfBot);
+                teams.AddHelp(connection, request.RequestId, help);
+                request.Helps.Add(help);
+                helped++;
+            }
+        }
+
+        return helped;
+    }
+
+    /// <summary>A number below a limit that is always the same for the same bot and question.</summary>
+    private static long Roll(long limit, long bot, int question)
+    {
+        ulong mixed = ((ulong)bot * 0x9E3779B97F4A7C15) ^ (((ulong)(uint)question + 1) * 0xC2B2AE3D27D4EB4F);
+        mixed = (mixed ^ (mixed >> 31)) * 0xD6E8FEB86659FD93;
+        return (long)((mixed ^ (mixed >> 32)) % (ulong)limit);
+    }
+}

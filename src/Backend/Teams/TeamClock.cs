@@ -1,0 +1,65 @@
+namespace Studio.Backend;
+
+/// <summary>Lets the bots of teams act, and tells members what has happened in theirs without anybody's doing.</summary>
+internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, Pushes pushes, TimeProvider time, ILogger<TeamClock> log) : BackgroundService
+{
+    private const int SecondsBetweenActs = 10;
+    private long _actedOn;
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1));
+        bool isFirst = true;
+        while (await seconds.WaitForNextTickAsync(stoppingToken))
+        {
+            try
+            {
+                await Act(isFirst);
+                isFirst = false;
+                await TellOfDeparted();
+            }
+            catch (Exception e)
+            {
+                log.LogError(e, "Teams don't go on by themselves");
+            }
+        }
+    }
+
+    /// <summary>Bots wait for players: what they have missed they make up for.</summary>
+    private async Task Act(bool isFirst)
+    {
+        long now = time.GetUtcNow().ToUnixTimeSeconds();
+        if (isFirst)
+        {
+            await database.Change(connection => bots.Found(connection, now));
+        }
+
+        if (isFirst || (now >= _actedOn + SecondsBetweenActs && pushes.OnlineCount > 0))
+        {
+            _actedOn = now;
+            await Tell(await database.Change(connection => bots.Act(connection, now)));
+        }
+    }
+
+    /// <summary>A member who has deleted the account is gone for the others, too.</summary>
+    private async Task TellOfDeparted()
+    {
+        if (teams.TakeLeft() is { Count: > 0 } left)
+        {
+            // By then it is kept: changes come one after the other.
+            await database.Change(_ => { });
+            await Tell(left);
+        }
+    }
+
+    private Task Tell(List<long> changed)
+    {
+        using var connection = database.Open();
+        foreach (long teamId in changed)
+        {
+            pushes.SendUpdate("Team", FormattableString.Invariant($"{teamId}"), teams.FindMembers(connection, teamId).Select(member => member.PlayerId));
+        }
+
+        return Task.CompletedTask;
+    }
+}

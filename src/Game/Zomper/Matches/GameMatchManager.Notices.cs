@@ -1,0 +1,38 @@
+namespace Studio.Game;
+
+// What the match service tells a player whose game is open.
+public sealed partial class GameMatchManager
+{
+    private static GameScreenView? Table => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView() as GameScreenView;
+
+    private static bool IsLearning => ServiceLocator.UXScripts?.ActiveScript is not null
+        || (Table?.Visit is { } visit && ServiceLocator.Zomper.GetMatch(visit.MatchId) is { IsPracticeMatch: true });
+
+    /// <summary>Whoever sits at that match sees it there, and a lesson is not disturbed.</summary>
+    private void ShowNotice(string title, string text, string matchId)
+    {
+        if (title.Length > 0 && !IsLearning && (matchId.Length == 0 || Table?.Visit?.MatchId != matchId))
+        {
+            NotificationBanner.Show(new(GameApp.Current.Clock.UtcNow, title, text, "", matchId), () => OpenNotice(matchId).WrapErrors()).WrapErrors();
+        }
+    }
+
+    /// <summary>Goes to the match, unless the player is in the middle of something.</summary>
+    private async Task OpenNotice(string matchId)
+    {
+        if (matchId.Length == 0 || ServiceLocator.UI.IsDialogOpen || Table is { IsBusy: true })
+        {
+            return;
+        }
+
+        if (!AllMatches.ContainsKey(matchId))
+        {
+            await BeginRefreshMatches(matchId);
+        }
+
+        if (AllMatches.ContainsKey(matchId))
+        {
+            await ServiceLocator.Zomper.BeginPlayMatch(matchId, "notification");
+        }
+    }
+}
