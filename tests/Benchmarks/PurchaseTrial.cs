@@ -149,6 +149,12 @@ public static class PurchaseTrial
         if (game.TapAny("GuestButton"))
         {
             game.Tap("SubmitButton");
+            game.WaitUntil(() => Screen is GameScreenView);
+        }
+
+        if (Screen is GameScreenView)
+        {
+            // The first match, which goes on at each start until it has ended.
             game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown });
             game.Game.Do(() => Screen!.Back());
         }
