@@ -23,9 +23,9 @@ public static class BackendApp
             ["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=Warning",
                 $"--{Database.InMemoryIfNeeded}=true", .. content, .. settings ?? []],
             time ?? TimeProvider.System);
+        var services = Task.Run(() => LoadServices(app.Services));
         try
         {
-            var services = Task.Run(() => LoadServices(app.Services));
             await app.StartAsync().ConfigureAwait(false);
             var running = new RunningBackend(app);
             _ = WarmUp(running.Address, services);
@@ -33,6 +33,8 @@ public static class BackendApp
         }
         catch
         {
+            // Nothing of them writes into the folder any more when the caller hears of it.
+            await Task.WhenAny(services).ConfigureAwait(false);
             await app.DisposeAsync().ConfigureAwait(false);
             throw;
         }

@@ -25,6 +25,10 @@ public static class Bench
         Console.WriteLine($"{name,-52} {Format(a),10}   goal {Format(goalSeconds)}{(a > goalSeconds ? "   MISSED" : "")}");
     }
 
+    /// <summary>Prints a number that may not be greater than its goal.</summary>
+    public static void Count(string name, long count, long goal) =>
+        Console.WriteLine($"{name,-52} {count,10}   goal {goal}{(count > goal ? "   MISSED" : "")}");
+
     private static (double First, double Second) Medians(Action first, Action second, int rounds)
     {
         // The runtime optimises what has run some 30 times, a moment later and beside it.
@@ -44,6 +48,7 @@ public static class Bench
             b[i] = Time(second);
         }
 
+        Faults.Check();
         Array.Sort(a);
         Array.Sort(b);
         return (a[rounds / 2], b[rounds / 2]);

@@ -47,6 +47,9 @@ public static class ContentBenchmarks
         using var archive = new SolidFile(path);
         byte[][] contents = [.. Enumerable.Range(1, Templates).Select(id => archive.Get(id)!.Contents)];
         EntityTemplateManager templates = null!;
+
+        // Each template is the same object for all who ask, so it is kept. That costs the collector more than decoding does, whoever keeps it.
+        List<EntityTemplate>? kept = null;
         Bench.Compare(
             "Find and decode each template of an archive",
             () =>
@@ -58,9 +61,10 @@ public static class ContentBenchmarks
                     templates.GetEntityTemplateById(id);
                 }
             },
-            "decoding from memory",
-            () => Array.ForEach(contents, bytes => EntityTemplate.Parser.ParseFrom(bytes)),
+            "decoding and keeping them",
+            () => kept = [.. contents.Select(EntityTemplate.Parser.ParseFrom)],
             3);
+        GC.KeepAlive(kept);
     }
 
     public static void DecodingAPlayersRecord()

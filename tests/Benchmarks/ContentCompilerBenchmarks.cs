@@ -8,54 +8,43 @@ public static class ContentCompilerBenchmarks
 {
     private const int Templates = 3_000;
 
-    private static string Output => Path.Combine(GameApp.Current.DataFolder, "compiled");
-
-    /// <summary>As the build does it, in a process of its own.</summary>
-    public static void CompilingFromScratch()
-    {
-        using var app = new GameApp();
-        string content = AssetFolder.Locate("content");
-        string generated = Generate();
-        Bench.Within("Compile the game's content in a new process", () => RunCompiler(content), 3, rounds: 7);
-        Bench.Within($"Compile {Templates} templates in a new process", () => RunCompiler(generated), 3, rounds: 7);
-    }
-
+    /// <summary>
+    /// What somebody waits for who has changed one template: a build keeps nothing of the last one, and compiles everything in a process of its
+    /// own. How long a warm compiler would take tells nobody anything.
+    /// </summary>
     public static void CompilingAfterOneChange()
     {
         using var app = new GameApp();
         string content = AssetFolder.Locate("content");
         string generated = Generate();
         string changed = Path.Combine(generated, "e_bench_0.json");
-        Bench.Within("Compile the game's content again", () => Compile(content), 0.5);
-        Bench.Within(
+        Bench.Within("Compile the game's content", () => RunCompiler(content), 3, rounds: 7);
+        Bench.Compare(
             $"Compile {Templates} templates after one change",
             () =>
             {
                 File.AppendAllText(changed, " ");
-                Compile(generated);
+                RunCompiler(generated);
             },
-            0.5);
+            "the game's content",
+            () => RunCompiler(content),
+            4,
+            rounds: 7);
     }
-
-    private static void Compile(string folder) =>
-        Check(string.Join('\n', ContentBuild.Run(folder, Output, isTableClosed: false, _ => { }).GetAwaiter().GetResult()));
 
     private static void RunCompiler(string folder)
     {
+        // Each content has its own place: what the last build left there need not be made again.
+        string output = Path.Combine(GameApp.Current.DataFolder, "compiled", folder.StartsWith(GameApp.Current.DataFolder, StringComparison.Ordinal) ? "generated" : "game");
         string program = Path.Combine(AppContext.BaseDirectory, "Studio.ContentCompiler.dll");
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, folder, Output]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, folder, output]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         process.OutputDataReceived += (_, _) => { };
         process.BeginOutputReadLine();
         string errors = process.StandardError.ReadToEnd();
         process.WaitForExit();
-        Check(errors);
-    }
-
-    private static void Check(string problems)
-    {
-        if (problems.Length > 0)
+        if (process.ExitCode != 0 || errors.Length > 0)
         {
-            throw new InvalidOperationException(problems);
+            throw new InvalidOperationException($"The compiler ended with code {process.ExitCode}: {errors}");
         }
     }
 

@@ -11,7 +11,7 @@ public static class DictionaryBenchmarks
     private static readonly string _file = Path.Combine(CompiledContent.Resources.Root, DAWGManager.GetFileName(DAWGManager.EnglishLocale));
     private static readonly string[] _words = ReadWords();
 
-    /// <summary>Ten times, since one load would pay for clearing away the last set.</summary>
+    /// <summary>Ten times, since one load would pay for clearing away the last set. That has to get its words from a file, too.</summary>
     public static void LoadingADictionary() => Bench.Compare(
         $"Load a dictionary of {_words.Length} words ten times",
         () =>
@@ -21,8 +21,8 @@ public static class DictionaryBenchmarks
                 Dawg<bool>.Load(File.OpenRead(_file));
             }
         },
-        "filling a frozen set",
-        () => _words.ToFrozenSet(StringComparer.Ordinal),
+        "filling a frozen set from a list",
+        () => ReadWords().ToFrozenSet(StringComparer.Ordinal),
         0.5);
 
     public static void LookingUpGuesses()

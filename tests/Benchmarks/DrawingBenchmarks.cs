@@ -1,7 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
 using Studio.Engine;
-using Studio.Game;
 
 namespace Studio.Benchmarks;
 
@@ -12,9 +11,17 @@ public static class DrawingBenchmarks
     public static void AStillScreen()
     {
         using var app = Lobby(out var host);
+
+        // A light passes over the button to play every few seconds, on purpose.
+        foreach (var clip in app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ClipPlayer>(true)).ToArray())
+        {
+            clip.Enabled = false;
+        }
+
+        app.RunFor(3);
         int drawn = host.FramesDrawn;
         Bench.Within("A still lobby: one frame", () => app.Frame(), 0.0001, 301);
-        Console.WriteLine($"{"  frames drawn meanwhile",-52} {host.FramesDrawn - drawn,10}   goal 0");
+        Bench.Count("  frames drawn meanwhile", host.FramesDrawn - drawn, 0);
     }
 
     public static void AMovingScreen()
@@ -108,10 +115,8 @@ public static class DrawingBenchmarks
 
     private static EngineApp Open(string layout, out HeadlessHost host)
     {
-        host = new HeadlessHost(Window.Width, Window.Height);
-        var app = new EngineApp(host);
-        app.Layouts.Types.Add(typeof(MainGame).Assembly);
-        app.Do(() => app.Layouts.Create(layout));
+        var app = Screens.Open(layout, Window.Width, Window.Height);
+        host = (HeadlessHost)app.Host;
         app.RunFor(0.5);
         return app;
     }

@@ -64,7 +64,7 @@ public static class KillTrial
     private static (int Start, int Last) PlayAndKill(string root, bool isCloudUp, bool isKilledEarly, Random random)
     {
         string[] words = [PlayWord, root, isCloudUp ? "up" : "down", $"{random.Next(-2, 3)}"];
-        using var process = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, words) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(ThisProgram.With(words))!;
         int? start = isKilledEarly ? int.MaxValue : ReadLevel(process) ?? throw new InvalidOperationException("The game did not start");
         int wait = random.Next(1, isKilledEarly ? 1500 : 100);
         var kill = Task.Run(() =>

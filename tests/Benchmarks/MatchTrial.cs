@@ -110,7 +110,9 @@ public sealed class MatchTrial : IDisposable
 
     private Process Serve()
     {
-        var process = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, [ServeWord, _folder, Address]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        var start = ThisProgram.With(ServeWord, _folder, Address);
+        start.RedirectStandardInput = true;
+        var process = Process.Start(start)!;
         process.StandardOutput.ReadLine();
         return process;
     }

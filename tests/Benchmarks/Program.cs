@@ -64,6 +64,7 @@ if (args is ["leagues"])
 
 // Each public static method without parameters of a class whose name ends in "Benchmarks" measures one thing.
 // Words on the command line choose by name.
+Faults.Watch();
 foreach (var type in Assembly.GetExecutingAssembly().GetTypes().Where(t => t.Name.EndsWith("Benchmarks", StringComparison.Ordinal) && t is { IsAbstract: true, IsSealed: true }).OrderBy(t => t.Name, StringComparer.Ordinal))
 {
     foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly).Where(m => m.GetParameters().Length == 0))
@@ -71,6 +72,7 @@ foreach (var type in Assembly.GetExecutingAssembly().GetTypes().Where(t => t.Nam
         if (args.Length == 0 || args.Any(word => $"{type.Name}.{method.Name}".Contains(word, StringComparison.OrdinalIgnoreCase)))
         {
             method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
+            Faults.Check();
         }
     }
 }

@@ -40,7 +40,7 @@ public static class PurchaseTrial
         string last = "";
         for (int life = 0; life <= kills; life++)
         {
-            using var process = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, [LifeWord, root, $"{life}"]) { RedirectStandardOutput = true })!;
+            using var process = Process.Start(ThisProgram.With(LifeWord, root, $"{life}"))!;
             last = process.StandardOutput.ReadToEnd();
             process.WaitForExit();
             Console.Write($"{life,4} {last}");

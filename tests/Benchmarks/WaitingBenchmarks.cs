@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using Studio.Engine;
-using Studio.Game;
 
 namespace Studio.Benchmarks;
 
@@ -10,11 +8,7 @@ public static class WaitingBenchmarks
     private const double OneFrame = 1 / 60.0;
 
     /// <summary>Begins this program anew, so that nothing is warm.</summary>
-    public static void TheStart() => Bench.Within("From nothing to the lobby's first picture", () =>
-    {
-        using var program = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, [nameof(ShowLobby)]))!;
-        program.WaitForExit();
-    }, 1, 5);
+    public static void TheStart() => Bench.Within("From nothing to the lobby's first picture", () => ThisProgram.Run(nameof(ShowLobby)), 1, 5);
 
     public static void TheFirstPictureOfTheLobby() => Bench.Within("The lobby's first picture, 1080 x 1920", () => Lobby().Dispose(), 0.25, 9);
 
@@ -77,13 +71,5 @@ public static class WaitingBenchmarks
         app.RunFor(0.1);
     }
 
-    private static EngineApp Lobby()
-    {
-        var app = new EngineApp(new HeadlessHost());
-        app.Layouts.Types.Add(typeof(MainGame).Assembly);
-        app.Layouts.Types.Add(typeof(Gallery.SampleDialog).Assembly);
-        app.Do(() => app.Layouts.Create("UI/Lobby/LobbyScreenView"));
-        app.Frame();
-        return app;
-    }
+    private static EngineApp Lobby() => Screens.Open("UI/Lobby/LobbyScreenView");
 }

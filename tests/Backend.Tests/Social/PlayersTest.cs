@@ -77,20 +77,20 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         using var ben = await TestPlayer.Enter(backend.Address);
         await ana.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "secret token" }));
         await ana.Ask("UpdatePrivateProfile", ("PrivateName", "secret name"), ("PrivateAvatarUrl", "https://example.com/secret.png"));
-        await ana.Ask("Match/UpdateBlockList", ("TargetPlayer", 4711), ("IsAdd", true));
+        await ana.Ask("Match/UpdateBlockList", ("TargetPlayer", 987654321), ("IsAdd", true));
         await Connect(ana, token, "secret mail");
         await Connect(ben, token + "2", "");
         await ana.Ask("UpdateFollowing", ("FollowingPid", ben.Id), ("IsFollowing", true));
         Assert.True((await ana.Challenge(ben.Id)).Count > 0);
 
         var own = (await ana.Ask("Init")).RawResponse;
-        Assert.Equal(5, System.Text.RegularExpressions.Regex.Count(Json.Write(own), "secret|4711"));
+        Assert.Equal(5, System.Text.RegularExpressions.Regex.Count(Json.Write(own), "secret|987654321"));
         Assert.Equal([ben.Id], own.SafeGetDict("CurrentPlayer")!.SafeGetPidList("FollowingPlayerIds")!);
         Assert.Contains(own.SafeGetList("Friends")!, friend => ((Dictionary<string, object?>)friend!).SafeGetLong("PlayerId") == ben.Id);
 
         string others = Json.Write((await ben.Ask("Init")).RawResponse) + Json.Write((await ben.Ask("Match/RefreshMatches")).RawResponse) + Json.Write(await See(ben, ana));
         Assert.Contains("Ana Public", others);
-        Assert.DoesNotMatch("secret|4711", others);
+        Assert.DoesNotMatch("secret|987654321", others);
 
         // Whoever else holds the token must confirm, and takes the other's place.
         using var cleo = await TestPlayer.Enter(backend.Address);

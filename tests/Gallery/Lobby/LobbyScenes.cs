@@ -67,6 +67,18 @@ public static class LobbyScenes
         SampleGame.OpenLobby();
     }
 
+    /// <summary>The cards of suggested opponents.</summary>
+    public static void SuggestedOpponents()
+    {
+        for (int i = 1; i <= 4; i++)
+        {
+            var card = Studio.Engine.EngineApp.Current.Layouts.Create<SuggestedMatchCarouselView>("UI/Lobby/SuggestedMatchCarouselView", ServiceLocator.UI.SceneCanvas);
+            card.Transform.AnchoredPosition = new(0, 700 - i * 280);
+            card.Setup(new CarouselScrollerItemData { SuggestedMatch = new(-1, (SuggestedMatchStat)(i - 1), i) });
+            card.PlayerProfile.SetupAsLocalBot(Rivals[i].Name, Rivals[i].Icon);
+        }
+    }
+
     /// <summary>The tutorial points at the button for a new match.</summary>
     public static void Tutorial() => SampleGame.OpenLobby().OnShown(back: false);
 

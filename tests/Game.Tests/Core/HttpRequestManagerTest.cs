@@ -28,11 +28,11 @@ public sealed class HttpRequestManagerTest : IDisposable
         Assert.Equal(
             [
                 $"GET {Address}?a=x+y&b=1%262~%c3%a9&__cb=10000000",
-                $"POST {Address}?__cb=10000000 application/json {{}}",
+                $"POST {Address}?__cb=10000001 application/json {{}}",
                 $"GET {Address}",
                 $"POST {Address} image/png A",
                 $"PUT {Address}?own=1 application/binary AB",
-                $"GET {Address}?own=1&__cb=10000000",
+                $"GET {Address}?own=1&__cb=10000002",
             ],
             web.Requests);
     }

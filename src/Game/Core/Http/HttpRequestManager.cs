@@ -12,6 +12,9 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
     private static readonly Logger _log = Logger.For<HttpRequestManager>();
     private readonly HttpMessageInvoker _client = new(handler ?? new SocketsHttpHandler { UseCookies = false });
 
+    /// <summary>By their numbers the services tell a request that comes again from another one like it, also of the same frame.</summary>
+    private long _lastBust;
+
     /// <summary>A service that says nothing for so long is given up: a connection can break without a word.</summary>
     public TimeSpan LongestSilence { get; init; } = TimeSpan.FromSeconds(15);
 
@@ -32,7 +35,7 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
         bool fourOhThreeIsFine = false,
         bool hasBakedQueryString = false)
     {
-        long? bust = cacheBust ? GameApp.Current.Clock.UtcNow.Ticks : null;
+        long? bust = cacheBust ? _lastBust = Math.Max(_lastBust + 1, GameApp.Current.Clock.UtcNow.Ticks) : null;
         string finalUrl = HttpUrl.Build(url, queryParams, bust, hasBakedQueryString);
         var response = await Try();
         if (!retry || response.Success)

@@ -31,6 +31,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.Letrix);
         }
 
+        if (GetSuggestedMatches().Count > 0)
+        {
+            types.Add(CarouselItemType.SuggestedMatch);
+        }
+
         return types;
     }
 
@@ -49,12 +54,24 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             _log.Error($"There is no card for {type}");
         }
 
-        _carouselItems = [.. requested.Where(type => Cards.Exists(card => card.Type == type)).Select(type => new CarouselScrollerItemData { type = (int)type })];
+        _carouselItems = [.. requested.Where(type => Cards.Exists(card => card.Type == type)).SelectMany(CreateItems)];
         bool many = _carouselItems.Count > 1;
         Scroller.IsLooping = Scroller.IsSnapping = Scroller.View.Horizontal = many;
         Scroller.Show(_carouselItems, TemplateOf, Fill);
         ShowDots(many);
     }
+
+    private static List<SuggestedMatch> GetSuggestedMatches()
+    {
+        var suggested = new List<SuggestedMatch>();
+        ServiceLocator.SuggestedMatchManager?.GetSuggestedMatches(suggested, 0);
+        return suggested;
+    }
+
+    /// <summary>Most kinds have one card; each suggested opponent has one, too.</summary>
+    private static IEnumerable<CarouselScrollerItemData> CreateItems(CarouselItemType type) => type == CarouselItemType.SuggestedMatch
+        ? GetSuggestedMatches().Select(match => new CarouselScrollerItemData { type = (int)type, SuggestedMatch = match })
+        : [new CarouselScrollerItemData { type = (int)type }];
 
     /// <summary>Brings the first card of a kind into the middle at once.</summary>
     public void ScrollToItemType(CarouselItemType type)

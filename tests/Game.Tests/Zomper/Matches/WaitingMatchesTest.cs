@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Matches with bots of this device that wait for the player.</summary>
+/// <summary>Bots that wait for the player, or for a match.</summary>
 public sealed class WaitingMatchesTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -39,5 +39,37 @@ public sealed class WaitingMatchesTest : IDisposable
             ServiceLocator.LocalNotifs.DoFullSchedule();
         });
         Assert.Contains(ServiceLocator.LocalNotifs.PendingNotifications, message => message.Title == Loc.alize("bot_challenger_title"));
+    }
+
+    [Fact]
+    public void An_opponent_whom_the_lobby_suggests_is_played_at_a_tap()
+    {
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitForTable();
+        GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 20 };
+        _game.Leave();
+        _game.Game.Do(HomeTabContent.EndNewGameTutorial);
+        Assert.Equal(2, Suggested.Count);
+        SuggestedMatchCarouselView? card = null;
+        _game.WaitUntil(() => (card = Cards.FirstOrDefault(each => MathF.Abs(each.Transform.Position.X) < 1)) is not null && !ServiceLocator.UI.IsDialogOpen);
+        _game.Tap(card!.SceneObject);
+        _game.WaitForTable();
+        Assert.Single(Suggested);
+        Assert.DoesNotContain(_game.Table.Visit!.Match.OpponentId, Suggested.Select(match => match.BotId));
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>They turn by themselves.</summary>
+    private static IEnumerable<SuggestedMatchCarouselView> Cards => ServiceLocator.UI.ActiveScene!.SceneObject.GetComponentsInChildren<SuggestedMatchCarouselView>();
+
+    private static List<SuggestedMatch> Suggested
+    {
+        get
+        {
+            var list = new List<SuggestedMatch>();
+            ServiceLocator.SuggestedMatchManager.GetSuggestedMatches(list, 0);
+            return list;
+        }
     }
 }

@@ -1,0 +1,40 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Somebody whom the player could play against now.</summary>
+public sealed class SuggestedMatchCarouselView : CarouselScrollerItem
+{
+    private const string Source = "suggested_lobby";
+
+    /// <summary>One of four colours, by its number.</summary>
+    public StateSwitch BgStateSwitch = null!;
+
+    /// <summary>What the opponent is known for.</summary>
+    public StateSwitch StateSwitch = null!;
+
+    public PlayerProfileWidget PlayerProfile = null!;
+
+    private SuggestedMatch? _suggestion;
+
+    public override void Setup(BaseScrollerCellData? cellData)
+    {
+        base.Setup(cellData);
+        _suggestion = (cellData as CarouselScrollerItemData)?.SuggestedMatch;
+        if (_suggestion is { } suggestion)
+        {
+            BgStateSwitch.SetState(suggestion.BackgroundId.ToString(System.Globalization.CultureInfo.InvariantCulture));
+            StateSwitch.SetState(suggestion.Stat.ToString());
+            PlayerProfile.Setup(suggestion.BotId);
+        }
+    }
+
+    private async Task OnPlayClicked()
+    {
+        if (_suggestion is { } suggestion && ServiceLocator.Social.Profiles.GetCachedProfile(suggestion.BotId) is { } opponent)
+        {
+            ServiceLocator.SuggestedMatchManager.RemoveSuggestedMatch(suggestion);
+            await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(opponent, Source);
+        }
+    }
+}

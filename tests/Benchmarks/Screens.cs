@@ -1,0 +1,18 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Benchmarks;
+
+/// <summary>Screens of the game and the gallery without a game behind them, on a display in memory.</summary>
+internal static class Screens
+{
+    public static EngineApp Open(string layout, int width = 1080, int height = 1920)
+    {
+        var app = new EngineApp(new HeadlessHost(width, height));
+        app.Layouts.Types.Add(typeof(MainGame).Assembly);
+        app.Layouts.Types.Add(typeof(Gallery.SampleDialog).Assembly);
+        app.Do(() => app.Layouts.Create(layout));
+        app.Frame();
+        return app;
+    }
+}

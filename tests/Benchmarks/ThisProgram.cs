@@ -1,0 +1,23 @@
+using System.Diagnostics;
+
+namespace Studio.Benchmarks;
+
+/// <summary>Starts this program anew, whether it runs by itself or by "dotnet".</summary>
+internal static class ThisProgram
+{
+    public static ProcessStartInfo With(params IEnumerable<string> words)
+    {
+        string program = System.Environment.ProcessPath!;
+        bool isHost = Path.GetFileNameWithoutExtension(program) == "dotnet";
+        return new ProcessStartInfo(program, isHost ? words.Prepend(typeof(ThisProgram).Assembly.Location) : words) { RedirectStandardOutput = true };
+    }
+
+    /// <summary>Waits for the end, and gives what was written. A program that fails has measured nothing.</summary>
+    public static string Run(params IEnumerable<string> words)
+    {
+        using var process = Process.Start(With(words))!;
+        string output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return process.ExitCode == 0 ? output : throw new InvalidOperationException($"\"{string.Join(' ', words)}\" ended with code {process.ExitCode}: {output}");
+    }
+}

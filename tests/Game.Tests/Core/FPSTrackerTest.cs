@@ -1,0 +1,37 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+public class FPSTrackerTest
+{
+    [Fact]
+    public void Only_moving_pictures_tell_how_quick_the_device_is()
+    {
+        var host = new HeadlessHost(108, 192);
+        using var engine = new EngineApp(host);
+        using var game = new GameApp(engine);
+        var tracker = new FPSTracker();
+
+        Run(45, isMoving: false);
+        Run(10, isMoving: true);
+        Assert.Null(tracker.MinuteFPSAverage);
+        Run(10, isMoving: false);
+        Assert.Equal(60, tracker.MinuteFPSAverage ?? 0, 3f);
+        Assert.InRange(tracker.MinuteFPSMin ?? 0, 40, 61);
+
+        void Run(double seconds, bool isMoving)
+        {
+            for (double end = engine.Clock.RealTime + seconds; engine.Clock.RealTime < end;)
+            {
+                if (isMoving)
+                {
+                    host.Post(new HostEvent(HostEventKind.PointerMove));
+                }
+
+                // A screen at rest looks for something to do 25 times a second.
+                engine.Frame(engine.IsResting ? 0.04 : 1 / 60.0);
+                game.Do(tracker.Update);
+            }
+        }
+    }
+}
