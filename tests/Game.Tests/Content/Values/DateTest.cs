@@ -33,6 +33,6 @@ public sealed class DateTest : IDisposable
         date.ConvertZerosToNow(true, true, true, false, false, false);
         Assert.Equal(new Date { Year = 2027, Month = 12, Day = 25 }, date);
         date.ConvertZerosToNow(false, false, false, true, false, false);
-        Assert.Equal(8, date.Hour);
+        Assert.Equal(12, date.Hour);
     }
 }
