@@ -8,51 +8,87 @@ public sealed class TeamChatItems
 {
     private readonly Dictionary<string, ChatItem> _known = [];
 
-    /// <summary>In their order. It changes only with <see cref="Update"/>.</summary>
-    public List<ChatItem> Items { get; private set; } = [];
+    /// <summary>What was said in the room so far, in its order.</summary>
+    private readonly List<ChatItem> _said = [];
+
+    private ChatRoom? _room;
+    private int _read;
+
+    /// <summary>In their order.</summary>
+    public IReadOnlyList<ChatItem> Items { get; private set; } = [];
+
+    private static long Now => (long)GameTime.Now.ToUnixTime();
 
     /// <summary>Takes in what is new. What can't be answered any more comes in no more, but stays in sight.</summary>
     public void Update(ChatRoom room, Team team)
     {
-        long me = GameState.Player.Id;
-        long now = (long)GameTime.Now.ToUnixTime();
-        var items = new List<ChatItem>(room.LoadedMessages.Count + 8);
-        foreach (var message in room.LoadedMessages)
-        {
-            if (TypeOf(message, me) is { } type)
-            {
-                items.Add(Know(message.UniqueId) ?? Add(new(message.UniqueId, type, type == ChatItemType.TeamUpdate ? 0 : message.SentBy, message.SentOn) { Text = message.Text }));
-            }
-        }
-
+        Read(room);
+        var items = new List<ChatItem>(_said);
         foreach (var request in team.Roster.SelectMany(member => member.OutstandingRequests).Where(request => request.Type == TeamMemberRequest.RequestTypeCoins))
         {
-            bool isMine = request.PlayerId == me;
-            bool isOpen = now < request.ExpiresOn && request.Clickers.Count < request.ClickersMax;
-            if ((Know(request.UniqueId) ?? (isOpen ? Add(new(request.UniqueId, isMine ? ChatItemType.MyRequest : ChatItemType.OtherRequest, request.PlayerId, request.PostedOn) { Request = request }) : null)) is { } asked)
-            {
-                items.Add(asked);
-            }
-
-            foreach (var clicker in isMine ? request.Clickers.Values.Where(clicker => now - clicker.ClickedOn < GameTeamManager.MaxClickDisplaySeconds) : [])
-            {
-                string key = TeamGift.KeyOf(request.UniqueId, clicker.PlayerId);
-                items.Add(Know(key) ?? Add(new(key, ChatItemType.Clicker, clicker.PlayerId, clicker.ClickedOn) { Request = request }));
-            }
+            AddRequest(items, request, isMine: request.PlayerId == GameState.Player.Id);
         }
 
-        // Most come in their order; those of one second keep it.
-        Items = [.. items.OrderBy(item => item.SentOn)];
+        Items = items;
     }
 
-    private ChatItem? Know(string key) => _known.GetValueOrDefault(key);
+    /// <summary>A room only gets longer. The line may have come back with another copy of it.</summary>
+    private void Read(ChatRoom room)
+    {
+        if (_room != room)
+        {
+            (_room, _read) = (room, 0);
+            _said.Clear();
+        }
 
-    private ChatItem Add(ChatItem item) => _known[item.Key] = item;
+        for (; _read < room.LoadedMessages.Count; _read++)
+        {
+            var message = room.LoadedMessages[_read];
+            if (TypeOf(message) is { } type)
+            {
+                Insert(_said, Know(message.UniqueId, () => new(message.UniqueId, type, type == ChatItemType.TeamUpdate ? 0 : message.SentBy, message.SentOn)
+                {
+                    Text = message.Text,
+                }));
+            }
+        }
+    }
 
-    private static ChatItemType? TypeOf(ChatMessage message, long me) => message.MessageType switch
+    private void AddRequest(List<ChatItem> items, TeamMemberRequest request, bool isMine)
+    {
+        bool isOpen = Now < request.ExpiresOn && request.Clickers.Count < request.ClickersMax;
+        if (isOpen || _known.ContainsKey(request.UniqueId))
+        {
+            var type = isMine ? ChatItemType.MyRequest : ChatItemType.OtherRequest;
+            Insert(items, Know(request.UniqueId, () => new(request.UniqueId, type, request.PlayerId, request.PostedOn) { Request = request }));
+        }
+
+        foreach (var clicker in isMine ? request.Clickers.Values.Where(clicker => Now - clicker.ClickedOn < GameTeamManager.MaxClickDisplaySeconds) : [])
+        {
+            string key = TeamGift.KeyOf(request.UniqueId, clicker.PlayerId);
+            Insert(items, Know(key, () => new(key, ChatItemType.Clicker, clicker.PlayerId, clicker.ClickedOn) { Request = request }));
+        }
+    }
+
+    private ChatItem Know(string key, Func<ChatItem> make) => _known.TryGetValue(key, out var item) ? item : _known[key] = make();
+
+    /// <summary>Nearly all come last. What is of one second keeps its order.</summary>
+    private static void Insert(List<ChatItem> items, ChatItem item)
+    {
+        int place = items.Count;
+        while (place > 0 && items[place - 1].SentOn > item.SentOn)
+        {
+            place--;
+        }
+
+        items.Insert(place, item);
+    }
+
+    private static ChatItemType? TypeOf(ChatMessage message) => message.MessageType switch
     {
         ChatMessageType.TeamUpdate => ChatItemType.TeamUpdate,
-        ChatMessageType.UserMessage or ChatMessageType.UserLocalizedTypedMessage => message.SentBy == me ? ChatItemType.MyMessage : ChatItemType.OtherMessage,
+        ChatMessageType.UserMessage or ChatMessageType.UserLocalizedTypedMessage =>
+            message.SentBy == GameState.Player.Id ? ChatItemType.MyMessage : ChatItemType.OtherMessage,
         _ => null,
     };
 }

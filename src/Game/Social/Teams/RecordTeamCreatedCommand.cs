@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Takes what a new team costs.</summary>
-public sealed partial class RecordTeamCreatedCommand : IPlayerCommand
+public sealed partial class RecordTeamCreatedCommand : IPlayerCommand, ICommandUrgent
 {
     private static readonly Logger _log = Logger.For<RecordTeamCreatedCommand>();
 

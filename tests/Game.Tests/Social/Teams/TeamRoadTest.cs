@@ -10,12 +10,7 @@ public sealed class TeamRoadTest
     {
         using var ana = Open();
         using var ben = Open(ana);
-        ana.Tap("FeatureButton");
-        ana.Tap("CreateButton");
-        ana.Type("TeamNameInput", "Night Owls");
-        int gems = Gems(ana);
-        ana.Tap("SaveButton");
-        ana.WaitUntil(() => ana.Game.Do(() => ServiceLocator.Chat.TeamChat is not null && Gems(ana) == gems - 50));
+        Found(ana, "Night Owls");
 
         ben.Tap("FeatureButton");
         ben.Type("SearchInput", "night");
@@ -31,7 +26,7 @@ public sealed class TeamRoadTest
         ana.Tap("RequestButton");
         ben.Tap("HelpButton");
         ben.WaitUntil(() => ben.Game.Do(() => GameState.Player.RecentRequestsClicked.Count == 1));
-        gems = Gems(ana);
+        int gems = Gems(ana);
         ana.Tap("ClaimButton");
         ana.WaitUntil(() => Gems(ana) == gems + 1);
         ana.Game.Advance(2);
@@ -46,8 +41,66 @@ public sealed class TeamRoadTest
         ben.Tap("OpenJoinButton");
         ben.WaitUntil(() => ben.Game.Do(() => ServiceLocator.Teams.MyTeam is not null));
         ana.WaitUntil(() => ana.Game.Do(() => ServiceLocator.Teams.MyTeam!.Roster.Count == 2));
-        Assert.Empty(ana.Errors);
+        Assert.All(ana.Errors, error => Assert.Fail(error));
         Assert.Empty(ben.Errors);
+    }
+
+    /// <summary>The service gives each gift once, but the game may not have got it, or not have kept it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_gift_that_was_lost_on_its_way_comes_at_the_next_start_once(bool losesAnswer)
+    {
+        using var ana = Open();
+        using var ben = Open(ana);
+        Found(ana, "Lost And Found");
+        ben.Tap("FeatureButton");
+        ben.Type("SearchInput", "lost and");
+        ben.Tap("SearchButton");
+        ben.Tap("OpenJoinButton");
+        ana.Tap("RequestButton");
+        ben.Tap("HelpButton");
+        ben.WaitUntil(() => ben.Game.Do(() => GameState.Player.RecentRequestsClicked.Count == 1));
+        int gems = Gems(ana);
+        if (losesAnswer)
+        {
+            ana.Answering = async (request, send) =>
+            {
+                var answer = await send();
+                return request.RequestUri!.Query.Contains("ClaimRequest", StringComparison.Ordinal) ? throw new HttpRequestException("Lost") : answer;
+            };
+            ana.Tap("ClaimButton");
+            ana.Tap("OkButton");
+            Assert.Equal(gems, Gems(ana));
+        }
+        else
+        {
+            ana.Game.FinishSaving();
+            ana.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+            ana.Tap("ClaimButton");
+            ana.WaitUntil(() => Gems(ana) == gems + 1);
+        }
+
+        for (int start = 0; start < 2; start++)
+        {
+            ana.Reopen();
+            ana.Answering = null;
+            ana.Start();
+            ana.WaitUntil(() => Gems(ana) == gems + 1);
+            ana.Game.Advance(1);
+            Assert.Equal(gems + 1, Gems(ana));
+        }
+    }
+
+    private static void Found(StartedGame game, string name)
+    {
+        game.Tap("FeatureButton");
+        game.Tap("CreateButton");
+        game.Type("TeamNameInput", name);
+        int gems = Gems(game);
+        // Two fingers found one team.
+        game.Tap("SaveButton", times: 2);
+        game.WaitUntil(() => game.Game.Do(() => ServiceLocator.Chat.TeamChat is not null && Gems(game) == gems - 50));
     }
 
     /// <summary>A player who knows the game and stands on the home screen.</summary>
