@@ -57,11 +57,11 @@ internal sealed class SampleTeam : HttpMessageHandler
         (ServiceLocator.Chat = new GameChatManager()).Init();
         GameState.Player.RecentRequestsClicked.Add(["r4711-101", "r104-104"]);
         (ServiceLocator.Teams = new GameTeamManager()).Init();
+        ServiceLocator.Events = new GameEventManager();
+        ServiceLocator.TeamEventManager = new TeamEventManager();
         if (Event is not null)
         {
             GameState.Player.PlayerStats = new() { GamesPlayed = 12 };
-            ServiceLocator.Events = new GameEventManager();
-            ServiceLocator.TeamEventManager = new TeamEventManager();
             GameState.Player.TeamEventStates[Event.Id] = new() { EventId = Event.Id };
         }
 
@@ -87,7 +87,7 @@ internal sealed class SampleTeam : HttpMessageHandler
             : address.Contains("Recommend", StringComparison.Ordinal) || address.Contains("Search", StringComparison.Ordinal) ? new JsonObject { ["Results"] = Others() }
             : address.Contains("GetSummaries", StringComparison.Ordinal) ? new JsonObject { ["TeamSummaries"] = Others() }
             : address.Contains("EventAction", StringComparison.Ordinal) ? Event!.Answer(address, Me)
-            : new JsonObject { ["NewTeam"] = Team() };
+            : new JsonObject { ["NewTeam"] = Team(), ["TeamMemberState"] = new JsonObject() };
         answer["Successful"] = true;
         return new(HttpStatusCode.OK) { Content = new StringContent(answer.ToJsonString()) };
     }
