@@ -34,8 +34,8 @@ internal static class MatchSteps
     [
         new(static _ => true, static end => end.Appear()),
         new(static end => end.Summary.HasGrants, static end => end.HandRewardsOver()),
-        new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
+        new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static _ => true, static end => end.ShowExits()),
     ];
 }
