@@ -29,7 +29,10 @@ public static class MatchScenes
         GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 3 };
         GameState.Player.TurnProgressChestState = new()
         {
-            CurrentDayIndex = TurnProgressChestManager.GetCurrentDailyIndex(GameTime.NowLocal), CurrentChestIndex = 2, CurrentProgress = 4350, CurrentThreshold = 8000,
+            CurrentDayIndex = TurnProgressChestManager.GetCurrentDailyIndex(GameTime.NowLocal),
+            CurrentChestIndex = 2,
+            CurrentProgress = 4350,
+            CurrentThreshold = 8000,
         };
         return Rolled();
     }

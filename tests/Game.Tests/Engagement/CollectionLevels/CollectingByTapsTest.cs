@@ -28,7 +28,9 @@ public sealed class CollectingByTapsTest : IDisposable
 
             player.TurnProgressChestState = new()
             {
-                CurrentDayIndex = TurnProgressChestManager.GetCurrentDailyIndex(GameTime.NowLocal), CurrentProgress = 1950, CurrentThreshold = 2000,
+                CurrentDayIndex = TurnProgressChestManager.GetCurrentDailyIndex(GameTime.NowLocal),
+                CurrentProgress = 1950,
+                CurrentThreshold = 2000,
             };
             turn.Dice.Add([1, 2, 3, 3, 4, 6]);
         });
