@@ -15,6 +15,7 @@ internal static class MatchSteps
     /// <summary>After a turn that the match has taken, before the opponent's answer is seen. The number is the turn's score.</summary>
     public static readonly Func<MatchVisit, int, Task>[] AfterTurn =
     [
+        static (visit, score) => visit.Table.HandleTurnProgressChest(visit, score),
     ];
 
     /// <summary>
@@ -24,6 +25,7 @@ internal static class MatchSteps
     public static readonly Func<Match, MatchEndSummary, Task>[] AtResolution =
     [
         static (match, summary) => MatchKind.Of(match).HandleMatchEnd(match, summary),
+        static (match, summary) => ServiceLocator.TeamEventManager.SubmitMatch(match, summary),
     ];
 
     /// <summary>
@@ -33,8 +35,8 @@ internal static class MatchSteps
     [
         new(static _ => true, static end => end.Appear()),
         new(static end => end.Summary.HasGrants, static end => end.HandRewardsOver()),
-        new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
+        new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static _ => true, static end => end.ShowExits()),
     ];
 }

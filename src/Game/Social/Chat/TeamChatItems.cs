@@ -59,8 +59,8 @@ public sealed class TeamChatItems
         bool isOpen = Now < request.ExpiresOn && request.Clickers.Count < request.ClickersMax;
         if (isOpen || _known.ContainsKey(request.UniqueId))
         {
-            Insert(items, Know(request.UniqueId, () => new(
-                request.UniqueId, isMine ? ChatItemType.MyRequest : ChatItemType.OtherRequest, request.PlayerId, request.PostedOn) { Request = request }));
+            var type = isMine ? ChatItemType.MyRequest : ChatItemType.OtherRequest;
+            Insert(items, Know(request.UniqueId, () => new(request.UniqueId, type, request.PlayerId, request.PostedOn) { Request = request }));
         }
 
         foreach (var clicker in isMine ? request.Clickers.Values.Where(clicker => Now - clicker.ClickedOn < GameTeamManager.MaxClickDisplaySeconds) : [])
