@@ -10,6 +10,7 @@ internal static class LeagueBalance
     private const int Seasons = 400;
     private const int MatchesPerWeek = 56;
     private const int Cups = 30;
+    private const int Year = 52;
 
     /// <summary>Of a week's matches two days' bring half as much again.</summary>
     private const double Weekend = 1 + (0.5 * 2 / 7);
@@ -18,18 +19,25 @@ internal static class LeagueBalance
     {
         var matches = Enumerable.Range(0, 60).SelectMany(PlayMatches).ToList();
         Console.WriteLine($"A match brings {matches.Average(match => match.IsWon ? Cups * Weekend : 0):F1} cups for the win and {matches.Average(match => match.SuperCups):F1} for super scores");
-        await Tell("Idle players", 4, 20, _ => 0);
-        await Tell("Players with two matches a day", 8, 50, random => Week(matches, MatchesPerWeek / 4, random));
-        await Tell("Regular players", Careers, Seasons, random => Week(matches, MatchesPerWeek, random));
-        await Tell("Players with twenty matches a day", 8, 50, random => Week(matches, 140, random));
+        var idle = await Play("Idle players", 4, _ => 0);
+        Print("Idle seasons that lead up", Share(idle, season => season.Tier != "Beginner1"), 0, 0);
+        await Play("Players with two matches a day", 4, random => Week(matches, MatchesPerWeek / 4, random));
+        var regular = await Play("Regular players", Careers, random => Week(matches, MatchesPerWeek, random));
+        Print("Seasons until Pro1", regular.Average(career => career.FindIndex(IsBeyondRookies)), 6, 10);
+        Print("Players who get there in a year", Share(regular.ConvertAll(career => career.Take(Year).ToList()), IsBeyondRookies, anyOf: true), 1, 1);
+        Print("Gems a day in the first year", regular.Average(career => career.Take(Year).Average(season => season.Gems)) / 7, 1.5, 3.5);
+        await Play("Players with twenty matches a day", 4, random => Week(matches, 140, random));
     }
 
-    private static async Task Tell(string name, int careers, int seasons, Func<Random, int> earn)
+    private static bool IsBeyondRookies((string Tier, int Place, int Gems) season) => season.Tier[0] is not ('B' or 'R');
+
+    private static async Task<List<List<(string Tier, int Place, int Gems)>>> Play(string name, int careers, Func<Random, int> earn)
     {
+        int seasons = careers == Careers ? Seasons : Year;
         var all = (await Task.WhenAll(Enumerable.Range(0, careers).Select(async seed =>
         {
             var random = new Random(seed);
-            await using var career = await LeagueCareer.Begin();
+            await using var career = await LeagueCareer.Begin(seed);
             var played = new List<(string Tier, int Place, int Gems)>();
             for (int season = 0; season < seasons; season++)
             {
@@ -40,13 +48,20 @@ internal static class LeagueBalance
 
             return played;
         }))).ToList();
-        Console.WriteLine($"\n{name}: {careers * seasons} seasons, {all.Average(career => career.Skip(seasons / 4).Average(season => season.Gems)) / 7:F1} gems a day");
-        Console.WriteLine($"  past Rookie3 after {string.Join(", ", all.Select(career => career.FindIndex(season => !season.Tier.StartsWith("Beginner") && !season.Tier.StartsWith("Rookie"))).Order())} seasons");
+        Console.WriteLine($"\n{name}, {careers * seasons} seasons");
         foreach (var tier in all.SelectMany(career => career).GroupBy(season => season.Tier))
         {
             Console.WriteLine($"  {tier.Key,-10} {tier.Count(),6} seasons, place {tier.Average(season => season.Place) + 1:F1}, {tier.Average(season => season.Gems):F1} gems");
         }
+
+        return all;
     }
+
+    private static double Share(List<List<(string Tier, int Place, int Gems)>> careers, Func<(string Tier, int Place, int Gems), bool> isMeant, bool anyOf = false) =>
+        anyOf ? careers.Average(career => career.Exists(season => isMeant(season)) ? 1.0 : 0) : careers.SelectMany(career => career).Average(season => isMeant(season) ? 1.0 : 0);
+
+    private static void Print(string name, double value, double least, double most) =>
+        Console.WriteLine($"{name,-36} {value,8:F2}   band {least:F2} to {most:F2}{(value < least || value > most ? "   MISSED" : "")}");
 
     private static int Week(List<(bool IsWon, int SuperCups)> matches, int count, Random random) => (int)Enumerable.Range(0, count)
         .Select(_ => matches[random.Next(matches.Count)]).Sum(match => (match.IsWon ? Cups * Weekend : 0) + match.SuperCups);

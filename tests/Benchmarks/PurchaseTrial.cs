@@ -149,7 +149,12 @@ public static class PurchaseTrial
         if (game.TapAny("GuestButton"))
         {
             game.Tap("SubmitButton");
-            game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown });
+        }
+
+        // The first match goes on at each start until it is played.
+        game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown } or LobbyScreenView { State: ScreenState.Shown });
+        if (Screen is GameScreenView)
+        {
             game.Game.Do(() => Screen!.Back());
         }
 

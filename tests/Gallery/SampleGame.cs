@@ -27,6 +27,7 @@ public sealed class SampleGame : IDisposable
             SceneBindings.Create();
             ServiceLocator.Bootstrap();
             ServiceLocator.Ads = new AdMediationManager();
+            ServiceLocator.LTO = new();
         });
         ServiceLocator.LocalizationManager = new SampleTexts(language);
         ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();

@@ -277,6 +277,28 @@ internal static class Schema
         DROP TABLE game_accounts;
         ALTER TABLE new_game_accounts RENAME TO game_accounts;
         """,
+
+        """
+        CREATE TABLE event_guests (player_id INTEGER PRIMARY KEY);
+        CREATE TABLE event_players (
+            event_id INTEGER NOT NULL,
+            player_id INTEGER NOT NULL,
+            joined_on INTEGER NOT NULL,
+            team_id INTEGER NOT NULL DEFAULT 0,
+            points INTEGER NOT NULL DEFAULT 0,
+            scored_on INTEGER NOT NULL DEFAULT 0,
+            position INTEGER,
+            receipts TEXT NOT NULL DEFAULT '',
+            PRIMARY KEY (event_id, player_id)) WITHOUT ROWID;
+        CREATE INDEX event_players_by_player ON event_players (player_id);
+        CREATE INDEX event_players_by_team ON event_players (event_id, team_id);
+        CREATE TABLE event_teams (
+            event_id INTEGER NOT NULL,
+            team_id INTEGER NOT NULL,
+            points INTEGER NOT NULL,
+            PRIMARY KEY (event_id, team_id)) WITHOUT ROWID;
+        CREATE INDEX event_teams_by_points ON event_teams (event_id, points);
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

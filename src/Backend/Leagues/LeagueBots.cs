@@ -14,20 +14,20 @@ internal sealed class LeagueBots(Bots bots, LeagueSettings settings)
     public IEnumerable<LeaguePlace> Fill(LeagueGroup group, int count, long now)
     {
         int pace = settings.Find(group.TierId).Pace;
-        return _ids.OrderBy(id => Roll(group.GroupId, id, 0)).Take(group.HasBots ? count : 0).Select(id => new LeaguePlace(id, PointsOf(group, id, pace, now)));
+        return _ids.OrderBy(id => Roll(group, id, 0)).Take(group.HasBots ? count : 0).Select(id => new LeaguePlace(id, PointsOf(group, id, pace, now)));
     }
 
     private static int PointsOf(LeagueGroup group, long bot, int pace, long now)
     {
         // The best ones earn some eight times as much as the weakest.
-        double perDay = pace * Math.Pow(2, (Roll(group.GroupId, bot, 1) * 3) - 1.5);
+        double perDay = pace * Math.Pow(2, (Roll(group, bot, 1) * 3) - 1.5);
         int points = 0;
         for (int day = 0; group.OpenedOn + (day * _secondsPerDay) < now; day++)
         {
-            double begin = Roll(group.GroupId, bot, (day * 4) + 2) * 20 / 24;
-            double length = (1 + (Roll(group.GroupId, bot, (day * 4) + 3) * 3)) / 24;
+            double begin = Roll(group, bot, (day * 4) + 2) * 20 / 24;
+            double length = (1 + (Roll(group, bot, (day * 4) + 3) * 3)) / 24;
             double played = Math.Clamp((((now - group.OpenedOn) / (double)_secondsPerDay) - day - begin) / length, 0, 1);
-            double wanted = perDay * (0.4 + (1.2 * Roll(group.GroupId, bot, (day * 4) + 4)));
+            double wanted = perDay * (0.4 + (1.2 * Roll(group, bot, (day * 4) + 4)));
             int matches = Math.Max(1, (int)(wanted / _pointsPerMatch));
             points += (int)(wanted * Math.Floor(played * matches) / matches / 10) * 10;
         }
@@ -36,9 +36,9 @@ internal sealed class LeagueBots(Bots bots, LeagueSettings settings)
     }
 
     /// <summary>A number from 0 to 1 that is always the same for the same bot, table and question.</summary>
-    private static double Roll(long group, long bot, int question)
+    private static double Roll(LeagueGroup group, long bot, int question)
     {
-        ulong mix = ((ulong)group * 0x9E3779B97F4A7C15) ^ ((ulong)bot * 0xC2B2AE3D27D4EB4F) ^ ((ulong)question * 0x165667B19E3779F9);
+        ulong mix = ((ulong)(group.GroupId + group.OpenedOn) * 0x9E3779B97F4A7C15) ^ ((ulong)bot * 0xC2B2AE3D27D4EB4F) ^ ((ulong)question * 0x165667B19E3779F9);
         mix = (mix ^ (mix >> 30)) * 0xBF58476D1CE4E5B9;
         mix = (mix ^ (mix >> 27)) * 0x94D049BB133111EB;
         return ((mix ^ (mix >> 31)) >> 11) / (double)(1UL << 53);

@@ -17,21 +17,6 @@ internal static class LeaguePrizes
             ? Write(tier, prize)
             : null;
 
-    private static JsonObject Write(LeagueTier tier, int prize) => new()
-    {
-        ["ThresholdType"] = 0,
-        ["StartThreshold"] = _places[prize].First,
-        ["EndThreshold"] = _places[prize].Last,
-        ["Presentation"] = "chest-" + _places[prize].Chest,
-        ["Rewards"] = new JsonObject
-        {
-            ["ChestType"] = _places[prize].Chest,
-            ["Grants"] = new JsonArray(new JsonObject
-            {
-                ["grantType"] = "ResourceGrant",
-                ["grantSubjectId"] = "e_resource_gems",
-                ["grantAmount"] = tier.Prizes[prize],
-            }),
-        },
-    };
+    private static JsonObject Write(LeagueTier tier, int prize) =>
+        new EventPrize(_places[prize].First, _places[prize].Last, _places[prize].Chest, tier.Prizes[prize]).ToJson();
 }

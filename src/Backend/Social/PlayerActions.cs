@@ -7,7 +7,7 @@ namespace Studio.Backend;
 /// <summary>Who the players are to each other: their profiles, and how they find each other.</summary>
 internal sealed partial class PlayerActions(
     SocialSettings settings, Accounts accounts, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
-    InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, MatchActions matches,
+    InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, Events events, MatchActions matches,
     Notifications notifications, Pushes pushes, WordFilter words) : ISocialActions
 {
     private const int MaxMetaLength = 16 << 10;
@@ -56,6 +56,7 @@ internal sealed partial class PlayerActions(
             answer["League"] = leagueRules.ToJson();
             answer["LeagueLeaderboard"] = leagues.ToJson(connection, league, call.Now);
             answer["LiveOpsInit"] = liveOps.ToJson(call.Now);
+            answer["EventInit"] = events.Enter(connection, call);
             answer["Chat"] = new JsonObject
             {
                 ["ChatUrl"] = SocketEndpoint.Locate(call.Body.Address),

@@ -45,15 +45,6 @@ public sealed class Picture : Graphic
 
     protected internal override float Overhang => Shadow * 4;
 
-    /// <summary>Gives the rect the sprite's own size in canvas units.</summary>
-    public void SetNativeSize()
-    {
-        if (PreferredSize(0) is { } size)
-        {
-            Transform.SetSize(new System.Numerics.Vector2(size.Width, size.Height));
-        }
-    }
-
     protected internal override SKSize? PreferredSize(float maxWidth) => Sprite is null ? null : new SKSize(Sprite.Image.Width, Sprite.Image.Height);
 
     protected internal override void Draw(in DrawContext context)

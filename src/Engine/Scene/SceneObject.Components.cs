@@ -58,8 +58,6 @@ public sealed partial class SceneObject
 
     public T GetOrAddComponent<T>() where T : Component, new() => GetComponent<T>() ?? AddComponent<T>();
 
-    public IEnumerable<T> GetComponents<T>() where T : class => _components.OfType<T>();
-
     public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !ActiveInHierarchy && Scene is not null)

@@ -24,6 +24,7 @@ internal static class MatchSteps
     public static readonly Func<Match, MatchEndSummary, Task>[] AtResolution =
     [
         static (match, summary) => MatchKind.Of(match).HandleMatchEnd(match, summary),
+        static (match, summary) => ServiceLocator.TeamEventManager.SubmitMatch(match, summary),
     ];
 
     /// <summary>
@@ -33,8 +34,8 @@ internal static class MatchSteps
     [
         new(static _ => true, static end => end.Appear()),
         new(static end => end.Summary.HasGrants, static end => end.HandRewardsOver()),
-        new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
+        new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static _ => true, static end => end.ShowExits()),
     ];
 }

@@ -39,6 +39,9 @@ internal sealed class SampleTeam : HttpMessageHandler
 
     public string Name { get; init; } = "Night Owls";
 
+    /// <summary>The team event; null for none.</summary>
+    public SampleTeamEvent? Event { get; init; }
+
     private static long Now => new DateTimeOffset(GameTime.Now).ToUnixTimeSeconds();
 
     private bool HasEntered { get; set; }
@@ -54,6 +57,14 @@ internal sealed class SampleTeam : HttpMessageHandler
         (ServiceLocator.Chat = new GameChatManager()).Init();
         GameState.Player.RecentRequestsClicked.Add(["r4711-101", "r104-104"]);
         (ServiceLocator.Teams = new GameTeamManager()).Init();
+        ServiceLocator.Events = new GameEventManager();
+        ServiceLocator.TeamEventManager = new TeamEventManager();
+        if (Event is not null)
+        {
+            GameState.Player.PlayerStats = new() { GamesPlayed = 12 };
+            GameState.Player.TeamEventStates[Event.Id] = new() { EventId = Event.Id };
+        }
+
         HasEntered = true;
     }
 
@@ -74,7 +85,9 @@ internal sealed class SampleTeam : HttpMessageHandler
         var answer = address.Contains("Action=Init", StringComparison.Ordinal) ? Init()
             : address.Contains("ResolveProfiles", StringComparison.Ordinal) ? new JsonObject { ["Results"] = Profiles(body!["PlayerIds"]!.AsArray().Select(id => (long)id!)) }
             : address.Contains("Recommend", StringComparison.Ordinal) || address.Contains("Search", StringComparison.Ordinal) ? new JsonObject { ["Results"] = Others() }
-            : new JsonObject { ["NewTeam"] = Team() };
+            : address.Contains("GetSummaries", StringComparison.Ordinal) ? new JsonObject { ["TeamSummaries"] = Others() }
+            : address.Contains("EventAction", StringComparison.Ordinal) ? Event!.Answer(address, Me)
+            : new JsonObject { ["NewTeam"] = Team(), ["TeamMemberState"] = new JsonObject() };
         answer["Successful"] = true;
         return new(HttpStatusCode.OK) { Content = new StringContent(answer.ToJsonString()) };
     }
@@ -95,6 +108,7 @@ internal sealed class SampleTeam : HttpMessageHandler
             "bolt", "clover", "crown", "dice", "dragon", "fire", "fox", "gem", "ghost", "koala", "lion", "ninja", "owl", "panda", "penguin", "robot", "rocket",
             "shield", "star", "swords", "tiger", "trophy", "unicorn", "volcano"),
         ["MyTeam"] = Team(),
+        ["EventInit"] = Event?.Init(Me, Now),
         ["Chat"] = new JsonObject
         {
             ["Enabled"] = true,

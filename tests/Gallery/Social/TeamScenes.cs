@@ -55,6 +55,20 @@ public static class TeamScenes
 
     public static Task Member() => Open(new(), "TeamTab, 0.6, ScreenName, 0.6");
 
+    public static Task Event() => Open(new() { Event = new() }, "EventsTab, 0.8");
+
+    public static Task EventTeams() => Open(new() { Event = new() }, "EventsTab, 0.6, InterTeamTab, 0.6");
+
+    public static Task EventEmpty() => Open(new() { Event = new() { Players = 0 } }, "EventsTab, 0.8");
+
+    public static Task EventLoading() => Open(new() { Event = new(), IsSlow = true }, "EventsTab, 0.8");
+
+    public static Task EventFailed() => Open(new() { Event = new(), IsCut = true }, "EventsTab, 5");
+
+    public static Task EventSoon() => Open(new() { Event = new() { BeginsIn = 90_000 } }, "EventsTab, 0.8");
+
+    public static Task EventWon() => Open(new() { Event = new() { BeginsIn = -700_000 } }, "1.5");
+
     private static async Task Open(SampleTeam team, string steps = "")
     {
         await team.Enter();

@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 
 public sealed class LevelDataManagerTest : IDisposable
 {
-    private readonly TestGame _game = new([.. Enumerable.Range(1, 4).Select(Level)]);
+    private readonly PlayerGame _game = new([.. Enumerable.Range(1, 4).Select(Level)]);
     private readonly LevelDataManager _levels = new();
     private string _answer = """{"word": "dice"}""";
 

@@ -9,7 +9,7 @@ public sealed class MakersExperimentsTest : IDisposable
          {“Weight”: 3, "RemoteConfigChanges": [{"RemoteConfigKey": "mini", "NewValue": "2"}]}]
         """;
 
-    private readonly TestGame _game = new();
+    private readonly PlayerGame _game = new();
     private readonly ExperimentConfiguration _experiment = new() { ExperimentName = "small", TreatmentsRaw = Treatments, HashRate = 100 };
 
     public MakersExperimentsTest()

@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 
 public sealed class RemoteConfigurationTest : IDisposable
 {
-    private readonly TestGame _game = new();
+    private readonly PlayerGame _game = new();
     private readonly Platform _platform = new() { All = new Dictionary<string, string> { ["both"] = "5", ["platform"] = "6", ["word"] = "true" } };
     private readonly RemoteConfigurationManager _remote;
 

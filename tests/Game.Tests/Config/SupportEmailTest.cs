@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 
 public sealed class SupportEmailTest : IDisposable
 {
-    private readonly TestGame _game = new();
+    private readonly PlayerGame _game = new();
 
     public SupportEmailTest()
     {
@@ -38,7 +38,7 @@ public sealed class SupportEmailTest : IDisposable
         }
 
         Assert.Contains($"Logs: 107/4711/Logs-{LogSpooler.DayName()}.txt", message.Body);
-        Assert.StartsWith("PUT http://files.test/log application/binary Thu, 01 May 2025 08:00:00 GMT - Error - trouble", Assert.Single(web.Requests));
+        Assert.StartsWith("PUT http://files.test/log application/binary Wed, 10 Mar 2027 12:00:00 GMT - Error - trouble", Assert.Single(web.Requests));
         Assert.Equal("Zomper Feedback", (await SupportEmail.PrepareMailMessage("Zomper Feedback")).Subject);
     }
 

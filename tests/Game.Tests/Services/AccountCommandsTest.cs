@@ -5,7 +5,7 @@ public class AccountCommandsTest
     [Fact]
     public async Task The_turns_of_the_last_thirty_days_are_remembered()
     {
-        using var game = new TestGame();
+        using var game = new PlayerGame();
         for (int day = 1; day <= 33; day++)
         {
             await LogDAUCommand.Create(day).Enqueue();
@@ -20,7 +20,7 @@ public class AccountCommandsTest
     [Fact]
     public async Task A_device_has_one_token_that_no_log_tells()
     {
-        using var game = new TestGame();
+        using var game = new PlayerGame();
         await RecordDeviceTokenCommand.Create("a", "Android", "secret-1").Enqueue();
         await RecordDeviceTokenCommand.Create("b", "Android", "secret-2").Enqueue();
         await RecordDeviceTokenCommand.Create("a", "Android", "secret-3").Enqueue();

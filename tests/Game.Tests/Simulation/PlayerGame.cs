@@ -12,19 +12,30 @@ internal sealed class PlayerGame : IDisposable
     public const int SwapPrice = 15;
     public static readonly DateTime Start = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 
-    private readonly TestDevice _device = new(time: Start);
+    private readonly TestDevice _device;
 
     public PlayerGame(params (string Name, EntityTemplate Template)[] more)
+        : this(Start, more)
     {
+    }
+
+    /// <param name="time">When it begins.</param>
+    /// <param name="more">These templates beside, or in place of, the usual ones.</param>
+    public PlayerGame(DateTime time, params (string Name, EntityTemplate Template)[] more)
+    {
+        _device = new(time: time);
         App.Random = new Random(7);
         ServiceLocator.Analytics.Counted += (action, props) => Counted.Add((action, props));
-        TestLibrary.Load([.. Content, .. more]);
+        TestLibrary.Load([.. Content.ExceptBy(more.Select(own => own.Template.EntityTemplateId), usual => usual.Item2.EntityTemplateId), .. more]);
         _device.Init();
+        Log.Clear();
     }
 
     public GameApp App => _device.App;
 
     public LogLines Log => _device.Log;
+
+    public IEnumerable<string> Errors => Log.Errors;
 
     public Player Player => _device.Player;
 

@@ -17,12 +17,18 @@ public sealed partial class MatchEndSequence
 
     internal IEnumerator ShowLeagueClimb()
     {
+        if (_leagueTable.IsCompleted && ServiceLocator.Leagues?.Service?.LeagueLeaderboard is { IsDirty: true })
+        {
+            // A video has doubled the cups since.
+            PrepareLeague();
+        }
+
         yield return Task.WhenAny(_leagueTable, App.Waits.Seconds(LeaguePatience));
         if (_leagueTable is { IsCompletedSuccessfully: true, Result: { } table })
         {
             var grants = Summary.grants!.ToList();
             int shown = grants.FindIndex(grant => grant.GrantType == GrantType.LeagueScoreGrant);
-            int gained = grants.Where(grant => grant.GrantType == GrantType.LeagueScoreGrant).Sum(grant => ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true));
+            int gained = grants.Where(grant => grant.GrantType == GrantType.LeagueScoreGrant).Sum(grant => ServiceLocator.Leagues!.GetPointsOf(grant, includeBooster: true));
             yield return LeagueClimbPanel.Display(Container, table, gained, RewardItems.ElementAtOrDefault(shown)?.IconContainer?.Transform);
         }
     }

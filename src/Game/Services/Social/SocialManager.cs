@@ -20,6 +20,7 @@ public sealed partial class SocialManager
         Leaderboards = new(this);
         PushNotifications = new(this);
         Leagues = new(this);
+        Events = new(this);
     }
 
     public ProfileManager Profiles { get; }
@@ -37,6 +38,8 @@ public sealed partial class SocialManager
     public LeaderboardManager Leaderboards { get; }
 
     public LeagueManager Leagues { get; }
+
+    public EventManager Events { get; }
 
     /// <summary>The campaigns that run now and then.</summary>
     public LiveOpsManager LiveOps { get; } = new();
@@ -101,6 +104,7 @@ public sealed partial class SocialManager
             PushNotifications.Init(deviceId).WrapErrors();
             SocialNetworks.Init(accounts, this, isSimulatorBuild);
             Leagues.Init(result, timeProvider);
+            Events.Init(result, timeProvider);
         }
 
         return result;

@@ -24,4 +24,14 @@ public static class SavingTogether
 
         await run;
     }
+
+    /// <summary>Ends when all that was done up to now is saved.</summary>
+    public static async Task WaitUntilSaved(this ISimulationManager simulation)
+    {
+        do
+        {
+            await GameApp.Current.Waits.NextFrame();
+        }
+        while (!simulation.PersistenceEnabled);
+    }
 }

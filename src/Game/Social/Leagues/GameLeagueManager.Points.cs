@@ -109,12 +109,7 @@ public sealed partial class GameLeagueManager
     private async Task<bool> SendAll()
     {
         // First they are saved: what is sent and then forgotten would be earned twice.
-        do
-        {
-            await GameApp.Current.Waits.NextFrame();
-        }
-        while (!ServiceLocator.SimulationManager.PersistenceEnabled);
-
+        await ServiceLocator.SimulationManager.WaitUntilSaved();
         while (GameState.Player.LeaguePointsDue.FirstOrDefault() is { } due)
         {
             if (due.Season == Service!.CurrentSeason)

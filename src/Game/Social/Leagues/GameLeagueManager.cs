@@ -61,7 +61,7 @@ public sealed partial class GameLeagueManager : IUpdateable
         {
             _work = Try(SendPoints());
         }
-        else if (Service!.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale))
+        else if (Service!.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale || Service.PlayerSeason != Service.CurrentSeason))
         {
             _work = Try(RefreshLeaderboard());
         }

@@ -19,9 +19,6 @@ public sealed class LeagueBoosterTier : Component
     public TextLabel? LockedLabel;
     public TextLabel TimeLeftLabel = null!;
 
-    /// <summary>Leads to all tiers, where only one is shown.</summary>
-    public SceneObject? GetMoreButton;
-
     private LeagueBoosterDialog? _dialog;
     private LeagueBooster _tier = null!;
     private int _index;
@@ -71,7 +68,6 @@ public sealed class LeagueBoosterTier : Component
         if (GetTiers().ElementAtOrDefault(shown) is { Tier: { } tier, State: var state })
         {
             Render(null, shown, tier, state, 0);
-            GetMoreButton.SafeSetActive(Running < Tuning!.Tiers.Count - 1);
         }
     }
 
@@ -99,8 +95,6 @@ public sealed class LeagueBoosterTier : Component
             AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body")).WrapErrors();
         }
     }
-
-    private Task OnGetMoreTapped() => LeagueBoosterDialog.Display("league_button");
 
     private async Task Activate(bool hasWatched)
     {

@@ -23,6 +23,9 @@ public sealed class LeagueDialog : Component
     private double _nextLook;
     private LeagueManager? _followed;
 
+    /// <summary>What comes now is shown by whoever asked for it.</summary>
+    private bool _isLoading;
+
     private static GameLeagueManager Leagues => ServiceLocator.Leagues;
 
     /// <summary>
@@ -41,11 +44,9 @@ public sealed class LeagueDialog : Component
         }
 
         await BeginLoad();
-        if (display == _displays && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen && Leagues.GetFirstUnclaimedReward() is { } result)
+        if (display == _displays)
         {
-            await LeagueRewardsDialog.Display(result, openLeagueDialogOnClose: false);
-            Render();
-            await BeginLoad();
+            await ShowResult();
         }
     }
 
@@ -66,8 +67,10 @@ public sealed class LeagueDialog : Component
         if (service?.LeagueLeaderboard is not { IsDirty: false, IsStale: false })
         {
             State.State = service?.LeagueLeaderboard is null ? "loading" : State.State;
+            _isLoading = true;
             await Leagues.SendPoints();
             await Leagues.RefreshLeaderboard();
+            _isLoading = false;
         }
 
         await ShowTable(scrolls: true);
@@ -111,7 +114,29 @@ public sealed class LeagueDialog : Component
         }
     }
 
-    private void OnLeaderboardUpdated() => ShowTable(scrolls: false).WrapErrors();
+    private void OnLeaderboardUpdated()
+    {
+        if (!_isLoading)
+        {
+            ShowNews().WrapErrors();
+        }
+    }
+
+    private async Task ShowNews()
+    {
+        await ShowTable(scrolls: false);
+        await ShowResult();
+    }
+
+    /// <summary>Tells how the last season ended, also when that happens while the player looks on.</summary>
+    private async Task ShowResult()
+    {
+        if (!IsDestroyed && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen && Leagues.GetFirstUnclaimedReward() is { } result)
+        {
+            await LeagueRewardsDialog.Display(result, openLeagueDialogOnClose: false);
+            await ShowTable(scrolls: true);
+        }
+    }
 
     private void Render()
     {

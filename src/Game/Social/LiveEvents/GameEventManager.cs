@@ -1,12 +1,67 @@
 namespace Studio.Game;
 
-/// <summary>The events that the social service runs. Events of the social service are not followed yet.</summary>
-public sealed class GameEventManager
+/// <summary>The game's side of the events: which of them the player sees, and what can be claimed.</summary>
+public sealed partial class GameEventManager : IUpdateable
 {
-    private static readonly Logger _log = Logger.For<GameEventManager>();
+    private const float _secondsBetweenLooks = 15;
+
+    private Task _work = Task.CompletedTask;
+
+    public EventManager? Service => ServiceLocator.Social?.Events;
+
+    public bool Enabled => Service is { Enabled: true };
+
+    public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureEventManager);
+
+    public float UpdateFrequencySeconds => _secondsBetweenLooks;
+
+    private bool IsOpen => Enabled && IsUnlocked;
+
+    public void Init() => UpdateManager.Instance.Register(this);
 
     /// <summary>The events that run now.</summary>
-    public IReadOnlyList<EventInstance> GetActiveEvents() => [];
+    public List<EventInstance> GetActiveEvents() => IsOpen ? FilterEvents(Service!.CurrentActiveEvents) : [];
 
-    public void Init() => _log.Info("Events of the social service are not followed yet");
+    /// <summary>The last one first.</summary>
+    public List<EventInstance> GetEndedEvents() => IsOpen ? [.. FilterEvents(Service!.EndedEvents).OrderByDescending(timed => timed.EndsOn)] : [];
+
+    /// <summary>The next one first.</summary>
+    public List<EventInstance> GetUpcomingEvents() => IsOpen ? [.. FilterEvents(Service!.UpcomingEvents).OrderBy(timed => timed.StartsOn)] : [];
+
+    /// <summary>Gives null for an event that the service doesn't know any more.</summary>
+    public EventInstance? GetEvent(long id) => Service?.GetEventInstanceById(id);
+
+    /// <summary>Gives the events that have ended and whose prize the player has not had: those of teams, or the others.</summary>
+    public List<EventInstance> CheckForClaimableEvents(bool checkTeamEvents) => IsOpen
+        ? [.. Service!.EndedEvents.Where(timed =>
+            timed.IsRegistered && timed.Configuration.IsForTeams == checkTeamEvents && !GameState.Player.ClaimedEventRewards.Contains(timed.UniqueId))]
+        : [];
+
+    /// <summary>Does one thing at a time, so that a slow service is never asked twice: tells it of the player, sends points, or asks for tables.</summary>
+    public void Update()
+    {
+        if (GameState.LoadComplete && IsOpen && _work.IsCompleted)
+        {
+            _work = Work();
+            _work.WrapErrors();
+        }
+    }
+
+    private async Task Work()
+    {
+        if ((Service!.Me!.HasRegistered || await Service.DoGlobalRegistration()) && await SendPoints())
+        {
+            foreach (var timed in GetActiveEvents().Where(timed => timed.IsRegistered && timed.Leaderboard is not { IsStale: false, IsDirty: false }))
+            {
+                await Service.RefreshLeaderboards(timed.UniqueId);
+            }
+        }
+    }
+
+    /// <summary>Who is in an event stays there, whatever it takes to enter.</summary>
+    private static List<EventInstance> FilterEvents(IEnumerable<EventInstance> events) =>
+    [
+        .. events.Where(timed =>
+            timed.IsRegistered || ServiceLocator.Requirements.CheckRequirements(timed.Configuration.Registration.Requirements, GameState.Player, GameTime.Now)),
+    ];
 }

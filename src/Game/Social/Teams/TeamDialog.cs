@@ -21,6 +21,7 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
     public TabButton ChatTab = null!;
     public TabButton TeamTab = null!;
     public TabButton RequestsTab = null!;
+    public TabButton EventsTab = null!;
     public TabButton SearchTab = null!;
     public ResourceWidget GemWidget = null!;
 
@@ -79,6 +80,7 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
         Teams.OnCurrentTeamUpdated += OnCurrentTeamUpdated;
         Begin();
         Teams.Refresh().WrapErrors();
+        ClaimPrizes().WrapErrors();
     }
 
     protected override void BeforeClose() => Teams.OnCurrentTeamUpdated -= OnCurrentTeamUpdated;
@@ -97,9 +99,23 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
         bool canTalk = team is not null && ServiceLocator.Chat.Enabled;
         ChatTab.SafeSetActive(canTalk);
         TeamTab.SafeSetActive(team is not null);
+        EventsTab.SafeSetActive(team is not null && (TeamEventManager.Running ?? TeamEventManager.Coming) is not null);
         TabRow.SetActive(team is not null);
         ShowTeam(team);
         Tabs.Init(canTalk ? ChatTabName : team is not null ? TeamTabName : SearchTabName);
+    }
+
+    /// <summary>What events have brought that ended while the player was away. Who has left the team since gets it, too.</summary>
+    private async Task ClaimPrizes()
+    {
+        foreach (var prize in await WhileOpen(ServiceLocator.TeamEventManager.ClaimAllTeamEvents()))
+        {
+            if (prize.Given is [var gift, ..])
+            {
+                string place = Loc.alize("team_event_prize", "place", StringUtils.GetOrdinal(prize.Place + 1));
+                await WhileOpen(SingleRewardCelebrationDialog.Display(gift, place, isSystemDialog: false));
+            }
+        }
     }
 
     private void OnCurrentTeamUpdated(Team? team)

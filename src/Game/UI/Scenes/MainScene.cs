@@ -138,12 +138,12 @@ public sealed partial class MainScene : BaseScene
 
     /// <summary>
     /// A match that still runs, or whose end the player has not seen: in one variant of the lobby any, else only the first one, which
-    /// teaches the game and stands in no list.
+    /// teaches the game and stands in no list. Whoever has played on without it is left alone.
     /// </summary>
     private Match? FindMatchToResume()
     {
         var player = GameState.Player;
-        if (player.LocalMatches.Values.FirstOrDefault(match => match.LocalMatchType == LocalMatchType.Practice && !player.ResolvedMatches.Contains(match.UniqueId)) is { } first)
+        if (player.ResolvedMatches.Count == 0 && player.LocalMatches.Values.FirstOrDefault(match => match.LocalMatchType == LocalMatchType.Practice) is { } first)
         {
             return first.ToMatch();
         }

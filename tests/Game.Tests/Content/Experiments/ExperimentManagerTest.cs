@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 public sealed class ExperimentManagerTest : IDisposable
 {
     private static readonly Dictionary<string, string> _nothing = [];
-    private readonly TestGame _game = new();
+    private readonly PlayerGame _game = new();
     private readonly ExperimentManager _experiments;
 
     public ExperimentManagerTest()

@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 
 public sealed class LocalizationTest : IDisposable
 {
-    private readonly TestGame _game = new(
+    private readonly PlayerGame _game = new(
         ("e_gems", new EntityTemplate { EntityTemplateId = 1, Components = new ComponentSet { Resource = new ResourceComponent() } }),
         ("e_bundle", new EntityTemplate { EntityTemplateId = 2, Components = new ComponentSet { Iap = new IAPComponent() } }));
 

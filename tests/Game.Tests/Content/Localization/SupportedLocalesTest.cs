@@ -6,13 +6,13 @@ public sealed class SupportedLocalesTest : IDisposable
 {
     private static readonly Requirement Never = PlayerGame.Is(false);
     private readonly FeatureComponent _feature = new() { Requirements = new RequirementSet() };
-    private readonly TestGame _game;
+    private readonly PlayerGame _game;
     private readonly LocalizationManager _texts = new();
 
     public SupportedLocalesTest()
     {
         var tuning = new GlobalTuningComponent { LocaleTuning = { new LocaleTuning { Locale = "de", Requirements = { Never } }, new LocaleTuning { Locale = "fr" } } };
-        _game = new TestGame(
+        _game = new PlayerGame(
             ("e_tuning", new EntityTemplate { EntityTemplateId = KnownETs.GlobalTuningEtid, Components = new ComponentSet { GlobalTuning = tuning } }),
             ("e_languages", new EntityTemplate { EntityTemplateId = KnownETs.FeatureLocalization, Components = new ComponentSet { Feature = _feature } }));
         GameApp.Current.Assets = new AssetFolder(GameApp.Current.DataFolder);

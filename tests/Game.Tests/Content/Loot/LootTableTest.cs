@@ -7,9 +7,9 @@ public sealed class LootTableTest : IDisposable
     private const int Table = 900;
     private static readonly Requirement Never = PlayerGame.Is(false);
     private readonly LootTableComponent _table = new();
-    private readonly TestGame _game;
+    private readonly PlayerGame _game;
 
-    public LootTableTest() => _game = new TestGame(
+    public LootTableTest() => _game = new PlayerGame(
         ("e_table", new EntityTemplate { EntityTemplateId = Table, Components = new ComponentSet { LootTable = _table } }),
         ("e_gems", new EntityTemplate { EntityTemplateId = KnownETs.Coins, Components = new ComponentSet { Resource = new ResourceComponent { Storage = ResourceStoragelocation.WalletStorageLocation, MaxValue = 1000 } } }));
 

@@ -2,7 +2,7 @@ namespace Studio.Game.Tests;
 
 public sealed class RequirementParsingTest : IDisposable
 {
-    private readonly TestGame _game = new(("e_resource_gems", new EntityTemplate { EntityTemplateId = 97070 }));
+    private readonly PlayerGame _game = new(("e_resource_gems", new EntityTemplate { EntityTemplateId = 97070 }));
 
     public void Dispose() => _game.Dispose();
 

@@ -35,6 +35,22 @@ public sealed class BalanceTest : IDisposable
         Assert.InRange(stats.BotGamesWon, 540, 560);
     }
 
+    /// <summary>The long way is tests/Benchmarks leagues.</summary>
+    [Fact]
+    public async Task A_regular_player_leaves_the_lower_leagues_in_their_first_months()
+    {
+        const int cupsPerWeek = 1650;
+        await using var career = await LeagueCareer.Begin(seed: 0);
+        var seasons = new List<(int Place, int Gems)>();
+        while (career.Tier != "Pro1" && seasons.Count < 20)
+        {
+            seasons.Add(await career.Play(cupsPerWeek));
+        }
+
+        Assert.InRange(seasons.Count, 6, 12);
+        Assert.InRange(seasons.Average(season => season.Gems) / 7, 2, 7);
+    }
+
     [Fact]
     public async Task A_new_player_wins_a_little_more_than_half_of_the_first_ten_matches()
     {

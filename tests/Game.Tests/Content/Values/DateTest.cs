@@ -2,7 +2,7 @@ namespace Studio.Game.Tests;
 
 public sealed class DateTest : IDisposable
 {
-    private readonly TestGame _game = new();
+    private readonly PlayerGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
@@ -31,8 +31,8 @@ public sealed class DateTest : IDisposable
         var date = new Date { Month = 12, Day = 25 };
         Assert.Throws<ArgumentOutOfRangeException>(() => date.IsPast());
         date.ConvertZerosToNow(true, true, true, false, false, false);
-        Assert.Equal(new Date { Year = 2025, Month = 12, Day = 25 }, date);
+        Assert.Equal(new Date { Year = 2027, Month = 12, Day = 25 }, date);
         date.ConvertZerosToNow(false, false, false, true, false, false);
-        Assert.Equal(8, date.Hour);
+        Assert.Equal(12, date.Hour);
     }
 }

@@ -2,7 +2,7 @@ namespace Studio.Game.Tests;
 
 public sealed class LocalNotifManagerTest : IDisposable
 {
-    private readonly TestGame _game = new();
+    private readonly PlayerGame _game = new(new DateTime(2025, 5, 1, 8, 0, 0, DateTimeKind.Utc));
     private readonly List<DeviceNotification> _shown = [];
 
     public LocalNotifManagerTest()

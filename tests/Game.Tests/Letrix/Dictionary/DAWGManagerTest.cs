@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 
 public sealed class DAWGManagerTest : IDisposable
 {
-    private readonly TestGame _game = new();
+    private readonly PlayerGame _game = new();
     private readonly AssetFolder _data = new(Path.Combine(GameApp.Current.DataFolder, "packaged"));
     private readonly byte[] _dictionary;
 

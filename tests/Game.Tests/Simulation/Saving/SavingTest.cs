@@ -87,6 +87,29 @@ public sealed class SavingTest : IDisposable
         Assert.Equal(uploads, Cloud.Uploads);
     }
 
+    /// <summary>A match's end and all that it counts for, say. A service that is asked on the way may take its time.</summary>
+    [Fact]
+    public void What_belongs_together_is_saved_as_a_whole_and_holds_no_save_up_while_it_waits()
+    {
+        byte[] before = SavedBytes;
+        var answer = new TaskCompletionSource();
+        var work = _device.App.Do(() => _device.Simulation.SaveTogether(async () =>
+        {
+            _device.SetFlag("match", 1);
+            _device.Simulation.Suspend();
+            Assert.Equal(before, SavedBytes);
+            _device.SetFlag("league", 1);
+            await answer.Task;
+        }));
+        _device.App.Advance(0.1);
+        _device.Simulation.Suspend();
+        Assert.NotEqual(before, SavedBytes);
+        Assert.False(work.IsCompleted);
+        answer.SetResult();
+        _device.App.Advance(0.1);
+        Assert.True(work.IsCompletedSuccessfully);
+    }
+
     [Fact]
     public void Nothing_is_saved_while_persistence_is_off()
     {

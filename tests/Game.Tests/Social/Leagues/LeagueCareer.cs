@@ -5,7 +5,7 @@ using Studio.Backend;
 namespace Studio.Game.Tests;
 
 /// <summary>One player in the services' own leagues, alone with the bots, who plays a season in a moment.</summary>
-internal sealed class LeagueCareer : IAsyncDisposable
+internal sealed class LeagueCareer(TimeSpan late) : IAsyncDisposable
 {
     private const string Key = "career";
     private const long Player = 500_000;
@@ -22,9 +22,10 @@ internal sealed class LeagueCareer : IAsyncDisposable
     /// <summary>The tier that the player is in.</summary>
     public string Tier { get; private set; } = "Beginner1";
 
-    public static async Task<LeagueCareer> Begin()
+    /// <param name="seed">Other ones meet other bots.</param>
+    public static async Task<LeagueCareer> Begin(int seed)
     {
-        var career = new LeagueCareer();
+        var career = new LeagueCareer(TimeSpan.FromMinutes(60 + seed));
         career._services = await BackendApp.Start(career._folder, settings: ["--RequestSigningKey=" + Key, "--DeveloperActions=true"], time: career._time);
         career.GoToNextSeason();
         await career.Post("Init", ("Language", "en-US"), ("ClientMeta", "{}"), ("AllowBotsInLeagues", true));
@@ -52,11 +53,11 @@ internal sealed class LeagueCareer : IAsyncDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>An hour after it has begun.</summary>
+    /// <summary>A while after it has begun.</summary>
     private void GoToNextSeason()
     {
         var now = _time.GetUtcNow();
-        _time.Ahead += _firstSeason + (_week * (Math.Floor((now - _firstSeason) / _week) + 1)) + TimeSpan.FromHours(1) - now;
+        _time.Ahead += _firstSeason + (_week * (Math.Floor((now - _firstSeason) / _week) + 1)) + late - now;
     }
 
     /// <summary>Asks as a game does, and gives the player's profile.</summary>

@@ -29,8 +29,8 @@ public sealed class LeagueRoadTest : IDisposable
 
         Win();
         _game.Tap("CollectButton");
-        _game.Tap("ClimbButton");
         _game.Tap("ClaimButton");
+        _game.Tap("ClimbButton");
         _game.Tap("HomeButton");
         _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 20, "The way home leads nowhere");
         int earned = Leagues.Service!.LeagueLeaderboard!.Me!.Score;

@@ -2,7 +2,7 @@ namespace Studio.Game.Tests;
 
 public sealed class OutOfPremiumTest : IDisposable
 {
-    private readonly TestGame _game = new(
+    private readonly PlayerGame _game = new(
         ("e_catalog", new EntityTemplate
         {
             EntityTemplateId = KnownETs.PremiumCurrencyCatalog,

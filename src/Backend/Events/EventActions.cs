@@ -1,0 +1,90 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>Lets players take part in events, and pays them.</summary>
+internal sealed class EventActions(EventCalendar calendar, Events events, Teams teams) : ISocialActions
+{
+    private const int _maxReceiptLength = 36;
+
+    public SocialDeed? Read(SocialCall call) => call.Action switch
+    {
+        "Event/GlobalRegister" => SocialDeed.RepeatableChange(connection =>
+        {
+            events.Register(connection, call.PlayerId);
+            return [];
+        }),
+        "Event/EventRegister" => Join(call),
+        "Event/IncrementScore" => AddPoints(call),
+        "Event/RefreshEventLeaderboard" => Refresh(call),
+        "Event/ClaimRewards" => Claim(call),
+        _ => null,
+    };
+
+    private SocialDeed Join(SocialCall call)
+    {
+        var timed = Require(call, timed => timed.IsOpen(call.Now));
+        return SocialDeed.RepeatableChange(connection =>
+        {
+            events.Join(connection, timed, call.PlayerId, call.Now);
+            return new() { ["UpdatedState"] = events.Tell(connection, call.PlayerId) };
+        });
+    }
+
+    /// <summary>A receipt tells what was counted already.</summary>
+    private SocialDeed AddPoints(SocialCall call)
+    {
+        var timed = Require(call, timed => timed.IsOpen(call.Now));
+        int amount = call.Body.Int("Amount");
+        string receipt = call.Body.Text("AdToken");
+        return amount < 1 || amount > timed.Series.MaxScore || receipt.Length is 0 or > _maxReceiptLength || call.Body.Text("ScoreName") != timed.Series.ScoreName
+            ? throw new RefusedException(ErrorCodes.UnreadableRequest)
+            : SocialDeed.RepeatableChange(connection => events.Find(connection, timed, call.PlayerId) is { } entry && teams.FindMember(connection, call.PlayerId) is { } member
+                ? new() { ["Score"] = events.AddPoints(connection, entry, member.TeamId, amount, receipt, call.Now) }
+                : SocialDeed.Refuse(ErrorCodes.UnreadableRequest));
+    }
+
+    private SocialDeed Refresh(SocialCall call)
+    {
+        var timed = Require(call, timed => timed.StartsOn <= call.Now);
+        return SocialDeed.Look(connection =>
+        {
+            long team = teams.FindMember(connection, call.PlayerId)?.TeamId ?? 0;
+            var answer = new JsonObject
+            {
+                ["UpdatedLeaderboard"] = ToJson(timed, events.FindPlayers(connection, timed, team, call.Now)),
+                ["UpdatedTeamLeaderboard"] = ToJson(timed, events.FindTeams(connection, timed, call.Now)),
+            };
+            answer["UpdatedTeamLeaderboard"]!["MyPosition"] = team > 0 ? events.FindPosition(connection, timed, team, call.Now) : -1;
+            return answer;
+        });
+    }
+
+    private SocialDeed Claim(SocialCall call)
+    {
+        var timed = Require(call, timed => timed.IsClosed(call.Now));
+        return SocialDeed.RepeatableChange(connection => events.Find(connection, timed, call.PlayerId) is { } entry
+            ? Tell(events.Claim(connection, entry, call.Now))
+            : SocialDeed.Refuse(ErrorCodes.UnreadableRequest));
+
+        JsonObject Tell((int Position, EventPrize? Prize) result)
+        {
+            var answer = new JsonObject { ["Rank"] = result.Position, ["FullConfiguration"] = timed.ToJson() };
+            if (result.Prize is { } prize)
+            {
+                answer["PrizeTier"] = prize.ToJson();
+            }
+
+            return answer;
+        }
+    }
+
+    private TimedEvent Require(SocialCall call, Predicate<TimedEvent> condition) =>
+        calendar.Find(call.Body.Number("EventId")) is { } timed && condition(timed) ? timed : throw new RefusedException(ErrorCodes.UnreadableRequest);
+
+    private static JsonObject ToJson(TimedEvent timed, IEnumerable<EventPlace> table) => new()
+    {
+        ["EventId"] = timed.Id,
+        ["Scores"] = new JsonArray([.. table.Select(place => new JsonObject { ["PlayerId"] = place.Id, ["Score"] = place.Points })]),
+    };
+}

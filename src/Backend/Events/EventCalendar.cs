@@ -1,0 +1,48 @@
+using System.Text.Json;
+
+namespace Studio.Backend;
+
+/// <summary>Knows which events are on, were on and will be. They follow from the authored series and the clock alone.</summary>
+internal sealed class EventCalendar(IConfiguration configuration)
+{
+    private const long _idsPerSeries = 1_000_000;
+
+    /// <summary>A game asks for events when it starts, and stays open for days.</summary>
+    private const int _secondsAhead = 8 * 86_400;
+
+    /// <summary>So long after its end a player still gets an event's prize.</summary>
+    private const int _secondsKept = 30 * 86_400;
+
+    private readonly Dictionary<long, EventSeries> _series =
+        JsonSerializer.Deserialize<List<EventSeries>>(ServiceData.Read(configuration, "events.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!
+            .ToDictionary(series => (long)series.Series);
+
+    /// <summary>Gives null for an event that never was.</summary>
+    public TimedEvent? Find(long id) =>
+        id > 0 && _series.TryGetValue(id / _idsPerSeries, out var series) ? At(series, id % _idsPerSeries) : null;
+
+    /// <summary>The events that are on, and those that begin before a game asks again.</summary>
+    public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values.SelectMany(series => Following(series, now, now + _secondsAhead)).OrderBy(found => found.StartsOn);
+
+    /// <summary>The ids of events that nobody asks for any more: from the first up to, but without, the last.</summary>
+    public IEnumerable<(long First, long End)> FindForgotten(long now) => _series.Values.Select(series =>
+        (series.Series * _idsPerSeries, Following(series, now - _secondsKept, long.MaxValue).First().Id));
+
+    private static IEnumerable<TimedEvent> Following(EventSeries series, long from, long until)
+    {
+        long number = Math.Max(0, ((from - series.FirstOn - series.LastsSeconds) / series.EverySeconds) - 1);
+        for (var next = At(series, number); next.StartsOn < until; next = At(series, ++number))
+        {
+            if (next.EndsOn > from)
+            {
+                yield return next;
+            }
+        }
+    }
+
+    private static TimedEvent At(EventSeries series, long number)
+    {
+        long start = series.FirstOn + (number * series.EverySeconds);
+        return new((series.Series * _idsPerSeries) + number, series, start, start + series.LastsSeconds);
+    }
+}

@@ -1,0 +1,25 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>What some places of a table win.</summary>
+/// <param name="First">The first place, counted from 0; or the points that it takes, where one plays for oneself.</param>
+/// <param name="Last">The last one.</param>
+/// <param name="Chest">The chest that it comes in.</param>
+/// <param name="Gems">How many there are.</param>
+internal sealed record EventPrize(int First, int Last, string Chest, int Gems)
+{
+    /// <summary>As games read it.</summary>
+    public JsonObject ToJson() => new()
+    {
+        ["ThresholdType"] = 0,
+        ["StartThreshold"] = First,
+        ["EndThreshold"] = Last,
+        ["Presentation"] = "chest-" + Chest,
+        ["Rewards"] = new JsonObject
+        {
+            ["ChestType"] = Chest,
+            ["Grants"] = new JsonArray(new JsonObject { ["grantType"] = "ResourceGrant", ["grantSubjectId"] = "e_resource_gems", ["grantAmount"] = Gems }),
+        },
+    };
+}

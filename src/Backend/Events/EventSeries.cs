@@ -1,0 +1,26 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// An event that comes again and again. Its number and times never change: games know by an event's id that they have had its prize.
+/// What is to come at other times is another series.
+/// </summary>
+/// <param name="Series">Its number, from 1 on.</param>
+/// <param name="TemplateName">What it is called.</param>
+/// <param name="Type">The kind of event, by the name that games know.</param>
+/// <param name="FirstOn">When it began for the first time, in Unix seconds.</param>
+/// <param name="EverySeconds">How long after that it begins again.</param>
+/// <param name="LastsSeconds">How long it lasts each time.</param>
+/// <param name="MaxScore">Nobody earns more at once.</param>
+/// <param name="Prizes">What it pays.</param>
+/// <param name="Configuration">Everything else, as games read it.</param>
+internal sealed record EventSeries(
+    int Series, string TemplateName, string Type, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, EventPrize[] Prizes, JsonObject Configuration)
+{
+    /// <summary>The name under which games keep the points.</summary>
+    public string ScoreName { get; } = (string)Configuration["Scoring"]!["PrimaryScoreName"]!;
+
+    /// <summary>Only the best match of each player counts.</summary>
+    public bool IsForBest => Type == "TeamEventBest";
+}

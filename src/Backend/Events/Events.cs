@@ -1,0 +1,175 @@
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Keeps who plays in which event, and with what points. In the events of teams a player's points belong to the team that the player
+/// last earned some for.
+/// </summary>
+internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerData
+{
+    /// <summary>So many places stand in a table.</summary>
+    private const int _places = 50;
+
+    private const int _maxReceipts = 370;
+
+    /// <summary>What a game learns at its start.</summary>
+    public JsonObject Enter(SqliteConnection connection, SocialCall call)
+    {
+        foreach (var (first, end) in calendar.FindForgotten(call.Now))
+        {
+            connection.Run("DELETE FROM event_players WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
+            connection.Run("DELETE FROM event_teams WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
+        }
+
+        var joined = FindJoined(connection, call.PlayerId);
+        return new()
+        {
+            ["MyEventState"] = Tell(connection, call.PlayerId),
+            ["Catalog"] = new JsonObject
+            {
+                ["ActiveEvents"] = new JsonArray([.. joined.Select(entry => entry.Event).UnionBy(calendar.FindCurrent(call.Now), timed => timed.Id).Select(timed => timed.ToJson())]),
+            },
+        };
+    }
+
+    /// <summary>The player takes part in events from now on.</summary>
+    public void Register(SqliteConnection connection, long playerId) =>
+        connection.Run("INSERT INTO event_guests VALUES ($player) ON CONFLICT DO NOTHING", ("$player", playerId));
+
+    public void Join(SqliteConnection connection, TimedEvent timed, long playerId, long now) => connection.Run(
+        "INSERT INTO event_players (event_id, player_id, joined_on) VALUES ($event, $player, $now) ON CONFLICT DO NOTHING",
+        ("$event", timed.Id), ("$player", playerId), ("$now", now));
+
+    public EventEntry? Find(SqliteConnection connection, TimedEvent timed, long playerId) => connection.ReadOne(
+        row => Read(timed, row), "SELECT * FROM event_players WHERE event_id = $event AND player_id = $player", ("$event", timed.Id), ("$player", playerId));
+
+    /// <summary>
+    /// Adds what a player has earned, once for each receipt: a game repeats what it got no answer to, even after it was ended and opened
+    /// again. Gives all that the player has now.
+    /// </summary>
+    public int AddPoints(SqliteConnection connection, EventEntry entry, long teamId, int amount, string receipt, long now)
+    {
+        if (receipt.Length > 0 && entry.Receipts.Contains(receipt, StringComparison.Ordinal))
+        {
+            return entry.Points;
+        }
+
+        var timed = entry.Event;
+        int points = (int)Math.Min((long)entry.Points + amount, timed.Series.IsForBest ? timed.Series.MaxScore : int.MaxValue);
+        connection.Run(
+            """
+            UPDATE event_players SET points = $points, team_id = $team, scored_on = $now, receipts = substr($receipt || ' ' || receipts, 1, $length)
+            WHERE event_id = $event AND player_id = $player
+            """,
+            ("$points", points), ("$team", teamId), ("$now", now), ("$receipt", receipt), ("$length", _maxReceipts), ("$event", timed.Id), ("$player", entry.PlayerId));
+        AddToTeam(connection, timed, entry.TeamId, -entry.Points);
+        AddToTeam(connection, timed, teamId, points);
+        return points;
+    }
+
+    /// <summary>The players of a team from the first place on, the bots among them.</summary>
+    public List<EventPlace> FindPlayers(SqliteConnection connection, TimedEvent timed, long teamId, long now) =>
+    [
+        .. connection.ReadAll(
+            row => new EventPlace(row.GetInt64(0), row.GetInt64(1)),
+            "SELECT player_id, points FROM event_players WHERE event_id = $event AND team_id = $team AND points > 0 ORDER BY points DESC, scored_on LIMIT $places",
+            ("$event", timed.Id), ("$team", teamId), ("$places", _places))
+            .Concat(bots.FindTeams(connection, timed, now).GetValueOrDefault(teamId) ?? []).OrderByDescending(place => place.Points).Take(_places),
+    ];
+
+    /// <summary>The teams from the first place on.</summary>
+    public List<EventPlace> FindTeams(SqliteConnection connection, TimedEvent timed, long now) =>
+        [.. FindBest(connection, timed, AddBots(connection, timed, now)).Take(_places)];
+
+    /// <summary>The place of a team among all, counted from 0.</summary>
+    public int FindPosition(SqliteConnection connection, TimedEvent timed, long teamId, long now)
+    {
+        var withBots = AddBots(connection, timed, now);
+        int position = FindBest(connection, timed, withBots).FindIndex(place => place.Id == teamId);
+        if (position >= 0)
+        {
+            return position;
+        }
+
+        // Far down, where no bots are.
+        long points = connection.ReadNumber("SELECT points FROM event_teams WHERE event_id = $event AND team_id = $team", ("$event", timed.Id), ("$team", teamId)) ?? 0;
+        return withBots.Count(place => place.Value >= points) + (int)connection.ReadNumber(
+            "SELECT COUNT(*) FROM event_teams WHERE event_id = $event AND points > $points", ("$event", timed.Id), ("$points", points))!.Value;
+    }
+
+    /// <summary>
+    /// Gives the place that a player's team has come to, and what the player wins; once asked, it stays. Who has done nothing for the team
+    /// has no place.
+    /// </summary>
+    public (int Position, EventPrize? Prize) Claim(SqliteConnection connection, EventEntry entry, long now)
+    {
+        int position = entry.Position ?? (entry.Points > 0 ? FindPosition(connection, entry.Event, entry.TeamId, now) : -1);
+        connection.Run(
+            "UPDATE event_players SET position = $position WHERE event_id = $event AND player_id = $player",
+            ("$position", position), ("$event", entry.Event.Id), ("$player", entry.PlayerId));
+        return (position, Array.Find(entry.Event.Series.Prizes, prize => prize.First <= position && position <= prize.Last));
+    }
+
+    /// <summary>What the player has done in events, as games read it.</summary>
+    public JsonObject Tell(SqliteConnection connection, long playerId) => new()
+    {
+        ["Registered"] = connection.ReadNumber("SELECT 1 FROM event_guests WHERE player_id = $player", ("$player", playerId)) is not null,
+        ["ParticipantId"] = playerId,
+        ["PlayerId"] = playerId,
+        ["ActiveEventState"] = new JsonArray([.. FindJoined(connection, playerId).Select(entry => new JsonObject
+        {
+            ["EventId"] = entry.Event.Id,
+            ["RegisteredOn"] = entry.JoinedOn,
+            ["Scores"] = new JsonObject { [entry.Event.Series.ScoreName] = entry.Points },
+        })]),
+    };
+
+    public void Forget(SqliteConnection connection, long playerId)
+    {
+        connection.Run("DELETE FROM event_players WHERE player_id = $player", ("$player", playerId));
+        connection.Run("DELETE FROM event_guests WHERE player_id = $player", ("$player", playerId));
+    }
+
+    private List<EventEntry> FindJoined(SqliteConnection connection, long playerId) =>
+    [
+        .. connection.ReadAll(
+            row => calendar.Find(row.GetInt64(0)) is { } timed ? Read(timed, row) : null,
+            "SELECT * FROM event_players WHERE player_id = $player ORDER BY event_id", ("$player", playerId)).OfType<EventEntry>(),
+    ];
+
+    private static EventEntry Read(TimedEvent timed, SqliteDataReader row) =>
+        new(timed, row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.IsDBNull(6) ? null : row.GetInt32(6), row.GetString(7));
+
+    private static void AddToTeam(SqliteConnection connection, TimedEvent timed, long teamId, int amount)
+    {
+        if (amount != 0)
+        {
+            connection.Run(
+                "INSERT INTO event_teams VALUES ($event, $team, $amount) ON CONFLICT DO UPDATE SET points = points + $amount",
+                ("$event", timed.Id), ("$team", teamId), ("$amount", amount));
+        }
+    }
+
+    /// <summary>The points of the teams in which bots are.</summary>
+    private Dictionary<long, long> AddBots(SqliteConnection connection, TimedEvent timed, long now) => bots.FindTeams(connection, timed, now).ToDictionary(
+        team => team.Key,
+        team => team.Value.Sum(place => place.Points)
+            + (connection.ReadNumber("SELECT points FROM event_teams WHERE event_id = $event AND team_id = $team", ("$event", timed.Id), ("$team", team.Key)) ?? 0));
+
+    /// <summary>The best teams, and all in which bots are. Teams that are no more have no place.</summary>
+    private static List<EventPlace> FindBest(SqliteConnection connection, TimedEvent timed, Dictionary<long, long> withBots) =>
+    [
+        .. connection.ReadAll(
+            row => new EventPlace(row.GetInt64(0), row.GetInt64(1)),
+            """
+            SELECT team_id, points FROM event_teams WHERE event_id = $event AND points > 0 AND EXISTS (SELECT 1 FROM teams WHERE teams.team_id = event_teams.team_id)
+            ORDER BY points DESC LIMIT $places
+            """,
+            ("$event", timed.Id), ("$places", _places))
+            .Where(place => !withBots.ContainsKey(place.Id))
+            .Concat(withBots.Where(team => team.Value > 0).Select(team => new EventPlace(team.Key, team.Value)))
+            .OrderByDescending(place => place.Points).ThenBy(place => place.Id),
+    ];
+}

@@ -1,0 +1,31 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend;
+
+/// <summary>One event of a series, with its time in Unix seconds.</summary>
+internal sealed record TimedEvent(long Id, EventSeries Series, long StartsOn, long EndsOn)
+{
+    /// <summary>What was played at the last moment may still arrive.</summary>
+    private const int _secondsForLast = 120;
+
+    public bool IsOpen(long now) => StartsOn <= now && now < EndsOn + _secondsForLast;
+
+    /// <summary>Nothing changes in its tables any more.</summary>
+    public bool IsClosed(long now) => now >= EndsOn + _secondsForLast;
+
+    /// <summary>As games read it.</summary>
+    public JsonObject ToJson()
+    {
+        var configuration = (JsonObject)Series.Configuration.DeepClone();
+        configuration["Scope"] = new JsonObject { ["League"] = new JsonObject { ["Type"] = Series.Type } };
+        configuration["RewardStructure"] = new JsonObject { ["Tiers"] = new JsonArray([.. Series.Prizes.Select(prize => prize.ToJson())]) };
+        return new()
+        {
+            ["UniqueId"] = Id,
+            ["StartsOn"] = StartsOn,
+            ["EndsOn"] = EndsOn,
+            ["TemplateName"] = Series.TemplateName,
+            ["Configuration"] = configuration,
+        };
+    }
+}

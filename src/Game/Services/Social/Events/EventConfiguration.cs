@@ -1,0 +1,71 @@
+namespace Studio.Game;
+
+/// <summary>The rules of an event: who enters it and how, what scores, and what it pays.</summary>
+public sealed class EventConfiguration
+{
+    private static readonly Logger _log = Logger.For<EventConfiguration>();
+
+    private EventConfiguration(
+        EventRuleset registration, EventScopeConfiguration scope, EventRuleset scoring, string scoreName, EventPresentationConfiguration presentation, EventRewardStructure rewards)
+    {
+        Registration = registration;
+        Scope = scope;
+        Scoring = scoring;
+        PrimaryScoreName = scoreName;
+        Presentation = presentation;
+        Rewards = rewards;
+    }
+
+    /// <summary>What makes a player enter.</summary>
+    public EventRuleset Registration { get; }
+
+    public EventScopeConfiguration Scope { get; }
+
+    /// <summary>What brings points.</summary>
+    public EventRuleset Scoring { get; }
+
+    /// <summary>The name under which the service keeps the points.</summary>
+    public string PrimaryScoreName { get; }
+
+    public EventPresentationConfiguration Presentation { get; }
+
+    public EventRewardStructure Rewards { get; }
+
+    /// <summary>Teams play it together.</summary>
+    public bool IsForTeams { get; private init; }
+
+    /// <summary>The teams also stand in a table against each other.</summary>
+    public bool HasInterTeamLeaderboard { get; private init; }
+
+    /// <summary>Gives null, and says why, for rules that this game doesn't understand.</summary>
+    /// <param name="raw">As the service writes them.</param>
+    /// <param name="name">What the event is called in the log.</param>
+    public static EventConfiguration? Parse(Dictionary<string, object?> raw, string name)
+    {
+        var registration = EventRuleset.Parse(raw.SafeGetDict("Registration")?.SafeGetString("Ruleset") ?? "");
+        var scope = raw.SafeGetDict("Scope") is { } rawScope ? EventScopeConfiguration.Parse(rawScope) : null;
+        var rawScoring = raw.SafeGetDict("Scoring");
+        var scoring = EventRuleset.Parse(rawScoring?.SafeGetString("Ruleset") ?? "");
+        string scoreName = rawScoring?.SafeGetString("PrimaryScoreName") ?? "";
+        var presentation = raw.SafeGetDict("Presentation");
+        var rewards = raw.SafeGetDict("RewardStructure") is { } rawRewards ? EventRewardStructure.Parse(rawRewards) : null;
+        string? fault = registration is null ? "registration configuration"
+            : scope is null ? "scope configuration"
+            : scoring is null || scoreName.Length == 0 ? "scoring configuration"
+            : presentation is null ? "presentation configuration"
+            : rewards is null ? "rewards"
+            : null;
+        if (fault is not null)
+        {
+            _log.Error($"Event {name} has no {fault} that can be read");
+            return null;
+        }
+
+        var team = raw.SafeGetDict("TeamConfig");
+        return new(registration!, scope!, scoring!, scoreName, new(presentation!), rewards!)
+        {
+            IsForTeams = team is not null,
+            HasInterTeamLeaderboard = team?.SafeGetBool("HasInterTeamLeaderboard") == true,
+        };
+    }
+}

@@ -1,0 +1,135 @@
+namespace Studio.Game;
+
+/// <summary>The client of the events: which there are, what the player has done in them, and their tables.</summary>
+public sealed class EventManager(SocialManager social) : ILeaderboardContainer
+{
+    private static readonly Logger _log = Logger.For<EventManager>();
+
+    private readonly Dictionary<long, EventInstance> _events = [];
+    private readonly Dictionary<long, EventLeaderboard> _leaderboards = [];
+    private readonly Dictionary<long, EventLeaderboard> _teamLeaderboards = [];
+    private ITimeProvider _time = null!;
+
+    /// <summary>The service has events, and knows the player.</summary>
+    public bool Enabled { get; private set; }
+
+    public EventParticipant? Me { get; private set; }
+
+    public long PlayerId => Me?.PlayerId ?? -1;
+
+    /// <summary>Events begin and end by it.</summary>
+    public DateTime Now => _time.GetGameTime();
+
+    public IEnumerable<EventInstance> CurrentActiveEvents => AllEvents.Where(instance => instance is { HasStarted: true, HasEnded: false });
+
+    public IEnumerable<EventInstance> EndedEvents => AllEvents.Where(instance => instance.HasEnded);
+
+    public IEnumerable<EventInstance> UpcomingEvents => AllEvents.Where(instance => !instance.HasStarted);
+
+    private IEnumerable<EventInstance> AllEvents => Enabled ? _events.Values : [];
+
+    public void Init(InitSocialResult result, ITimeProvider time)
+    {
+        _time = time;
+        var raw = result.RawResponse.SafeGetDict("EventInit");
+        Me = raw?.SafeGetDict("MyEventState") is { } me ? EventParticipant.Parse(me) : null;
+        var catalog = raw?.SafeGetDict("Catalog");
+        foreach (var rawEvent in (catalog?.SafeGetList("ActiveEvents") ?? []).OfType<Dictionary<string, object?>>())
+        {
+            if (EventInstance.Parse(rawEvent, this) is { } instance)
+            {
+                _events[instance.UniqueId] = instance;
+            }
+        }
+
+        Enabled = Me is not null && catalog is not null;
+    }
+
+    /// <summary>Gives null for an event that the service doesn't know any more.</summary>
+    public EventInstance? GetEventInstanceById(long id) => _events.GetValueOrDefault(id);
+
+    public EventLeaderboard? GetLeaderboard(long eventId) => _leaderboards.GetValueOrDefault(eventId);
+
+    public EventLeaderboard? GetTeamLeaderboard(long eventId) => _teamLeaderboards.GetValueOrDefault(eventId);
+
+    /// <summary>Tells the service that the player takes part in events.</summary>
+    public async Task<bool> DoGlobalRegistration()
+    {
+        _log.Info("Beginning global registration");
+        bool isDone = (await Post("GlobalRegister", [])).Successful;
+        if (isDone)
+        {
+            Me!.HasRegistered = true;
+        }
+
+        return isDone;
+    }
+
+    /// <summary>Asks for the tables of an event as they are now; false when none come.</summary>
+    public async Task<bool> RefreshLeaderboards(long eventId) => (await Post("RefreshEventLeaderboard", new() { ["EventId"] = eventId })).Successful;
+
+    /// <summary>Asks what an event that has ended brings. However often that is asked, the answer is the same.</summary>
+    public Task<EventReply> BeginClaimEvent(long eventId) => Post("ClaimRewards", new() { ["EventId"] = eventId });
+
+    internal Task<EventReply> Register(long eventId)
+    {
+        _log.Info($"Starting registration for event {eventId}");
+        return Post("EventRegister", new() { ["EventId"] = eventId });
+    }
+
+    internal async Task<EventReply> UpdateScore(EventInstance instance, int amount, string receipt)
+    {
+        string name = instance.Configuration.PrimaryScoreName;
+        _log.Info($"Updating score {name} for event {instance.UniqueId} by amount {amount}");
+        var reply = await Post(
+            "IncrementScore",
+            new() { ["EventId"] = instance.UniqueId, ["AdToken"] = receipt, ["Amount"] = amount, ["ScoreName"] = name, ["IsTeamScoreLimitLeaderboard"] = false });
+        if (reply is { Successful: true, Score: >= 0 } && instance.State is { } state)
+        {
+            state.Scores[name] = reply.Score;
+        }
+
+        return reply;
+    }
+
+    private Task<EventReply> Post(string action, Dictionary<string, object?> arguments) => social.IsOffline
+        ? Task.FromResult(new EventReply { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode })
+        : social.PostCommand(new ServiceCommand<EventReply>("Event") { Query = new() { ["EventAction"] = action }, Arguments = arguments, Read = (reply, json) => Read(action, reply, json) });
+
+    private void Read(string action, EventReply reply, Dictionary<string, object?> json)
+    {
+        Keep(_leaderboards, json.SafeGetDict("UpdatedLeaderboard"), this);
+        Keep(_teamLeaderboards, json.SafeGetDict("UpdatedTeamLeaderboard"), new MyTeam());
+        if (!reply.Successful)
+        {
+            return;
+        }
+
+        reply.Score = json.SafeGetInt("Score", -1);
+        reply.Rank = json.SafeGetInt("Rank", -1);
+        if (json.SafeGetDict("PrizeTier") is { } prize)
+        {
+            reply.RewardTier = EventRewardTier.Parse(-1, prize) ?? throw new FormatException("PrizeTier");
+        }
+
+        if (action == "EventRegister")
+        {
+            Me = json.SafeGetDict("UpdatedState") is { } state && EventParticipant.Parse(state) is { } me ? me : throw new FormatException("UpdatedState");
+        }
+    }
+
+    private static void Keep(Dictionary<long, EventLeaderboard> tables, Dictionary<string, object?>? raw, ILeaderboardContainer container)
+    {
+        if (raw is not null && LeagueManager.ReadLeaderboard(raw, container) is { } table)
+        {
+            table.ParseMyPosition(raw.SafeGetLong("MyPosition", -1));
+            tables[table.EventId] = table;
+        }
+    }
+
+    /// <summary>In a table of teams the player's own line is that of the team.</summary>
+    private sealed class MyTeam : ILeaderboardContainer
+    {
+        public long PlayerId => ServiceLocator.Teams?.MyTeam?.TeamId ?? -1;
+    }
+}

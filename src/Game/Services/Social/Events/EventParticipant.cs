@@ -1,0 +1,42 @@
+namespace Studio.Game;
+
+/// <summary>The player in the events.</summary>
+public sealed class EventParticipant
+{
+    private static readonly Logger _log = Logger.For<EventParticipant>();
+
+    /// <summary>The service knows that the player takes part in events.</summary>
+    public bool HasRegistered { get; set; }
+
+    public long PlayerId { get; private init; }
+
+    /// <summary>The events that the player is or was in, by their ids.</summary>
+    public Dictionary<long, EventState> ActiveEventState { get; } = [];
+
+    /// <summary>Gives null, and says why, for somebody who can't be read.</summary>
+    public static EventParticipant? Parse(Dictionary<string, object?> raw)
+    {
+        var me = new EventParticipant { HasRegistered = raw.SafeGetBool("Registered"), PlayerId = raw.SafeGetLong("PlayerId", -1) };
+        if (me.PlayerId < 0)
+        {
+            _log.Error("Failed to parse event participant - player id was invalid");
+            return null;
+        }
+
+        foreach (var rawState in (raw.SafeGetList("ActiveEventState") ?? []).OfType<Dictionary<string, object?>>())
+        {
+            if (EventState.Parse(rawState) is { } state)
+            {
+                me.ActiveEventState[state.EventId] = state;
+            }
+            else
+            {
+                _log.Error("Failed to parse event state");
+            }
+        }
+
+        return me;
+    }
+
+    public EventState? GetEventState(long eventId) => ActiveEventState.GetValueOrDefault(eventId);
+}

@@ -1,0 +1,42 @@
+namespace Studio.Game;
+
+/// <summary>What kind of event it is.</summary>
+public sealed class EventScopeConfiguration
+{
+    private static readonly Logger _log = Logger.For<EventScopeConfiguration>();
+
+    public EventType Type { get; private init; }
+
+    /// <summary>All players stand in one table.</summary>
+    public bool IsGlobal { get; private init; }
+
+    public bool IsTeamEvent => Type is EventType.TeamEventBest or EventType.TeamEventTotal;
+
+    /// <summary>Only the best that a player has reached counts; in other events all adds up.</summary>
+    public bool IsForBest => Type == EventType.TeamEventBest;
+
+    /// <summary>Gives null, and says why, for a kind that this game doesn't know.</summary>
+    public static EventScopeConfiguration? Parse(Dictionary<string, object?> raw)
+    {
+        var type = raw.SafeGetDict("Solo") is null ? EventType.League : EventType.Solo;
+        if (Enum.TryParse(raw.SafeGetDict("League")?.SafeGetString("Type"), out EventType named))
+        {
+            type = named;
+        }
+
+        var global = raw.SafeGetDict("Global");
+        if (global is not null)
+        {
+            type = Enum.TryParse(global.SafeGetString("Type"), out EventType inside) ? inside : EventType.Global;
+        }
+
+        type = raw.SafeGetDict("RewardPass") is not null ? EventType.RewardPass : raw.SafeGetDict("Journey") is not null ? EventType.Journey : type;
+        if (type is EventType.None or EventType.Journey)
+        {
+            _log.Error($"Events of the kind {type} can't be played");
+            return null;
+        }
+
+        return new() { Type = type, IsGlobal = global is not null };
+    }
+}

@@ -1,0 +1,66 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A player or a team in an event's table. A tap tells more.</summary>
+public sealed class EventLeaderboardCell : Component
+{
+    public TextLabel RankLabel = null!;
+    public PlayerProfileWidget Player = null!;
+    public TeamEmblem Emblem = null!;
+    public TextLabel TeamName = null!;
+    public TextLabel ScoreLabel = null!;
+
+    /// <summary>What the place wins.</summary>
+    public SceneObject RewardContainer = null!;
+    public Picture RewardImage = null!;
+    public TextLabel RewardLabel = null!;
+
+    private EventRow? _row;
+
+    public void Setup(EventRow row)
+    {
+        bool isOther = _row?.Member.PlayerId != row.Member.PlayerId || _row.Team != row.Team;
+        _row = row;
+        var (member, team, prize) = row;
+        bool isMe = member.PlayerId == (team is null ? GameState.Player.Id : ServiceLocator.Teams.MyTeam?.TeamId);
+        GetComponent<Panel>()!.Style = App.Styles.Get<SurfaceStyle>(isMe ? "row-me" : "row");
+        RankLabel.Text = TeamTexts.Write(member.Rank + 1);
+        ScoreLabel.Text = TeamTexts.Write(member.Score);
+        RewardContainer.SetActive(prize is { Rewards.Count: > 0 });
+        if (prize is { Rewards: [var reward, ..] })
+        {
+            RewardImage.SafeSetSprite("icons/" + prize.IconPrefab);
+            RewardLabel.Text = prize.HideQuantity ? "" : TeamTexts.Write(reward.GrantAmount);
+        }
+
+        if (isOther)
+        {
+            ShowName(member.PlayerId, team);
+        }
+    }
+
+    private void ShowName(long id, TeamSummary? team)
+    {
+        Player.SceneObject.SetActive(team is null);
+        TeamName.SceneObject.SetActive(team is not null);
+        Emblem.LoadEmblem(team?.TeamId ?? 0, team?.TeamEmblem).WrapErrors();
+        TeamName.Text = team?.TeamNameWithoutSuffix ?? "";
+        if (team is null)
+        {
+            Player.Setup(id);
+        }
+    }
+
+    private void OnClick()
+    {
+        if (_row is { Team: { } team })
+        {
+            TeamInfoDialog.Display(team).WrapErrors();
+        }
+        else if (ServiceLocator.Social.Profiles.GetCachedProfile(_row?.Member.PlayerId ?? 0) is { } profile)
+        {
+            PlayerDetailsDialog.Display(profile).WrapErrors();
+        }
+    }
+}

@@ -1,0 +1,86 @@
+namespace Studio.Game;
+
+// What the player earns. It is kept with the player until the service has counted it.
+public sealed partial class GameEventManager
+{
+    private Task<bool> _sending = Task.FromResult(true);
+
+    /// <summary>What the player has in an event, with what the service has not counted yet.</summary>
+    public static int GetScore(EventInstance timed)
+    {
+        int counted = timed.State?.Scores.GetValueOrDefault(timed.Configuration.PrimaryScoreName) ?? 0;
+        var due = GameState.Player.EventPointsDue.Where(points => points.EventId == timed.UniqueId).Select(points => points.Amount);
+        return timed.Configuration.Scope.IsForBest ? due.Append(counted).Max() : counted + due.Sum();
+    }
+
+    /// <summary>
+    /// Counts something that the player has done in all events in which it scores, and enters those that it opens. It only enqueues
+    /// commands, and waits for no service.
+    /// </summary>
+    /// <param name="action">What was done.</param>
+    /// <param name="points">What it brings. Where only the best counts, this is what was reached.</param>
+    /// <param name="values">What the events may ask about it.</param>
+    /// <returns>False when no event wants to know of it.</returns>
+    public async Task<bool> LogAction(EventActionType action, int points, IReadOnlyDictionary<string, int>? values = null)
+    {
+        bool isKnown = false;
+        foreach (var timed in GetActiveEvents().Where(timed => timed.IsRegistered || Count(timed.Configuration.Registration, action, values) > 0))
+        {
+            int times = Count(timed.Configuration.Scoring, action, values);
+            int amount = points * times;
+            isKnown |= times > 0;
+            if (amount > 0 && !(timed.Configuration.Scope.IsForBest && amount <= GetScore(timed)))
+            {
+                await KeepEventPointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), EventId = timed.UniqueId, Amount = amount }).Enqueue();
+            }
+        }
+
+        SendPoints().WrapErrors();
+        return isKnown;
+    }
+
+    /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
+    public Task<bool> SendPoints() => !_sending.IsCompleted || GameState.Player.EventPointsDue.Count == 0 ? _sending : _sending = SendAll();
+
+    private static int Count(EventRuleset rules, EventActionType action, IReadOnlyDictionary<string, int>? values)
+    {
+        var provider = new DictionaryRequirementsValueProvider(values ?? new Dictionary<string, int>());
+        return rules.Actions.Count(known => known.ActionType == action && ServiceLocator.Requirements.CheckRequirements(known.Requirements, provider, GameTime.Now));
+    }
+
+    /// <summary>One after another, as they were earned. What the service refuses counts no more.</summary>
+    private async Task<bool> SendAll()
+    {
+        // First they are saved: what is sent and then forgotten would be earned twice.
+        await ServiceLocator.SimulationManager.WaitUntilSaved();
+        while (GameState.Player.EventPointsDue.FirstOrDefault() is { } due)
+        {
+            if (GetEvent(due.EventId) is { } timed && await Send(timed, due) is { Successful: false, ErrorCode: not ServiceErrorCodes.UnreadableRequest })
+            {
+                return false;
+            }
+
+            await KeepEventPointsCommand.CreateCounted(due.Receipt).Enqueue();
+        }
+
+        return true;
+    }
+
+    private static async Task<EventReply> Send(EventInstance timed, EventPoints due)
+    {
+        if (!timed.IsRegistered && await timed.BeginRegister() is { Successful: false } refusal)
+        {
+            return refusal;
+        }
+
+        int known = timed.Configuration.Scope.IsForBest ? timed.State!.Scores.GetValueOrDefault(timed.Configuration.PrimaryScoreName) : 0;
+        if (due.Amount <= known)
+        {
+            return new() { Successful = true };
+        }
+
+        var reply = await timed.UpdateScore(due.Amount - known, due.Receipt);
+        timed.Leaderboard?.MarkDirty();
+        return reply;
+    }
+}

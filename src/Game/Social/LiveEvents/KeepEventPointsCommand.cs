@@ -1,0 +1,28 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Keeps points in events with the player until the service has counted them. They are saved with what they were earned by, so that
+/// whoever ends the game in between has both or neither.
+/// </summary>
+public sealed partial class KeepEventPointsCommand : IPlayerCommand, ICommandFinal
+{
+    public static PlayerCommand Create(EventPoints earned) => new() { KeepEventPoints = new() { Earned = earned } };
+
+    /// <summary>The service has counted them, or never will.</summary>
+    public static PlayerCommand CreateCounted(string receipt) => new() { KeepEventPoints = new() { Counted = receipt } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (Earned is not null)
+        {
+            player.EventPointsDue.Add(Earned.Clone());
+        }
+        else if (player.EventPointsDue.FirstOrDefault(points => points.Receipt == Counted) is { } known)
+        {
+            player.EventPointsDue.Remove(known);
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

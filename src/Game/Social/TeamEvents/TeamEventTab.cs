@@ -1,0 +1,195 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>What teams play for now, who of the player's team has done how much, and how the teams stand; or when the next event begins.</summary>
+public sealed class TeamEventTab : TabContent, ITeamTab
+{
+    private const double _secondsBetweenLooks = 0.5;
+    private const string _playersTab = "players";
+
+    /// <summary>"event", "soon_event" or "no_event".</summary>
+    public StateSwitch TeamEventActiveState = null!;
+    public Picture Icon = null!;
+    public TextLabel NameLabel = null!;
+    public TextLabel RulesLabel = null!;
+
+    /// <summary>How long the event still runs.</summary>
+    public TextLabel ActiveEventTimer = null!;
+
+    /// <summary>How long it takes until the next one.</summary>
+    public TextLabel UpcomingEventTimer = null!;
+    public TextLabel UpcomingEventName = null!;
+
+    /// <summary>The player's team, and all teams.</summary>
+    public TabContainer Tables = null!;
+    public SceneObject InterTeamTab = null!;
+
+    /// <summary>"loading", "table", "empty" or "failed".</summary>
+    public StateSwitch TableState = null!;
+    public RecyclingList Rows = null!;
+    public EventLeaderboardCell Row = null!;
+
+    private readonly Dictionary<long, TeamSummary> _teams = [];
+    private EventInstance? _running;
+    private EventInstance? _coming;
+    private EventLeaderboard? _shown;
+    private double _nextLook;
+    private int _render;
+
+    private bool ShowsPlayers => Tables.ActiveTab?.TabName == _playersTab;
+
+    private EventLeaderboard? Table => ShowsPlayers ? _running?.Leaderboard : _running?.TeamLeaderboard;
+
+    public override void Init(TabButton button)
+    {
+        base.Init(button);
+        Tables.OnActiveTabChanged -= OnTableChosen;
+        Tables.OnActiveTabChanged += OnTableChosen;
+    }
+
+    public override void Display()
+    {
+        base.Display();
+        ShowEvent();
+    }
+
+    public void OnTeamUpdated()
+    {
+    }
+
+    protected override void Update()
+    {
+        if (App.Clock.RealTime < _nextLook)
+        {
+            return;
+        }
+
+        if (_running is { HasEnded: true } || (_running is null && _coming is { HasStarted: true }))
+        {
+            ShowEvent();
+            return;
+        }
+
+        ShowTime();
+        if (Table is { } table && table != _shown)
+        {
+            ShowTable().WrapErrors();
+        }
+    }
+
+    private void ShowEvent()
+    {
+        _running = TeamEventManager.Running;
+        _coming = TeamEventManager.Coming;
+        TeamEventActiveState.State = _running is not null ? "event" : _coming is not null ? "soon_event" : "no_event";
+        ShowTime();
+        if (_running is { Configuration: var rules })
+        {
+            Icon.SafeSetSprite("icons/" + rules.Presentation.HudIconPrefab);
+            NameLabel.Text = Loc.alize(LocalizationSheet.Events, rules.Presentation.FullNameKey);
+            RulesLabel.Text = Loc.alize(LocalizationSheet.Events, rules.Presentation.ShortRulesKey);
+            InterTeamTab.SetActive(rules.HasInterTeamLeaderboard);
+            Tables.Init(_playersTab);
+        }
+        else if (_coming is { Configuration: var next })
+        {
+            UpcomingEventName.Text = Loc.alize(LocalizationSheet.Events, next.Presentation.FullNameKey);
+        }
+    }
+
+    private void ShowTime()
+    {
+        _nextLook = App.Clock.RealTime + _secondsBetweenLooks;
+        ActiveEventTimer.Text = _running is null ? "" : StringUtils.FormatTime(_running.TimeRemainingToEnd, 2);
+        UpcomingEventTimer.Text = _coming is null ? "" : StringUtils.FormatTime(_coming.TimeRemainingToStart, 2);
+    }
+
+    private void OnTableChosen(TabButton button) => Load().WrapErrors();
+
+    private Task OnRetryClicked() => Load();
+
+    /// <summary>Shows what is known at once, and then what has happened since.</summary>
+    private async Task Load()
+    {
+        TableState.State = "loading";
+        await ShowTable();
+        if (_running is not { } timed || Table is { IsDirty: false, IsStale: false })
+        {
+            return;
+        }
+
+        await ServiceLocator.Events.SendPoints();
+        bool isFresh = await ServiceLocator.Events.Service!.RefreshLeaderboards(timed.UniqueId);
+        if (IsDestroyed || timed != _running)
+        {
+            return;
+        }
+
+        if (Table is null)
+        {
+            TableState.State = "failed";
+        }
+        else if (isFresh)
+        {
+            await ShowTable();
+        }
+    }
+
+    private async Task ShowTable()
+    {
+        int render = ++_render;
+        if (Table is not { } table)
+        {
+            return;
+        }
+
+        _shown = table;
+        var ids = table.Members.ConvertAll(member => member.PlayerId);
+        bool isKnown = ShowsPlayers ? await LoadPlayers(ids) : await LoadTeams(ids);
+        if (IsDestroyed || render != _render)
+        {
+            return;
+        }
+
+        if (!isKnown)
+        {
+            TableState.State = "failed";
+            return;
+        }
+
+        // Teams win together: their places have the prizes.
+        var prizes = _running?.Configuration.Rewards;
+        TableState.State = table.Members.Count > 0 ? "table" : "empty";
+        Rows.Show(
+            ShowsPlayers
+                ? table.Members.ConvertAll(member => new EventRow(member, null, null))
+                : [.. table.Members.Where(member => _teams.ContainsKey(member.PlayerId))
+                    .Select(member => new EventRow(member, _teams[member.PlayerId], prizes?.GetRewardForPosition(member.Rank)))],
+            Row,
+            (cell, row) => cell.Setup(row));
+    }
+
+    private static async Task<bool> LoadPlayers(List<long> ids)
+    {
+        await ServiceLocator.Social.Profiles.LoadPlayerProfiles(ids);
+        return true;
+    }
+
+    private async Task<bool> LoadTeams(List<long> ids)
+    {
+        var missing = ids.FindAll(id => !_teams.ContainsKey(id));
+        if (missing.Count == 0)
+        {
+            return true;
+        }
+
+        var found = await ServiceLocator.Social.Teams.GetTeamSummaries(missing);
+        foreach (var team in found ?? [])
+        {
+            _teams[team.TeamId] = team;
+        }
+
+        return found is not null;
+    }
+}

@@ -1,0 +1,63 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+public sealed class LeagueScreensTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_shop_is_still_reached_while_the_league_has_its_place()
+    {
+        _game.Open(LeagueScenes.Table);
+        _game.Tap("HomeTabButton");
+        _game.Tap("GemButton");
+        _game.WaitUntil(() => _game.Find("ShopTab") is not null);
+        _game.Tap("LeaguesTabButton");
+        _game.WaitUntil(() => _game.Find("ShopTab") is null && _game.Find("LeaguesTab") is not null);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The second of two taps comes after the coins are gone, or the booster runs.</summary>
+    [Fact]
+    public void Hasty_players_pay_for_one_booster()
+    {
+        _game.Open(LeagueScenes.BoostersWhileOneRuns);
+        int gems = _game.Do(() => GameState.Player.GetCoins(GameTime.Now));
+        _game.Tap("CoinButton", times: 3);
+        _game.Run(1);
+        Assert.Equal((2, gems - 40), _game.Do(() => (GameState.Player.LeagueBooster.ActiveTierIndex, GameState.Player.GetCoins(GameTime.Now))));
+
+        _game.Do(() =>
+        {
+            GameState.Player.LeagueBooster.Expiration = new();
+            GameState.Player.GrantResource(KnownETs.Coins, -GameState.Player.GetCoins(GameTime.Now), GameTime.Now, new GrantContext(GrantContextType.Admin));
+            ActivateLeagueBoosterCommand.Create(didW2e: false, forceFree: false, 0, 2).Enqueue().WrapErrors();
+            Assert.False(GameState.Player.LeagueBooster.IsRunning(GameTime.Now));
+        });
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Half a booster more, rounded to the even neighbour, and once for each campaign.</summary>
+    [Fact]
+    public void Boosters_and_campaigns_multiply_cups() => _game.Do(() =>
+    {
+        SampleLeague.Join();
+        Assert.Equal((30, 150, -1), (Points(), ServiceLocator.Leagues.GetLeaguePointsForAction(LeagueAction.WinMatch, 5, false), ServiceLocator.Leagues.GetLeaguePointsForAction("Nothing", 1, true)));
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4;
+        ActivateLeagueBoosterCommand.Create(didW2e: false, forceFree: true, 0, 1).Enqueue().WrapErrors();
+        Assert.Equal(38, Points());
+
+        const string weekend =
+            """{"UniqueId":NUMBER,"StartsOn":0,"EndsOn":9999999999,"TemplateName":"weekend","Configuration":{"Effects":[{"EffectType":"LeaguePointsModifier","LeaguePointModifier":{"Multiplier":FACTOR,"Actions":["ACTION"]}}]}}""";
+        var campaigns = new[] { ("*", "1.5"), ("WinMatch", "2.5"), ("CompleteDaily", "2.5") }
+            .Select((campaign, id) => weekend.Replace("NUMBER", $"{id}").Replace("ACTION", campaign.Item1).Replace("FACTOR", campaign.Item2));
+        var answer = Json.ReadObject($"{{\"LiveOpsInit\":{{\"Catalog\":{{\"LiveOpsEvents\":[{string.Join(',', campaigns)}]}}}}}}")!;
+        ServiceLocator.Social.LiveOps.Init(new InitSocialResult { RawResponse = answer }, ServiceLocator.Time);
+        Assert.Equal(112, Points());
+    });
+
+    private static int Points() => ServiceLocator.Leagues.GetLeaguePointsForAction(LeagueAction.WinMatch, 1, includeBooster: true);
+}

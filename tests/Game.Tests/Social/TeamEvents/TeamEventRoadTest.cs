@@ -1,0 +1,126 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player's way through the events of a team, in the whole game with its services.</summary>
+public sealed class TeamEventRoadTest : IDisposable
+{
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public TeamEventRoadTest() => _game = new StartedGame(time: _time);
+
+    private static ScreenView? Screen => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static int Counted => TeamEventManager.Running!.State?.Scores.Values.Single() ?? 0;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Matches_count_for_the_team_and_its_prize_comes_once()
+    {
+        // A day into an event in which all points add up.
+        var first = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
+        double fortnights = Math.Ceiling((_time.GetUtcNow() - first) / TimeSpan.FromDays(14));
+        _time.Ahead = first.AddDays((fortnights * 14) + 1) - DateTimeOffset.UtcNow;
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
+        GoHome();
+        OpenTeams();
+        _game.Tap("OpenJoinButton");
+        _game.WaitUntil(() => ServiceLocator.Teams.MyTeam is not null, 20, "Nobody lets the player in");
+        _game.Run(1);
+        _game.PressBack();
+
+        Finish(5100);
+        GoHome();
+        _game.WaitUntil(() => Counted == 5100, 20, "The points do not arrive");
+
+        // The services are away while the next match ends, and the game is ended before they are back.
+        _game.IsOnline = false;
+        Finish(4200);
+        _game.Run(1);
+        Assert.Equal((5100, 9300), (Counted, GameEventManager.GetScore(TeamEventManager.Running!)));
+        _game.Reopen();
+        _game.IsOnline = true;
+        _game.Start();
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points are not sent again");
+        Assert.Equal(9300, Counted);
+
+        GoHome();
+        OpenTeams();
+        _game.Tap("EventsTab");
+        _game.WaitUntil(() => _game.Find<TeamEventTab>().TableState.State == "table", 20, "There is no table");
+        Assert.Contains(TeamEventManager.Running!.Leaderboard!.Members, member => member.PlayerId == GameState.Player.Id && member.Score == 9300);
+        _game.Tap("InterTeamTab");
+        Assert.NotNull(TeamEventManager.Running.TeamLeaderboard!.Me);
+
+        // Three weeks away.
+        _time.Ahead += TimeSpan.FromDays(21);
+        _game.Reopen();
+        _game.Start();
+        GoHome();
+        int gems = Gems;
+        OpenTeams();
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody hands out the prize");
+        int prize = Gems - gems;
+        Assert.InRange(prize, 2, 12);
+        Assert.Empty(GameState.Player.TeamEventStates);
+
+        // The game is killed before the player has seen it all.
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Reopen();
+        _game.Start();
+        GoHome();
+        OpenTeams();
+        _game.Run(2);
+        Assert.Equal(gems + prize, Gems);
+        Assert.IsType<TeamDialog>(_game.Top);
+        Assert.Empty(_game.Errors);
+    }
+
+    private void OpenTeams()
+    {
+        _game.Game.Do(() => TeamDialog.Display().WrapErrors());
+        _game.WaitUntil(() => _game.Top is not null, 20, "The teams do not open");
+        _game.Run(1);
+    }
+
+    private void GoHome()
+    {
+        _game.WaitUntil(() => Screen is { State: ScreenState.Shown }, 20, "The game shows nothing");
+        if (Screen is GameScreenView table)
+        {
+            _game.Game.Do(table.Back);
+        }
+
+        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 20, "The lobby does not come");
+        _game.Run(1);
+        if (ServiceLocator.UXScripts.IsScriptActive)
+        {
+            _game.Game.Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);
+        }
+
+        while (ServiceLocator.UI.IsDialogOpen)
+        {
+            _game.PressBack();
+            _game.Run(0.5);
+        }
+    }
+
+    /// <summary>Plays a match to its end, with so many points.</summary>
+    private void Finish(int points)
+    {
+        _game.Game.Do(async () =>
+        {
+            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(id, 5200, botSubmit: true, []).Enqueue();
+            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
+        }).WrapErrors();
+        _game.WaitUntil(() => Screen is GameScreenView { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+    }
+}
