@@ -77,7 +77,6 @@ public static partial class ServiceLocator
         Temple = new TempleManager();
         RaceMode = new RaceModeManager();
         RankingChallenge = new RankingChallengeManager();
-        TurnProgressChestManager = new TurnProgressChestManager();
         AlbumEventManager = new AlbumEventManager();
         WinStreakLadder = new WinStreakLadderManager();
         ForcedOfferManager = new ForcedOfferManager();
