@@ -26,7 +26,5 @@ public static partial class ServiceLocator
 
     public static TempleManager Temple { get => Get<TempleManager>(); set => Set(value); }
 
-    public static TurnProgressChestManager TurnProgressChestManager { get => Get<TurnProgressChestManager>(); set => Set(value); }
-
     public static WinStreakLadderManager WinStreakLadder { get => Get<WinStreakLadderManager>(); set => Set(value); }
 }

@@ -12,8 +12,17 @@ public sealed partial class LobbyScreenView
         if (LeaguesTabButton?.Contents is LeaguesTabContent leagues && Feature.IsUnlocked(KnownETs.FeatureLeagues))
         {
             leagues.StatsSource = source;
+            LeaguesTabButton.BadgeContainer.SafeSetActive(false);
             LeaguesTabButton.OnClicked();
         }
+    }
+
+    /// <summary>The dot tells of leagues that were never seen, or of a season that has ended.</summary>
+    private void ShowLeagueDot()
+    {
+        bool isNew = ServiceLocator.Leagues is { IsRegistered: true } leagues && (LeagueTutorialDialog.IsDue || leagues.GetFirstUnclaimedReward() is not null);
+        LeaguesTabButton?.BadgeContainer.SafeSetActive(isNew);
+        LeaguesTabButton?.BadgeText.SafeSetText("1");
     }
 
     private void OnLeaguesTabButtonClicked() => OnLeaguesButtonClicked("tab_bar");

@@ -137,6 +137,7 @@ public sealed partial class LobbyScreenView : ScreenView
         // The leagues take the shop's place in the bar.
         ShopTabButton.SafeSetActive(!Feature.IsUnlocked(KnownETs.FeatureLeagues));
         ShowShopDot();
+        ShowLeagueDot();
         TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
     }
 

@@ -171,6 +171,7 @@ public sealed partial class GameScreenView : ScreenView
         var handler = Visit!.Handler;
         UpdateButtons();
         Rules.Setup();
+        RenderChest();
         GoalLabel.Text = Loc.alize("match_goal", "goal", handler.MatchTuning.ScoreWinGoal.ToString("N0", System.Globalization.CultureInfo.CurrentCulture));
         BackButtons.SetActive(!handler.IsFtueMatch);
         ShowDebugInfo();

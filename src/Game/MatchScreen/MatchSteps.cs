@@ -15,6 +15,7 @@ internal static class MatchSteps
     /// <summary>After a turn that the match has taken, before the opponent's answer is seen. The number is the turn's score.</summary>
     public static readonly Func<MatchVisit, int, Task>[] AfterTurn =
     [
+        static (visit, score) => visit.Table.HandleTurnProgressChest(visit, score),
     ];
 
     /// <summary>

@@ -23,6 +23,20 @@ public static class MatchScenes
         return Rolled();
     }
 
+    /// <summary>The chest beside the dice is half full.</summary>
+    public static Task WithChest()
+    {
+        GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 3 };
+        GameState.Player.TurnProgressChestState = new()
+        {
+            CurrentDayIndex = TurnProgressChestManager.GetCurrentDailyIndex(GameTime.NowLocal),
+            CurrentChestIndex = 2,
+            CurrentProgress = 4350,
+            CurrentThreshold = 8000,
+        };
+        return Rolled();
+    }
+
     public static async Task Picked()
     {
         await Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([4, 1, 4, 4, 5, 3]));

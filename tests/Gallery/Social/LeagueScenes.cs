@@ -32,6 +32,14 @@ public static class LeagueScenes
         LeagueClimbPanel.Display(ServiceLocator.UI.SceneCanvas, ServiceLocator.Leagues.Service!.LeagueLeaderboard!, 160, null).WrapErrors();
     }
 
+    /// <summary>The cups of a win lie among its rewards.</summary>
+    public static Task MatchEnd()
+    {
+        MakeExperienced();
+        SampleLeague.Join();
+        return MatchEndScenes.Won();
+    }
+
     /// <summary>The league stands in the feature bar, and the faces wear its frames.</summary>
     public static async Task Home()
     {

@@ -7,6 +7,14 @@ public static class TeamScenes
 {
     public static Task Chat() => Open(new());
 
+    /// <summary>Further up are news of the team, the player's own request and who has helped.</summary>
+    public static async Task ChatEarlier()
+    {
+        await Chat();
+        await Touch.Drag("Lines", 0, -700);
+        await Touch.Wait(0.5);
+    }
+
     public static Task ChatEmpty() => Open(new() { IsTalking = false });
 
     public static Task ChatLoading() => Open(new() { HasLine = false });

@@ -23,7 +23,12 @@ internal sealed class TablePlayer(StartedGame game)
     /// <summary>Does the next thing that the table asks for, or waits a moment.</summary>
     public void Act(string matchId, List<int>? banked = null)
     {
-        if (!FollowTutorial())
+        if (game.Top is ChestOverlayDialog or CollectionLevelDialog)
+        {
+            game.PressBack();
+            game.Game.Advance(0.5);
+        }
+        else if (!FollowTutorial())
         {
             Play(ServiceLocator.Zomper.GetPlayerTurnState(matchId, GameState.Player), banked ?? []);
         }

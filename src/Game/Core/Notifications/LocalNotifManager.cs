@@ -40,6 +40,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ServiceLocator.LetrixManager?.ScheduleLocalNotifications();
         ServiceLocator.Matches?.ScheduleBotMatchNotifications(Now);
         ServiceLocator.Leagues?.ScheduleLocalNotifications();
+        TurnProgressChestManager.ScheduleLocalNotifications(GameState.Player, GameTime.NowLocal);
         FlushPendingNotifications();
     }
 

@@ -52,6 +52,7 @@ public static partial class ServiceLocator
         Ads?.TearDown();
         Ads = null!;
         Teams?.OnDestroy();
+        Leagues?.OnDestroy();
         Social?.TearDown();
         UserAccountManager?.TearDown();
         LevelManager.TearDown();
@@ -76,7 +77,6 @@ public static partial class ServiceLocator
         Temple = new TempleManager();
         RaceMode = new RaceModeManager();
         RankingChallenge = new RankingChallengeManager();
-        TurnProgressChestManager = new TurnProgressChestManager();
         AlbumEventManager = new AlbumEventManager();
         WinStreakLadder = new WinStreakLadderManager();
         ForcedOfferManager = new ForcedOfferManager();

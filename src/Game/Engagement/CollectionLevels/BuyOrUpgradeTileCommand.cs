@@ -41,7 +41,7 @@ public sealed partial class BuyOrUpgradeTileCommand : IPlayerCommand
         return Raise(player, now, increase, context);
     }
 
-    private static PlayerCommandResult Upgrade(
+    private PlayerCommandResult Upgrade(
         Player player, DateTime now, TileStyleState state, TileStyleComponent tile, int setCurrency, IList<int> increases)
     {
         if (state.Level > tile.UpgradeLevels.Count)
@@ -71,6 +71,11 @@ public sealed partial class BuyOrUpgradeTileCommand : IPlayerCommand
         player.GrantResource(KnownETs.ResourceTileUpgrade, -step.TileUpgradeCurrencyCost, now, context);
         var result = Raise(player, now, increase, context);
         state.Level++;
+        if (player.PlayerStats is { } stats && stats.EquippedTileEtid == TileEtid)
+        {
+            stats.EquippedTileLevel = state.Level;
+        }
+
         return result;
     }
 

@@ -22,6 +22,7 @@ public sealed partial class CollectionLevelManager
                 id > 0 && (!set.IsPremiumSet || player.GetEntityTemplateById(id)?.Components?.TileStyle is { IsExclusiveTile: true } or { IsDefaultTile: true })));
         }
 
+        InitCurrencies(player);
         BuildCollectionLevelUnlocks(player, currentTime);
     }
 
@@ -30,36 +31,4 @@ public sealed partial class CollectionLevelManager
     /// <summary>What must be fulfilled for a set of tiles to be seen and to be open.</summary>
     public static RequirementSet GetRequirements(Player player, TileSetComponent set) =>
         (player.GetExperimentVariant(ExperimentNames.TileMetaFtueV2, 0) > 0 ? set.RequirementSetMetaV2 : set.RequirementSet) ?? new();
-
-    /// <summary>Follows the currencies of the tile sets.</summary>
-    public void OnResourceChanged(Player player, int currencyEtid, int oldAmount, int newAmount)
-    {
-    }
-
-    /// <summary>Repairs the count of unlocked tile sets of older records.</summary>
-    public void FixMissedCollectionSetUnlocks(Player player, DateTime currentTime)
-    {
-    }
-
-    /// <summary>Gives the currency of a tile set that it chooses; none can be chosen yet.</summary>
-    public void ProcessTileSetCurrencyGrant(
-        Player player, Grant grant, DateTime currentTime, LootTableResult? lootTableResult, GrantResult? grantResult, GrantContext grantContext)
-    {
-    }
-
-    /// <summary>Gives parts of the tile that the grant names. They don't enter the results.</summary>
-    public void ProcessTilePartGrant(
-        Player player, Grant grant, DateTime currentTime, LootTableResult? lootTableResult, GrantResult? grantResult, GrantContext grantContext)
-    {
-        var tuning = player.GetEntityTemplateById(KnownETs.CollectionLevelTuning)?.Components?.CollectionLevelTuning;
-        if (grant.GrantSubjectId != 0 && tuning?.CollectionLevelIncreases.Count > 0)
-        {
-            player.GrantTilePart(grant.GrantSubjectId, grant.GrantAmount, tuning.CollectionLevelIncreases[0], currentTime, grantContext);
-        }
-    }
-
-    /// <summary>Gives the bots other tiles.</summary>
-    public void RefreshBotTiles(Player player, DateTime currentTime)
-    {
-    }
 }

@@ -2,8 +2,8 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Begins a run of an offer. One that may not start any more stays as it is: that is no reason to stop the game.</summary>
-public sealed partial class StartLTOCommand : IPlayerCommand
+/// <summary>Begins a run of an offer. One that may not start any more stays as it is: that is no reason to stop the game. It is saved at once: payments name the run that they are for.</summary>
+public sealed partial class StartLTOCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<StartLTOCommand>();
 

@@ -1,12 +1,86 @@
+using System.Globalization;
+
 namespace Studio.Game;
 
-/// <summary>The chest that fills with each turn. The turn chest does not fill yet.</summary>
-public sealed class TurnProgressChestManager
+/// <summary>The chests of a day, one after the other, which fill with the points of each turn.</summary>
+public static class TurnProgressChestManager
 {
-    private static readonly Logger _log = Logger.For<TurnProgressChestManager>();
+    private const int LastCallHour = 20;
+    private const int MorningHour = 9;
+    private const int MorningMinutes = 30;
+    private const int DaysAhead = 7;
 
-    public TurnProgressChestManager() => _log.Info("The turn chest does not fill yet");
+    private static readonly DateTime _firstDay = new(2023, 4, 16);
+
+    public static TurnProgressChestComponent TurnProgressChestComponent =>
+        ET.Get(KnownETs.FeatureTurnsProgressChest)?.Components?.TurnProgressChest ?? new();
+
+    public static bool IsFeatureUnlocked => Feature.IsUnlocked(KnownETs.FeatureTurnsProgressChest) && TurnProgressChestComponent.Tuning.Count > 0;
 
     /// <summary>Counts the days of the player's own calendar.</summary>
-    public static int GetCurrentDailyIndex(DateTime localTime) => (localTime - new DateTime(2023, 4, 16)).Days;
+    public static int GetCurrentDailyIndex(DateTime localTime) => (localTime - _firstDay).Days;
+
+    /// <summary>The midnight that ends a day, by the player's clock.</summary>
+    public static DateTime GetEndOfDay(int dailyIndex) => _firstDay.AddDays(dailyIndex + 1);
+
+    /// <summary>What the player has is of another day.</summary>
+    public static bool IsStateProgressExpired(Player player, DateTime localTime) =>
+        player.TurnProgressChestState is { } state && !IsOfDay(state, GetCurrentDailyIndex(localTime));
+
+    /// <summary>Who flies west, or sets the clock back, has the day again, but not its chests.</summary>
+    public static bool IsOfDay(TurnProgressChestState state, int day) => state.CurrentDayIndex == day || state.CurrentDayIndex == day + 1;
+
+    /// <summary>All chests of the day have been opened.</summary>
+    public static bool IsStateCapped(Player player, DateTime localTime) =>
+        player.TurnProgressChestState is { CurrentRewards.Count: > 0 } state
+        && !IsStateProgressExpired(player, localTime)
+        && state.CurrentChestIndex >= TurnProgressChestComponent.Tuning.Count - 1;
+
+    /// <summary>The chest that the next turn fills, and how far it is.</summary>
+    public static (TurnProgressChestTuning Chest, int Progress, int Threshold) GetCurrentChest(Player player, DateTime localTime)
+    {
+        var tuning = TurnProgressChestComponent.Tuning;
+        if (player.TurnProgressChestState is not { } state || IsStateProgressExpired(player, localTime) || state.CurrentChestIndex >= tuning.Count)
+        {
+            return (tuning[0], 0, tuning[0].Goal);
+        }
+
+        if (state.CurrentProgress < state.CurrentThreshold || state.CurrentChestIndex + 1 >= tuning.Count)
+        {
+            return (tuning[state.CurrentChestIndex], Math.Min(state.CurrentProgress, state.CurrentThreshold), state.CurrentThreshold);
+        }
+
+        var next = tuning[state.CurrentChestIndex + 1];
+        return (next, state.CurrentProgress - state.CurrentThreshold, next.Goal);
+    }
+
+    /// <summary>Reminds in the evening of a chest that is still open, and in the mornings of the new ones.</summary>
+    public static void ScheduleLocalNotifications(Player player, DateTime localNow)
+    {
+        if (!IsFeatureUnlocked)
+        {
+            return;
+        }
+
+        var midnight = localNow.Date;
+        if (!IsStateCapped(player, localNow) && midnight.AddHours(LastCallHour) > localNow)
+        {
+            var (_, progress, threshold) = GetCurrentChest(player, localNow);
+            Remind(midnight.AddHours(LastCallHour), "turn_progress_chest_expiry", threshold - progress);
+        }
+
+        int minutes = GameApp.Current.Random.Next(MorningMinutes + 1);
+        for (int day = 1; day <= DaysAhead; day++)
+        {
+            Remind(midnight.AddDays(day).AddHours(MorningHour).AddMinutes(minutes), "turn_progress_chest_new", TurnProgressChestComponent.Tuning[0].Goal);
+        }
+    }
+
+    private static void Remind(DateTime localTime, string key, int points)
+    {
+        string text = Loc.alize(LocalizationSheet.Notifications, key, "num", points.ToString("N0", CultureInfo.CurrentCulture));
+        var zone = GameApp.Current.Clock.LocalTimeZone;
+        var utc = localTime - zone.GetUtcOffset(localTime);
+        ServiceLocator.LocalNotifs.ScheduleLocalNotification(DateTime.SpecifyKind(utc, DateTimeKind.Utc), text, "", "", "", "", "");
+    }
 }

@@ -94,10 +94,10 @@ public sealed partial class LetrixGameScreen
         if (video.ShouldReward)
         {
             int gems = GameState.Player.Tuning.WaitingRvGemAmount;
-            await PlayerCommand.EnqueueTogether(
+            var results = await PlayerCommand.EnqueueTogether(
                 GrantResourceCommand.Create(KnownETs.PremiumCurrency, gems, VideoSource, null), IncrementRvGemCommand.Create());
             RefreshPowerupBar();
-            await IAPCelebrationDialog.Display(KnownETs.PremiumCurrency, gems, isSystemDialog: false);
+            await IAPCelebrationDialog.Display(results[0].Given, isSystemDialog: false);
         }
     }
 }

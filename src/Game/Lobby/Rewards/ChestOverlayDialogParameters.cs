@@ -12,5 +12,8 @@ public sealed class ChestOverlayDialogParameters : BaseDialogParams<bool>
     /// <summary>The chest's look: "wood", "silver", "gold" or "royal".</summary>
     public string ChestType { get; init; } = "";
 
+    /// <summary>The collection's levels follow when the chest has raised them.</summary>
+    public bool ShowsCollectionLevel { get; init; } = true;
+
     public IList<Grant> Grants { get; init; } = [];
 }

@@ -25,6 +25,7 @@ public sealed class TurnProgressChestOverlay : Component
     /// <summary>The lines that the rewards stand in.</summary>
     public List<SceneObject> RewardLayoutContainer = [];
     public ChestOpenedRewardItem RewardTemplate = null!;
+    public ChestTilePart TilePartTemplate = null!;
     public SceneObject TapToOpenLabel = null!;
     public SceneObject ChestContinueButton = null!;
 
@@ -33,11 +34,17 @@ public sealed class TurnProgressChestOverlay : Component
 
     private readonly CancellationTokenSource _leaving = new();
     private readonly List<ChestOpenedRewardItem> _items = [];
+    private readonly List<ChestTilePart> _tileParts = [];
     private TaskCompletionSource _opened = new();
     private TaskCompletionSource _collected = new();
 
     /// <summary>The rewards in sight.</summary>
     public IReadOnlyList<ChestOpenedRewardItem> RewardItems => _items;
+
+    /// <summary>What the tiles that the chest has completed add to the collection level.</summary>
+    public int TilePartsCollectionIncrease => _tileParts.Count(part => part.IsComplete) * ServiceLocator.CollectionLevelManager.CollectionLevelTuning.CollectionLevelIncreases.FirstOrDefault();
+
+    private List<SceneObject> Prizes => [.. _tileParts.Select(part => part.SceneObject), .. _items.Select(item => item.SceneObject)];
 
     /// <summary>
     /// Shows a chest with what it gave, and sends that to the purses when the player has collected it; then it ends. It is cancelled when
@@ -93,16 +100,24 @@ public sealed class TurnProgressChestOverlay : Component
 
     private void RenderRewards(IList<Grant> grants)
     {
-        _items.ForEach(item => item.SceneObject.Destroy());
+        Prizes.ForEach(prize => prize.Destroy());
         _items.Clear();
-        foreach (var grant in grants)
+        _tileParts.Clear();
+        foreach (var tile in grants.Where(grant => grant.GrantType == GrantType.TilePartGrant && grant.GrantSubjectId > 0).GroupBy(grant => grant.GrantSubjectId))
+        {
+            var part = TilePartTemplate.SceneObject.Clone(RewardLayoutContainer[0]).GetComponent<ChestTilePart>()!;
+            part.SceneObject.SetActive(true);
+            part.Setup(tile.Key, tile.Sum(grant => grant.GrantAmount));
+            _tileParts.Add(part);
+        }
+
+        foreach (var grant in grants.Where(grant => grant.GrantType != GrantType.TilePartGrant))
         {
             var item = RewardTemplate.SceneObject.Clone(RewardLayoutContainer[0]).GetComponent<ChestOpenedRewardItem>()!;
             if (item.Render(grant, includeAmtX: false))
             {
                 _items.Add(item);
                 item.SceneObject.SetActive(true);
-                item.Transform.SafeSetScale(0);
             }
             else
             {
@@ -110,10 +125,12 @@ public sealed class TurnProgressChestOverlay : Component
             }
         }
 
-        int lines = Math.Clamp((_items.Count + MostInLine - 1) / MostInLine, 1, RewardLayoutContainer.Count);
-        for (int i = 0; i < _items.Count; i++)
+        var prizes = Prizes;
+        int lines = Math.Clamp((prizes.Count + MostInLine - 1) / MostInLine, 1, RewardLayoutContainer.Count);
+        for (int i = 0; i < prizes.Count; i++)
         {
-            _items[i].SceneObject.SetParent(RewardLayoutContainer[i * lines / _items.Count]);
+            prizes[i].SetParent(RewardLayoutContainer[i * lines / prizes.Count]);
+            prizes[i].Transform.SafeSetScale(0);
         }
 
         for (int i = 0; i < RewardLayoutContainer.Count; i++)
@@ -131,9 +148,10 @@ public sealed class TurnProgressChestOverlay : Component
         Opened.SetActive(true);
         ChestAnimator.Play("open");
         Glitter.Play();
-        for (int i = 0; i < _items.Count; i++)
+        var prizes = Prizes;
+        for (int i = 0; i < prizes.Count; i++)
         {
-            var place = _items[i].Transform;
+            var place = prizes[i].Transform;
             float delay = 0.2f + RewardStep * i;
             var way = new Vector2(ChestAnimator.Transform.Position.X - place.Position.X, ChestAnimator.Transform.Position.Y - place.Position.Y);
             var picture = place.SceneObject.Children[0].Transform;
@@ -144,7 +162,17 @@ public sealed class TurnProgressChestOverlay : Component
             Tween.Call(delay, () => ServiceLocator.Sound.PlayClip("StarAppear")).On(place.SceneObject);
         }
 
-        await Wait(0.4 + RewardSeconds + RewardStep * Math.Max(0, _items.Count - 1));
+        await Wait(0.4 + RewardSeconds + RewardStep * Math.Max(0, prizes.Count - 1));
+        foreach (var part in _tileParts)
+        {
+            await part.Join().WaitAsync(_leaving.Token);
+        }
+
+        if (TilePartsCollectionIncrease > 0)
+        {
+            await (ServiceLocator.Achievements?.TryScore(AchievementScoreActionType.BuyTile, null, 1) ?? Task.CompletedTask);
+        }
+
         ChestContinueButton.SetActive(true);
     }
 }

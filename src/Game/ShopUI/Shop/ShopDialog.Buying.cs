@@ -74,10 +74,8 @@ public sealed partial class ShopDialog
         }
 
         _log.Info($"Beginning purchase of {item.ShopItem.ItemId}");
-        var expected = GetRequirementPassingFlattenedAndOtherGrants(item);
         var result = await PurchaseShopItemCommand.Create(item.ShopItem, KnownETs.MainShopEtid).Enqueue();
-        // What a chest gave is known only now.
-        return !result.Successful ? null : result.GenericGrantsCommandResult?.Grants is { Count: > 0 } given ? given : expected;
+        return result.Successful ? [.. result.Given] : null;
     }
 
     private Task<IList<Grant>?> Purchase(ShopViewItem item)

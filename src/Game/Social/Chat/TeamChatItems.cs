@@ -32,24 +32,23 @@ public sealed class TeamChatItems
         Items = items;
     }
 
-    /// <summary>A room only gets longer. The line may have come back with another copy of it.</summary>
+    /// <summary>When the line has come back there is another copy of the room, with only the latest of it: what was there before stays.</summary>
     private void Read(ChatRoom room)
     {
-        if (_room != room)
+        if (_room?.RoomId != room.RoomId)
         {
-            (_room, _read) = (room, 0);
             _said.Clear();
+            _known.Clear();
         }
 
+        (_room, _read) = (room, _room == room ? _read : 0);
         for (; _read < room.LoadedMessages.Count; _read++)
         {
             var message = room.LoadedMessages[_read];
-            if (TypeOf(message) is { } type)
+            if (TypeOf(message) is { } type && !_known.ContainsKey(message.UniqueId))
             {
-                Insert(_said, Know(message.UniqueId, () => new(message.UniqueId, type, type == ChatItemType.TeamUpdate ? 0 : message.SentBy, message.SentOn)
-                {
-                    Text = message.Text,
-                }));
+                long author = type == ChatItemType.TeamUpdate ? 0 : message.SentBy;
+                Insert(_said, Know(message.UniqueId, () => new(message.UniqueId, type, author, message.SentOn) { Text = message.Text }));
             }
         }
     }

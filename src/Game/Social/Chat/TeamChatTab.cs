@@ -163,7 +163,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
     private void ShowLines(bool followsMe)
     {
         bool isFirst = Lines.Count == 0;
-        bool isAtEnd = isFirst || Lines.ScrollSize - Lines.ScrollPosition < NearEnd;
+        bool isAtEnd = isFirst || Lines.View.IsJumping || Lines.ScrollSize - Lines.ScrollPosition < NearEnd;
         int before = Lines.Count;
         Lines.Show(_items.Items, TemplateOf, (row, item) => row.Setup(item), keepsSizes: true);
         ShowState();

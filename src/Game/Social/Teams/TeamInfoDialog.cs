@@ -59,7 +59,17 @@ public sealed class TeamInfoDialog : BaseDialog<TeamInfoDialogParams>
         MinLevelRequiredLabel.Text = TeamTexts.MinLevel(Team.MinLevel);
         JoinPolicyLabel.Text = Loc.alize(Team.JoinPolicy == TeamJoinPolicy.TeamPolicyOpen ? "guild_join_policy_open" : "guild_join_policy_closed");
         ShowButtons();
+        Teams.OnCurrentTeamUpdated += OnCurrentTeamUpdated;
     }
+
+    protected override void OnDestroy()
+    {
+        Teams.OnCurrentTeamUpdated -= OnCurrentTeamUpdated;
+        base.OnDestroy();
+    }
+
+    /// <summary>Somebody has let the player in, or made them the leader.</summary>
+    private void OnCurrentTeamUpdated(Team? team) => ShowButtons();
 
     private void ShowButtons()
     {

@@ -7,6 +7,7 @@ namespace Studio.Game;
 public sealed class FeatureButton : Component
 {
     public Picture Icon = null!;
+    public TextLabel Label = null!;
     public SceneObject BadgeContainer = null!;
     public TextLabel BadgeText = null!;
 

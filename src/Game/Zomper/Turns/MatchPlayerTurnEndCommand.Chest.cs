@@ -13,7 +13,7 @@ public sealed partial class MatchPlayerTurnEndCommand
 
         int day = TurnProgressChestManager.GetCurrentDailyIndex(TimeZoneInfo.ConvertTimeFromUtc(commandTime, GameApp.Current.Clock.LocalTimeZone));
         var state = player.TurnProgressChestState ??= new() { CurrentDayIndex = day - 1 };
-        if (state.CurrentDayIndex != day)
+        if (!TurnProgressChestManager.IsOfDay(state, day))
         {
             state.CurrentProgress = 0;
             Fill(state, 0);

@@ -23,13 +23,15 @@ public sealed class TilesTest : IDisposable
     public void A_tile_is_bought_once_equipped_and_improved_to_its_top()
     {
         Give("e_resource_tile_sweet", 30 + 20 + 40 + 80);
-        Give("e_resource_tile_upgrade", 10 + 25 + 60);
+        Give("e_resource_tile_upgrade", 30 + 60 + 120);
         int tile = Find("e_tile_doughnut");
         var closed = Open(tile);
         foreach (var (button, level, collection) in new[] { ("GetButton", 1, 1), ("BoostButton", 2, 2), ("BoostButton", 3, 4), ("BoostButton", 4, 7) })
         {
             _game.Tap(button, times: 2);
             _game.Run(3);
+            _game.PressBack();
+            _game.WaitUntil(() => _game.Top is CollectionLevelDialog);
             _game.PressBack();
             _game.Run(1);
             Assert.False(closed.IsCompleted);
@@ -53,7 +55,7 @@ public sealed class TilesTest : IDisposable
         _game.Tap("GetButton");
         _game.Run(2);
         Assert.Single(_game.FindAll<TileOutOfResourceDialog>());
-        Assert.Null(Player.CosmeticsState);
+        Assert.Empty(Player.CosmeticsState.TileStates);
         Assert.Equal(29, Has("e_resource_tile_sweet"));
     }
 

@@ -81,6 +81,36 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Cups_that_the_service_did_not_confirm_come_later_and_once()
+    {
+        _game.Start();
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
+        _game.WaitUntil(() => Leagues.IsRegistered, 20, "The leagues do not open");
+
+        // The service counts these, but its answers are lost.
+        _game.Answering = async (request, send) =>
+        {
+            var answer = await send();
+            return request.RequestUri!.Query.Contains("IncrementScore") ? throw new HttpRequestException("Lost") : answer;
+        };
+        _game.Game.Do(() => Leagues.UpdateScore(100).WrapErrors());
+        _game.Run(5);
+
+        // These it never hears of.
+        _game.IsOnline = false;
+        _game.Game.Do(() => Leagues.UpdateScore(30).WrapErrors());
+        _game.Run(1);
+        Assert.Equal([100, 30], GameState.Player.LeaguePointsDue.Select(points => points.Amount));
+
+        _game.IsOnline = true;
+        _game.Answering = null;
+        _game.Reopen();
+        _game.Start();
+        _game.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, 30, "The cups are not sent");
+        _game.WaitUntil(() => Leagues.Service!.LeagueLeaderboard is { IsDirty: false, Me.Score: 130 }, 20, "The cups don't count");
+    }
+
     private void OpenLeague()
     {
         _game.WaitUntil(() => Screen is { State: ScreenState.Shown }, 20, "The game shows nothing");

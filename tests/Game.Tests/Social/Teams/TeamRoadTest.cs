@@ -12,11 +12,7 @@ public sealed class TeamRoadTest
         using var ben = Open(ana);
         Found(ana, "Night Owls");
 
-        ben.Tap("FeatureButton");
-        ben.Type("SearchInput", "night");
-        ben.Tap("SearchButton");
-        ben.Tap("OpenJoinButton");
-        ben.WaitUntil(() => ben.Game.Do(() => ServiceLocator.Chat.TeamChat is not null));
+        Join(ben, "night");
         ana.WaitUntil(() => ana.Game.Do(() => ServiceLocator.Teams.MyTeam!.Roster.Count == 2));
 
         ben.Type("Message", "Hello <b>owls</b>!");
@@ -41,8 +37,7 @@ public sealed class TeamRoadTest
         ben.Tap("OpenJoinButton");
         ben.WaitUntil(() => ben.Game.Do(() => ServiceLocator.Teams.MyTeam is not null));
         ana.WaitUntil(() => ana.Game.Do(() => ServiceLocator.Teams.MyTeam!.Roster.Count == 2));
-        Assert.All(ana.Errors, error => Assert.Fail(error));
-        Assert.Empty(ben.Errors);
+        Assert.All(ana.Errors.Concat(ben.Errors), Assert.Fail);
     }
 
     /// <summary>The service gives each gift once, but the game may not have got it, or not have kept it.</summary>
@@ -54,10 +49,7 @@ public sealed class TeamRoadTest
         using var ana = Open();
         using var ben = Open(ana);
         Found(ana, "Lost And Found");
-        ben.Tap("FeatureButton");
-        ben.Type("SearchInput", "lost and");
-        ben.Tap("SearchButton");
-        ben.Tap("OpenJoinButton");
+        Join(ben, "lost and");
         ana.Tap("RequestButton");
         ben.Tap("HelpButton");
         ben.WaitUntil(() => ben.Game.Do(() => GameState.Player.RecentRequestsClicked.Count == 1));
@@ -91,6 +83,105 @@ public sealed class TeamRoadTest
             Assert.Equal(gems + 1, Gems(ana));
         }
     }
+
+    [Fact]
+    public void The_leader_lets_somebody_in_hands_over_and_is_sent_away()
+    {
+        using var ana = Open();
+        using var ben = Open(ana);
+        ana.Tap("FeatureButton");
+        ana.Tap("CreateButton");
+        ana.Type("TeamNameInput", "Closed Circle");
+        ana.Tap("PolicyButton");
+        ana.Tap("SaveButton");
+        ana.WaitUntil(() => ana.Game.Do(() => ServiceLocator.Chat.TeamChat is not null));
+        ben.Tap("FeatureButton");
+        ben.Type("SearchInput", "circle");
+        ben.Tap("SearchButton");
+        ben.Tap("ApprovalNeededButton");
+        ben.Tap("WaitingState");
+
+        ana.Tap("RequestsTab");
+        ana.Tap("AcceptButton");
+        ana.WaitUntil(() => Team(ana)!.Roster.Count == 2);
+        ben.WaitUntil(() => Team(ben) is not null);
+        ben.Tap("CloseButton");
+
+        // Whoever leads the others can't just go.
+        ana.Tap("TeamTab");
+        ana.Tap("InfoButton");
+        ana.Tap("LeaveButton");
+        ana.Tap("OkButton");
+        ana.Game.Advance(1);
+        ana.Tap("CloseButton");
+        ana.Tap("MemberRow");
+        ana.Tap("LeaderButton");
+        ana.Tap("RedButton");
+        ana.WaitUntil(() => ana.Game.Do(() => !ServiceLocator.Teams.IsLeader));
+        ben.WaitUntil(() => ben.Game.Do(() => ServiceLocator.Teams.IsLeader));
+        ben.Tap("TeamTab");
+        ben.Tap("MemberRow");
+        ben.Tap("KickButton");
+        ben.Tap("RedButton");
+        ben.WaitUntil(() => Team(ben)!.Roster.Count == 1);
+        ana.WaitUntil(() => Team(ana) is null);
+        ana.Tap("CreateButton");
+        Assert.All(ana.Errors.Concat(ben.Errors), Assert.Fail);
+    }
+
+    [Fact]
+    public void Whoever_reads_further_up_stays_there_when_others_write_and_when_the_line_comes_back()
+    {
+        using var ana = Open();
+        using var ben = Open(ana);
+        Found(ana, "Long Talks");
+        Join(ben, "long talks");
+        for (int i = 0; i < 15; i++)
+        {
+            Say(ben, $"Line {i}");
+        }
+
+        ana.WaitUntil(() => Lines(ana).Contains("Line 14"));
+        ana.Game.Advance(1);
+        var list = ana.Game.Do(() => ana.Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).Last(node => node.Name == "Lines").GetComponent<RecyclingList>()!);
+        float end = list.ScrollPosition;
+        Assert.Equal(list.ScrollSize, end, 10.0);
+
+        list.ScrollPosition = 300;
+        ana.Type("Message", "I am still");
+        Say(ben, "Are you there?");
+        ana.WaitUntil(() => list.ScrollSize > end + 10);
+        ana.IsOnline = false;
+        ana.Game.Advance(1);
+        Say(ben, "Hello?");
+        ana.IsOnline = true;
+        int lines = list.Count;
+        ana.WaitUntil(() => list.Count == lines + 1);
+        ana.Game.Advance(3);
+        Assert.Equal((lines + 1, 300f), (list.Count, list.ScrollPosition));
+        Assert.Equal("I am still", ana.Game.Do(() => list.GetComponentInParent<TeamChatTab>()!.Message.Text));
+
+        // Whoever says something sees it.
+        ana.Tap("SendButton");
+        ana.WaitUntil(() => Lines(ana).Contains("I am still"));
+    }
+
+    private static void Join(StartedGame game, string name)
+    {
+        game.Tap("FeatureButton");
+        game.Type("SearchInput", name);
+        game.Tap("SearchButton");
+        game.Tap("OpenJoinButton");
+        game.WaitUntil(() => game.Game.Do(() => ServiceLocator.Chat.TeamChat is not null));
+    }
+
+    private static void Say(StartedGame game, string text)
+    {
+        string id = game.Game.Do(() => ServiceLocator.Chat.TeamChat!.SendUserMessage(text));
+        game.WaitUntil(() => game.Game.Do(() => ServiceLocator.Chat.TeamChat!.LoadedMessages.Exists(message => message.UniqueId == id)));
+    }
+
+    private static Team? Team(StartedGame game) => game.Game.Do(() => ServiceLocator.Teams.MyTeam);
 
     private static void Found(StartedGame game, string name)
     {

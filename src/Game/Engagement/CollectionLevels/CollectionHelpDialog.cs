@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Explains what raises the collection level.</summary>
+public sealed class CollectionHelpDialog : BaseDialog<CollectionHelpDialogParameters>
+{
+    private const string SeenFlag = "collection_help_seen";
+    private const int FirstUpgrade = 2;
+
+    /// <summary>The steps that follow the first level of a tile.</summary>
+    public List<TextLabel> LevelNames = [];
+
+    /// <summary>What a new tile brings, then each of its steps.</summary>
+    public List<TextLabel> BuyUpgradeAmounts = [];
+
+    public static bool HasSeen => GameState.Player.Flags.ContainsKey(SeenFlag);
+
+    /// <summary>Ends when the player has closed it.</summary>
+    public static Task<bool> Display() => new CollectionHelpDialogParameters().Open();
+
+    protected override void Show()
+    {
+        SetFlagCommand.Create(SeenFlag, 1).Enqueue().WrapErrors();
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { CollectionHelpShown = new() });
+        for (int i = 0; i < LevelNames.Count; i++)
+        {
+            LevelNames[i].Text = Loc.alize("collectionhelpdialog_upgradeto", "name", Loc.alize($"tile_level_{FirstUpgrade + i}"));
+        }
+
+        var increases = ServiceLocator.CollectionLevelManager.CollectionLevelTuning.CollectionLevelIncreases;
+        for (int i = 0; i < Math.Min(BuyUpgradeAmounts.Count, increases.Count); i++)
+        {
+            BuyUpgradeAmounts[i].Text = "+" + increases[i].ToString("N0", CultureInfo.CurrentCulture);
+        }
+    }
+}

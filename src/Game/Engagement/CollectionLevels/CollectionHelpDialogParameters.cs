@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks to explain the collection level.</summary>
+public sealed class CollectionHelpDialogParameters : BaseDialogParams<bool>
+{
+    public CollectionHelpDialogParameters()
+    {
+        AssetName = "UI/Collection/" + nameof(CollectionHelpDialog);
+        Result = true;
+    }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A rung of the collection's ladder: the way to it, and its reward, which can be taken once it is reached.</summary>
+public sealed class CollectionLevelCellView : Component
+{
+    /// <summary>The way from the rung below.</summary>
+    public Panel Progress = null!;
+    public TextLabel LevelLabel = null!;
+
+    /// <summary>Stands left or right of the ladder.</summary>
+    public RectTransform Card = null!;
+    public StateSwitch CardSwitch = null!;
+    public SceneObject ClaimContainer = null!;
+    public SceneObject Lock = null!;
+    public SceneObject CheckMark = null!;
+
+    /// <summary>"resource", "chest" or "tile_set".</summary>
+    public StateSwitch RewardSwitch = null!;
+    public Picture ResourceIcon = null!;
+    public TextLabel ResourceAmount = null!;
+    public StateSwitch ChestSwitch = null!;
+    public Picture TileSetIcon = null!;
+    public TextLabel TileSetName = null!;
+
+    private CollectionLevelCellData _data = null!;
+
+    public RectTransform RewardPlace => ResourceIcon.Transform;
+
+    public void Setup(CollectionLevelCellData data)
+    {
+        _data = data;
+        var rung = data.Unlock;
+        Card.AnchoredPosition = Card.AnchoredPosition with { X = Math.Abs(Card.AnchoredPosition.X) * (data.IsLeft ? -1 : 1) };
+        bool isReached = data.Ladder.IsReached(rung);
+        bool isWaiting = isReached && GameState.Player.CollectionLevelThresholdsUncollected.ContainsKey(rung.CollectionLevelThreshold);
+        Progress.Fill = data.Ladder.GetProgress(data);
+        LevelLabel.Text = rung.CollectionLevelThreshold.ToString("N0", CultureInfo.CurrentCulture);
+        CardSwitch.State = isWaiting ? "waiting" : isReached ? "taken" : "locked";
+        ClaimContainer.SetActive(isWaiting);
+        Lock.SetActive(!isReached);
+        CheckMark.SetActive(isReached && !isWaiting);
+        RenderReward(rung);
+    }
+
+    private void RenderReward(CollectionLevelReward rung)
+    {
+        if (rung.TileSetUnlockEtid >= 1)
+        {
+            RewardSwitch.State = "tile_set";
+            TileSetIcon.SafeSetIcon(rung.TileSetUnlockEtid).WrapErrors();
+            TileSetName.Text = Loc.alize(ET.Get(rung.TileSetUnlockEtid)!.Components.TileSet.Name);
+        }
+        else if (rung.Grant.GrantType == GrantType.ResourceGrant)
+        {
+            RewardSwitch.State = "resource";
+            ResourceIcon.SafeSetIcon(rung.Grant.GrantSubjectId).WrapErrors();
+            ResourceAmount.Text = "x" + rung.Grant.GrantAmount.ToString("N0", CultureInfo.CurrentCulture);
+        }
+        else
+        {
+            RewardSwitch.State = "chest";
+            ChestSwitch.State = rung.ChestType;
+        }
+    }
+
+    private Task OnClaimClicked() => _data.Ladder.Claim(this, _data.Unlock);
+}

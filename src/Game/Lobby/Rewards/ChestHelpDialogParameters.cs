@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks to explain the chests of the day.</summary>
+public sealed class ChestHelpDialogParameters : BaseDialogParams<bool>
+{
+    public ChestHelpDialogParameters()
+    {
+        AssetName = "UI/TurnChest/" + nameof(ChestHelpDialog);
+        Result = true;
+    }
+}

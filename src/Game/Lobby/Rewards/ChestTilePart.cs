@@ -1,0 +1,39 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Parts of a dice tile out of a chest. They join those that the player has; a tile that is complete can be put on at once.</summary>
+public sealed class ChestTilePart : Component
+{
+    private const float JoinSeconds = 0.35f;
+
+    public TilesTabSectionTileView Place = null!;
+    public TextLabel AmountText = null!;
+
+    private int _tileEtid;
+    private int _parts;
+
+    /// <summary>These parts were the last that were missing.</summary>
+    public bool IsComplete =>
+        ET.Get(_tileEtid)?.Components.TileStyle is { } tile
+        && GameState.Player.CosmeticsState?.TilePartsByTileEtid.GetValueOrDefault(_tileEtid) is { } parts
+        && parts >= tile.NumTileParts && parts - _parts < tile.NumTileParts;
+
+    public void Setup(int tileEtid, int parts)
+    {
+        (_tileEtid, _parts) = (tileEtid, parts);
+        AmountText.Text = "+" + parts.ToString("N0", CultureInfo.CurrentCulture);
+        Place.SetupForTilePartAnim(parts, tileEtid, ET.Get(ET.Get(tileEtid)!.Components.TileStyle.TileSetEtid)!);
+    }
+
+    public async Task Join()
+    {
+        await Place.AnimateTilePartsIncrease(JoinSeconds);
+        if (!IsDestroyed && IsComplete)
+        {
+            AmountText.Text = Loc.alize("tile_unlocked_exclaim");
+            ServiceLocator.Sound.PlayClip("LevelComplete");
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Studio.Game;
+
+// The chest beside the dice, which takes the points of each turn.
+public sealed partial class GameScreenView
+{
+    public TurnProgressChestView TurnProgressChestView = null!;
+
+    /// <summary>Shows how a banked turn fills the chest, and opens it when it is full. What it holds was paid with the turn.</summary>
+    internal async Task HandleTurnProgressChest(MatchVisit visit, int score)
+    {
+        if (score == 0 || !TurnProgressChestView.SceneObject.ActiveSelf || TurnProgressChestView.IsShowingTimer || GameState.Player.TurnProgressChestState is not { } state)
+        {
+            return;
+        }
+
+        await visit.WhileHere(TurnProgressChestView.AnimateTurnProgress());
+        if (state.CurrentProgress >= state.CurrentThreshold && state.CurrentRewards.Count > 0)
+        {
+            string chestType = TurnProgressChestManager.TurnProgressChestComponent.Tuning[state.CurrentChestIndex].ChestType;
+            Stats.Count(StatsAction.turn_chest_opened, (StatsProp.chest_type, chestType));
+            var action = chestType switch
+            {
+                "gold" => AchievementScoreActionType.OpenScoreChestGold,
+                "silver" => AchievementScoreActionType.OpenScoreChestSilver,
+                _ => AchievementScoreActionType.OpenScoreChestWood,
+            };
+            await visit.WhileHere(ServiceLocator.Achievements.TryScore(action, null, 1));
+            await visit.WhileHere(ChestOverlayDialog.Display(chestType, state.CurrentRewards, systemDialog: false));
+        }
+
+        TurnProgressChestView.Render();
+    }
+
+    private void RenderChest()
+    {
+        if (Visit!.Match.IsClassicMatch)
+        {
+            TurnProgressChestView.Render();
+        }
+        else
+        {
+            TurnProgressChestView.SceneObject.SetActive(false);
+        }
+    }
+}

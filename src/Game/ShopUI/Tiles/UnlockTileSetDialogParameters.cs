@@ -1,0 +1,13 @@
+namespace Studio.Game;
+
+/// <summary>Asks to celebrate a new set of dice tiles.</summary>
+public sealed class UnlockTileSetDialogParameters : BaseDialogParams<bool>
+{
+    public UnlockTileSetDialogParameters()
+    {
+        AssetName = "UI/Tiles/" + nameof(UnlockTileSetDialog);
+        Result = true;
+    }
+
+    public required EntityTemplate TileSetEt { get; init; }
+}

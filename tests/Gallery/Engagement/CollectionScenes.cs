@@ -1,0 +1,91 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The chests that turns fill, the parts of dice in them, and the levels of the collection.</summary>
+public static class CollectionScenes
+{
+    /// <summary>A chest completes one die and brings parts of another.</summary>
+    public static async Task ChestWithParts()
+    {
+        OpenChest();
+        await Touch.Wait(1.2);
+        await Touch.Click("ChestOverlay");
+        await Touch.Wait(4);
+    }
+
+    /// <summary>At home the chest stands among the features.</summary>
+    public static void ChestAtHome()
+    {
+        Collect(3);
+        var bar = GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
+        bar.Init();
+        SampleGame.OpenLobby();
+    }
+
+    public static void ChestHelp() => SampleGame.OverLobby(() =>
+    {
+        Collect(3);
+        ChestHelpDialog.Display().WrapErrors();
+    });
+
+    /// <summary>Two rewards wait.</summary>
+    public static void Ladder() => OpenLadder(12, 0);
+
+    public static void LadderAtTheStart() => OpenLadder(0, 0);
+
+    /// <summary>A new die takes the level up to a reward.</summary>
+    public static async Task Climbing()
+    {
+        OpenLadder(3, 1);
+        await Touch.Wait(2);
+    }
+
+    public static void LevelHelp() => SampleGame.OverLobby(() =>
+    {
+        Collect(3);
+        CollectionHelpDialog.Display().WrapErrors();
+    });
+
+    public static async Task NewSet()
+    {
+        SampleGame.OverLobby(() =>
+        {
+            Collect(3);
+            UnlockTileSetDialog.Display(ET.Get(Find("e_tile_set_garden"))!).WrapErrors();
+        });
+        await Touch.Wait(1.5);
+    }
+
+    private static void OpenChest() => SampleGame.OverLobby(() =>
+    {
+        Collect(3);
+        Grant[] grants = [Part("e_tile_lollipop", 2), Part("e_tile_candy", 1), new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.ResourceTileUpgrade, GrantAmount = 10 }];
+        ChestOverlayDialog.Display("wood", grants, systemDialog: false).WrapErrors();
+    });
+
+    private static void OpenLadder(int level, int increase) => SampleGame.OverLobby(() =>
+    {
+        Collect(level);
+        GameState.Player.CollectionLevelThresholdsUncollected.Remove(1);
+        GameState.Player.CollectionLevelThresholdsUncollected.Remove(6);
+        CollectionLevelDialog.Display("gallery", increase).WrapErrors();
+    });
+
+    private static void Collect(int level)
+    {
+        var player = GameState.Player;
+        player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string>());
+        player.ExperimentOverrides[ExperimentNames.CosmeticMetaV2] = 1;
+        player.PlayerStats = new PlayerStatistics { GamesPlayed = 10 };
+        player.CosmeticsState = new() { TilePartsByTileEtid = { [Find("e_tile_lollipop")] = 2, [Find("e_tile_candy")] = 1 } };
+        player.CosmeticsState.UnlockTile(Find("e_tile_lollipop"));
+        (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
+        player.GrantResource(KnownETs.ResourceCollectionLevel, level, GameTime.Now, new GrantContext(GrantContextType.Admin));
+    }
+
+    private static Grant Part(string tile, int amount) => new() { GrantType = GrantType.TilePartGrant, GrantSubjectId = Find(tile), GrantAmount = amount };
+
+    private static int Find(string name) => GameState.Player.GetEntityTemplateByNameThisIsExpensive(name)!.EntityTemplateId;
+}

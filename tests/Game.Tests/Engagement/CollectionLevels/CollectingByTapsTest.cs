@@ -1,0 +1,71 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The way of a player from a banked turn to dice of his own.</summary>
+public sealed class CollectingByTapsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_bank_fills_the_chest_its_parts_complete_a_die_and_the_next_throw_wears_it()
+    {
+        _game.StartToScreen();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitForTable();
+        var (id, _) = _game.StartTurn(turn =>
+        {
+            var player = GameState.Player;
+            player.Flags[MatchTutorials.MainFlag] = player.Flags[MatchTutorials.ReRollFlag] = -1;
+            player.PlayerStats = new() { GamesPlayed = 1 };
+            // One part of each sweet die: the next one completes it, whichever it is.
+            player.CosmeticsState = new();
+            foreach (int tile in ET.Get(Find("e_tile_set_sweet"))!.Components.TileSet.TileStyleEtids)
+            {
+                player.CosmeticsState.TilePartsByTileEtid[tile] = 1;
+            }
+
+            player.TurnProgressChestState = new()
+            {
+                CurrentDayIndex = TurnProgressChestManager.GetCurrentDailyIndex(GameTime.NowLocal),
+                CurrentProgress = 1950,
+                CurrentThreshold = 2000,
+            };
+            turn.Dice.Add([1, 2, 3, 3, 4, 6]);
+        });
+        _game.Leave();
+        _game.OpenMatch(id);
+
+        _game.Tap(Tray.First(die => die.DiceValue == 1).SceneObject);
+        _game.Tap("SubmitButton");
+        // The chest opens at a tap, and the die is put on where it lies.
+        _game.Tap("ChestOverlay");
+        _game.Tap("EquipButtonContainer");
+        var player = GameState.Player;
+        int worn = player.CosmeticsState.EquippedTileEtid;
+        Assert.Contains(worn, player.CosmeticsState.TileStates.Keys);
+        Assert.Equal(worn, Assert.Single(player.TurnProgressChestState.CurrentRewards).GrantSubjectId);
+
+        // Each complete die is a step on the ladder, and the first one brings a reward.
+        _game.Tap("CollectButton");
+        int gems = Gems;
+        _game.WaitUntil(() => _game.Top is CollectionLevelDialog);
+        _game.Tap("ClaimContainer", times: 2);
+        _game.WaitUntil(() => Gems > gems);
+        _game.Run(3);
+        Assert.Equal(gems + 5, Gems);
+        _game.Tap("CloseButton");
+
+        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
+        _game.Tap("RollFirstButton");
+        _game.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
+        Assert.Empty(_game.Errors);
+    }
+
+    private IEnumerable<GameDice> Tray => _game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>());
+
+    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
+
+    private static int Find(string name) => GameState.Player.GetEntityTemplateByNameThisIsExpensive(name)!.EntityTemplateId;
+}
