@@ -26,7 +26,6 @@ public sealed partial class LobbyScreenView : ScreenView
         (AchievementsTabButton, KnownETs.FeatureAchievements),
         (LeaguesTabButton, KnownETs.FeatureLeagues),
         (EventsTabButton, KnownETs.FeatureEvents),
-        (AlbumTabButton, KnownETs.FeatureAlbum),
         (RewardedTabButton, KnownETs.FeatureRewardedApp),
     ];
 
@@ -76,6 +75,9 @@ public sealed partial class LobbyScreenView : ScreenView
             case "cosmetics":
                 CosmeticsTabButton?.OnClicked();
                 break;
+            case "album" when AlbumTabButton is { SceneObject.ActiveSelf: true }:
+                AlbumTabButton.OnClicked();
+                break;
             case "leagues":
                 OnLeaguesTabButtonClicked();
                 break;
@@ -98,7 +100,7 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             Stats.Count(StatsAction.ftue_view_main_lobby);
         }
-        else
+        else if (!IntroduceAlbum())
         {
             TabContainer.ActiveTab?.Contents?.PromptInterstitial().WrapErrors();
         }
@@ -121,6 +123,11 @@ public sealed partial class LobbyScreenView : ScreenView
             return false;
         }
 
+        if (tab.Contents?.OnEscapePressed() == true)
+        {
+            return true;
+        }
+
         OnHomeButtonClicked();
         return true;
     }
@@ -134,12 +141,16 @@ public sealed partial class LobbyScreenView : ScreenView
             button.SafeSetActive(Feature.IsUnlocked(feature));
         }
 
+        ShowAlbumTab();
+
         // The leagues take the shop's place in the bar.
         ShopTabButton.SafeSetActive(!Feature.IsUnlocked(KnownETs.FeatureLeagues));
         ShowShopDot();
         ShowLeagueDot();
-        TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
+        ShowTabBar();
     }
+
+    private void ShowTabBar() => TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
 
     private sealed class NextTab
     {
