@@ -40,13 +40,27 @@ public static class AlbumScenes
     /// <summary>With duplicates that turn into stars.</summary>
     public static Task PackRed() => OpenPack(KnownETs.AlbumPackRed, 60);
 
-    /// <summary>The pack that completes the last page and the album.</summary>
-    public static Task PackLast() => OpenPack(KnownETs.AlbumPackRed, 99);
+    /// <summary>The pack that completes the last page and, with it, the album. It takes 12 seconds to show.</summary>
+    public static async Task PackPage()
+    {
+        await OpenPack(KnownETs.AlbumPackRed, 99);
+        await Touch.Wait(11);
+        await Touch.Click("Continue");
+    }
 
-    private static Task OpenPack(int pack, int owned)
+    /// <inheritdoc cref="PackPage"/>
+    public static async Task PackAlbum()
+    {
+        await PackPage();
+        await Touch.Wait(1);
+        await Touch.Click("ClaimPage");
+    }
+
+    private static async Task OpenPack(int pack, int owned)
     {
         ShowPack(pack, owned);
-        return Touch.Click("TapButton");
+        await Touch.Wait(0.7);
+        await Touch.Click("TapButton");
     }
 
     private static void ShowPack(int pack, int owned) => SampleGame.OverLobby(() =>
