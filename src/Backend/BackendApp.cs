@@ -96,6 +96,7 @@ public static class BackendApp
             .AddSingleton<DeveloperRights>()
             .AddPlayerData<Leaderboards>()
             .AddSingleton<ISocialActions, LeaderboardActions>()
+            .AddHostedService<LeaderboardBots>()
             .AddSingleton<ISocketService, MatchNews>()
             .AddSingleton<Notifications>()
             .AddSingleton<ISocialActions, NotificationActions>()

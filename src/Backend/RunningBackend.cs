@@ -9,6 +9,15 @@ public sealed class RunningBackend(WebApplication app) : IAsyncDisposable
     /// <summary>Why all that is new is lost when the services end; null when they keep it.</summary>
     public Exception? Trouble { get; } = app.Services.GetRequiredService<Database>().Trouble;
 
+    /// <summary>
+    /// Told the address and the link of each mail for a new password that these services can't send. Only the game that they run in may show it.
+    /// </summary>
+    public event Action<string, string> MailLeft
+    {
+        add => Services.GetRequiredService<PasswordResets>().MailLeft += value;
+        remove => Services.GetRequiredService<PasswordResets>().MailLeft -= value;
+    }
+
     public IServiceProvider Services => app.Services;
 
     /// <summary>Answers what was asked already, for some seconds at most, and ends.</summary>

@@ -27,7 +27,7 @@ internal sealed class LocalServices : IAsyncDisposable
         else
         {
             game.HasOwnServices = true;
-            game.ServicesStarted = Take(game, _own);
+            game.ServicesStarted = Take(game, _own, game.Services.Own<OwnMail>());
         }
     }
 
@@ -45,9 +45,10 @@ internal sealed class LocalServices : IAsyncDisposable
         }
     }
 
-    private async Task Take(GameApp game, Task<RunningBackend> start)
+    private async Task Take(GameApp game, Task<RunningBackend> start, OwnMail mail)
     {
         var services = await start;
+        services.MailLeft += mail.Add;
         game.ServicesTrouble = _trouble ?? services.Trouble;
         game.Settings = game.Settings with { ServiceAddress = services.Address };
     }

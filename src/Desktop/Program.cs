@@ -51,6 +51,11 @@ try
         throw new FileNotFoundException("The texts are missing.");
     }
 
+    if (!options.HasOwnFolder)
+    {
+        _ = Task.Run(LinkHandler.Register);
+    }
+
     engine.Run();
     game.FinishSaving();
     return 0;

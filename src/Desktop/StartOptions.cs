@@ -12,8 +12,16 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
     /// <summary>The system has opened a link, and knows nothing of how the player starts the game.</summary>
     public bool IsLinkAlone { get; private init; }
 
+    /// <summary>The player has chosen where this game keeps its files: it is not the one that links should open.</summary>
+    public bool HasOwnFolder { get; private init; }
+
     public static StartOptions Parse(string[] args)
     {
+        if (args is [LinkHandler.Option, var opened, ..])
+        {
+            args = [opened];
+        }
+
         string folder = Value(args, "--data") ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zomper");
         string? server = Value(args, "--server")?.TrimEnd('/');
@@ -23,6 +31,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
             args.FirstOrDefault(IsLink) ?? "")
         {
             IsLinkAlone = args is [var only] && IsLink(only),
+            HasOwnFolder = Value(args, "--data") is not null,
         };
     }
 

@@ -299,6 +299,7 @@ internal static class Schema
             PRIMARY KEY (event_id, team_id)) WITHOUT ROWID;
         CREATE INDEX event_teams_by_points ON event_teams (event_id, points);
         """,
+        "ALTER TABLE event_players ADD COLUMN steps INTEGER NOT NULL DEFAULT 0",
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -34,6 +34,9 @@ internal sealed class PasswordResets : BackgroundService
         _pickupFolder = folder.File("mail");
     }
 
+    /// <summary>Told the address and the link of each mail that was left in the folder.</summary>
+    public event Action<string, string>? MailLeft;
+
     /// <summary>Mails reach their addresses. Otherwise whoever runs the services can pass them on.</summary>
     public bool SendsMail => _host is not null;
 
@@ -78,11 +81,12 @@ internal sealed class PasswordResets : BackgroundService
                 "INSERT INTO password_resets (hash, credential_id, expires_on) VALUES ($hash, $credential, $expires)",
                 ("$hash", Tokens.Hash(token + check)), ("$credential", credential.Id), ("$expires", (now + _lifetime).ToUnixTimeSeconds()));
         });
+        string link = $"zomper://account?AppAction=ConfirmResetPassword&token={token}&hash={check}";
         using var message = new MailMessage(_sender, email, "Your new Zomper password", $"""
             Somebody, probably you, has forgotten the password of your Zomper account.
             Open this link within an hour to choose a new one:
 
-            zomper://account?AppAction=ConfirmResetPassword&token={token}&hash={check}
+            {link}
 
             If it wasn't you, there is nothing to do: your password stays as it is.
             """.ReplaceLineEndings("\r\n"))
@@ -97,6 +101,10 @@ internal sealed class PasswordResets : BackgroundService
         }
 
         await mail.SendMailAsync(message, stop);
+        if (_host is null)
+        {
+            MailLeft?.Invoke(email, link);
+        }
     }
 
     /// <summary>Gives the credential that a link was made for, or null.</summary>

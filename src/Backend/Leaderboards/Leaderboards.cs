@@ -11,6 +11,15 @@ internal sealed class Leaderboards : IPlayerData
         "INSERT OR REPLACE INTO leaderboard_scores (board, player_id, score) VALUES ($board, $player, $score)",
         ("$board", board), ("$player", playerId), ("$score", score));
 
+    /// <summary>Records a score that may stand there already; it then keeps its place among equal ones.</summary>
+    public void RecordNew(SqliteConnection connection, string board, long playerId, long score)
+    {
+        if (connection.ReadNumber("SELECT score FROM leaderboard_scores WHERE board = $board AND player_id = $player", ("$board", board), ("$player", playerId)) != score)
+        {
+            Record(connection, board, playerId, score);
+        }
+    }
+
     public List<LeaderboardPlace> FindTop(SqliteConnection connection, string board, int start, int count) => connection.ReadAll(
         Read, "SELECT player_id, score FROM leaderboard_scores WHERE board = $board ORDER BY score DESC, place_key DESC LIMIT $count OFFSET $start",
         ("$board", board), ("$start", start), ("$count", count));

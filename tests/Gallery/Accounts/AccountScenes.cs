@@ -59,6 +59,48 @@ public static class AccountScenes
         await Touch.Play("ChangePasswordSubmitButton, 0.3");
     }
 
+    public static void Settings() => SampleGame.OverLobby(() => SettingsDialog.Display());
+
+    /// <summary>With all features open, and an address of some length.</summary>
+    public static async Task SettingsOfMember()
+    {
+        await Enter(new() { CredentialType = UserAccountCredentialType.EmailCredentials, CredentialKey = "wolfgang.amadeus.wolkenstein@mail.example.com" });
+        Settings();
+    }
+
+    public static async Task SettingsOfGuest()
+    {
+        await Enter(new() { CredentialType = UserAccountCredentialType.DeviceCredentials });
+        Settings();
+    }
+
+    public static void Delete() => SampleGame.OverLobby(DeleteAccountDialog.Display);
+
+    public static async Task DeleteFailed()
+    {
+        await Enter(new() { CredentialType = UserAccountCredentialType.DeviceCredentials }, isCut: true);
+        Delete();
+        await Touch.Wait(0.6);
+        await Touch.Type("delete");
+        await Touch.Play("DeleteAccountButton, 1");
+    }
+
+    public static void Deleted() => AccountDeletedDialog.Display("account_deleted").WrapErrors();
+
+    public static void SignedOut() => AccountDeletedDialog.Display("account_signed_out").WrapErrors();
+
+    public static void Languages() => SampleGame.OverLobby(() => LocaleDialog.Display());
+
+    private static async Task Enter(UserAccountCredentials credential, bool isCut = false)
+    {
+        GameState.Player.PlayerStats = new() { GamesPlayed = 8 };
+        (ServiceLocator.LTO = new()).Init();
+        ServiceLocator.ProgressiveIap = new();
+        GameState.Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string> { [ExperimentNames.CreateAccountInSettings] = "1" });
+        await new SampleBoard { IsCut = isCut }.Enter();
+        ServiceLocator.UserAccountManager.UpdateActiveGameAccount(new UserAccount { UserAccountId = 1, SessionToken = "s", AccountCredentials = [credential] }, new GameAccount());
+    }
+
     private static async Task Show(Container container, string steps = "")
     {
         SampleGame.SignIn();

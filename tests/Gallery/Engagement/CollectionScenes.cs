@@ -24,6 +24,17 @@ public static class CollectionScenes
         SampleGame.OpenLobby();
     }
 
+    /// <summary>The dice at home wear the player's look, and hop.</summary>
+    public static async Task DiceAtHome()
+    {
+        Collect(3);
+        GameState.Player.CosmeticsState.EquippedTileEtid = Find("e_tile_lollipop");
+        GameState.Player.PlayerStats.GamesPlayed = 1;
+        SampleGame.OpenLobby();
+        await Touch.Wait(1);
+        await Touch.Click("DiceButton");
+    }
+
     public static void ChestHelp() => SampleGame.OverLobby(() =>
     {
         Collect(3);

@@ -48,6 +48,13 @@ internal sealed partial class StartedGame : TouchedGame
     /// <summary>Sends the game's requests from now on, by the way that it is given.</summary>
     public Func<HttpRequestMessage, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>>? Answering { set => _connection.Answering = value; }
 
+    /// <summary>This game's services show another one what they can't mail, as if they ran inside it.</summary>
+    public void ShowMailTo(StartedGame other)
+    {
+        _services!.MailLeft += other.Game.Do(() => GameApp.Current.Services.Own<OwnMail>()).Add;
+        other.Game.HasOwnServices = true;
+    }
+
     /// <summary>The player puts the device away, and the line to the services dies.</summary>
     public void Sleep()
     {

@@ -52,6 +52,7 @@ public static partial class ServiceLocator
         Ads?.TearDown();
         Ads = null!;
         Teams?.OnDestroy();
+        Leagues?.OnDestroy();
         Social?.TearDown();
         UserAccountManager?.TearDown();
         LevelManager.TearDown();

@@ -19,6 +19,18 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     public TextLabel PlayerIdLabel = null!;
     public TextLabel AppVersionLabel = null!;
 
+    /// <summary>Both ways to an account, for guests.</summary>
+    public SceneObject CreateAccountButton = null!;
+
+    /// <summary>Says how the player signs in.</summary>
+    public SceneObject ExistingAccountGameObject = null!;
+
+    public TextLabel ExistingAccountText = null!;
+    public SceneObject FBConnectButton = null!;
+    public SceneObject PromoCodesButton = null!;
+    public SceneObject LanguageButton = null!;
+    public TextLabel LanguageButtonLabel = null!;
+
     private float _restoreMusicVolume = 1;
     private float _restoreSFXVolume = 1;
     private double _lastClipTime = double.MinValue;
@@ -38,6 +50,10 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         AppVersionLabel.Text = Loc.alize("settings_version", "version", Environment.Current.AppVersion.ToVersionString());
         MusicSlider.Value = Preferences.MusicVolume;
         SoundFxSlider.Value = Preferences.SoundVolume;
+        PromoCodesButton.SetActive(Feature.IsUnlocked(KnownETs.FeaturePromoCodes));
+        LanguageButton.SetActive(Feature.IsUnlocked(KnownETs.FeatureLocalization));
+        LanguageButtonLabel.Text = LocaleUtils.GetLocaleNameInNativeLanguage(Preferences.Locale);
+        ShowAccount();
         ShowState();
     }
 
@@ -84,7 +100,61 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
 
     private void OnSubscriptionInformationClicked() => SubscriptionInformationDialog.Display();
 
+    private void OnCreateAccountClicked() => ShowAccountScreen(CreateAccountScreenView.Container.SignUp);
+
+    private void OnAlreadySignedUpClicked() => ShowAccountScreen(CreateAccountScreenView.Container.Login);
+
+    private async Task OnFacebookConnectClicked()
+    {
+        if (await WhileOpen(MeetingPlace.Connect()))
+        {
+            ShowAccount();
+            await AlertDialog.Display(Loc.alize("fb_connect_success_title"), Loc.alize("fb_connect_success_body"), systemLayer: true);
+        }
+    }
+
+    private async Task OnDeleteAccountClicked()
+    {
+        if (await ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Warning,
+            Loc.alize("confirm_delete_account_header"),
+            Loc.alize("confirm_delete_account_body"),
+            Loc.alize("confirm_delete_account_confirm"),
+            Loc.alize("confirm_delete_account_cancel")))
+        {
+            DeleteAccountDialog.Display();
+        }
+    }
+
+    private Task OnLanguageClicked() => LocaleDialog.Display();
+
+    private Task OnPromoCodeClicked()
+    {
+        Close();
+        return PromotionCodeEntryDialog.Display();
+    }
+
     private Task OnSupportClicked() => SupportEmail.Prompt("");
+
+    private void ShowAccountScreen(CreateAccountScreenView.Container container)
+    {
+        Close();
+        if (ServiceLocator.UI.ActiveScene is MainScene scene)
+        {
+            scene.ShowScreen(MainScene.CreateAccountViewId, new CreateAccountScreenView.Args(container, CanExit: true), immediate: true);
+        }
+    }
+
+    private void ShowAccount()
+    {
+        bool isShown = GameState.Player.GetExperimentVariant(ExperimentNames.CreateAccountInSettings, 0) != 0;
+        var account = ServiceLocator.UserAccountManager?.ActiveAccount;
+        bool isGuest = account?.HasActiveNonDeviceCredential != true;
+        CreateAccountButton.SetActive(isShown && isGuest);
+        ExistingAccountGameObject.SetActive(isShown && !isGuest);
+        ExistingAccountText.Text = account?.GetActiveAccountDescriptionText() ?? "";
+        FBConnectButton.SetActive(MeetingPlace.IsOpen);
+    }
 
     /// <summary>Silence, or what there was before it.</summary>
     private static void Mute(Slider slider, ref float restore)

@@ -17,9 +17,15 @@ public sealed partial class GameDice : Component, IPointerClick
     public bool Only2dDice;
 
     private Action<GameDice>? _onTapped;
+
+    /// <summary>The look that the die wears; null for the classic one.</summary>
+    private Sprite[]? _faces;
     private bool _isHighlightedReRoll;
 
     public bool IsClickable { get; set; }
+
+    /// <summary>Whose die it is: it wears what that player has chosen. 0 for a classic die.</summary>
+    public long OwnerId { get; set; }
 
     /// <summary>The face that is shown, 1 to 6.</summary>
     public int DiceValue { get; private set; } = 1;
@@ -40,6 +46,7 @@ public sealed partial class GameDice : Component, IPointerClick
         Container.KillTweens();
         Container.LocalScale = System.Numerics.Vector3.One;
         bool is3d = Use3dDice;
+        _faces = WornFaces.Of(OwnerId, is3d);
         Dice2D.SceneObject.SetActive(!is3d);
         Dice3D.SceneObject.SetActive(is3d);
         SetValue(dieValue);
@@ -55,12 +62,12 @@ public sealed partial class GameDice : Component, IPointerClick
         if (Dice3D.SceneObject.ActiveSelf)
         {
             Dice3D.KillTweens();
-            Dice3D.Faces = Faces;
+            WornFaces.Dress(Dice3D, _faces);
             Dice3D.Turn = Cube.Showing(dieValue);
         }
         else
         {
-            Dice2D.Sprite = Faces[dieValue - 1];
+            Dice2D.Sprite = (_faces ?? WornFaces.Classic)[dieValue - 1];
         }
     }
 
@@ -102,6 +109,4 @@ public sealed partial class GameDice : Component, IPointerClick
             ServiceLocator.Sound.PlayClip(GameButton.ClickSound);
         }
     }
-
-    private Sprite[] Faces => field ??= [.. Enumerable.Range(1, 6).Select(face => App.Sprites.Find($"icons/dice-{face}")!)];
 }

@@ -74,6 +74,11 @@ public sealed partial class CreateAccountScreenView
             return;
         }
 
+        if (!await MayLeaveGame())
+        {
+            return;
+        }
+
         var reply = await WithLoadingScreen("login_loading_title", () => ServiceLocator.UserAccountManager.LoginToUserAccount(email, password));
         if (!reply.Successful)
         {

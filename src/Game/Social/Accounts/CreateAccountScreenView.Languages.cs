@@ -40,11 +40,6 @@ public sealed partial class CreateAccountScreenView
             return;
         }
 
-        string locale = ServiceLocator.LocalizationManager.GetSupportedLocales()[selected];
-        _log.Info($"The language changes to {locale}");
-        ServiceLocator.Preferences.Locale = locale;
-        ServiceLocator.SimulationManager.ForceSave();
-        await ServiceLocator.LocalizationManager.Init();
-        MainGame.Instance.Restart();
+        await LocaleDialog.SwitchTo(ServiceLocator.LocalizationManager.GetSupportedLocales()[selected]);
     }
 }

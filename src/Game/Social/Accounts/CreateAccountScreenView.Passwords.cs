@@ -43,9 +43,33 @@ public sealed partial class CreateAccountScreenView
                 UserAccountErrorCodes.NoMail => "forget_password_no_mail",
                 _ => "forget_password_unknown_error",
             };
+            if (reply.ErrorCode == UserAccountErrorCodes.NoMail && GameApp.Current.HasOwnServices)
+            {
+                problem = await FollowOwnLink(email) ? "" : "forget_password_no_link";
+                SetError(ForgotPasswordErrorText, problem);
+                return;
+            }
+
             SetError(ForgotPasswordErrorText, problem);
             ForgotPasswordEmailSentPrompt.SetActive(problem.Length == 0);
         }
+    }
+
+    /// <summary>Services inside this game have no secrets from whoever plays it: what they would mail is shown here. False without a link.</summary>
+    private static async Task<bool> FollowOwnLink(string email)
+    {
+        if (await WithLoadingScreen("forget_password_loading_title", () => GameApp.Current.Services.Own<OwnMail>().Wait(email)) is not { } link)
+        {
+            return false;
+        }
+
+        if (await ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Neutral, Loc.alize("account_own_link_title"), Loc.alize("account_own_link_body", "email", email), Loc.alize("account_own_link_open")))
+        {
+            GameApp.Current.Services.Own<AppLinks>().Open(link);
+        }
+
+        return true;
     }
 
     private void OnForgotPasswordEmailSentOkClicked() => ForgotPasswordEmailSentPrompt.SetActive(false);
@@ -79,7 +103,7 @@ public sealed partial class CreateAccountScreenView
         string password = ChangePasswordNewInputField.Text.Trim();
         string problem = FindProblem(password, ChangePasswordConfirmInputField.Text.Trim());
         SetError(ChangePasswordErrorText, problem);
-        if (problem.Length > 0)
+        if (problem.Length > 0 || !await MayLeaveGame())
         {
             return;
         }

@@ -164,6 +164,16 @@ public sealed partial class CreateAccountScreenView : ScreenView
         ShowCreateProfile(canGoBack: false);
     }
 
+    /// <summary>A guest's game can't be reached any more once this device plays another account: the player must want that.</summary>
+    private static async Task<bool> MayLeaveGame() =>
+        !GameState.Player.HasSetupAccount || ServiceLocator.UserAccountManager.ActiveAccount?.HasActiveNonDeviceCredential == true
+        || await ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Warning,
+            Loc.alize("leave_guest_header"),
+            Loc.alize("leave_guest_body"),
+            Loc.alize("leave_guest_confirm"),
+            Loc.alize("leave_guest_cancel"));
+
     /// <summary>Enter and the button of a panel start the same thing; it runs once at a time.</summary>
     private Task RunOnce(Func<Task> flow) => _flow.IsCompleted ? _flow = flow() : _flow;
 

@@ -110,7 +110,7 @@ public sealed partial class GameLeagueManager
     {
         // First they are saved: what is sent and then forgotten would be earned twice.
         await ServiceLocator.SimulationManager.WaitUntilSaved();
-        while (GameState.Player.LeaguePointsDue.FirstOrDefault() is { } due)
+        while (ServiceLocator.Leagues == this && GameState.Player.LeaguePointsDue.FirstOrDefault() is { } due)
         {
             if (due.Season == Service!.CurrentSeason)
             {

@@ -11,7 +11,7 @@ public sealed partial class GameLeagueManager : IUpdateable
     private static readonly Logger _log = Logger.For<GameLeagueManager>();
 
     private Task<bool> _refresh = Task.FromResult(true);
-    private Task<bool> _work = Task.FromResult(true);
+    private Task _work = Task.CompletedTask;
     private double _restsUntil;
 
     /// <summary>Grows with each change of the player's points: a table that was asked for before one is old.</summary>
@@ -45,28 +45,17 @@ public sealed partial class GameLeagueManager : IUpdateable
         }
     }
 
-    /// <summary>Does one thing at a time: joins, sends what was earned while the service was away, or asks for a new table.</summary>
+    /// <summary>The game ends or starts anew: there will be another manager.</summary>
+    public void OnDestroy() => UpdateManager.Instance.Deregister(this);
+
+    /// <summary>Does one thing at a time, and leaves a service that doesn't answer alone for a while.</summary>
     public void Update()
     {
-        if (!IsEnabled || !_work.IsCompleted || GameApp.Current.Clock.RealTime < _restsUntil)
+        if (IsEnabled && _work.IsCompleted && GameApp.Current.Clock.RealTime >= _restsUntil && FindWork() is { } work)
         {
-            return;
+            _work = Try(work);
+            _work.WrapErrors();
         }
-
-        if (!IsRegistered)
-        {
-            _work = Feature.IsUnlocked(KnownETs.FeatureLeagues) ? Try(RegisterIfRequired()) : _work;
-        }
-        else if (GameState.Player.LeaguePointsDue.Count > 0)
-        {
-            _work = Try(SendPoints());
-        }
-        else if (Service!.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale || Service.PlayerSeason != Service.CurrentSeason))
-        {
-            _work = Try(RefreshLeaderboard());
-        }
-
-        _work.WrapErrors();
     }
 
     /// <summary>Joins the leagues when they are open to the player.</summary>
@@ -166,14 +155,23 @@ public sealed partial class GameLeagueManager : IUpdateable
         return isFresh;
     }
 
-    private async Task<bool> Try(Task<bool> work)
-    {
-        if (await work)
-        {
-            return true;
-        }
+    /// <summary>Joins, sends what was earned while the service was away, or asks for a new table; null when there is nothing to do.</summary>
+    private Task<bool>? FindWork() =>
+        !IsRegistered ? Feature.IsUnlocked(KnownETs.FeatureLeagues) ? RegisterIfRequired() : null
+        : GameState.Player.LeaguePointsDue.Count > 0 ? SendPoints()
+        : Service!.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale || Service.PlayerSeason != Service.CurrentSeason) ? RefreshLeaderboard()
+        : null;
 
-        _restsUntil = GameApp.Current.Clock.RealTime + _secondsAfterFailure;
-        return false;
+    private async Task Try(Task<bool> work)
+    {
+        bool isDone = false;
+        try
+        {
+            isDone = await work;
+        }
+        finally
+        {
+            _restsUntil = isDone ? 0 : GameApp.Current.Clock.RealTime + _secondsAfterFailure;
+        }
     }
 }

@@ -68,9 +68,15 @@ public sealed class LeagueDialog : Component
         {
             State.State = service?.LeagueLeaderboard is null ? "loading" : State.State;
             _isLoading = true;
-            await Leagues.SendPoints();
-            await Leagues.RefreshLeaderboard();
-            _isLoading = false;
+            try
+            {
+                await Leagues.SendPoints();
+                await Leagues.RefreshLeaderboard();
+            }
+            finally
+            {
+                _isLoading = false;
+            }
         }
 
         await ShowTable(scrolls: true);

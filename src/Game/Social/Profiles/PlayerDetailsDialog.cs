@@ -20,7 +20,7 @@ public sealed class PlayerDetailsDialog : BaseDialog<PlayerDetailsDialogParams>
         var profile = Parameters.Profile;
         profile.ParseIfNecessary();
         ScreenNameText.Text = profile.ScreenName;
-        LevelLabel.Text = Loc.alize("level_label", "levelNum", Write(Math.Max(1, profile.XpLevel)));
+        LevelLabel.Text = Loc.alize("level_label", "levelNum", Write(Math.Max(1, profile.IsBot ? profile.Level : profile.XpLevel)));
         LastSeenLabel.Text = profile.IsMe ? "" : profile.LastSeenLocalized;
         WordsPlayedLabel.Text = Write(profile.PlayerStatistics?.GamesPlayed ?? 0);
         ScoreText.Text = Write(profile.PlayerStatistics?.HighestScore ?? 0);

@@ -60,6 +60,7 @@ public sealed class CollectingByTapsTest : IDisposable
         _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
         _game.Tap("RollFirstButton");
         _game.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
+        Assert.All(Tray, die => Assert.Equal($"{ET.Get(worn)!.Components.TileStyle.TilePrefab.Path}-1-6", die.Dice3D.Faces[5].Name));
         Assert.Empty(_game.Errors);
     }
 

@@ -100,11 +100,11 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
     /// </summary>
     private static async Task TellAccountLost(UserAccountManager accounts, string message)
     {
-        await AlertDialog.Display(
-            Loc.alize(LocalizationSheet.System, message + "_header"),
-            Loc.alize(LocalizationSheet.System, message + "_body"),
-            Loc.alize(LocalizationSheet.System, message + "_button"),
-            systemLayer: true);
+        if (!await AccountDeletedDialog.Display(message))
+        {
+            return;
+        }
+
         accounts.DangerFlushLocalIdentity();
         MainGame.Instance.Restart();
     }

@@ -71,6 +71,18 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
     /// <summary>Asks what an event that has ended brings. However often that is asked, the answer is the same.</summary>
     public Task<EventReply> BeginClaimEvent(long eventId) => Post("ClaimRewards", new() { ["EventId"] = eventId });
 
+    /// <summary>Takes the prize of a step on the way through an event, counted from 1; false when it is not reached, or nobody answers.</summary>
+    public async Task<bool> BeginClaimRewardTier(long eventId, int threshold)
+    {
+        var reply = await Post("ClaimThresholdRewards", new() { ["EventId"] = eventId, ["ThresholdClaimed"] = threshold });
+        if (!reply.Successful)
+        {
+            _log.Error($"Failed to claim reward threshold for event id {eventId} threshold {threshold} error code {reply.ErrorCode}");
+        }
+
+        return reply.Successful;
+    }
+
     internal Task<EventReply> Register(long eventId)
     {
         _log.Info($"Starting registration for event {eventId}");

@@ -56,7 +56,7 @@ public sealed class LeaderboardManager(SocialManager social)
             return reply.Results.ToDictionary(result => result.ForQuery);
         }
 
-        _log.Error($"Failed to query leaderboard successfully, error code {reply.ErrorCode}");
+        _log.Warn($"Failed to query leaderboard successfully, error code {reply.ErrorCode}");
         return null;
     }
 

@@ -1,0 +1,26 @@
+namespace Studio.Backend;
+
+/// <summary>Puts the bots on the board of all players, so that nobody stands there alone.</summary>
+internal sealed class LeaderboardBots(Database database, Leaderboards boards, Bots bots, ILogger<LeaderboardBots> log) : BackgroundService
+{
+    /// <summary>The games' board of how far players have come: their levels.</summary>
+    public const string Board = "progression_score";
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        try
+        {
+            await database.Change(connection =>
+            {
+                foreach (var bot in bots.All.Values)
+                {
+                    boards.RecordNew(connection, Board, bot.PlayerId, bot.Level);
+                }
+            });
+        }
+        catch (Exception e)
+        {
+            log.LogError(e, "The bots are missing on the leaderboard");
+        }
+    }
+}

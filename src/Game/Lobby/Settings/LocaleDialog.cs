@@ -1,0 +1,47 @@
+namespace Studio.Game;
+
+/// <summary>All languages of the game.</summary>
+public sealed class LocaleDialog : BaseDialog<LocaleDialogParameters>
+{
+    private static readonly Logger _log = Logger.For<LocaleDialog>();
+
+    public ScrollingGridView View = null!;
+
+    /// <summary>Ends when the dialog has closed.</summary>
+    public static Task<bool> Display() => new LocaleDialogParameters().Open();
+
+    /// <summary>Asks whether the player is sure, then starts the game anew in the language.</summary>
+    public static async Task OnLocaleClicked(LocaleDialogCellData language)
+    {
+        if (language.LocaleCode != ServiceLocator.Preferences.Locale && await ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Neutral,
+            Loc.alize("confirm_set_locale_header", "language", language.LocaleDisplayString),
+            Loc.alize("confirm_set_locale_body", "language", language.LocaleDisplayString),
+            Loc.alize("confirm_set_locale_confirm"),
+            Loc.alize("confirm_set_locale_cancel")))
+        {
+            await SwitchTo(language.LocaleCode);
+        }
+    }
+
+    /// <summary>Starts the game anew in another language.</summary>
+    public static async Task SwitchTo(string locale)
+    {
+        _log.Info($"The language changes to {locale}");
+        ServiceLocator.Preferences.Locale = locale;
+        ServiceLocator.SimulationManager.ForceSave();
+        await ServiceLocator.LocalizationManager.Init();
+        MainGame.Instance.Restart();
+    }
+
+    protected override void Show()
+    {
+        Parameters.Result = true;
+        View.Init();
+        View.Populate(ServiceLocator.LocalizationManager.GetSupportedLocales().Select(locale => new LocaleDialogCellData
+        {
+            LocaleCode = locale,
+            LocaleDisplayString = LocaleUtils.GetLocaleNameInNativeLanguage(locale),
+        }));
+    }
+}

@@ -1,0 +1,23 @@
+namespace Studio.Game;
+
+/// <summary>Who has come furthest: among all players, and among the player's friends.</summary>
+public sealed class LeaderboardDialog : BaseDialog<LeaderboardDialogParams>
+{
+    public const string TabNameGlobal = "Global";
+    public const string TabNameFriends = "Friends";
+
+    public TabContainer TabButtons = null!;
+    public LeaderboardGlobalTab Global = null!;
+
+    /// <summary>Ends when the dialog has closed.</summary>
+    /// <param name="leaderboardName">The board of all players.</param>
+    public static Task<bool> Display(string leaderboardName) => new LeaderboardDialogParams { LeaderboardName = leaderboardName }.Open();
+
+    protected override void Show()
+    {
+        Parameters.Result = true;
+        Global.LeaderboardName = Parameters.LeaderboardName;
+        var social = ServiceLocator.Social;
+        TabButtons.Init(!social.IsOffline && social.Friends.FriendCount > 0 ? TabNameFriends : TabNameGlobal);
+    }
+}

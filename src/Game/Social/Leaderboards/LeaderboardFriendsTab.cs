@@ -1,0 +1,60 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The player among the friends, or the way to some.</summary>
+public sealed class LeaderboardFriendsTab : TabContent
+{
+    public ScrollingListView FriendContents = null!;
+    public SceneObject ConnectedWithNoFriends = null!;
+    public SceneObject NotConnected = null!;
+
+    /// <summary>Without the services nobody knows who the friends are.</summary>
+    public SceneObject Offline = null!;
+
+    public override void Display()
+    {
+        base.Display();
+        FriendContents.Init();
+        ShowFriends();
+    }
+
+    private void ShowFriends()
+    {
+        var social = ServiceLocator.Social;
+        bool isConnected = social.SocialNetworks.Facebook?.IsConnected == true;
+        var shown = social.IsOffline ? Offline
+            : social.Friends.FriendCount > 0 ? FriendContents.SceneObject
+            : isConnected ? ConnectedWithNoFriends
+            : NotConnected;
+        foreach (var part in new[] { Offline, FriendContents.SceneObject, ConnectedWithNoFriends, NotConnected })
+        {
+            part.SetActive(part == shown);
+        }
+
+        if (shown == FriendContents.SceneObject)
+        {
+            LeaderboardCell.Fill(FriendContents, Rank(social));
+        }
+    }
+
+    private static List<LeaderboardRecord> Rank(SocialManager social) =>
+    [
+        .. social.Friends.GetAllFriends().Values.Where(friend => !friend.IsMe).Select(friend => (Profile: friend, friend.Level))
+            .Append((Profile: social.Profiles.Me!, Level: GameState.Player.PlayerLevel))
+            .OrderByDescending(player => player.Level)
+            .Select((player, i) => new LeaderboardRecord { PlayerId = player.Profile.PlayerId, LoadedProfile = player.Profile, Score = player.Level, Position = i }),
+    ];
+
+    private async Task OnFacebookConnectClicked()
+    {
+        if (await MeetingPlace.Connect())
+        {
+            await AlertDialog.Display(Loc.alize("fb_connect_success_title"), Loc.alize("fb_connect_success_body"), systemLayer: true);
+            if (!IsDestroyed)
+            {
+                ShowFriends();
+            }
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The best of all players. They are asked for once, when the tab is first seen.</summary>
+public sealed class LeaderboardGlobalTab : TabContent
+{
+    private const int MostPlayers = 100;
+
+    private static readonly Logger _log = Logger.For<LeaderboardGlobalTab>();
+
+    public ScrollingListView GlobalContents = null!;
+    public SceneObject LoadingState = null!;
+    public SceneObject FailedState = null!;
+
+    private bool _hasFetchedGlobal;
+
+    /// <summary>Which board.</summary>
+    public string LeaderboardName { get; set; } = "";
+
+    public override void Display()
+    {
+        base.Display();
+        if (!_hasFetchedGlobal)
+        {
+            _hasFetchedGlobal = true;
+            GlobalContents.Init();
+            Fetch().WrapErrors();
+        }
+    }
+
+    private void OnRetryClicked() => Fetch().WrapErrors();
+
+    /// <summary>The player's own score goes first: an earlier one may have been lost on its way.</summary>
+    private async Task Fetch()
+    {
+        Show(LoadingState);
+        List<LeaderboardRecord>? places = null;
+        try
+        {
+            var social = ServiceLocator.Social;
+            if (!social.IsOffline)
+            {
+                await ServiceLocator.GameLeaderboard.UpdateValidWordSubmittedAndProgressionScore();
+                places = (await social.Leaderboards.QueryTop(LeaderboardName, "", MostPlayers, 0, null))?.Records;
+            }
+        }
+        finally
+        {
+            if (!IsDestroyed)
+            {
+                ShowPlaces(places ?? []);
+            }
+        }
+    }
+
+    private void ShowPlaces(List<LeaderboardRecord> places)
+    {
+        var known = places.FindAll(place => place.LoadedProfile is not null);
+        if (known.Count < places.Count)
+        {
+            _log.Error("Loaded profile was null");
+        }
+
+        // The player at least stands on the board, unless something went wrong.
+        Show(known.Count > 0 ? GlobalContents.SceneObject : FailedState);
+        LeaderboardCell.Fill(GlobalContents, known);
+    }
+
+    private void Show(SceneObject part)
+    {
+        foreach (var other in new[] { LoadingState, FailedState, GlobalContents.SceneObject })
+        {
+            other.SetActive(other == part);
+        }
+    }
+}

@@ -1,0 +1,107 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A guest compares with others, gets an account, takes it to another device, and deletes it.</summary>
+public sealed class AccountRoadTest
+{
+    [Fact]
+    public void An_account_is_made_taken_along_and_deleted()
+    {
+        using var home = Open();
+        home.Tap("LeaderboardButton");
+        home.WaitUntil(() => home.FindAll<LeaderboardCell>().Count > 5);
+        Assert.Single(home.FindAll<LeaderboardCell>(), cell => cell.MeBackground.ActiveSelf);
+        home.PressBack();
+
+        home.Tap("SettingsButton");
+        home.Tap("SignUpButton");
+        home.Tap("CreateWithEmailButton");
+        home.Type("CreateEmailInputField", "ana@example.com");
+        home.Tap("CreateEmailSubmitButton");
+        home.Type("ScreenNameInputField", "Ana");
+        home.Tap("SubmitButton");
+        ComeHome(home);
+        home.Tap("SettingsButton");
+        Assert.Equal("Signed in as ana@example.com", home.Text("ExistingAccountText"));
+        long player = home.Do(() => GameState.Player.Id);
+        home.Do(() => ServiceLocator.SimulationManager.ForceSave());
+        home.WaitUntil(() => home.Do(() => ((LocalSimulationManager)ServiceLocator.SimulationManager).RemoteSave.IsCompleted));
+        Assert.Empty(home.Errors);
+
+        using var away = Open(home);
+        home.ShowMailTo(away);
+        long guest = away.Do(() => GameState.Player.Id);
+        away.Tap("SettingsButton");
+        away.Tap("SignInButton");
+        away.Type("SignInEmailInputField", "ana@example.com");
+        away.Tap("ForgotPasswordButton");
+        away.Tap("ForgotPasswordSubmitButton");
+        away.Tap("GreenButton");
+        away.Type("ChangePasswordNewInputField", "sunflower");
+        away.Type("ChangePasswordConfirmInputField", "sunflower");
+        away.Tap("ChangePasswordSubmitButton");
+        away.Tap("CancelButton");
+        away.Run(2);
+        Assert.Equal(guest, away.Do(() => GameState.Player.Id));
+        away.Tap("ChangePasswordSubmitButton");
+        away.Tap("RedButton");
+        away.Tap("OkButton");
+        away.WaitUntil(() => away.Do(() => GameState.LoadComplete && GameState.Player?.Id == player));
+
+        // Without the services nothing is deleted, and the player hears so.
+        ComeHome(away);
+        away.Answering = (request, send) => request.RequestUri!.Query.Contains("DeleteAccount", StringComparison.Ordinal) ? throw new HttpRequestException("Nobody answers") : send();
+        away.Tap("SettingsButton");
+        Delete(away);
+        away.WaitUntil(() => away.Top is AlertDialog);
+        Assert.Equal(Loc.alize("delete_account_failed_body"), away.Text("BodyText"));
+        away.Tap("OkButton");
+        away.Answering = (_, send) => send();
+        Delete(away);
+        away.WaitUntil(() => away.Top is AccountDeletedDialog);
+        away.PressBack();
+        away.Tap("OkButton");
+        away.WaitUntil(() => away.Do(() => GameState.LoadComplete && GameState.Player is { HasSetupAccount: false }));
+        Assert.NotEqual(player, away.Do(() => GameState.Player.Id));
+    }
+
+    private static void Delete(StartedGame game)
+    {
+        game.Tap("DeleteMyAccountButton");
+        game.Tap("RedButton");
+        game.Type("InputText", "DELETE");
+        game.Tap("DeleteAccountButton");
+    }
+
+    /// <summary>A guest on the home screen, for whom friends and leaderboards have opened.</summary>
+    private static StartedGame Open(StartedGame? other = null)
+    {
+        var game = new StartedGame(other);
+        game.Start();
+        game.Tap("GuestButton");
+        game.Tap("SubmitButton");
+        game.WaitUntil(() => game.Do(() => Screen() is GameScreenView { State: ScreenState.Shown }));
+        game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = 8 });
+        game.Do(() => SetFlagCommand.Create(MatchTutorials.MainFlag, 1).Enqueue());
+        ComeHome(game);
+        game.Do(() => ServiceLocator.UXScripts.ForceCompleteCurrentScript());
+        return game;
+    }
+
+    /// <summary>Leaves the match that the game went on with, and what features that have opened say of themselves.</summary>
+    private static void ComeHome(StartedGame game)
+    {
+        game.WaitUntil(() => game.Do(() => Screen() is { State: ScreenState.Shown } and (GameScreenView or LobbyScreenView)));
+        if (game.Do(() => Screen() is GameScreenView))
+        {
+            game.Do(() => Screen()!.Back());
+        }
+
+        game.WaitUntil(() => game.Do(() => Screen() is LobbyScreenView { State: ScreenState.Shown }));
+        for (game.Run(2); game.Top is not null; game.Run(2))
+        {
+            game.PressBack();
+        }
+    }
+
+    private static ScreenView? Screen() => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+}

@@ -1,0 +1,30 @@
+namespace Studio.Game.Tests;
+
+public sealed class GameLeaderboardManagerTest
+{
+    [Fact]
+    public async Task Others_are_found_at_the_stage_behind_their_last_one()
+    {
+        using var ana = new StartedGame();
+        ana.Start();
+        using var ben = new StartedGame(ana);
+        ben.Start();
+        foreach (var (game, stage) in new[] { (ben, 7), (ben, 3), (ana, 4), (ben, 16) })
+        {
+            Assert.True(await Ask(game, boards => boards.RecordStageCompleted(Stage(stage))));
+        }
+
+        var found = await Ask(ana, boards => boards.FetchWorldMapAroundStage(5));
+        Assert.Equal([(8, ben.Do(() => GameState.Player.Id))], found.SelectMany(stage => stage.Value.Select(player => (stage.Key, player.PlayerId))));
+        Assert.Empty(await Ask(ana, boards => boards.FetchWorldMapAroundStage(30)));
+    }
+
+    private static async Task<T> Ask<T>(StartedGame game, Func<GameLeaderboardManager, Task<T>> question)
+    {
+        var answer = game.Do(() => question(ServiceLocator.GameLeaderboard));
+        game.WaitUntil(() => answer.IsCompleted);
+        return await answer;
+    }
+
+    private static EntityTemplate Stage(int id) => new() { Components = new() { WordStage = new() { StageId = id } } };
+}
