@@ -2,7 +2,7 @@ namespace Studio.Backend;
 
 /// <summary>
 /// The bots in the leagues' tables. Nobody plays for them, and nothing is kept: what a bot has at a moment follows from its table and
-/// the clock alone. It plays once on each day since the table was opened, as long and as well as chance wills.
+/// the clock alone. It plays once on each day since the table opened, as long and as well as chance wills.
 /// </summary>
 internal sealed class LeagueBots(Bots bots, LeagueSettings settings)
 {
