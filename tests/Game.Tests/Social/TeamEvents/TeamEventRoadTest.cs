@@ -89,6 +89,14 @@ public sealed class TeamEventRoadTest : IDisposable
         OpenTeams();
         _game.Tap("EventsTab");
         _game.WaitUntil(() => TeamEventManager.Running!.Leaderboard?.Me?.Score == 5100, 20, "The table says something else");
+
+        // After so long nobody knows of it any more, and there is nothing to claim.
+        Assert.Single(GameState.Player.TeamEventStates);
+        _time.Ahead += TimeSpan.FromDays(40);
+        _game.Reopen();
+        _game.Start();
+        _game.WaitUntil(() => GameState.Player.TeamEventStates.Count == 0, 60, "The game remembers what is gone");
+        Assert.Empty(ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true));
     }
 
     /// <summary>A member of a team, a day after the beginning of an event.</summary>
