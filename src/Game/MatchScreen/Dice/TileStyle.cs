@@ -12,6 +12,9 @@ public sealed class TileStyle : Component
     public RectTransform Container = null!;
     public Panel Body = null!;
 
+    /// <summary>Lies on the body, below the pips.</summary>
+    public Picture Pattern = null!;
+
     /// <summary>The picture that stands for each pip.</summary>
     public Picture TileSprite = null!;
     public SceneObject Pips = null!;
@@ -40,6 +43,7 @@ public sealed class TileStyle : Component
     {
         var style = Body.Style;
         Body.Style = new SurfaceStyle { Face = style.Face, Diagonal = style.Diagonal, Edge = style.Edge, Depth = style.Depth };
+        Pattern.Radius = 0;
         Container.LocalScale = System.Numerics.Vector3.One;
     }
 

@@ -1,7 +1,7 @@
 namespace Studio.Game.Tests;
 
 /// <summary>Plays the numbers of docs/balance.md through.</summary>
-public sealed class BalanceTest : IDisposable
+public sealed partial class BalanceTest : IDisposable
 {
     private const double GemsPerPenny = 80 / 99.0;
     private const int GemsPerUndo = 17;
