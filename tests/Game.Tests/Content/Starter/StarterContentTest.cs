@@ -39,8 +39,8 @@ public sealed class StarterContentTest : IDisposable
             .Select(field => (int)field.GetRawConstantValue()!);
         Assert.Empty(known.Except(gates.Select(et => et.EntityTemplateId)));
 
-        // Some open after many matches.
-        _game.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 100 };
+        // Some open after a few matches.
+        _game.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 50 };
         int unbuilt = _game.Content.GetEntityTemplateByNameThisIsExpensive("e_feature_unbuilt")!.EntityTemplateId;
         Assert.All(gates, et => Assert.Equal(et.Inherits != unbuilt, ServiceLocator.Requirements.CheckFeature(et.EntityTemplateId)));
     }
