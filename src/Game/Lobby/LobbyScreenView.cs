@@ -40,7 +40,11 @@ public sealed partial class LobbyScreenView : ScreenView
             button?.SetFeature(feature);
         }
 
-        TabContainer.OnActiveTabChanged += _ => ShowShopDot();
+        TabContainer.OnActiveTabChanged += _ =>
+        {
+            ShowShopDot();
+            ShowDiceDot();
+        };
     }
 
     public override void Subscribe()
@@ -147,6 +151,7 @@ public sealed partial class LobbyScreenView : ScreenView
         ShopTabButton.SafeSetActive(!Feature.IsUnlocked(KnownETs.FeatureLeagues));
         ShowShopDot();
         ShowLeagueDot();
+        ShowDiceDot();
         ShowTabBar();
     }
 
