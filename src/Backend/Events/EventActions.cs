@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
@@ -18,6 +19,7 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
         "Event/IncrementScore" => AddPoints(call),
         "Event/RefreshEventLeaderboard" => Refresh(call),
         "Event/ClaimRewards" => Claim(call),
+        "Event/ClaimThresholdRewards" => ClaimStep(call),
         _ => null,
     };
 
@@ -39,9 +41,13 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
         string receipt = call.Body.Text("AdToken");
         return amount < 1 || amount > timed.Series.MaxScore || receipt.Length is 0 or > _maxReceiptLength || call.Body.Text("ScoreName") != timed.Series.ScoreName
             ? throw new RefusedException(ErrorCodes.UnreadableRequest)
-            : SocialDeed.RepeatableChange(connection => events.Find(connection, timed, call.PlayerId) is { } entry && teams.FindMember(connection, call.PlayerId) is { } member
-                ? new() { ["Score"] = events.AddPoints(connection, entry, member.TeamId, amount, receipt, call.Now) }
-                : SocialDeed.Refuse(ErrorCodes.UnreadableRequest));
+            : SocialDeed.RepeatableChange(connection =>
+            {
+                long team = timed.Series.IsForTeams ? FindTeam(connection, call) : 0;
+                return events.Find(connection, timed, call.PlayerId) is { } entry && (team > 0 || !timed.Series.IsForTeams)
+                    ? new() { ["Score"] = Events.AddPoints(connection, entry, team, amount, receipt, call.Now) }
+                    : SocialDeed.Refuse(ErrorCodes.UnreadableRequest);
+            });
     }
 
     private SocialDeed Refresh(SocialCall call)
@@ -49,7 +55,12 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
         var timed = Require(call, timed => timed.StartsOn <= call.Now);
         return SocialDeed.Look(connection =>
         {
-            long team = teams.FindMember(connection, call.PlayerId)?.TeamId ?? 0;
+            if (!timed.Series.IsForTeams)
+            {
+                return new() { ["UpdatedLeaderboard"] = ToJson(timed, events.Find(connection, timed, call.PlayerId) is { } me ? [new(me.PlayerId, me.Points)] : []) };
+            }
+
+            long team = FindTeam(connection, call);
             var answer = new JsonObject
             {
                 ["UpdatedLeaderboard"] = ToJson(timed, events.FindPlayers(connection, timed, team, call.Now)),
@@ -78,6 +89,17 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
             return answer;
         }
     }
+
+    private SocialDeed ClaimStep(SocialCall call)
+    {
+        var timed = Require(call, timed => timed.StartsOn <= call.Now);
+        return SocialDeed.RepeatableChange(connection =>
+            events.Find(connection, timed, call.PlayerId) is { } entry && Events.ClaimStep(connection, entry, call.Body.Int("ThresholdClaimed"))
+                ? []
+                : SocialDeed.Refuse(ErrorCodes.UnreadableRequest));
+    }
+
+    private long FindTeam(SqliteConnection connection, SocialCall call) => teams.FindMember(connection, call.PlayerId)?.TeamId ?? 0;
 
     private TimedEvent Require(SocialCall call, Predicate<TimedEvent> condition) =>
         calendar.Find(call.Body.Number("EventId")) is { } timed && condition(timed) ? timed : throw new RefusedException(ErrorCodes.UnreadableRequest);

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Studio.Backend;
 
 /// <summary>What some places of a table win.</summary>
-/// <param name="First">The first place, counted from 0; or the points that it takes, where one plays for oneself.</param>
-/// <param name="Last">The last one.</param>
+/// <param name="First">The first place, counted from 0.</param>
+/// <param name="Last">The last one. Where each player plays alone, it is the points that the prize takes.</param>
 /// <param name="Chest">The chest that it comes in.</param>
 /// <param name="Gems">How many there are.</param>
 internal sealed record EventPrize(int First, int Last, string Chest, int Gems)

@@ -8,19 +8,19 @@ namespace Studio.Backend;
 /// </summary>
 /// <param name="Series">Its number, from 1 on.</param>
 /// <param name="TemplateName">What it is called.</param>
-/// <param name="Type">The kind of event, by the name that games know.</param>
 /// <param name="FirstOn">When it began for the first time, in Unix seconds.</param>
 /// <param name="EverySeconds">How long after that it begins again.</param>
 /// <param name="LastsSeconds">How long it lasts each time.</param>
 /// <param name="MaxScore">Nobody earns more at once.</param>
+/// <param name="IsForBest">Only the best of each player counts; else all adds up.</param>
 /// <param name="Prizes">What it pays.</param>
 /// <param name="Configuration">Everything else, as games read it.</param>
 internal sealed record EventSeries(
-    int Series, string TemplateName, string Type, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, EventPrize[] Prizes, JsonObject Configuration)
+    int Series, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, bool IsForBest, EventPrize[] Prizes, JsonObject Configuration)
 {
     /// <summary>The name under which games keep the points.</summary>
     public string ScoreName { get; } = (string)Configuration["Scoring"]!["PrimaryScoreName"]!;
 
-    /// <summary>Only the best match of each player counts.</summary>
-    public bool IsForBest => Type == "TeamEventBest";
+    /// <summary>Teams play it against each other; else each player plays alone for the prizes, which are steps on the way.</summary>
+    public bool IsForTeams { get; } = Configuration.ContainsKey("TeamConfig");
 }

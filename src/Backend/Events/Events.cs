@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 
@@ -49,7 +50,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     /// Adds what a player has earned, once for each receipt: a game repeats what it got no answer to, even after it was ended and opened
     /// again. Gives all that the player has now.
     /// </summary>
-    public int AddPoints(SqliteConnection connection, EventEntry entry, long teamId, int amount, string receipt, long now)
+    public static int AddPoints(SqliteConnection connection, EventEntry entry, long teamId, int amount, string receipt, long now)
     {
         if (receipt.Length > 0 && entry.Receipts.Contains(receipt, StringComparison.Ordinal))
         {
@@ -64,8 +65,12 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
             WHERE event_id = $event AND player_id = $player
             """,
             ("$points", points), ("$team", teamId), ("$now", now), ("$receipt", receipt), ("$length", _maxReceipts), ("$event", timed.Id), ("$player", entry.PlayerId));
-        AddToTeam(connection, timed, entry.TeamId, -entry.Points);
-        AddToTeam(connection, timed, teamId, points);
+        if (timed.Series.IsForTeams)
+        {
+            AddToTeam(connection, timed, entry.TeamId, -entry.Points);
+            AddToTeam(connection, timed, teamId, points);
+        }
+
         return points;
     }
 
@@ -88,28 +93,54 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     {
         var withBots = AddBots(connection, timed, now);
         int position = FindBest(connection, timed, withBots).FindIndex(place => place.Id == teamId);
-        if (position >= 0)
+        if (position is >= 0 and < _places)
         {
             return position;
         }
 
-        // Far down, where no bots are.
-        long points = connection.ReadNumber("SELECT points FROM event_teams WHERE event_id = $event AND team_id = $team", ("$event", timed.Id), ("$team", teamId)) ?? 0;
-        return withBots.Count(place => place.Value >= points) + (int)connection.ReadNumber(
-            "SELECT COUNT(*) FROM event_teams WHERE event_id = $event AND points > $points", ("$event", timed.Id), ("$points", points))!.Value;
+        // Far down, or in a team that is no more.
+        long points = withBots.GetValueOrDefault(teamId);
+        points = points > 0
+            ? points
+            : connection.ReadNumber("SELECT points FROM event_teams WHERE event_id = $event AND team_id = $team", ("$event", timed.Id), ("$team", teamId)) ?? 0;
+        return withBots.Count(place => place.Value > points) + (int)connection.ReadNumber(
+            """
+            SELECT COUNT(*) FROM event_teams JOIN teams USING (team_id)
+            WHERE event_id = $event AND points > $points AND team_id NOT IN (SELECT value FROM json_each($bots))
+            """,
+            ("$event", timed.Id), ("$points", points), ("$bots", JsonSerializer.Serialize(withBots.Keys)))!.Value;
     }
 
     /// <summary>
     /// Gives the place that a player's team has come to, and what the player wins; once asked, it stays. Who has done nothing for the team
-    /// has no place.
+    /// has no place. Who played alone gets the last prize that was reached and not taken.
     /// </summary>
     public (int Position, EventPrize? Prize) Claim(SqliteConnection connection, EventEntry entry, long now)
     {
+        if (!entry.Event.Series.IsForTeams)
+        {
+            return (-1, entry.Event.Series.Prizes.Skip(entry.Steps).LastOrDefault(prize => entry.Points >= prize.Last));
+        }
+
         int position = entry.Position ?? (entry.Points > 0 ? FindPosition(connection, entry.Event, entry.TeamId, now) : -1);
         connection.Run(
             "UPDATE event_players SET position = $position WHERE event_id = $event AND player_id = $player",
             ("$position", position), ("$event", entry.Event.Id), ("$player", entry.PlayerId));
         return (position, Array.Find(entry.Event.Series.Prizes, prize => prize.First <= position && position <= prize.Last));
+    }
+
+    /// <summary>The player takes the prize of a step on the way, counted from 1; false when it is not reached.</summary>
+    public static bool ClaimStep(SqliteConnection connection, EventEntry entry, int step)
+    {
+        if (entry.Event.Series.IsForTeams || step < 1 || step > entry.Event.Series.Prizes.Length || entry.Points < entry.Event.Series.Prizes[step - 1].Last)
+        {
+            return false;
+        }
+
+        connection.Run(
+            "UPDATE event_players SET steps = MAX(steps, $step) WHERE event_id = $event AND player_id = $player",
+            ("$step", step), ("$event", entry.Event.Id), ("$player", entry.PlayerId));
+        return true;
     }
 
     /// <summary>What the player has done in events, as games read it.</summary>
@@ -123,6 +154,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
             ["EventId"] = entry.Event.Id,
             ["RegisteredOn"] = entry.JoinedOn,
             ["Scores"] = new JsonObject { [entry.Event.Series.ScoreName] = entry.Points },
+            ["HighestThresholdClaimed"] = entry.Steps,
         })]),
     };
 
@@ -140,7 +172,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     ];
 
     private static EventEntry Read(TimedEvent timed, SqliteDataReader row) =>
-        new(timed, row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.IsDBNull(6) ? null : row.GetInt32(6), row.GetString(7));
+        new(timed, row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.IsDBNull(6) ? null : row.GetInt32(6), row.GetString(7), row.GetInt32(8));
 
     private static void AddToTeam(SqliteConnection connection, TimedEvent timed, long teamId, int amount)
     {

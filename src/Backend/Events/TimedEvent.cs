@@ -17,7 +17,6 @@ internal sealed record TimedEvent(long Id, EventSeries Series, long StartsOn, lo
     public JsonObject ToJson()
     {
         var configuration = (JsonObject)Series.Configuration.DeepClone();
-        configuration["Scope"] = new JsonObject { ["League"] = new JsonObject { ["Type"] = Series.Type } };
         configuration["RewardStructure"] = new JsonObject { ["Tiers"] = new JsonArray([.. Series.Prizes.Select(prize => prize.ToJson())]) };
         return new()
         {

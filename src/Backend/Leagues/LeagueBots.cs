@@ -2,7 +2,7 @@ namespace Studio.Backend;
 
 /// <summary>
 /// The bots in the leagues' tables. Nobody plays for them, and nothing is kept: what a bot has at a moment follows from its table and
-/// the clock alone. It plays once on each day since the table was opened, as long and as well as chance wills.
+/// the clock alone. It plays once on each day since the table opened, as long and as well as chance wills.
 /// </summary>
 internal sealed class LeagueBots(Bots bots, LeagueSettings settings)
 {
@@ -35,12 +35,5 @@ internal sealed class LeagueBots(Bots bots, LeagueSettings settings)
         return points;
     }
 
-    /// <summary>A number from 0 to 1 that is always the same for the same bot, table and question.</summary>
-    private static double Roll(LeagueGroup group, long bot, int question)
-    {
-        ulong mix = ((ulong)(group.GroupId + group.OpenedOn) * 0x9E3779B97F4A7C15) ^ ((ulong)bot * 0xC2B2AE3D27D4EB4F) ^ ((ulong)question * 0x165667B19E3779F9);
-        mix = (mix ^ (mix >> 30)) * 0xBF58476D1CE4E5B9;
-        mix = (mix ^ (mix >> 27)) * 0x94D049BB133111EB;
-        return ((mix ^ (mix >> 31)) >> 11) / (double)(1UL << 53);
-    }
+    private static double Roll(LeagueGroup group, long bot, int question) => Chance.Of(group.GroupId + group.OpenedOn, bot, question);
 }

@@ -4,12 +4,12 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Keeps who is in which league. Players meet in tables of a season; whoever comes anew, or for the first time in a season, joins the
-/// table of their tier that was opened last.
+/// Keeps who is in which league. Players meet in tables of a season; whoever comes joins the table of their tier that was opened last.
+/// Newcomers begin together with their table. For all others it is as old as the season: nobody wins by coming on the last evening.
 /// </summary>
 internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) : IPlayerData
 {
-    /// <summary>Who comes later than this after a table was opened begins another one: nobody could catch up in it.</summary>
+    /// <summary>A newcomer who comes later than this after a table was opened begins another one: nobody could catch up in it.</summary>
     private const int _secondsOpen = 86_400;
 
     private const int _maxReceipts = 370;
@@ -74,9 +74,9 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
 
     private LeaguePlayer? Find(SqliteConnection connection, long playerId, long now) => connection.ReadOne(
         row => new LeaguePlayer(
-            playerId, row.GetString(0), row.IsDBNull(2) ? null : new(row.GetInt64(2), row.GetInt32(3), row.GetString(4), row.GetInt64(5), row.GetBoolean(6)), row.GetInt32(1)),
+            playerId, row.GetString(0), row.IsDBNull(2) ? null : new(row.GetInt64(2), row.GetInt32(3), row.GetString(4), row.GetInt64(5), row.GetBoolean(6)), row.GetInt32(1), row.GetBoolean(7)),
         """
-        SELECT players.tier, points, league_groups.group_id, season, league_groups.tier, opened_on, has_bots
+        SELECT players.tier, points, league_groups.group_id, season, league_groups.tier, opened_on, has_bots, players.group_id = 0
         FROM league_players players LEFT JOIN league_groups ON league_groups.group_id = players.group_id AND season = $season AND final_table IS NULL
         WHERE player_id = $player
         """,
@@ -86,24 +86,28 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
     {
         int season = settings.SeasonAt(now);
         bool hasBots = connection.ReadNumber("SELECT allows_bots FROM league_players WHERE player_id = $player", ("$player", player.PlayerId)) > 0;
+        long start = settings.EndOf(season - 1);
+        long opening = player.IsNew ? now : start;
         var group = connection.ReadOne(
             row => new LeagueGroup(row.GetInt64(0), season, player.TierId, row.GetInt64(1), hasBots),
             """
             SELECT group_id, opened_on FROM
-                (SELECT * FROM league_groups WHERE final_table IS NULL AND season = $season AND tier = $tier AND has_bots = $bots ORDER BY group_id DESC LIMIT 1)
-            WHERE opened_on > $oldest AND member_count < $places
+                (SELECT * FROM league_groups
+                WHERE final_table IS NULL AND season = $season AND tier = $tier AND has_bots = $bots AND opened_on BETWEEN $first AND $last ORDER BY group_id DESC LIMIT 1)
+            WHERE member_count < $places
             """,
-            ("$season", season), ("$tier", player.TierId), ("$bots", hasBots), ("$oldest", now - _secondsOpen), ("$places", settings.Find(player.TierId).Places));
+            ("$season", season), ("$tier", player.TierId), ("$bots", hasBots), ("$first", player.IsNew ? Math.Max(now - _secondsOpen, start + 1) : start),
+            ("$last", opening), ("$places", settings.Find(player.TierId).Places));
         group ??= new(
             connection.ReadNumber(
                 "INSERT INTO league_groups (season, tier, opened_on, has_bots) VALUES ($season, $tier, $now, $bots) RETURNING group_id",
-                ("$season", season), ("$tier", player.TierId), ("$now", now), ("$bots", hasBots))!.Value,
-            season, player.TierId, now, hasBots);
+                ("$season", season), ("$tier", player.TierId), ("$now", opening), ("$bots", hasBots))!.Value,
+            season, player.TierId, opening, hasBots);
         connection.Run("UPDATE league_groups SET member_count = member_count + 1 WHERE group_id = $group", ("$group", group.GroupId));
         connection.Run(
             "UPDATE league_players SET group_id = $group, points = 0, scored_on = $now WHERE player_id = $player",
             ("$group", group.GroupId), ("$now", now), ("$player", player.PlayerId));
-        return player with { Group = group, Points = 0 };
+        return player with { Group = group, Points = 0, IsNew = false };
     }
 
     /// <summary>Fills a table with bots. Where points are equal, players stand before them.</summary>

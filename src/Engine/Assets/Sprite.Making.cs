@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Studio.Engine;
@@ -46,6 +47,19 @@ public sealed partial class Sprite
         surface.Canvas.Clear(background);
         surface.Canvas.DrawImage(piece, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return new Sprite(Name, surface.Snapshot());
+    }
+
+    /// <summary>A picture of an object as it would stand on the screen now, with all below it; what reaches beyond its rect is cut off.</summary>
+    public static Sprite Photograph(string name, SceneObject node, int width, int height)
+    {
+        var size = node.Transform.Size;
+        var corner = size * new Vector2(node.Transform.Pivot.X, 1 - node.Transform.Pivot.Y);
+        var scale = new Vector2(width, height) / size;
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Clear();
+        var toPicture = Matrix4x4.CreateScale(scale.X, -scale.Y, 1) * Matrix4x4.CreateTranslation(corner.X * scale.X, corner.Y * scale.Y, 0);
+        new SceneRenderer(node.Scene ?? throw new ArgumentException($"{node.Name} is in no scene.", nameof(node))).DrawInside(node, surface.Canvas, toPicture, size, scale.X);
+        return new Sprite(name, surface.Snapshot());
     }
 
     private static SKImageInfo PixelFormat(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);

@@ -65,6 +65,7 @@ public sealed partial class GameScreenView
         }
 
         var flyer = App.Layouts.Create<GameDice>("UI/MatchScreen/GameDice", DiceRollContainer);
+        flyer.OwnerId = die.OwnerId;
         flyer.Setup(die.DiceValue, null);
         var body = flyer.Transform;
         body.SetSize(target.Size);

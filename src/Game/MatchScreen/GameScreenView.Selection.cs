@@ -31,6 +31,7 @@ public sealed partial class GameScreenView
             _trayGameDice[i].SceneObject.SetActive(i < Turn.Dice.Count);
             if (i < Turn.Dice.Count)
             {
+                _trayGameDice[i].OwnerId = GameState.Player.Id;
                 _trayGameDice[i].Setup(Turn.Dice[i], OnTrayDiceClicked);
             }
         }
@@ -60,7 +61,8 @@ public sealed partial class GameScreenView
     }
 
     internal void SetupBoardRow(GameBoardRow row, IReadOnlyList<int> dice, bool isPlayer, bool clickable) =>
-        row.Setup(dice, isPlayer && dice.Count > 0 ? Zomper.GetTotalScore(Zomper.GetScoresForDice(dice, out _)) : null, clickable ? OnBoardDiceClicked : null);
+        row.Setup(
+            dice, isPlayer ? GameState.Player.Id : Visit!.Match.OpponentId, isPlayer && dice.Count > 0 ? Zomper.GetTotalScore(Zomper.GetScoresForDice(dice, out _)) : null, clickable ? OnBoardDiceClicked : null);
 
     private void UpdateActiveRow()
     {

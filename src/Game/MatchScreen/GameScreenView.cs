@@ -75,6 +75,7 @@ public sealed partial class GameScreenView : ScreenView
         var visit = Visit = new MatchVisit(this, matchId, simulateLookingForOpponent);
         await visit.WhileHere(visit.Handler.BookTurnHandedIn());
         SetupGameBoard();
+        AskForOpponentsDice();
         if (visit.Handler.IsResolved)
         {
             SetupForView();

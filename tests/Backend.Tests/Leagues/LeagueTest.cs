@@ -79,6 +79,17 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
+    public async Task NobodyWinsASeasonByComingOnItsLastEvening()
+    {
+        using var ana = await Join();
+        Assert.Equal(0, Table(await ana.Ask("League/Refresh"))[0].Points);
+        backend.Time.Ahead += SeasonEnd() + _week - TimeSpan.FromHours(1) - backend.Time.GetUtcNow();
+        Assert.InRange(Table(await ana.Ask("League/Refresh"))[15].Points, 150, int.MaxValue);
+        using var ben = await Join();
+        Assert.Equal(0, Table(await ben.Ask("League/Refresh"))[0].Points);
+    }
+
+    [Fact]
     public async Task AnEndedSeasonIsClosedOnceForWhoeverPlayedInIt()
     {
         using var ana = await Join();

@@ -114,6 +114,25 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
             HashUtils.CreateMD5($"{payload}-{ana.Game.App.Settings.XCodeBuildVersion}-{requestId}-{asker}-{helper}");
     }
 
+    [Fact]
+    public async Task Whoever_deletes_the_account_is_gone_for_the_others_at_once_and_leaves_no_name()
+    {
+        using var ana = await Found("Farewell");
+        using var ben = await TestPlayer.Enter(backend.Address);
+        await Join(ben, (await Team(ana))!.SafeGetLong("TeamId"));
+        await ana.Ask("Team/ApproveInvite", ("PlayerId", ben.Id));
+        using var line = await TestSocket.Open(ana);
+        await ben.Game.Do(ben.Game.Accounts.DeleteUserAccount);
+
+        await HearOfTeam(line);
+
+        Assert.Equal([ana.Id], Ids((await Team(ana))!, "Roster"));
+        var room = (await ana.Ask("Team/Refresh")).RawResponse.SafeGetDict("ChatRoom")!;
+        room["GameMeta"] = room["GameMetaData"];
+        await line.Send("JoinRoom", room);
+        Assert.Empty((await line.Hear("RoomJoinResult")).SafeGetList("History")!);
+    }
+
     private async Task<TestPlayer> Found(string name)
     {
         var player = await TestPlayer.Enter(backend.Address);

@@ -11,6 +11,16 @@ public static class AccountScenes
 
     public static Task SignUp() => Show(Container.SignUp);
 
+    /// <summary>With all accounts that the player may have elsewhere.</summary>
+    public static async Task SignUpWithPartners()
+    {
+        await SignUp();
+        foreach (var button in new[] { Screen().ConnectFacebookButton, Screen().ConnectAppleButton, Screen().ConnectGoogleButton })
+        {
+            button.SetActive(true);
+        }
+    }
+
     public static Task Profile() => Show(Container.CreateProfile);
 
     public static Task ProfileFaces() => Show(Container.CreateProfile, "EditAvatarButton, 0.3");
@@ -74,6 +84,30 @@ public static class AccountScenes
         Settings();
     }
 
+    /// <summary>A guest with a game is about to sign in to another account.</summary>
+    public static async Task SignInLeavesGuest()
+    {
+        GameState.Player.HasSetupAccount = true;
+        await Show(Container.Login, "SignInEmailInputField");
+        ServiceLocator.UserAccountManager = new UserAccountManager();
+        await Touch.Type("ana@example.com");
+        await Touch.Play("SignInPasswordInputField");
+        await Touch.Type("sunflower");
+        await Touch.Play("SignInSubmitButton, 0.5");
+    }
+
+    /// <summary>The services run inside the game, and show what they can't mail.</summary>
+    public static async Task ForgotOwnServices()
+    {
+        GameApp.Current.HasOwnServices = true;
+        GameApp.Current.Services.Own<OwnMail>().Add("ana@example.com", "");
+        await Show(Container.ForgotPassword, "ForgotPasswordEmailInputField");
+        ServiceLocator.UserAccountManager = new UserAccountManager();
+        ServiceLocator.Requests = new HttpRequestManager(new NoMailServices());
+        await Touch.Type("ana@example.com");
+        await Touch.Play("ForgotPasswordSubmitButton, 0.5");
+    }
+
     public static void Delete() => SampleGame.OverLobby(DeleteAccountDialog.Display);
 
     public static async Task DeleteFailed()
@@ -111,4 +145,10 @@ public static class AccountScenes
     }
 
     private static CreateAccountScreenView Screen() => ServiceLocator.UI.SceneCanvas.GetComponentInChildren<CreateAccountScreenView>()!;
+
+    private sealed class NoMailServices : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
+            Task.FromResult(new HttpResponseMessage { Content = new StringContent($$"""{"Successful":false,"ErrorCode":{{UserAccountErrorCodes.NoMail}}}""") });
+    }
 }

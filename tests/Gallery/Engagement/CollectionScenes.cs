@@ -24,6 +24,29 @@ public static class CollectionScenes
         SampleGame.OpenLobby();
     }
 
+    /// <summary>All dice that can be collected.</summary>
+    public static void AllDice() => SampleGame.OverLobby(() =>
+    {
+        Collect(3);
+        var grid = EngineApp.Current.Layouts.Create<Grid>("UI/Sample/DiceGrid", ServiceLocator.UI.SceneCanvas);
+        int shown = 0;
+        foreach (int tile in ServiceLocator.CollectionLevelManager.TileSetEts.SelectMany(set => set.Components.TileSet.TileStyleEtids).Where(id => id > 0))
+        {
+            EngineApp.Current.Layouts.Create<GameDice>("UI/MatchScreen/GameDice", grid.SceneObject).ShowTile(1 + (shown % 6), tile, 1 + (shown++ / 6 % 4));
+        }
+    });
+
+    /// <summary>The dice at home wear the player's look, and hop.</summary>
+    public static async Task DiceAtHome()
+    {
+        Collect(3);
+        GameState.Player.CosmeticsState.EquippedTileEtid = Find("e_tile_lollipop");
+        GameState.Player.PlayerStats.GamesPlayed = 1;
+        SampleGame.OpenLobby();
+        await Touch.Wait(1);
+        await Touch.Click("DiceButton");
+    }
+
     public static void ChestHelp() => SampleGame.OverLobby(() =>
     {
         Collect(3);

@@ -23,6 +23,26 @@ public static class MatchScenes
         return Rolled();
     }
 
+    /// <summary>The player's dice, thrown and set aside, wear what he has collected.</summary>
+    public static Task WornDice() => Wear("e_tile_doughnut", 3, Rolled);
+
+    public static Task WornFlatDice() => Wear("e_tile_strawberry", 4, Rolled, dice3d: 0);
+
+    public static Task WornRolling() => Wear("e_tile_rocket", 1, Rolling);
+
+    private static Task Wear(string look, int level, Func<Task> scene, int dice3d = 1)
+    {
+        var player = GameState.Player;
+        player.PlayerStats = new PlayerStatistics { GamesPlayed = 3 };
+        player.InitializeExperiments();
+        player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string>());
+        player.ExperimentOverrides[ExperimentNames.Dice3D] = dice3d;
+        int tile = player.GetEntityTemplateByNameThisIsExpensive(look)!.EntityTemplateId;
+        player.CosmeticsState = new() { EquippedTileEtid = tile, TileStates = { [tile] = new() { Level = level } } };
+        (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
+        return scene();
+    }
+
     /// <summary>The chest beside the dice is half full.</summary>
     public static Task WithChest()
     {

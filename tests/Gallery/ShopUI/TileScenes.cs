@@ -20,7 +20,7 @@ public static class TileScenes
 
     public static void Classic() => Open("", parts: true);
 
-    public static void Found3Of5() => Open("e_tile_lollipop", parts: true);
+    public static void FoundInPart() => Open("e_tile_lollipop", parts: true);
 
     public static void ForSale() => Open("e_tile_lollipop", parts: false);
 
@@ -69,7 +69,7 @@ public static class TileScenes
         }
 
         state.EquippedTileEtid = Find("e_tile_strawberry");
-        state.TilePartsByTileEtid[Find("e_tile_lollipop")] = 3;
+        state.TilePartsByTileEtid[Find("e_tile_lollipop")] = 1;
         player.Counters[CollectionLevelManager.SetUnlockCounter] = 1;
         foreach (var (resource, amount) in new[] { ("e_resource_tile_sweet", 70), ("e_resource_tile_garden", 12), ("e_resource_tile_upgrade", 80), ("e_resource_collection_level", 7) })
         {

@@ -1,3 +1,4 @@
+using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -68,6 +69,16 @@ public static class TeamScenes
     public static Task EventSoon() => Open(new() { Event = new() { BeginsIn = 90_000 } }, "EventsTab, 0.8");
 
     public static Task EventWon() => Open(new() { Event = new() { BeginsIn = -700_000 } }, "1.5");
+
+    /// <summary>The way there from the home screen.</summary>
+    public static async Task Door()
+    {
+        await new SampleTeam().Enter();
+        var bar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
+        GameState.FeatureBar = bar;
+        bar.Init();
+        await LobbyScenes.Deals();
+    }
 
     private static async Task Open(SampleTeam team, string steps = "")
     {

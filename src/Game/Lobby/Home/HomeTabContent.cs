@@ -27,6 +27,9 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     public RectTransform Dice = null!;
 
+    /// <summary>They wear what the player has chosen, and hop when they are tapped.</summary>
+    public List<TapRoll> Cubes = [];
+
     /// <summary>What is for sale, for players who know the game a little.</summary>
     public SceneObject Deals = null!;
 
@@ -106,8 +109,11 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         LevelWidget.Render();
         CoinWidget.Init(KnownETs.Coins);
         ShowDeals();
+        Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();
     }
+
+    private void OnDiceTapped() => Cubes.ForEach(cube => cube.Begin().WrapErrors());
 
     private void OnGemsClicked() => GetComponentInParent<LobbyScreenView>()?.OnGemHudClicked();
 

@@ -15,9 +15,10 @@ public sealed class GameBoardRow : Component
 
     /// <summary>Shows some dice.</summary>
     /// <param name="dice">The faces, left to right.</param>
+    /// <param name="ownerId">Whose dice they are.</param>
     /// <param name="points">What they are worth; null shows nothing.</param>
     /// <param name="onTapped">What a tap on a die does, if anything.</param>
-    public void Setup(IReadOnlyList<int> dice, int? points, Action<GameDice>? onTapped)
+    public void Setup(IReadOnlyList<int> dice, long ownerId, int? points, Action<GameDice>? onTapped)
     {
         RowPointsLabel.Text = points?.ToString(CultureInfo.CurrentCulture) ?? "";
         for (int i = 0; i < DiceCells.Count; i++)
@@ -34,10 +35,11 @@ public sealed class GameBoardRow : Component
 
             if (i < dice.Count)
             {
+                GameDiceInstances[i].OwnerId = ownerId;
                 GameDiceInstances[i].Setup(dice[i], onTapped);
             }
         }
     }
 
-    public void Clear() => Setup([], null, null);
+    public void Clear() => Setup([], 0, null, null);
 }

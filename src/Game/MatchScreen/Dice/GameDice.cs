@@ -5,6 +5,9 @@ namespace Studio.Game;
 /// <summary>One die, wherever one is seen: on the tray, on the board, in previews. It tells its screen when it is tapped.</summary>
 public sealed partial class GameDice : Component, IPointerClick
 {
+    /// <summary>Below a classic die that lies flat.</summary>
+    public const float FlatShadow = 6;
+
     /// <summary>The body: whatever moves the die moves this.</summary>
     public RectTransform Container = null!;
     public SceneObject SelectedContainer = null!;
@@ -17,9 +20,14 @@ public sealed partial class GameDice : Component, IPointerClick
     public bool Only2dDice;
 
     private Action<GameDice>? _onTapped;
+
+    private DiceLook? _look;
     private bool _isHighlightedReRoll;
 
     public bool IsClickable { get; set; }
+
+    /// <summary>Whose die it is: it wears what that player has chosen. 0 for a classic die.</summary>
+    public long OwnerId { get; set; }
 
     /// <summary>The face that is shown, 1 to 6.</summary>
     public int DiceValue { get; private set; } = 1;
@@ -40,6 +48,7 @@ public sealed partial class GameDice : Component, IPointerClick
         Container.KillTweens();
         Container.LocalScale = System.Numerics.Vector3.One;
         bool is3d = Use3dDice;
+        _look = DiceLook.Of(OwnerId);
         Dice2D.SceneObject.SetActive(!is3d);
         Dice3D.SceneObject.SetActive(is3d);
         SetValue(dieValue);
@@ -48,19 +57,27 @@ public sealed partial class GameDice : Component, IPointerClick
         SelectedContainer.SetActive(false);
     }
 
+    /// <summary>Shows a face in the look of a tile at a level, without a match around it.</summary>
+    public void ShowTile(int dieValue, int tileEtid, int tileLevel)
+    {
+        Setup(dieValue, onTapped: null);
+        IsClickable = false;
+        _look = DiceLook.Of(tileEtid, tileLevel);
+        SetValue(dieValue);
+    }
+
     public void SetValue(int dieValue)
     {
         DiceValue = dieValue;
-        ActiveTileStyle?.Render(dieValue);
         if (Dice3D.SceneObject.ActiveSelf)
         {
             Dice3D.KillTweens();
-            Dice3D.Faces = Faces;
+            DiceLook.Dress(Dice3D, _look);
             Dice3D.Turn = Cube.Showing(dieValue);
         }
         else
         {
-            Dice2D.Sprite = Faces[dieValue - 1];
+            DiceLook.Dress(Dice2D, _look, dieValue);
         }
     }
 
@@ -102,6 +119,4 @@ public sealed partial class GameDice : Component, IPointerClick
             ServiceLocator.Sound.PlayClip(GameButton.ClickSound);
         }
     }
-
-    private Sprite[] Faces => field ??= [.. Enumerable.Range(1, 6).Select(face => App.Sprites.Find($"icons/dice-{face}")!)];
 }

@@ -7,13 +7,20 @@ namespace Studio.Game;
 public sealed class TileStyle : Component
 {
     /// <summary>The size that the layout is drawn for, with the room around that a die has in its picture.</summary>
-    private const float DrawnSize = 420;
+    public const float DrawnSize = 420;
 
     public RectTransform Container = null!;
+    public Panel Body = null!;
+
+    /// <summary>Lies on the body, below the pips.</summary>
+    public Picture Pattern = null!;
 
     /// <summary>The picture that stands for each pip.</summary>
     public Picture TileSprite = null!;
     public SceneObject Pips = null!;
+
+    /// <summary>Stands over the rim of the highest level.</summary>
+    public SceneObject Crown = null!;
 
     /// <summary>"1" to "6".</summary>
     public StateSwitch DiceValueSwitch = null!;
@@ -30,6 +37,28 @@ public sealed class TileStyle : Component
     }
 
     public void Render(int dieValue) => DiceValueSwitch.State = dieValue.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Lets the look cover a side of a cube to its corners, which the cube rounds itself.</summary>
+    /// <returns>What the side shows.</returns>
+    public SceneObject FillSide()
+    {
+        Crown.SetActive(false);
+        var style = Body.Style;
+        Body.Style = new SurfaceStyle { Face = style.Face, Diagonal = style.Diagonal, Edge = style.Edge, Depth = style.Depth };
+        Pattern.Radius = 0;
+        Container.LocalScale = System.Numerics.Vector3.One;
+        return Container.SceneObject;
+    }
+
+    /// <summary>Makes room around the look for what reaches beyond it.</summary>
+    /// <param name="room">How much larger than the die all is.</param>
+    /// <returns>All of it.</returns>
+    public SceneObject LeaveRoom(float room)
+    {
+        Transform.SetSize(new(DrawnSize * room));
+        Container.LocalScale = System.Numerics.Vector3.One;
+        return SceneObject;
+    }
 
     protected override void Awake()
     {

@@ -26,6 +26,7 @@ public sealed partial class MatchIntroSequence
     {
         long first = match.DeserializedGameState?.Turns.FirstOrDefault()?.PlayerId ?? match.ActivePlayer;
         bool isMine = first == GameState.Player.Id;
+        (MyGameDice.OwnerId, TheirGameDice.OwnerId) = (GameState.Player.Id, match.OpponentId);
         int[] faces = [1, 2, 3, 4, 5, 6];
         GameApp.Current.Random.Shuffle(faces);
         int high = Math.Max(faces[0], faces[1]);

@@ -45,8 +45,11 @@ public sealed partial class CreateAccountScreenView
             };
             if (reply.ErrorCode == UserAccountErrorCodes.NoMail && GameApp.Current.HasOwnServices)
             {
-                problem = await FollowOwnLink(email) ? "" : "forget_password_no_link";
-                SetError(ForgotPasswordErrorText, problem);
+                if (!await FollowOwnLink(email) && !IsDestroyed)
+                {
+                    SetError(ForgotPasswordErrorText, "forget_password_no_link");
+                }
+
                 return;
             }
 

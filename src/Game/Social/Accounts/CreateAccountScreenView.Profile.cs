@@ -15,10 +15,10 @@ public sealed partial class CreateAccountScreenView
     private AvatarPicker? _avatars;
     private AvatarOptionCellData? _originalAvatar;
 
-    private void ShowCreateProfile(bool canGoBack)
+    private void ShowCreateProfile(bool canGoBack, string overrideScreenName = "")
     {
         _originalScreenName = ServiceLocator.Social.Profiles.Me!.ScreenNameWithoutSuffix;
-        ScreenNameInputField.Text = _originalScreenName;
+        ScreenNameInputField.Text = overrideScreenName.Length > 0 ? overrideScreenName : _originalScreenName;
         SetError(SubmitErrorText);
         AvatarProfile.SetupAsMe();
         AvatarPopup.SetActive(false);

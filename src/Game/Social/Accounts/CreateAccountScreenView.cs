@@ -22,6 +22,7 @@ public sealed partial class CreateAccountScreenView : ScreenView
     private Args _args = new(Container.Account, CanExit: false);
     private SceneObject? _activeContainer;
     private Task _flow = Task.CompletedTask;
+    private bool _mayLeaveGame;
 
     /// <summary>The panels of the screen.</summary>
     public enum Container
@@ -41,6 +42,7 @@ public sealed partial class CreateAccountScreenView : ScreenView
         _args = args as Args ?? new(Container.Account, CanExit: false);
         _containerBackStack.Clear();
         _activeContainer = null;
+        _mayLeaveGame = false;
         foreach (var panel in Panels)
         {
             panel.GetOrAddComponent<CanvasGroup>().Alpha = 0;
@@ -49,6 +51,7 @@ public sealed partial class CreateAccountScreenView : ScreenView
 
         SetError(SignInErrorText);
         SetError(SignInPassErrorText);
+        ShowPartners();
         ShowLanguages();
         switch (_args.Container)
         {
@@ -157,16 +160,19 @@ public sealed partial class CreateAccountScreenView : ScreenView
     }
 
     /// <summary>The account has a way in now: the player chooses a name, and can't go back.</summary>
-    private async Task NameNewAccount()
+    /// <param name="name">What the player may be called; empty to keep the name.</param>
+    private async Task NameNewAccount(string name = "")
     {
         await FinalizeAccountSetupCommand.Create().Enqueue();
         _containerBackStack.Clear();
-        ShowCreateProfile(canGoBack: false);
+        ShowCreateProfile(canGoBack: false, name);
     }
 
-    /// <summary>A guest's game can't be reached any more once this device plays another account: the player must want that.</summary>
-    private static async Task<bool> MayLeaveGame() =>
-        !GameState.Player.HasSetupAccount || ServiceLocator.UserAccountManager.ActiveAccount?.HasActiveNonDeviceCredential == true
+    /// <summary>
+    /// A guest's game can't be reached any more once this device plays another account: the player must want that, and says so once.
+    /// </summary>
+    private async Task<bool> MayLeaveGame() => _mayLeaveGame = _mayLeaveGame
+        || !GameState.Player.HasSetupAccount || ServiceLocator.UserAccountManager.ActiveAccount?.HasActiveNonDeviceCredential == true
         || await ConfirmDialog.DisplayAsync(
             ConfirmDisposition.Warning,
             Loc.alize("leave_guest_header"),

@@ -24,12 +24,16 @@ public sealed partial class GameEventManager
     public async Task<bool> LogAction(EventActionType action, int points, IReadOnlyDictionary<string, int>? values = null)
     {
         bool isKnown = false;
-        foreach (var timed in GetActiveEvents().Where(timed => timed.IsRegistered || Count(timed.Configuration.Registration, action, values) > 0))
+        foreach (var timed in FindRelevant(action, values))
         {
             int times = Count(timed.Configuration.Scoring, action, values);
             int amount = points * times;
-            isKnown |= times > 0;
-            if (amount > 0 && !(timed.Configuration.Scope.IsForBest && amount <= GetScore(timed)))
+            isKnown |= times > 0 || !timed.IsRegistered;
+            if (amount < 1 && !timed.IsRegistered)
+            {
+                Register(timed).WrapErrors();
+            }
+            else if (amount > 0 && !(timed.Configuration.Scope.IsForBest && amount <= GetScore(timed)))
             {
                 await KeepEventPointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), EventId = timed.UniqueId, Amount = amount }).Enqueue();
             }
@@ -39,8 +43,16 @@ public sealed partial class GameEventManager
         return isKnown;
     }
 
+    /// <summary>The events that run and that something which the player does would open, or score in.</summary>
+    public IEnumerable<EventInstance> FindRelevant(EventActionType action, IReadOnlyDictionary<string, int>? values = null) =>
+        GetActiveEvents().Where(timed => Count(timed.IsRegistered ? timed.Configuration.Scoring : timed.Configuration.Registration, action, values) > 0);
+
     /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
-    public Task<bool> SendPoints() => !_sending.IsCompleted || GameState.Player.EventPointsDue.Count == 0 ? _sending : _sending = SendAll();
+    public Task<bool> SendPoints() =>
+        !_sending.IsCompleted ? _sending
+        : GameState.Player.EventPointsDue.Count == 0 ? Task.FromResult(true)
+        : Enabled ? _sending = SendAll()
+        : Task.FromResult(false);
 
     private static int Count(EventRuleset rules, EventActionType action, IReadOnlyDictionary<string, int>? values)
     {
@@ -66,9 +78,20 @@ public sealed partial class GameEventManager
         return true;
     }
 
+    private static async Task<EventReply> Register(EventInstance timed)
+    {
+        var reply = await timed.BeginRegister();
+        if (reply.Successful)
+        {
+            Follow(FormattableString.Invariant($"EventParticipants_{timed.UniqueId}"));
+        }
+
+        return reply;
+    }
+
     private static async Task<EventReply> Send(EventInstance timed, EventPoints due)
     {
-        if (!timed.IsRegistered && await timed.BeginRegister() is { Successful: false } refusal)
+        if (!timed.IsRegistered && await Register(timed) is { Successful: false } refusal)
         {
             return refusal;
         }

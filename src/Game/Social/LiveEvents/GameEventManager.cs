@@ -49,7 +49,17 @@ public sealed partial class GameEventManager : IUpdateable
 
     private async Task Work()
     {
-        if ((Service!.Me!.HasRegistered || await Service.DoGlobalRegistration()) && await SendPoints())
+        if (!Service!.Me!.HasRegistered)
+        {
+            if (!await Service.DoGlobalRegistration())
+            {
+                return;
+            }
+
+            Follow("AllEvents");
+        }
+
+        if (await SendPoints())
         {
             foreach (var timed in GetActiveEvents().Where(timed => timed.IsRegistered && timed.Leaderboard is not { IsStale: false, IsDirty: false }))
             {
@@ -57,6 +67,10 @@ public sealed partial class GameEventManager : IUpdateable
             }
         }
     }
+
+    /// <summary>The device gets what is announced to all who follow a topic.</summary>
+    private static void Follow(string topic) =>
+        ServiceLocator.Social.PushNotifications.SubscribeToTopic(FormattableString.Invariant($"{GameConstants.AppId}_{topic}")).WrapErrors();
 
     /// <summary>Who is in an event stays there, whatever it takes to enter.</summary>
     private static List<EventInstance> FilterEvents(IEnumerable<EventInstance> events) =>

@@ -89,15 +89,14 @@ public sealed class TeamEventManager : IUpdateable
     private static async Task<TeamEventPrize?> ClaimTeamEvent(EventInstance timed)
     {
         long id = timed.UniqueId;
-        if (!GameState.Player.TeamEventStates.ContainsKey(id)
-            || await ServiceLocator.Events.Service!.BeginClaimEvent(id) is not { Successful: true } reply
+        if (await ServiceLocator.Events.Service!.BeginClaimEvent(id) is not { Successful: true } reply
             || GameState.Player.ClaimedEventRewards.Contains(id))
         {
             return null;
         }
 
         var results = await PlayerCommand.EnqueueTogether(LogEventRewardClaimedCommand.Create(id, reply.RewardTier?.Rewards), TeamEventCleanupCommand.Create(id));
-        Stats.Count(StatsAction.event_reward_claimed, (StatsProp.position, reply.Rank));
+        Stats.Count(StatsAction.event_reward_claimed, (StatsProp.name, timed.TemplateName), (StatsProp.position, reply.Rank));
         return new(timed, reply.Rank, results[0].Given);
     }
 

@@ -1,7 +1,7 @@
 namespace Studio.Game.Tests;
 
 /// <summary>Plays the numbers of docs/balance.md through.</summary>
-public sealed class BalanceTest : IDisposable
+public sealed partial class BalanceTest : IDisposable
 {
     private const double GemsPerPenny = 80 / 99.0;
     private const int GemsPerUndo = 17;
@@ -49,6 +49,24 @@ public sealed class BalanceTest : IDisposable
 
         Assert.InRange(seasons.Count, 6, 12);
         Assert.InRange(seasons.Average(season => season.Gems) / 7, 2, 7);
+    }
+
+    [Fact]
+    public async Task Events_of_teams_bring_about_a_gem_a_day()
+    {
+        var random = new Random(1);
+        var events = new List<(string Type, int Place, int Gems)>();
+        for (int team = 0; team < 5; team++)
+        {
+            await using var career = await TeamEventCareer.Begin(team);
+            for (int week = 0; week < 8; week++)
+            {
+                events.Add(await career.Play(Enumerable.Range(0, 56).Select(_ => random.Next(3500, 5600))));
+            }
+        }
+
+        Assert.All(events.GroupBy(played => played.Type), kind => Assert.InRange(kind.Average(played => played.Place), 0.5, 2.5));
+        Assert.InRange(events.Average(played => played.Gems) / 7.0, 0.8, 1.4);
     }
 
     [Fact]

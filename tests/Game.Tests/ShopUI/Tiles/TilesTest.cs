@@ -63,7 +63,7 @@ public sealed class TilesTest : IDisposable
     public void Collection_levels_open_the_sets_in_turn_and_reward_all_others()
     {
         var manager = ServiceLocator.CollectionLevelManager;
-        Assert.Equal([(3, 1), (10, 2)], manager.NumTileSetUnlockCounterByCollectionLevel.Select(pair => (pair.Key, pair.Value)));
+        Assert.Equal([(3, 1), (10, 2), (20, 3), (35, 4)], manager.NumTileSetUnlockCounterByCollectionLevel.Select(pair => (pair.Key, pair.Value)));
         Assert.All(manager.CollectionLevelUnlocks, reward => Assert.NotNull(reward.Grant));
         Assert.True(manager.CollectionLevelUnlocks[^1].CollectionLevelThreshold >= 500);
         Give("e_resource_collection_level", 3);

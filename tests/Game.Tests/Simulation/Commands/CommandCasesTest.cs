@@ -7,7 +7,7 @@ public partial class CommandCasesTest
     private static readonly string[] _urgent =
     [
         "InitialHandshakeCommand", "ActivateSubscriptionCommand", "ActivateTrustedSubscriptionCommand", "ApplyTrustedPurchaseCommand",
-        "ApplyTrustedPromotionCodeCommand", "SetExperimentOverridesCommand",
+        "ApplyTrustedPromotionCodeCommand", "SetExperimentOverridesCommand", "RecordTeamCreatedCommand",
     ];
 
     private static readonly string[] _serverOnly = _urgent[..5];

@@ -13,6 +13,10 @@ public sealed class AccountRoadTest
         home.PressBack();
 
         home.Tap("SettingsButton");
+        home.Tap("SignInButton");
+        home.Tap("BackButton");
+        ComeHome(home);
+        home.Tap("SettingsButton");
         home.Tap("SignUpButton");
         home.Tap("CreateWithEmailButton");
         home.Type("CreateEmailInputField", "ana@example.com");
@@ -62,6 +66,27 @@ public sealed class AccountRoadTest
         away.Tap("OkButton");
         away.WaitUntil(() => away.Do(() => GameState.LoadComplete && GameState.Player is { HasSetupAccount: false }));
         Assert.NotEqual(player, away.Do(() => GameState.Player.Id));
+    }
+
+    [Fact]
+    public void Whoever_meets_the_others_of_the_server_sees_them_among_friends()
+    {
+        using var ana = Open();
+        Meet(ana);
+        Assert.Empty(ana.FindAll<LeaderboardCell>());
+        using var ben = Open(ana);
+        Meet(ben);
+        Assert.Equal(2, ben.FindAll<LeaderboardCell>().Count);
+        Assert.Empty(ben.Errors);
+    }
+
+    private static void Meet(StartedGame game)
+    {
+        game.Tap("LeaderboardButton");
+        game.Tap("FriendsTab");
+        game.Tap("ConnectButton");
+        game.Tap("OkButton");
+        game.Run(1);
     }
 
     private static void Delete(StartedGame game)

@@ -90,8 +90,32 @@ public sealed partial class AccountScreenTest : IDisposable
         Assert.NotEqual(player, GameState.Player.Id);
     }
 
+    [Theory]
+    [InlineData("Ana lopez", "Ana L")]
+    [InlineData("Ana  Lopez", "Ana")]
+    [InlineData("", "Player")]
+    public void Whoever_signs_in_elsewhere_is_offered_a_name(string fullName, string name)
+    {
+        _game.Game.SignInPartners = _ => new Partner(fullName);
+        _game.Start();
+        _game.Tap("SignUpButton");
+        _game.Do(() => Screen().ConnectAppleButton.SetActive(true));
+        _game.Tap("ConnectAppleButton");
+        _game.WaitUntil(() => _game.Find("ScreenNameInputField") is not null);
+        Assert.Equal(name, Screen().ScreenNameInputField.Text);
+        Assert.Empty(_game.Errors);
+    }
+
     private static CreateAccountScreenView Screen() => (CreateAccountScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!;
 
     [GeneratedRegex(@"zomper://\S+")]
     private static partial Regex Link();
+
+    private sealed class Partner(string fullName) : ISignInPartner
+    {
+        public Task<PartnerAccount?> SignIn(IReadOnlyList<string> permissions, bool isLimited = false) =>
+            Task.FromResult<PartnerAccount?>(new(new string('a', 64), 1) { FirstName = fullName });
+
+        public Task Invite(string message) => Task.CompletedTask;
+    }
 }

@@ -7,10 +7,13 @@ public sealed class SocialNetworkManager
 
     public AppleBindings? Apple { get; private set; }
 
+    public GoogleBindings? Google { get; private set; }
+
     public void Init(UserAccountManager accounts, SocialManager social, bool isSimulatorBuild)
     {
         Facebook = new(accounts, social, isSimulatorBuild);
         Apple = new(accounts);
+        Google = new(accounts, social);
     }
 
     public bool IsConnected(SocialNetwork network) => network == SocialNetwork.Facebook && Facebook is { } facebook && (facebook.IsConnected || facebook.IsLoggedIn);

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A die that is there to be looked at: it hops and comes down on another side. Those beside each other follow one after the other.</summary>
+public sealed class TapRoll : Component
+{
+    private const double StepSeconds = 0.05;
+    private const float HopSeconds = 0.46f;
+    private const float RollSeconds = 0.68f;
+    private const float HopHeight = 0.9f;
+    private const int Rounds = 2;
+
+    private Quaternion _rest;
+
+    private Cube Cube => field ??= GetComponent<Cube>()!;
+
+    /// <summary>Gives the die the look that a player wears.</summary>
+    public void Dress(long playerId) => DiceLook.Dress(Cube, DiceLook.Of(playerId));
+
+    /// <summary>Hops once. Another tap begins anew.</summary>
+    public async Task Begin()
+    {
+        await GameApp.Current.Waits.Seconds(SceneObject.SiblingIndex * StepSeconds);
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        Cube.KillTweens();
+        var end = Quaternion.Concatenate(Cube.Showing(1 + App.Random.Next(6)), _rest);
+        var axis = Vector3.Normalize(new Vector3(1, App.Random.NextSingle() - 0.5f, App.Random.NextSingle() - 0.5f));
+        await Tween.Value(0f, 1f, RollSeconds, part =>
+        {
+            float left = 1 - MathF.Sin(part * MathF.PI / 2);
+            Cube.Turn = Quaternion.Concatenate(end, Quaternion.CreateFromAxisAngle(axis, left * Rounds * MathF.Tau));
+            Cube.Lift = HopHeight * MathF.Sin(MathF.Min(1, part * RollSeconds / HopSeconds) * MathF.PI);
+        }).Ease(Ease.Linear).On(Cube).Ended;
+    }
+
+    protected override void Awake()
+    {
+        _rest = Cube.Turn;
+        Cube.Turn = Quaternion.Concatenate(Cube.Showing(1 + SceneObject.SiblingIndex * 2), _rest);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Studio.Game.Tests;
+
+// How fast a regular player collects dice.
+public sealed partial class BalanceTest
+{
+    private const int TurnsADay = 72;
+    private const int PointsATurn = 550;
+
+    [Fact]
+    public async Task The_first_die_comes_on_the_first_day_all_in_ten_weeks_and_all_are_at_their_top_in_ten_months()
+    {
+        var player = _game.Player;
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        player.ExperimentOverrides[ExperimentNames.CosmeticMetaV2] = player.ExperimentOverrides[ExperimentNames.CosmeticsGrant] = 1;
+        player.PlayerStats = new() { GamesPlayed = 1 };
+        var manager = ServiceLocator.CollectionLevelManager = new();
+        manager.Init(player, GameTime.Now);
+        int all = manager.TileSetEts.Select(et => et.Components.TileSet).Where(set => !set.IsPremiumSet).Sum(set => set.TileStyleEtids.Count);
+        int gems = _game.Gems;
+        int first = 0, complete = 0, top = 0;
+        for (int day = 1; day <= 400 && top == 0; day++)
+        {
+            for (int turn = 0; turn < TurnsADay; turn++)
+            {
+                MatchPlayerTurnEndCommand.HandleTurnProgressChest(player, GameTime.Now, PointsATurn);
+            }
+
+            await SpendAndClaim();
+            var tiles = player.CosmeticsState!.TileStates;
+            first = first == 0 && tiles.Count > 0 ? day : first;
+            complete = complete == 0 && tiles.Count == all ? day : complete;
+            top = tiles.Count == all && tiles.Values.All(tile => tile.Level == 4) ? day : top;
+            _game.Wait(TimeSpan.FromDays(1));
+        }
+
+        Assert.Equal(30, all);
+        Assert.Equal(1, first);
+        Assert.InRange(complete, 60, 75);
+        Assert.InRange(top, 270, 330);
+        Assert.InRange((_game.Gems - gems) / (double)top, 0.3, 1);
+
+        async Task SpendAndClaim()
+        {
+            foreach (int tile in player.CosmeticsState!.TileStates.OrderBy(pair => pair.Value.Level).Select(pair => pair.Key).ToList())
+            {
+                var style = ET.Get(tile)!.Components.TileStyle;
+                int level = player.CosmeticsState.TileStates[tile].Level;
+                if (level <= style.UpgradeLevels.Count && _game.Have(KnownETs.ResourceTileUpgrade) >= style.UpgradeLevels[level - 1].TileUpgradeCurrencyCost)
+                {
+                    Assert.True((await BuyOrUpgradeTileCommand.Create(tile).Enqueue()).Successful);
+                }
+            }
+
+            foreach (int level in player.CollectionLevelThresholdsUncollected.Keys.ToList())
+            {
+                Assert.True((await ClaimCollectionLevelCommand.Create(level).Enqueue()).Successful);
+            }
+        }
+    }
+}

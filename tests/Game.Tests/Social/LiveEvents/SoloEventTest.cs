@@ -1,0 +1,97 @@
+using Studio.Backend;
+
+namespace Studio.Game.Tests;
+
+/// <summary>An event that a player plays alone, with prizes on the way, in the whole game with its services.</summary>
+public sealed class SoloEventTest : IDisposable
+{
+    private const string Solo = """
+        [{
+          "series": 7, "templateName": "solo", "firstOn": 1704088800, "everySeconds": 604800, "lastsSeconds": 604800, "maxScore": 1000,
+          "prizes": [{ "last": 100, "chest": "wood", "gems": 1 }, { "last": 200, "chest": "wood", "gems": 10 }, { "last": 300, "chest": "wood", "gems": 100 }],
+          "configuration": {
+            "Scope": { "Solo": {} },
+            "Registration": { "Ruleset": "{\"Actions\":[\"CompleteLevel\",\"DailyWins\"]}" },
+            "Scoring": { "Ruleset": "{\"EventActions\":[{\"ActionType\":\"DailyWins\",\"Requirements\":[{\"requirementType\":\"DictionaryCheckRequirement\",\"checkType\":\"GreaterThanOrEqualTo\",\"checkSubject\":\"length\",\"checkAmount\":3}]}]}", "PrimaryScoreName": "Wins" },
+            "Presentation": {}
+          }
+        }]
+        """;
+
+    private static readonly Dictionary<string, int> _long = new() { ["length"] = 5 };
+    private static readonly Dictionary<string, int> _short = new() { ["length"] = 2 };
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("solo-").FullName;
+    private readonly Calendar _time = new();
+    private readonly RunningBackend _services;
+    private readonly StartedGame _game;
+
+    public SoloEventTest()
+    {
+        string data = Directory.CreateDirectory(Path.Combine(_folder, "data")).FullName;
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "ServiceData")))
+        {
+            File.Copy(file, Path.Combine(data, Path.GetFileName(file)));
+        }
+
+        File.WriteAllText(Path.Combine(data, "events.json"), Solo);
+
+        // In the middle of an event.
+        var week = TimeSpan.FromDays(7);
+        _time.Ahead = (week * 1.5) - TimeSpan.FromSeconds((_time.GetUtcNow().ToUnixTimeSeconds() - 1_704_088_800) % 604_800);
+        _services = Task.Run(() => BackendApp.Start(Path.Combine(_folder, "services"), settings: ["--ServiceData=" + data], time: _time)).GetAwaiter().GetResult();
+        _game = new StartedGame(address: _services.Address);
+    }
+
+    private static GameEventManager Events => ServiceLocator.Events;
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Task.Run(async () => await _services.DisposeAsync()).GetAwaiter().GetResult();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Each_step_that_the_points_reach_is_paid_once()
+    {
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
+        Log(EventActionType.DailyWins, 250, _long);
+        Assert.Empty(GameState.Player.EventPointsDue);
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
+
+        // One action only opens the event, another is too short to score.
+        Assert.True(Log(EventActionType.CompleteLevel, 0, _long));
+        _game.WaitUntil(() => Events.GetActiveEvents().Single().IsRegistered, 20, "The player does not get in");
+        Assert.False(Log(EventActionType.DailyWins, 40, _short));
+        Assert.True(Log(EventActionType.DailyWins, 250, _long));
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
+
+        int gems = Gems;
+        Assert.Equal((1, gems + 1), (Claim(), Gems));
+
+        // The service notes the second step, and the game is killed before the player has it.
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        Assert.Equal((1, gems + 11), (Claim(), Gems));
+        _game.Reopen();
+        _game.Start();
+        Assert.Equal(gems + 1, Gems);
+        Assert.Equal((1, gems + 11), (Claim(), Gems));
+        Assert.Equal((0, gems + 11), (Claim(), Gems));
+        Assert.Empty(_game.Errors);
+    }
+
+    private bool Log(EventActionType action, int points, Dictionary<string, int> values) => _game.Game.Do(() => Events.LogAction(action, points, values).Result);
+
+    private int Claim()
+    {
+        var claim = _game.Game.Do(Events.CheckForClaimableThresholdRewards);
+        _game.WaitUntil(() => claim.IsCompleted, 20, "Nobody answers");
+        return claim.Result.Count;
+    }
+}
