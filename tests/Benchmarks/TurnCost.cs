@@ -15,8 +15,8 @@ internal static class TurnCost
     private const string BareWord = "--bare";
     private const int Players = 100;
     private const int TurnsPerMatch = 14;
-    private const int Rounds = 12;
-    private const int ForWarmth = 3;
+    private const int Rounds = 15;
+    private const int ForWarmth = 6;
 
     /// <summary>Serves the bare endpoint, when the words on the command line ask for it.</summary>
     public static async Task<bool> Run(string[] args)
