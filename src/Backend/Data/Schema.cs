@@ -300,6 +300,9 @@ internal static class Schema
         CREATE INDEX event_teams_by_points ON event_teams (event_id, points);
         """,
         "ALTER TABLE event_players ADD COLUMN steps INTEGER NOT NULL DEFAULT 0",
+
+        // The session that a game started with, where it has got another since.
+        "ALTER TABLE sessions ADD COLUMN first_session INTEGER NOT NULL DEFAULT 0",
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 
@@ -92,15 +93,22 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     {
         var withBots = AddBots(connection, timed, now);
         int position = FindBest(connection, timed, withBots).FindIndex(place => place.Id == teamId);
-        if (position >= 0)
+        if (position is >= 0 and < _places)
         {
             return position;
         }
 
-        // Far down, where no bots are.
-        long points = connection.ReadNumber("SELECT points FROM event_teams WHERE event_id = $event AND team_id = $team", ("$event", timed.Id), ("$team", teamId)) ?? 0;
-        return withBots.Count(place => place.Value >= points) + (int)connection.ReadNumber(
-            "SELECT COUNT(*) FROM event_teams WHERE event_id = $event AND points > $points", ("$event", timed.Id), ("$points", points))!.Value;
+        // Far down, or in a team that is no more.
+        long points = withBots.GetValueOrDefault(teamId);
+        points = points > 0
+            ? points
+            : connection.ReadNumber("SELECT points FROM event_teams WHERE event_id = $event AND team_id = $team", ("$event", timed.Id), ("$team", teamId)) ?? 0;
+        return withBots.Count(place => place.Value > points) + (int)connection.ReadNumber(
+            """
+            SELECT COUNT(*) FROM event_teams JOIN teams USING (team_id)
+            WHERE event_id = $event AND points > $points AND team_id NOT IN (SELECT value FROM json_each($bots))
+            """,
+            ("$event", timed.Id), ("$points", points), ("$bots", JsonSerializer.Serialize(withBots.Keys)))!.Value;
     }
 
     /// <summary>

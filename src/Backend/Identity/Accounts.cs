@@ -123,7 +123,8 @@ internal sealed class Accounts
         ("$id", id), ("$account", accountId)));
 
     /// <summary>Opens a session, with a game account for the app if there was none, and gives all that the game may know.</summary>
-    public AccountView SignIn(SqliteConnection connection, long accountId, long appId)
+    /// <param name="firstSession">See <see cref="Sessions.Open(SqliteConnection, long, long, long)"/>.</param>
+    public AccountView SignIn(SqliteConnection connection, long accountId, long appId, long firstSession = 0)
     {
         RequireAlive(connection, accountId);
         connection.Run(
@@ -145,7 +146,7 @@ internal sealed class Accounts
 
         string overrides = connection.ReadOne(
             row => row.GetString(0), "SELECT overrides FROM accounts WHERE account_id = $account", ("$account", accountId))!;
-        return new AccountView(accountId, playerId, appId, _sessions.Open(connection, accountId, playerId), credentials, overrides);
+        return new AccountView(accountId, playerId, appId, _sessions.Open(connection, accountId, playerId, firstSession), credentials, overrides);
     }
 
     private List<CredentialView> ReadCredentials(SqliteConnection connection, long accountId) => connection.ReadAll(

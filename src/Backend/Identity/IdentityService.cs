@@ -102,11 +102,12 @@ internal sealed class IdentityService(
         var wanted = call.Parts("credentials").FirstOrDefault(part => part.Number("credentialType") == (long)CredentialType.Email)
             ?? throw new RefusedException(ErrorCodes.NoEmail);
         var email = await ReadEmail(call, wanted, accountId);
+        var game = sessions.FindGame(call.Text("sessionToken"));
         return await accounts.Change(connection =>
         {
             accounts.RequireAlive(connection, accountId);
             AttachEmail(connection, accountId, email);
-            return accounts.SignIn(connection, accountId, call.Number("appId"));
+            return accounts.SignIn(connection, accountId, call.Number("appId"), game.First);
         });
     }
 
@@ -152,7 +153,7 @@ internal sealed class IdentityService(
         var (token, check) = (call.Text("token"), call.Text("hash"));
         string password = CheckPassword(call.Text("password"));
         string hash = await passwords.Hash(password, resets.Find(token, check) ?? throw new RefusedException(ErrorCodes.InvalidSession));
-        long ownSession = sessions.FindSession(call.Text("sessionToken"));
+        var game = sessions.FindGame(call.Text("sessionToken"));
         var (account, isFirst) = await accounts.Change(connection =>
         {
             var (credential, isFirst) = resets.Use(connection, token, check, hash) ?? throw new RefusedException(ErrorCodes.InvalidSession);
@@ -160,14 +161,14 @@ internal sealed class IdentityService(
             {
                 accounts.SetPassword(connection, credential.Id, hash);
                 accounts.EndKeys(connection, credential.AccountId);
-                sessions.EndOthers(connection, credential.AccountId, ownSession);
+                sessions.EndOthers(connection, credential.AccountId, game);
             }
 
-            return (accounts.SignIn(connection, credential.AccountId, call.Number("appId")), isFirst);
+            return (accounts.SignIn(connection, credential.AccountId, call.Number("appId"), game.First), isFirst);
         });
         if (isFirst)
         {
-            pushes.CloseOthers(account.AccountId, ownSession);
+            pushes.CloseOthers(account.AccountId, game.First);
         }
 
         return account;
@@ -194,6 +195,7 @@ internal sealed class IdentityService(
         }
 
         long accountId = sessions.Require(call).AccountId;
+        var game = sessions.FindGame(call.Text("UserSessionToken"));
         return accounts.Change(connection =>
         {
             bool isNew = false;
@@ -213,7 +215,7 @@ internal sealed class IdentityService(
                 isNew = true;
             }
 
-            var reply = Reply(accounts.SignIn(connection, accountId, call.Number("AppId")));
+            var reply = Reply(accounts.SignIn(connection, accountId, call.Number("AppId"), game.First));
             reply["NewAccount"] = isNew;
             return reply;
         });

@@ -19,15 +19,16 @@ public sealed class Sessions : IPlayerData
 
     public Task<Session> Open(long accountId, long playerId) => _database.Change(connection => Open(connection, accountId, playerId));
 
-    internal Session Open(SqliteConnection connection, long accountId, long playerId)
+    /// <param name="firstSession">The one that the game started with, when it goes on; otherwise 0.</param>
+    internal Session Open(SqliteConnection connection, long accountId, long playerId, long firstSession = 0)
     {
         var now = _time.GetUtcNow();
         var session = new Session(Tokens.Make(), Tokens.Make(), now + _lifetime);
         connection.Run("DELETE FROM sessions WHERE player_id = $player AND expires_on < $now", ("$player", playerId), ("$now", now.ToUnixTimeSeconds()));
         connection.Run(
-            "INSERT INTO sessions (account_id, player_id, game_token, user_token, expires_on) VALUES ($account, $player, $game, $user, $expires)",
+            "INSERT INTO sessions (account_id, player_id, game_token, user_token, expires_on, first_session) VALUES ($account, $player, $game, $user, $expires, $first)",
             ("$account", accountId), ("$player", playerId), ("$game", Tokens.Hash(session.GameToken)), ("$user", Tokens.Hash(session.UserToken)),
-            ("$expires", session.ExpiresOn.ToUnixTimeSeconds()));
+            ("$expires", session.ExpiresOn.ToUnixTimeSeconds()), ("$first", firstSession));
         return session;
     }
 
@@ -66,8 +67,18 @@ public sealed class Sessions : IPlayerData
     void IPlayerData.Forget(SqliteConnection connection, long playerId) =>
         connection.Run("UPDATE sessions SET game_token = x'' WHERE player_id = $player", ("$player", playerId));
 
-    /// <summary>Gives the id of the session that a user token opens, or 0.</summary>
-    internal long FindSession(string userToken) => Find(userToken)?.Owner.SessionId ?? 0;
+    /// <summary>
+    /// Gives the sessions of the game that holds a user token, or 0 for both. Each sign-in while it runs gives it another, but its saves,
+    /// matches and line go on with the first.
+    /// </summary>
+    internal (long First, long Latest) FindGame(string userToken)
+    {
+        using var connection = _database.Open();
+        return connection.ReadAll(
+            row => (row.GetInt64(0), row.GetInt64(1)),
+            "SELECT CASE first_session WHEN 0 THEN session_id ELSE first_session END, session_id FROM sessions WHERE user_token = $user",
+            ("$user", Tokens.Hash(userToken))).FirstOrDefault();
+    }
 
     /// <summary>Whether a session is no more; 0 stands for none.</summary>
     internal bool HasEnded(long sessionId)
@@ -76,9 +87,10 @@ public sealed class Sessions : IPlayerData
         return sessionId > 0 && connection.ReadNumber("SELECT 1 FROM sessions WHERE session_id = $session", ("$session", sessionId)) is null;
     }
 
-    /// <summary>Ends all sessions of an account but one.</summary>
-    internal void EndOthers(SqliteConnection connection, long accountId, long sessionId) => connection.Run(
-        "DELETE FROM sessions WHERE account_id = $account AND session_id <> $session", ("$account", accountId), ("$session", sessionId));
+    /// <summary>Ends all sessions of an account but one game's.</summary>
+    internal void EndOthers(SqliteConnection connection, long accountId, (long First, long Latest) game) => connection.Run(
+        "DELETE FROM sessions WHERE account_id = $account AND session_id NOT IN ($first, $latest)",
+        ("$account", accountId), ("$first", game.First), ("$latest", game.Latest));
 
     /// <summary>Gives the player who asks, or refuses.</summary>
     internal SessionOwner Require(ServiceCall call) =>

@@ -81,6 +81,11 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         int place = (await Table(ana, timed, "UpdatedTeamLeaderboard")).FindIndex(line => line.Id == team);
         Assert.Equal((place, true), (prize.SafeGetInt("Rank"), prize.ContainsKey("PrizeTier")));
         await ana.Ask("Team/Leave");
+
+        // The last one has left: the team is no more, but its place was won.
+        int won = (await Table(ben, timed, "UpdatedTeamLeaderboard")).FindIndex(line => line.Id == other);
+        await ben.Ask("Team/Leave");
+        Assert.Equal(won, (await ben.Ask("Event/ClaimRewards", ("EventId", timed.Id))).RawResponse.SafeGetInt("Rank"));
         backend.Time.Ahead += TimeSpan.FromDays(28);
         await ana.Game.Identify();
         Assert.Contains(timed.Id, Known(await ana.Game.EnterSocial()));

@@ -148,6 +148,26 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     }
 
     [Fact]
+    public async Task A_game_goes_on_after_its_player_has_set_a_password()
+    {
+        using var game = new TestGame(backend.Address);
+        var saves = await game.OpenSaves();
+        await game.EnterSocial();
+        string email = $"{Guid.NewGuid():N}@example.com";
+        await game.Do(() => game.Accounts.AttachEmail(email, ""));
+        foreach (string password in new[] { Password, "new " + Password })
+        {
+            await game.Do(() => game.Accounts.SendEmailRecovery(email));
+            var (token, hash) = await ReadLink(email);
+            Directory.Delete(Path.Combine(backend.DataFolder, "mail"), recursive: true);
+            Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, password))).Successful);
+            Assert.True(await game.Do(game.Storage.ValidateSession));
+            Assert.True(await game.Do(() => saves.Save(TestGame.Blob, [1, 2, 3])));
+            Assert.NotNull(await game.Do(() => game.Social.Profiles.SearchForPlayers("nobody", 1, 0)));
+        }
+    }
+
+    [Fact]
     public async Task Nobody_learns_by_guessing()
     {
         using var game = new TestGame(backend.Address);

@@ -32,7 +32,7 @@ public static class CollectionScenes
         int shown = 0;
         foreach (int tile in ServiceLocator.CollectionLevelManager.TileSetEts.SelectMany(set => set.Components.TileSet.TileStyleEtids).Where(id => id > 0))
         {
-            EngineApp.Current.Layouts.Create<GameDice>("UI/MatchScreen/GameDice", grid.SceneObject).ShowTile(1 + (shown % 6), tile, 1 + (shown++ / 6 % 4)).WrapErrors();
+            EngineApp.Current.Layouts.Create<GameDice>("UI/MatchScreen/GameDice", grid.SceneObject).ShowTile(1 + (shown % 6), tile, 1 + (shown++ / 6 % 4));
         }
     });
 

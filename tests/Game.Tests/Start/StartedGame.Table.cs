@@ -35,6 +35,29 @@ internal sealed partial class StartedGame
 
     public void WaitForTable() => WaitUntil(() => Shown is GameScreenView);
 
+    /// <summary>Leaves the table, if the player is there, and closes whatever the lobby greets the player with.</summary>
+    public void GoHome()
+    {
+        WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown }, 20, "The game shows nothing");
+        if (Screen is { } table)
+        {
+            Do(table.Back);
+        }
+
+        WaitUntil(() => Shown is LobbyScreenView, 20, "The lobby does not come");
+        Run(1);
+        if (ServiceLocator.UXScripts.IsScriptActive)
+        {
+            Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);
+        }
+
+        while (ServiceLocator.UI.IsDialogOpen)
+        {
+            PressBack();
+            Run(0.5);
+        }
+    }
+
     /// <summary>Leaves the table, and waits for the screen before.</summary>
     public void Leave()
     {

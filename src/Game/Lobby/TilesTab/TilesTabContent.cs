@@ -39,6 +39,16 @@ public sealed class TilesTabContent : BaseHomeTabContent
         Scroller.Show([.. rows.OrderBy(row => !row.IsUnlocked).ThenBy(row => row.TileSetComponent.SortPriority)], TileSectionTemplate, (cell, row) => cell.Setup(row));
     }
 
+    private async Task OnLevelsTapped()
+    {
+        await CollectionLevelDialog.Display("tiles_tab_hud", -1);
+        if (!IsDestroyed)
+        {
+            Render();
+            CollectionLevelResource.UpdateBadge();
+        }
+    }
+
     private async Task OpenTile(int tileEtid, EntityTemplate tileSet)
     {
         await TileEquipDialog.Display(tileEtid, tileSet.Components.TileSet);

@@ -5,6 +5,9 @@ namespace Studio.Game;
 /// <summary>One die, wherever one is seen: on the tray, on the board, in previews. It tells its screen when it is tapped.</summary>
 public sealed partial class GameDice : Component, IPointerClick
 {
+    /// <summary>Below a classic die that lies flat.</summary>
+    public const float FlatShadow = 6;
+
     /// <summary>The body: whatever moves the die moves this.</summary>
     public RectTransform Container = null!;
     public SceneObject SelectedContainer = null!;
@@ -18,8 +21,7 @@ public sealed partial class GameDice : Component, IPointerClick
 
     private Action<GameDice>? _onTapped;
 
-    /// <summary>The look that the die wears; null for the classic one.</summary>
-    private Sprite[]? _faces;
+    private DiceLook? _look;
     private bool _isHighlightedReRoll;
 
     public bool IsClickable { get; set; }
@@ -46,7 +48,7 @@ public sealed partial class GameDice : Component, IPointerClick
         Container.KillTweens();
         Container.LocalScale = System.Numerics.Vector3.One;
         bool is3d = Use3dDice;
-        _faces = WornFaces.Of(OwnerId, is3d);
+        _look = DiceLook.Of(OwnerId);
         Dice2D.SceneObject.SetActive(!is3d);
         Dice3D.SceneObject.SetActive(is3d);
         SetValue(dieValue);
@@ -55,19 +57,27 @@ public sealed partial class GameDice : Component, IPointerClick
         SelectedContainer.SetActive(false);
     }
 
+    /// <summary>Shows a face in the look of a tile at a level, without a match around it.</summary>
+    public void ShowTile(int dieValue, int tileEtid, int tileLevel)
+    {
+        Setup(dieValue, onTapped: null);
+        IsClickable = false;
+        _look = DiceLook.Of(tileEtid, tileLevel);
+        SetValue(dieValue);
+    }
+
     public void SetValue(int dieValue)
     {
         DiceValue = dieValue;
-        ActiveTileStyle?.Render(dieValue);
         if (Dice3D.SceneObject.ActiveSelf)
         {
             Dice3D.KillTweens();
-            WornFaces.Dress(Dice3D, _faces);
+            DiceLook.Dress(Dice3D, _look);
             Dice3D.Turn = Cube.Showing(dieValue);
         }
         else
         {
-            Dice2D.Sprite = (_faces ?? WornFaces.Classic)[dieValue - 1];
+            DiceLook.Dress(Dice2D, _look, dieValue);
         }
     }
 

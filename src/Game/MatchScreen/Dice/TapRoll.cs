@@ -17,7 +17,7 @@ public sealed class TapRoll : Component
     private Cube Cube => field ??= GetComponent<Cube>()!;
 
     /// <summary>Gives the die the look that a player wears.</summary>
-    public void Dress(long playerId) => WornFaces.Dress(Cube, WornFaces.Of(playerId, isForCube: true));
+    public void Dress(long playerId) => DiceLook.Dress(Cube, DiceLook.Of(playerId));
 
     /// <summary>Hops once. Another tap begins anew.</summary>
     public async Task Begin()

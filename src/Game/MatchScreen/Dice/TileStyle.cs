@@ -39,12 +39,25 @@ public sealed class TileStyle : Component
     public void Render(int dieValue) => DiceValueSwitch.State = dieValue.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Lets the look cover a side of a cube to its corners, which the cube rounds itself.</summary>
-    public void FillSide()
+    /// <returns>What the side shows.</returns>
+    public SceneObject FillSide()
     {
+        Crown.SetActive(false);
         var style = Body.Style;
         Body.Style = new SurfaceStyle { Face = style.Face, Diagonal = style.Diagonal, Edge = style.Edge, Depth = style.Depth };
         Pattern.Radius = 0;
         Container.LocalScale = System.Numerics.Vector3.One;
+        return Container.SceneObject;
+    }
+
+    /// <summary>Makes room around the look for what reaches beyond it.</summary>
+    /// <param name="room">How much larger than the die all is.</param>
+    /// <returns>All of it.</returns>
+    public SceneObject LeaveRoom(float room)
+    {
+        Transform.SetSize(new(DrawnSize * room));
+        Container.LocalScale = System.Numerics.Vector3.One;
+        return SceneObject;
     }
 
     protected override void Awake()

@@ -101,7 +101,7 @@ public sealed partial class TileEquipDialog : BaseDialog<TileEquipDialogParamete
         HeaderText.Text = offer.Style is { } style ? Loc.alize(style.Name) : Loc.alize("tile_default");
         TileLevelContainer.SetActive(offer.Style is { IsDefaultTile: false });
         TileLevel.Text = Loc.alize("tile_level_name", "level", Format(level), "name", Loc.alize($"tile_level_{level}"));
-        Tile.ShowTile(ShownFace, offer.TileEtid, level).WrapErrors();
+        Tile.ShowTile(ShownFace, offer.TileEtid, level);
     }
 
     private void RenderCosts(TileOffer offer)

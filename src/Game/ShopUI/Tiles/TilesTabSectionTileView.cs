@@ -57,7 +57,7 @@ public sealed class TilesTabSectionTileView : Component
     {
         if (_tileSetEt is not null)
         {
-            Tile.ShowTile(6, _tileEtid, Math.Max(Offer.Level, 1)).WrapErrors();
+            Tile.ShowTile(6, _tileEtid, Math.Max(Offer.Level, 1));
             RenderTileState();
         }
     }

@@ -33,7 +33,7 @@ public sealed class UnlockTileSetDialog : BaseDialog<UnlockTileSetDialogParamete
             Tiles[i].SceneObject.SetActive(i < set.TileStyleEtids.Count);
             if (i < set.TileStyleEtids.Count)
             {
-                Tiles[i].ShowTile(i + 1, set.TileStyleEtids[i], 1).WrapErrors();
+                Tiles[i].ShowTile(i + 1, set.TileStyleEtids[i], 1);
             }
         }
 

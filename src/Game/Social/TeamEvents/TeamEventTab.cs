@@ -144,6 +144,7 @@ public sealed class TeamEventTab : TabContent, ITeamTab
             return;
         }
 
+        bool isNew = _shown?.EventId != table.EventId || TableState.State != "table";
         _shown = table;
         var ids = table.Members.ConvertAll(member => member.PlayerId);
         bool isKnown = ShowsPlayers ? await LoadPlayers(ids) : await LoadTeams(ids);
@@ -161,13 +162,15 @@ public sealed class TeamEventTab : TabContent, ITeamTab
         // Teams win together: their places have the prizes.
         var prizes = _running?.Configuration.Rewards;
         TableState.State = table.Members.Count > 0 ? "table" : "empty";
-        Rows.Show(
-            ShowsPlayers
-                ? table.Members.ConvertAll(member => new EventRow(member, null, null))
-                : [.. table.Members.Where(member => _teams.ContainsKey(member.PlayerId))
-                    .Select(member => new EventRow(member, _teams[member.PlayerId], prizes?.GetRewardForPosition(member.Rank)))],
-            Row,
-            (cell, row) => cell.Setup(row));
+        List<EventRow> rows = ShowsPlayers
+            ? table.Members.ConvertAll(member => new EventRow(member, null, null))
+            : [.. table.Members.Where(member => _teams.ContainsKey(member.PlayerId))
+                .Select(member => new EventRow(member, _teams[member.PlayerId], prizes?.GetRewardForPosition(member.Rank)))];
+        Rows.Show(rows, Row, (cell, row) => cell.Setup(row));
+        if (isNew && rows.FindIndex(row => row.Member == table.Me) is >= 0 and var mine)
+        {
+            Rows.JumpTo(mine, 0.5f, 0.5f);
+        }
     }
 
     private static async Task<bool> LoadPlayers(List<long> ids)

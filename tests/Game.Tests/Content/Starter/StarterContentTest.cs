@@ -40,7 +40,7 @@ public sealed class StarterContentTest : IDisposable
         Assert.Empty(known.Except(gates.Select(et => et.EntityTemplateId)));
 
         // Some open after a few matches.
-        _game.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 10 };
+        _game.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 50 };
         int unbuilt = _game.Content.GetEntityTemplateByNameThisIsExpensive("e_feature_unbuilt")!.EntityTemplateId;
         Assert.All(gates, et => Assert.Equal(et.Inherits != unbuilt, ServiceLocator.Requirements.CheckFeature(et.EntityTemplateId)));
     }

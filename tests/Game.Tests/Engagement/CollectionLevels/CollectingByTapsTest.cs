@@ -10,6 +10,55 @@ public sealed class CollectingByTapsTest : IDisposable
     [Fact]
     public void A_bank_fills_the_chest_its_parts_complete_a_die_and_the_next_throw_wears_it()
     {
+        BankIntoAFullChest();
+        // The chest opens at a tap, and the die is put on where it lies.
+        _game.Tap("ChestOverlay");
+        _game.Tap("EquipButtonContainer");
+        var player = GameState.Player;
+        int worn = player.CosmeticsState.EquippedTileEtid;
+        Assert.Contains(worn, player.CosmeticsState.TileStates.Keys);
+        Assert.Equal(worn, Assert.Single(player.TurnProgressChestState.CurrentRewards).GrantSubjectId);
+
+        // Each complete die is a step on the ladder, and the first one brings a reward.
+        _game.Tap("CollectButton");
+        int gems = Gems;
+        _game.WaitUntil(() => _game.Top is CollectionLevelDialog);
+        _game.Tap("ClaimContainer", times: 2);
+        _game.WaitUntil(() => Gems > gems);
+        _game.Run(3);
+        Assert.Equal(gems + 5, Gems);
+        _game.Tap("CloseButton");
+
+        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
+        _game.Tap("RollFirstButton");
+        _game.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
+        Assert.All(Tray, die => Assert.Equal($"{ET.Get(worn)!.Components.TileStyle.TilePrefab.Path}-1-6", die.Dice3D.Faces[5].Name));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_chest_is_paid_once_when_the_game_is_killed_while_it_opens()
+    {
+        string id = BankIntoAFullChest();
+        _game.WaitUntil(() => _game.Top is ChestOverlayDialog);
+        var parts = Parts();
+        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Reopen();
+        _game.StartToScreen();
+        _game.OpenMatch(id);
+        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
+
+        Assert.Equal(parts, Parts());
+        Assert.Single(GameState.Player.CosmeticsState.TileStates);
+        Assert.Empty(_game.Errors);
+
+        static string Parts() => GameState.Player.CosmeticsState.TilePartsByTileEtid.ToString();
+    }
+
+    /// <summary>The last points for a chest, which holds the last part of a die.</summary>
+    /// <returns>The match.</returns>
+    private string BankIntoAFullChest()
+    {
         _game.StartToScreen();
         _game.Tap("GuestButton");
         _game.Tap("SubmitButton");
@@ -39,29 +88,7 @@ public sealed class CollectingByTapsTest : IDisposable
 
         _game.Tap(Tray.First(die => die.DiceValue == 1).SceneObject);
         _game.Tap("SubmitButton");
-        // The chest opens at a tap, and the die is put on where it lies.
-        _game.Tap("ChestOverlay");
-        _game.Tap("EquipButtonContainer");
-        var player = GameState.Player;
-        int worn = player.CosmeticsState.EquippedTileEtid;
-        Assert.Contains(worn, player.CosmeticsState.TileStates.Keys);
-        Assert.Equal(worn, Assert.Single(player.TurnProgressChestState.CurrentRewards).GrantSubjectId);
-
-        // Each complete die is a step on the ladder, and the first one brings a reward.
-        _game.Tap("CollectButton");
-        int gems = Gems;
-        _game.WaitUntil(() => _game.Top is CollectionLevelDialog);
-        _game.Tap("ClaimContainer", times: 2);
-        _game.WaitUntil(() => Gems > gems);
-        _game.Run(3);
-        Assert.Equal(gems + 5, Gems);
-        _game.Tap("CloseButton");
-
-        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
-        _game.Tap("RollFirstButton");
-        _game.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
-        Assert.All(Tray, die => Assert.Equal($"{ET.Get(worn)!.Components.TileStyle.TilePrefab.Path}-1-6", die.Dice3D.Faces[5].Name));
-        Assert.Empty(_game.Errors);
+        return id;
     }
 
     private IEnumerable<GameDice> Tray => _game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>());

@@ -13,6 +13,10 @@ public sealed class AccountRoadTest
         home.PressBack();
 
         home.Tap("SettingsButton");
+        home.Tap("SignInButton");
+        home.Tap("BackButton");
+        ComeHome(home);
+        home.Tap("SettingsButton");
         home.Tap("SignUpButton");
         home.Tap("CreateWithEmailButton");
         home.Type("CreateEmailInputField", "ana@example.com");

@@ -19,24 +19,9 @@ public sealed class TeamEventRoadTest : IDisposable
     [Fact]
     public void Matches_count_for_the_team_and_its_prize_comes_once()
     {
-        // A day into an event in which all points add up.
-        var first = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
-        double fortnights = Math.Ceiling((_time.GetUtcNow() - first) / TimeSpan.FromDays(14));
-        _time.Ahead = first.AddDays((fortnights * 14) + 1) - DateTimeOffset.UtcNow;
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
-        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
-        GoHome();
-        OpenTeams();
-        _game.Tap("OpenJoinButton");
-        _game.WaitUntil(() => ServiceLocator.Teams.MyTeam is not null, 20, "Nobody lets the player in");
-        _game.Run(1);
-        _game.PressBack();
-
+        Begin(EventType.TeamEventTotal);
         Finish(5100);
-        GoHome();
+        _game.GoHome();
         _game.WaitUntil(() => Counted == 5100, 20, "The points do not arrive");
 
         // The services are away while the next match ends, and the game is ended before they are back.
@@ -50,7 +35,7 @@ public sealed class TeamEventRoadTest : IDisposable
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points are not sent again");
         Assert.Equal(9300, Counted);
 
-        GoHome();
+        _game.GoHome();
         OpenTeams();
         _game.Tap("EventsTab");
         _game.WaitUntil(() => _game.Find<TeamEventTab>().TableState.State == "table", 20, "There is no table");
@@ -62,7 +47,7 @@ public sealed class TeamEventRoadTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(21);
         _game.Reopen();
         _game.Start();
-        GoHome();
+        _game.GoHome();
         int gems = Gems;
         OpenTeams();
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody hands out the prize");
@@ -74,7 +59,7 @@ public sealed class TeamEventRoadTest : IDisposable
         _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         _game.Reopen();
         _game.Start();
-        GoHome();
+        _game.GoHome();
         OpenTeams();
         _game.Run(2);
         Assert.Equal(gems + prize, Gems);
@@ -82,33 +67,68 @@ public sealed class TeamEventRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Only_the_best_match_counts_where_the_best_is_asked_for_even_when_answers_are_lost()
+    {
+        Begin(EventType.TeamEventBest);
+        int lost = 0;
+        _game.Answering = async (request, answer) =>
+        {
+            var reply = await answer();
+            return request.RequestUri!.Query.Contains("IncrementScore", StringComparison.Ordinal) && ++lost <= 4 ? throw new HttpRequestException("The line breaks") : reply;
+        };
+        foreach (int points in new[] { 3000, 5100, 4000 })
+        {
+            Finish(points);
+            _game.GoHome();
+        }
+
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The points are not sent again");
+        Assert.True(lost > 4);
+        Assert.Equal(5100, Counted);
+        OpenTeams();
+        _game.Tap("EventsTab");
+        _game.WaitUntil(() => TeamEventManager.Running!.Leaderboard?.Me?.Score == 5100, 20, "The table says something else");
+
+        // After so long nobody knows of it any more, and there is nothing to claim.
+        Assert.Single(GameState.Player.TeamEventStates);
+        _time.Ahead += TimeSpan.FromDays(40);
+        _game.Reopen();
+        _game.Start();
+        _game.WaitUntil(() => GameState.Player.TeamEventStates.Count == 0, 60, "The game remembers what is gone");
+        Assert.Empty(ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true));
+    }
+
+    /// <summary>A member of a team, a day after the beginning of an event.</summary>
+    private void Begin(EventType type)
+    {
+        var first = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
+        double fortnights = Math.Ceiling((_time.GetUtcNow() - first) / TimeSpan.FromDays(14));
+        _time.Ahead = first.AddDays((fortnights * 14) + (type == EventType.TeamEventTotal ? 1 : 8)) - DateTimeOffset.UtcNow;
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
+        _game.GoHome();
+
+        // The services found the teams of bots soon after their start.
+        var teams = Task.FromResult<List<TeamSummary>?>([]);
+        _game.WaitUntil(
+            () => teams.IsCompleted && (teams.Result is { Count: > 0 } || (teams = _game.Game.Do(ServiceLocator.Teams.Recommend)).IsCanceled), 20, "There are no teams");
+        OpenTeams();
+        _game.Tap("OpenJoinButton");
+        _game.WaitUntil(() => ServiceLocator.Teams.MyTeam is not null, 20, "Nobody lets the player in");
+        _game.Run(1);
+        _game.PressBack();
+        Assert.Equal(type, TeamEventManager.Running!.Configuration.Scope.Type);
+    }
+
     private void OpenTeams()
     {
         _game.Game.Do(() => TeamDialog.Display().WrapErrors());
         _game.WaitUntil(() => _game.Top is not null, 20, "The teams do not open");
         _game.Run(1);
-    }
-
-    private void GoHome()
-    {
-        _game.WaitUntil(() => Screen is { State: ScreenState.Shown }, 20, "The game shows nothing");
-        if (Screen is GameScreenView table)
-        {
-            _game.Game.Do(table.Back);
-        }
-
-        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 20, "The lobby does not come");
-        _game.Run(1);
-        if (ServiceLocator.UXScripts.IsScriptActive)
-        {
-            _game.Game.Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);
-        }
-
-        while (ServiceLocator.UI.IsDialogOpen)
-        {
-            _game.PressBack();
-            _game.Run(0.5);
-        }
     }
 
     /// <summary>Plays a match to its end, with so many points.</summary>

@@ -10,6 +10,9 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
     private readonly Dictionary<long, EventLeaderboard> _teamLeaderboards = [];
     private ITimeProvider _time = null!;
 
+    /// <summary>The player's team when the tables came: in another one they are others.</summary>
+    private long _teamOfTables = -1;
+
     /// <summary>The service has events, and knows the player.</summary>
     public bool Enabled { get; private set; }
 
@@ -25,6 +28,8 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
     public IEnumerable<EventInstance> EndedEvents => AllEvents.Where(instance => instance.HasEnded);
 
     public IEnumerable<EventInstance> UpcomingEvents => AllEvents.Where(instance => !instance.HasStarted);
+
+    private static long MyTeamId => ServiceLocator.Teams?.MyTeam?.TeamId ?? 0;
 
     private IEnumerable<EventInstance> AllEvents => Enabled ? _events.Values : [];
 
@@ -48,9 +53,9 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
     /// <summary>Gives null for an event that the service doesn't know any more.</summary>
     public EventInstance? GetEventInstanceById(long id) => _events.GetValueOrDefault(id);
 
-    public EventLeaderboard? GetLeaderboard(long eventId) => _leaderboards.GetValueOrDefault(eventId);
+    public EventLeaderboard? GetLeaderboard(long eventId) => _teamOfTables == MyTeamId ? _leaderboards.GetValueOrDefault(eventId) : null;
 
-    public EventLeaderboard? GetTeamLeaderboard(long eventId) => _teamLeaderboards.GetValueOrDefault(eventId);
+    public EventLeaderboard? GetTeamLeaderboard(long eventId) => _teamOfTables == MyTeamId ? _teamLeaderboards.GetValueOrDefault(eventId) : null;
 
     /// <summary>Tells the service that the player takes part in events.</summary>
     public async Task<bool> DoGlobalRegistration()
@@ -110,6 +115,13 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
 
     private void Read(string action, EventReply reply, Dictionary<string, object?> json)
     {
+        if (_teamOfTables != MyTeamId)
+        {
+            _teamOfTables = MyTeamId;
+            _leaderboards.Clear();
+            _teamLeaderboards.Clear();
+        }
+
         Keep(_leaderboards, json.SafeGetDict("UpdatedLeaderboard"), this);
         Keep(_teamLeaderboards, json.SafeGetDict("UpdatedTeamLeaderboard"), new MyTeam());
         if (!reply.Successful)
@@ -142,6 +154,6 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
     /// <summary>In a table of teams the player's own line is that of the team.</summary>
     private sealed class MyTeam : ILeaderboardContainer
     {
-        public long PlayerId => ServiceLocator.Teams?.MyTeam?.TeamId ?? -1;
+        public long PlayerId => MyTeamId;
     }
 }

@@ -5,14 +5,8 @@ namespace Studio.Game;
 /// <param name="Scores">The points by their names.</param>
 public sealed record EventState(long EventId, Dictionary<string, int> Scores)
 {
-    /// <summary>How many prizes on the way the service has let the player take.</summary>
-    public int HighestThresholdClaimed { get; set; }
-
     /// <summary>Gives null for a state that belongs to no event.</summary>
     public static EventState? Parse(Dictionary<string, object?> raw) => raw.SafeGetLong("EventId", -1) is >= 1 and var id
         ? new(id, (raw.SafeGetDict("Scores") ?? []).Where(score => score.Value is long or int).ToDictionary(score => score.Key, score => unchecked((int)Convert.ToInt64(score.Value, null))))
-        {
-            HighestThresholdClaimed = raw.SafeGetInt("HighestThresholdClaimed"),
-        }
         : null;
 }
