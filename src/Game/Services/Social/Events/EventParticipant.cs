@@ -17,9 +17,9 @@ public sealed class EventParticipant
     public static EventParticipant? Parse(Dictionary<string, object?> raw)
     {
         var me = new EventParticipant { HasRegistered = raw.SafeGetBool("Registered"), PlayerId = raw.SafeGetLong("PlayerId", -1) };
-        if (me.PlayerId < 0)
+        if (me.PlayerId < 0 || raw.SafeGetLong("ParticipantId", -1) < 0)
         {
-            _log.Error("Failed to parse event participant - player id was invalid");
+            _log.Error("Failed to parse event participant - player id or participant id was invalid");
             return null;
         }
 
