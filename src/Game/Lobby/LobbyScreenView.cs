@@ -41,7 +41,11 @@ public sealed partial class LobbyScreenView : ScreenView
             button?.SetFeature(feature);
         }
 
-        TabContainer.OnActiveTabChanged += _ => ShowShopDot();
+        TabContainer.OnActiveTabChanged += _ =>
+        {
+            ShowShopDot();
+            ShowDiceDot();
+        };
     }
 
     public override void Subscribe()
@@ -138,6 +142,7 @@ public sealed partial class LobbyScreenView : ScreenView
         ShopTabButton.SafeSetActive(!Feature.IsUnlocked(KnownETs.FeatureLeagues));
         ShowShopDot();
         ShowLeagueDot();
+        ShowDiceDot();
         TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
     }
 

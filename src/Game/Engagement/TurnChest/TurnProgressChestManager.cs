@@ -20,9 +20,6 @@ public static class TurnProgressChestManager
     /// <summary>Counts the days of the player's own calendar.</summary>
     public static int GetCurrentDailyIndex(DateTime localTime) => (localTime - _firstDay).Days;
 
-    /// <summary>The midnight that ends a day, by the player's clock.</summary>
-    public static DateTime GetEndOfDay(int dailyIndex) => _firstDay.AddDays(dailyIndex + 1);
-
     /// <summary>What the player has is of another day.</summary>
     public static bool IsStateProgressExpired(Player player, DateTime localTime) =>
         player.TurnProgressChestState is { } state && !IsOfDay(state, GetCurrentDailyIndex(localTime));
@@ -32,7 +29,8 @@ public static class TurnProgressChestManager
 
     /// <summary>All chests of the day have been opened.</summary>
     public static bool IsStateCapped(Player player, DateTime localTime) =>
-        player.TurnProgressChestState is { CurrentRewards.Count: > 0 } state
+        player.TurnProgressChestState is { } state
+        && state.CurrentProgress >= state.CurrentThreshold
         && !IsStateProgressExpired(player, localTime)
         && state.CurrentChestIndex >= TurnProgressChestComponent.Tuning.Count - 1;
 

@@ -8,6 +8,9 @@ public sealed class EventParticipant
     /// <summary>The service knows that the player takes part in events.</summary>
     public bool HasRegistered { get; set; }
 
+    /// <summary>The number that the player has among those who play events.</summary>
+    public long ParticipantId { get; private init; }
+
     public long PlayerId { get; private init; }
 
     /// <summary>The events that the player is or was in, by their ids.</summary>
@@ -16,8 +19,13 @@ public sealed class EventParticipant
     /// <summary>Gives null, and says why, for somebody who can't be read.</summary>
     public static EventParticipant? Parse(Dictionary<string, object?> raw)
     {
-        var me = new EventParticipant { HasRegistered = raw.SafeGetBool("Registered"), PlayerId = raw.SafeGetLong("PlayerId", -1) };
-        if (me.PlayerId < 0 || raw.SafeGetLong("ParticipantId", -1) < 0)
+        var me = new EventParticipant
+        {
+            HasRegistered = raw.SafeGetBool("Registered"),
+            ParticipantId = raw.SafeGetLong("ParticipantId", -1),
+            PlayerId = raw.SafeGetLong("PlayerId", -1),
+        };
+        if (me.PlayerId < 0 || me.ParticipantId < 0)
         {
             _log.Error("Failed to parse event participant - player id or participant id was invalid");
             return null;

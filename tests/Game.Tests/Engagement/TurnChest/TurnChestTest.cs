@@ -1,0 +1,63 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The day's chests, as the player is told of them.</summary>
+public sealed class TurnChestTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+
+    public TurnChestTest() => _game.Do(() =>
+    {
+        Player.PlayerStats = new() { GamesPlayed = 1 };
+        (ServiceLocator.CollectionLevelManager = new()).Init(Player, GameTime.Now);
+    });
+
+    private static Player Player => GameState.Player;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(new int[0], 0, 2000, "2,000")]
+    [InlineData(new[] { 1200 }, 1200, 2000, "800")]
+    [InlineData(new[] { 2300 }, 300, 5000, "4,700")]
+    [InlineData(new[] { 2300, 100 }, 400, 5000, "4,600")]
+    [InlineData(new[] { 2000, 5000, 8000, 10000, 10999 }, 10999, 11000, "1")]
+    public void Points_beyond_a_chest_count_for_the_next_and_the_evening_reminds_of_what_is_missing(int[] turns, int progress, int threshold, string missing) => _game.Do(() =>
+    {
+        Bank(turns);
+        var (_, shown, goal) = TurnProgressChestManager.GetCurrentChest(Player, GameTime.NowLocal);
+        Assert.Equal((progress, threshold), (shown, goal));
+        var reminders = Remind();
+        Assert.Equal(Loc.alize(LocalizationSheet.Notifications, "turn_progress_chest_expiry", "num", missing), reminders[0]);
+        Assert.Equal(1 + 7, reminders.Count);
+    });
+
+    [Fact]
+    public void After_the_last_chest_the_day_is_over_until_midnight_and_a_clock_set_back_brings_no_new_ones() => _game.Do(() =>
+    {
+        Bank(2000, 5000, 8000, 10000, 11000, 9000);
+        var now = GameTime.NowLocal;
+        Assert.True(TurnProgressChestManager.IsStateCapped(Player, now));
+        Assert.True(TurnProgressChestManager.IsStateCapped(Player, now.AddDays(-1)));
+        Assert.False(TurnProgressChestManager.IsStateCapped(Player, now.Date.AddDays(1)));
+        Assert.Equal(7, Remind().Count);
+        string rewards = Player.CosmeticsState.ToString();
+        Bank(2000);
+        Assert.Equal(rewards, Player.CosmeticsState.ToString());
+    });
+
+    private static void Bank(params int[] turns)
+    {
+        foreach (int score in turns)
+        {
+            MatchPlayerTurnEndCommand.HandleTurnProgressChest(Player, GameTime.Now, score);
+        }
+    }
+
+    /// <summary>What a player who leaves in the morning is told in the next days.</summary>
+    private static List<string> Remind()
+    {
+        var notifications = ServiceLocator.LocalNotifs = new();
+        TurnProgressChestManager.ScheduleLocalNotifications(Player, GameTime.NowLocal);
+        return [.. notifications.PendingNotifications.Select(message => message.Body)];
+    }
+}
