@@ -85,7 +85,7 @@ public sealed partial class MainScene : BaseScene
     {
         if (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView && AchievementsNotificationDialog.ShouldDisplay())
         {
-            AchievementsNotificationDialog.Display();
+            AchievementsNotificationDialog.Display().WrapErrors();
         }
     }
 
