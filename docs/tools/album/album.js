@@ -11,8 +11,8 @@ const templateOf = name => 'e_album_card_' + idOf(name).replaceAll('-', '_');
 // An album runs for 57 days and then pauses for 6, so that each begins on a Monday. They follow each other for five years.
 const firstDay = Date.UTC(2026, 10, 30);
 const albums = 29;
-const dice = ['e_tile_default_yellow'];
-const diceLooks = ['Sunny'];
+// What the whole album pays beside gems; the first one brings the yellow die.
+const dice = [['e_tile_teddy', 'Teddy'], ['e_tile_popcorn', 'Popcorn'], ['e_tile_balloon', 'Balloon'], ['e_tile_volcano', 'Volcano'], ['e_tile_magician', 'Magician'], ['e_tile_big_wheel', 'BigWheel']];
 
 const write = (file, text) => {
   const target = path.join(root, 'content/Achievements/Album', file);
@@ -62,7 +62,7 @@ ${page.cards.map(([name]) => `            "${templateOf(name)}"`).join(',\n')}
     const end = new Date(+start + 57 * 86400000);
     const date = day => `{ "year": ${day.getUTCFullYear()}, "month": ${day.getUTCMonth() + 1}, "day": ${day.getUTCDate()} }`;
     const name = `e_album_${start.toISOString().slice(0, 10).replaceAll('-', '_')}`;
-    const [die, look] = i === 0 ? ['e_tile_default_yellow', 'Sunny'] : [dice[(i - 1) % dice.length], diceLooks[(i - 1) % dice.length]];
+    const [die, look] = i === 0 ? ['e_tile_default_yellow', 'Sunny'] : dice[(i - 1) % dice.length];
     write(`Terms/${name}.json`, `{
   "entityTemplateId": "${name}",
   "inherits": "e_album",
