@@ -104,7 +104,11 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             Stats.Count(StatsAction.ftue_view_main_lobby);
         }
-        else if (!IntroduceAlbum())
+        else if (IntroduceAlbum())
+        {
+            FtueUnlockingFeaturesManager.MarkNewsHeard();
+        }
+        else
         {
             TabContainer.ActiveTab?.Contents?.PromptInterstitial().WrapErrors();
         }

@@ -49,6 +49,19 @@ public static class AchievementScenes
         SampleGame.OverLobby(AchievementsNewFeatureDialog.Display);
     }
 
+    /// <summary>The announcement that a player meets at home after the eighth match.</summary>
+    public static async Task NewTeams()
+    {
+        await Open(8);
+        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureTeams));
+    }
+
+    public static async Task NewDice()
+    {
+        await Open(1);
+        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureCosmetics));
+    }
+
     public static async Task Notice()
     {
         await Play(20, 1);
@@ -56,6 +69,9 @@ public static class AchievementScenes
         AchievementsNotificationDialog.Display().WrapErrors();
         await Touch.Wait(1);
     }
+
+    private static void ShowNews(int featureEtid) =>
+        FeatureUnlockedDialog.Display(featureEtid, GameState.Player.GetEntityTemplateById(featureEtid)!.Components.Feature.FeatureUnlockedPrompts[0]);
 
     private static async Task OpenTab()
     {

@@ -39,7 +39,7 @@ public sealed class ReachingByTapsTest : IDisposable
         _game.StartToScreen();
         points = Find("e_achievement_points");
         Assert.True(AchievementsManager.Of(points).IsClaimable);
-        _game.Leave();
+        _game.GoHome();
         _game.Tap("AchievementsTabButton");
         int gems = Gems;
         _game.Tap("ClaimButton", times: 2);

@@ -1,9 +1,86 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Studio.Game;
 
-/// <summary>Opens features one by one to a new player. Features do not open one by one yet.</summary>
+/// <summary>Announces each feature once when it has opened, in the order in which they open, and one thing a match.</summary>
 public sealed class FtueUnlockingFeaturesManager
 {
-    private static readonly Logger _log = Logger.For<FtueUnlockingFeaturesManager>();
+    private const string LastNewsFlag = "last_news_after_match";
 
-    public FtueUnlockingFeaturesManager() => _log.Info("Features do not open one by one yet");
+    /// <summary>The player has heard of something new since the last match.</summary>
+    public static bool HasHeardNews => GameState.Player.GetFlag(LastNewsFlag, -1) == GamesPlayed;
+
+    private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
+
+    /// <summary>Nothing else is announced before the next match.</summary>
+    public static void MarkNewsHeard() => SetFlagCommand.Create(LastNewsFlag, GamesPlayed).Enqueue().WrapErrors();
+
+    /// <summary>The state to change, or without a player the current one's to read.</summary>
+    public static FtueUnlockingFeaturesState GetState(Player? player = null) =>
+        player is null ? GameState.Player.FtueUnlockingFeaturesState ?? new() : player.FtueUnlockingFeaturesState ??= new();
+
+    public static bool HasSeenNewFeatureDialog(int featureEtid) => GetState().NewDialogSeenCountByFeatureEtid.GetValueOrDefault(featureEtid) > 0;
+
+    /// <summary>Shows the next announcement that is due, if nothing else speaks to the player.</summary>
+    public bool TryShowFeatureUnlockedDialog()
+    {
+        if (ServiceLocator.UXScripts.IsScriptActive || ServiceLocator.UI.IsDialogOpen || !CanShowFeatureUnlockedDialog(out int featureEtid, out var prompt))
+        {
+            return false;
+        }
+
+        FeatureUnlockedDialog.Display(featureEtid, prompt);
+        MarkFeatureSeen(featureEtid).WrapErrors();
+        return true;
+    }
+
+    public void LogFeatureUnlockedIfRequired(int featureEtid)
+    {
+        if (!GetState().LoggedUnlocksByFeatureEtid.GetValueOrDefault(featureEtid))
+        {
+            LogFeatureUnlockedCommand.Create(featureEtid).Enqueue().WrapErrors();
+        }
+    }
+
+    /// <summary>Takes the player from the announcement into the feature, if it has a screen of its own.</summary>
+    public void PopFeatureContext(int featureEtid)
+    {
+        if (featureEtid == KnownETs.FeatureDuelJourney)
+        {
+            ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);
+        }
+    }
+
+    private static bool CanShowFeatureUnlockedDialog(out int featureEtid, [NotNullWhen(true)] out FeatureUnlockedPrompt? prompt)
+    {
+        foreach (var template in GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).OrderBy(GetOpeningMatch))
+        {
+            prompt = template.Components?.Feature?.FeatureUnlockedPrompts.FirstOrDefault(p => Passes(p.Requirements?.Visible));
+            if (string.IsNullOrEmpty(prompt?.DialogAsset?.Path) || HasSeenNewFeatureDialog(template.EntityTemplateId) || !Feature.IsUnlocked(template.EntityTemplateId))
+            {
+                continue;
+            }
+
+            if (prompt.Requirements?.Skip is not { Count: > 0 } skip || !Passes(skip))
+            {
+                featureEtid = template.EntityTemplateId;
+                return true;
+            }
+
+            // Whoever has played on since knows it already.
+            MarkFeatureSeen(template.EntityTemplateId).WrapErrors();
+        }
+
+        featureEtid = 0;
+        prompt = null;
+        return false;
+    }
+
+    private static int GetOpeningMatch(EntityTemplate template) =>
+        (int)(template.Components?.Feature?.Requirements?.Unlock.FirstOrDefault(r => r.RequirementType == RequirementType.GamesCompletedRequirement)?.CheckAmount ?? 0);
+
+    private static bool Passes(IEnumerable<Requirement>? requirements) =>
+        requirements is null || ServiceLocator.Requirements.CheckRequirements([.. requirements], GameState.Player, GameTime.Now);
+
+    private static Task MarkFeatureSeen(int featureEtid) => MarkGenericNewFeatureDialogSeenCommand.Create(featureEtid).Enqueue();
 }

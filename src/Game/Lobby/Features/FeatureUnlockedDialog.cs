@@ -1,13 +1,23 @@
 namespace Studio.Game;
 
-/// <summary>Tells the player of a new feature. It has no picture yet and closes at once.</summary>
-public static class FeatureUnlockedDialog
+/// <summary>Tells the player of a new feature. Each feature has a layout of its own.</summary>
+public sealed class FeatureUnlockedDialog : BaseDialog<FeatureUnlockedDialogParams>
 {
-    private static readonly Logger _log = Logger.For(typeof(FeatureUnlockedDialog));
+    public StateSwitch StateSwitch = null!;
 
-    public static void Display(int featureEtid, FeatureUnlockedPrompt prompt)
+    public FeatureComponent? Feature => GameState.Player.GetEntityTemplateById(Parameters.FeatureEtid)?.Components?.Feature;
+
+    /// <summary>The feature was there before the player.</summary>
+    public bool IsNewToPlayer => (GameState.Player.InstallDate?.Seconds ?? 0) >= (Feature?.ReleaseTimestamp ?? 0);
+
+    public static void Display(int featureEtid, FeatureUnlockedPrompt prompt) =>
+        ServiceLocator.UI.ShowDialog(new FeatureUnlockedDialogParams { FeatureEtid = featureEtid, Prompt = prompt, AssetName = prompt.DialogAsset.Path });
+
+    protected override void Show() => StateSwitch.SetState(IsNewToPlayer ? "new" : "unlocked");
+
+    protected override void AfterClose()
     {
-        _log.Info($"Feature {featureEtid} can't be introduced yet, for want of {prompt.DialogAsset?.Path}");
-        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { NewFeatureDialogClosed = new() }, delay: true);
+        ServiceLocator.FtueUnlockingFeaturesManager.PopFeatureContext(Parameters.FeatureEtid);
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { NewFeatureDialogClosed = new() });
     }
 }

@@ -72,21 +72,9 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return;
         }
 
-        if (TurnProgressChestManager.IsFeatureUnlocked && !ChestHelpDialog.HasSeen && !ServiceLocator.UI.IsDialogOpen)
+        if (!ServiceLocator.UI.IsDialogOpen && !FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
         {
-            await ChestHelpDialog.Display();
-            return;
-        }
-
-        if (AchievementsNewFeatureDialog.ShouldDisplay() && !ServiceLocator.UI.IsDialogOpen)
-        {
-            AchievementsNewFeatureDialog.Display();
-            return;
-        }
-
-        if (GameState.Player.PlayerStats?.GamesPlayed > 0 && await LetrixNewFeatureDialog.ShouldDisplay() && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen)
-        {
-            LetrixNewFeatureDialog.Display();
+            FtueUnlockingFeaturesManager.MarkNewsHeard();
         }
     }
 
@@ -107,6 +95,35 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             LevelUpModelEvent.Unsubscribe(_player, OnLevelUp);
             _player = null;
         }
+    }
+
+    /// <summary>Opens the first announcement that is due.</summary>
+    private async Task<bool> TellNews()
+    {
+        if (TurnProgressChestManager.IsFeatureUnlocked && !ChestHelpDialog.HasSeen)
+        {
+            ChestHelpDialog.Display().WrapErrors();
+            return true;
+        }
+
+        if (AchievementsNewFeatureDialog.ShouldDisplay())
+        {
+            AchievementsNewFeatureDialog.Display();
+            return true;
+        }
+
+        if (ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog())
+        {
+            return true;
+        }
+
+        if (GameState.Player.PlayerStats?.GamesPlayed > 0 && await LetrixNewFeatureDialog.ShouldDisplay() && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen)
+        {
+            LetrixNewFeatureDialog.Display();
+            return true;
+        }
+
+        return false;
     }
 
     private void Render()

@@ -95,8 +95,6 @@ internal static class CommandsToCome
         "KeepLadderWinStreakCommand",
         "RemoveAchievementGroupStateCommand",
         "ReplaceAchievementsInGroupCommand",
-        "MarkGenericNewFeatureDialogSeenCommand",
-        "LogFeatureUnlockedCommand",
         "RecordForcedInterstitialResultCommand",
         "RankingChallengeSetBotScoresCommand",
         "RankingChallengeBeginCommand",

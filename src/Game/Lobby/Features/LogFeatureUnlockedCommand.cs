@@ -1,0 +1,23 @@
+namespace Studio.Game;
+
+/// <summary>Notes, once, that a feature has opened for the player.</summary>
+public sealed partial class LogFeatureUnlockedCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<LogFeatureUnlockedCommand>();
+
+    public static PlayerCommand Create(int featureEtid) => new() { LogFeatureUnlocked = new() { FeatureEntityTemplateId = featureEtid } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info($"Logging Feature Unlocked for feature {FeatureEntityTemplateId}");
+        var logged = FtueUnlockingFeaturesManager.GetState(player).LoggedUnlocksByFeatureEtid;
+        if (logged.GetValueOrDefault(FeatureEntityTemplateId))
+        {
+            _log.Info("already logged unlock, probably we queued multiple unlock commands at the same time");
+        }
+
+        logged[FeatureEntityTemplateId] = true;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,74 @@
+namespace Studio.Game.Tests;
+
+/// <summary>What a player hears of the features that open.</summary>
+public sealed class NewFeaturesTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Features_are_announced_one_a_match_as_they_open_and_never_twice()
+    {
+        string id = Begin();
+
+        var news = Enumerable.Range(1, 9).Select(games => ComeHomeAfter(id, games)).ToList();
+
+        Assert.Equal(
+            ["ChestHelpDialog", "Dice", "AchievementsNewFeatureDialog", "Leagues", "DailyGoals", "SuggestedMatches", "", "Leaderboards", "Teams"],
+            news);
+        Assert.Equal("", ComeHomeAfter(id, 9));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_has_played_long_hears_nothing_of_what_opened_long_ago()
+    {
+        Begin();
+        _game.GoHome();
+
+        Assert.False(_game.Do(() =>
+        {
+            GameState.Player.PlayerStats = new() { GamesPlayed = 100 };
+            return ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog();
+        }));
+        _game.WaitUntil(() => FtueUnlockingFeaturesManager.HasSeenNewFeatureDialog(KnownETs.FeatureTeams));
+    }
+
+    private string Begin()
+    {
+        _game.StartToScreen();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitForTable();
+        string id = _game.StartTurn(_ =>
+        {
+            var player = GameState.Player;
+            player.Flags[MatchTutorials.MainFlag] = player.Flags[MatchTutorials.ReRollFlag] = -1;
+            player.Flags["has_seen_letrix_new_feature"] = 1;
+        }).Id;
+
+        // The tutorial of the home screen comes first.
+        _game.GoHome();
+        _game.OpenMatch(id);
+        return id;
+    }
+
+    /// <summary>The name of the announcement, which the player then closes.</summary>
+    private string ComeHomeAfter(string matchId, int games)
+    {
+        _game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = games });
+        _game.Leave();
+        _game.Run(1);
+        string name = "";
+        if (ServiceLocator.UI.CurrentlyDisplayedDialogs.Values.FirstOrDefault(dialog => dialog != null) is { } dialog)
+        {
+            name = dialog.BaseParameters.AssetName.Split('/')[^1];
+            _game.Do(dialog.OnEscapePressed);
+            _game.Run(1);
+        }
+
+        _game.OpenMatch(matchId);
+        return name;
+    }
+}
