@@ -27,6 +27,17 @@ public static class MatchEndScenes
         await Touch.Wait(3);
     }
 
+    /// <summary>One of today's goals is reached by this match.</summary>
+    public static async Task Goals()
+    {
+        await AchievementScenes.Play(20, 0.6);
+        GameState.Player.AchievementStates[AchievementUIDailyContainer.GetGoals()[0]!.EntityTemplateId].Score = 1_000_000;
+        await Open(5150, 4300);
+        await Touch.Wait(3);
+        await Touch.Click("CollectButton");
+        await Touch.Wait(4);
+    }
+
     public static Task LongNames() => Open(12_350, 11_900, "Maximiliane-Alexandra");
 
     private static async Task Open(int playerScore, int opponentScore, string opponent = "Mia", LevelState? state = null)

@@ -1,9 +1,75 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
-/// <summary>Tells during a match that an achievement has been reached. It has no picture yet, so there is never anything to show.</summary>
-public static class AchievementsNotificationDialog
+/// <summary>
+/// Tells during a match what has been reached, one thing after the other. It stands above everything, lets touches through, and is no
+/// dialog that the match would wait for.
+/// </summary>
+public sealed class AchievementsNotificationDialog : Component
 {
-    public static bool ShouldDisplay() => false;
+    private const float SlideSeconds = 0.35f;
+    private const double StaySeconds = 2;
 
-    public static void Display() => Logger.For(typeof(AchievementsNotificationDialog)).Info("Achievements can't be shown yet");
+    public Picture NotifIcon = null!;
+    public TextLabel NotifTitle = null!;
+    public TextLabel NotifDesc = null!;
+    public List<RewardLineItem> RewardItems = [];
+    public CanvasGroup NotifContainer = null!;
+
+    public static bool ShouldDisplay() => ServiceLocator.Achievements?.GetAchievementNotifications().Count > 0;
+
+    /// <summary>Shows all that is new. One that is on the screen already goes on with what is added.</summary>
+    public static async Task Display()
+    {
+        var ui = ServiceLocator.UI;
+        if (ui.SystemCanvas.GetComponentsInChildren<AchievementsNotificationDialog>().Any())
+        {
+            return;
+        }
+
+        if ((await ui.AddRawToSystemCanvas("UI/Achievements/" + nameof(AchievementsNotificationDialog)))?.GetComponent<AchievementsNotificationDialog>() is { } notice)
+        {
+            await notice.Present();
+        }
+    }
+
+    private async Task Present()
+    {
+        float place = NotifContainer.Transform.AnchoredPosition.Y;
+        float outside = place + NotifContainer.Transform.Height + 80;
+        while (!IsDestroyed && ServiceLocator.Achievements.GetAchievementNotifications().FirstOrDefault() is { } template)
+        {
+            Render(template);
+            NotifContainer.Transform.AnchoredPosition = NotifContainer.Transform.AnchoredPosition with { Y = outside };
+            await ServiceLocator.Achievements.AchievementNotificationSeen(template);
+            if (IsDestroyed)
+            {
+                return;
+            }
+
+            ServiceLocator.Sound.PlayClip("CashRegister");
+            await NotifContainer.Transform.MoveYTo(place, SlideSeconds).Ease(Ease.OutBack).Ended;
+            await App.Waits.Seconds(StaySeconds);
+            if (!IsDestroyed)
+            {
+                await NotifContainer.Transform.MoveYTo(outside, SlideSeconds).Ease(Ease.InQuad).Ended;
+            }
+        }
+
+        this.Live()?.SceneObject.Destroy();
+    }
+
+    private void Render(EntityTemplate template)
+    {
+        var progress = AchievementsManager.Of(template);
+        var presentation = progress.Component.Presentation;
+        NotifIcon.SafeSetIcon(presentation.Icon).WrapErrors();
+        NotifTitle.Text = progress.Component.AchievementGroupEtid == 0 ? Loc.alize(presentation.Name) : Loc.alize(LocalizationSheet.Achievements, "goal_reached");
+        NotifDesc.Text = progress.Describe();
+        for (int i = 0; i < RewardItems.Count; i++)
+        {
+            RewardItems[i].Render(progress.CurrentGoal.Rewards.ElementAtOrDefault(i));
+        }
+    }
 }

@@ -72,6 +72,18 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return;
         }
 
+        if (TurnProgressChestManager.IsFeatureUnlocked && !ChestHelpDialog.HasSeen && !ServiceLocator.UI.IsDialogOpen)
+        {
+            await ChestHelpDialog.Display();
+            return;
+        }
+
+        if (AchievementsNewFeatureDialog.ShouldDisplay() && !ServiceLocator.UI.IsDialogOpen)
+        {
+            AchievementsNewFeatureDialog.Display();
+            return;
+        }
+
         if (GameState.Player.PlayerStats?.GamesPlayed > 0 && await LetrixNewFeatureDialog.ShouldDisplay() && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen)
         {
             LetrixNewFeatureDialog.Display();

@@ -60,6 +60,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         Container.SetActive(false);
         SetVisibility(RewardsContainer, false);
         SetVisibility(ButtonsContainer, false);
+        SetVisibility(GoalsContainer, false);
     }
 
     public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy;

@@ -1,0 +1,19 @@
+namespace Studio.Game;
+
+/// <summary>The player was told which tier they have reached.</summary>
+public sealed partial class AchievementNotificationSeenCommand : IPlayerCommand
+{
+    public static PlayerCommand Create(int achievementEtid) => new() { AchievementNotificationSeen = new() { AchievementEtid = achievementEtid } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (player.GetEntityTemplateById(AchievementEtid) is { Components.Achievement: not null } template
+            && player.AchievementStates.TryGetValue(AchievementEtid, out var state))
+        {
+            state.NotifTierIndex = new AchievementProgress(player, template).MaxClaimableTierIndex;
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,56 @@
+namespace Studio.Game;
+
+/// <summary>Pays the tier of an achievement that the player has reached, once. What is not reached, or paid already, gives nothing.</summary>
+public sealed partial class ClaimAchievementTierRewardsCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<ClaimAchievementTierRewardsCommand>();
+
+    public static PlayerCommand Create(int entityTemplateId) => new() { ClaimAchievementTierRewards = new() { EntityTemplateId = entityTemplateId } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        var result = PlayerCommandResult.OK();
+        result.ClaimAchievementTierRewardsResult = new();
+        if (player.GetEntityTemplateById(EntityTemplateId) is not { Components.Achievement: { } achievement } template
+            || new AchievementProgress(player, template) is not { IsClaimable: true } progress)
+        {
+            _log.Warn($"There is nothing to claim for {EntityTemplateId}");
+            return Task.FromResult(result);
+        }
+
+        var goal = progress.CurrentGoal;
+        int goalScore = progress.CurrentGoalScore;
+        var state = player.GetOrAddAchievementState(EntityTemplateId);
+        var given = ServiceLocator.Grants.ProcessGrants(goal.Rewards, player, containingCommand.CommandTime, new GrantContext(GrantContextType.Achievements));
+        state.LastClaimedTierIndex = state.TierIndex++;
+        if (achievement.TierReset)
+        {
+            state.Score = Math.Max(state.Score - goalScore, 0);
+        }
+
+        if (state.TierIndex >= achievement.Tiers.Count)
+        {
+            FinishLastTier(player, achievement, state);
+        }
+
+        player.Flags[$"{EntityTemplateId}_trophyroom"] = 1;
+        result.ClaimAchievementTierRewardsResult.Grants.Add(given.AllGrants);
+        AchievementTierClaimedModelEvent.Raise(player, EntityTemplateId, given.AllGrants);
+        return Task.FromResult(result);
+    }
+
+    private static void FinishLastTier(Player player, AchievementComponent achievement, AchievementState state)
+    {
+        if (achievement.AchievementGroupEtid != 0)
+        {
+            player.IncrementCounter($"{achievement.AchievementGroupEtid}_completed", 1);
+        }
+
+        if (achievement.RecycleTiers)
+        {
+            state.TierIndex = 0;
+            state.LastClaimedTierIndex = state.NextClaimableTierIndex = -1;
+        }
+    }
+}

@@ -1,0 +1,21 @@
+namespace Studio.Game;
+
+/// <summary>Leaves a group without achievements until its next round.</summary>
+public sealed partial class ClearAchievementGroupCommand : IPlayerCommand
+{
+    public static PlayerCommand Create(int achievementGroupEtid, long refreshTimestamp) => new()
+    {
+        ClearAchievementGroup = new() { AchievementGroupEtid = achievementGroupEtid, RefreshTimestamp = refreshTimestamp },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        var state = player.GetOrAddAchievementGroupState(AchievementGroupEtid);
+        state.ActiveAchievementEtid = 0;
+        state.ActiveAchievementEtids.Clear();
+        state.RefreshTimestamp = new() { Seconds = RefreshTimestamp };
+        GroupAchievementClearedModelEvent.Raise(player);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,42 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Where a moment lies in the rounds of a group: its achievements change slot by slot, then there may be a pause. Rounds that begin on
+/// the player's own clock follow it through summer and winter time.
+/// </summary>
+internal readonly record struct AchievementGroupCycle
+{
+    private readonly bool _isLocal;
+
+    public AchievementGroupCycle(AchievementGroupComponent group, DateTime utc)
+    {
+        _isLocal = group.AltStartTime is { Type: not DateType.Utc };
+        var first = group.AltStartTime?.ToDateTime() ?? DateTime.UnixEpoch.AddSeconds(group.StartTimestamp);
+        long now = Seconds((_isLocal ? AchievementClock.ToLocal(utc) : utc) - first);
+        long length = (long)group.GroupDuration + group.GroupCooldown;
+        long start = FloorTo(now, length);
+        long slotEnd = start + FloorTo(now - start, group.AchievementDuration) + group.AchievementDuration;
+        IsPause = start + group.GroupDuration < now;
+        Next = ToUtc(first.AddSeconds(start + length));
+        SlotEnd = ToUtc(first.AddSeconds(slotEnd));
+        End = ToUtc(first.AddSeconds(start + group.GroupDuration));
+    }
+
+    /// <summary>The achievements of this round are over.</summary>
+    public bool IsPause { get; }
+
+    /// <summary>When the achievements of now make room for others.</summary>
+    public DateTime SlotEnd { get; }
+
+    /// <summary>When the pause of this round begins.</summary>
+    public DateTime End { get; }
+
+    /// <summary>When the next round begins.</summary>
+    public DateTime Next { get; }
+
+    private static long Seconds(TimeSpan span) => (long)Math.Floor(span.TotalSeconds);
+
+    private static long FloorTo(long value, long step) => (long)Math.Floor(value / (double)step) * step;
+
+    private DateTime ToUtc(DateTime time) => _isLocal ? AchievementClock.ToUtc(time) : DateTime.SpecifyKind(time, DateTimeKind.Utc);
+}

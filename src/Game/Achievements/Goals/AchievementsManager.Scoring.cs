@@ -1,0 +1,190 @@
+namespace Studio.Game;
+
+// What a deed is worth.
+public sealed partial class AchievementsManager
+{
+    /// <summary>Counts something that the player did, by its circumstances.</summary>
+    /// <returns>What came nearer to its goal by it.</returns>
+    public async Task<List<AchievementScoreResult>> TryScore(
+        AchievementScoreActionType scoreActionType, List<AchievementScoreValue>? scoreRequirementValues, int scoreInc)
+    {
+        if (!IsEnabled)
+        {
+            return [];
+        }
+
+        var (commands, results) = Score(scoreActionType, scoreRequirementValues, scoreInc);
+        await EnqueueAll(commands);
+        return results;
+    }
+
+    /// <summary>Tells whether the circumstances are those that an achievement asks for.</summary>
+    /// <param name="needAllPass">Each of the requirements has to be met, not only one.</param>
+    /// <param name="overrideScoreInc">What counts in place of the usual amount, where that is more.</param>
+    public static bool CheckScoreRequirements(
+        EntityTemplate achievementEt,
+        IList<AchievementScoreRequirement> requirements,
+        List<AchievementScoreValue>? values,
+        bool needAllPass,
+        ref int overrideScoreInc,
+        List<(AchievementScoreRequirement Requirement, AchievementScoreValue Value)> passing)
+    {
+        if (requirements.Count == 0)
+        {
+            return true;
+        }
+
+        if (values is null)
+        {
+            return false;
+        }
+
+        bool allPass = true;
+        foreach (var requirement in requirements)
+        {
+            if (requirement.ActiveRequirements.Count > 0 && !ServiceLocator.Requirements.CheckRequirements(requirement.ActiveRequirements, Player, GameTime.Now))
+            {
+                continue;
+            }
+
+            int count = 0;
+            int largest = 0;
+            foreach (var value in values)
+            {
+                if (value.type == requirement.Type && Passes(achievementEt, requirement, value, out int worth))
+                {
+                    passing.Add((requirement, value));
+                    count++;
+                    largest = Math.Max(largest, worth);
+                }
+            }
+
+            if (count > 0)
+            {
+                overrideScoreInc = Math.Max(overrideScoreInc, requirement.UseValueAsScore ? largest : requirement.UsePassCountAsScore ? count : 0);
+                if (!needAllPass)
+                {
+                    return true;
+                }
+            }
+            else if (needAllPass)
+            {
+                return false;
+            }
+            else
+            {
+                allPass = false;
+            }
+        }
+
+        return allPass;
+    }
+
+    private static bool Passes(EntityTemplate achievementEt, AchievementScoreRequirement requirement, AchievementScoreValue given, out int worth)
+    {
+        worth = 0;
+        switch (requirement.ReqCase)
+        {
+            case AchievementScoreRequirement.ReqOneofCase.StringReq:
+                return given.value is string text && text.Trim() == requirement.StringReq.Value.Trim();
+            case AchievementScoreRequirement.ReqOneofCase.IntReq when given.value is int number:
+                worth = number;
+                return Compare(number, requirement.IntReq.Value, requirement.IntReq.CheckType);
+            case AchievementScoreRequirement.ReqOneofCase.CustomReq:
+                worth = CheckCustom(achievementEt, requirement.CustomReq.Value, given);
+                return worth > 0;
+            default:
+                return false;
+        }
+    }
+
+    private static bool Compare(int given, int expected, RequirementCheckType check) => check switch
+    {
+        RequirementCheckType.EqualTo => given == expected,
+        RequirementCheckType.LessThan => given < expected,
+        RequirementCheckType.LessThanOrEqualTo => given <= expected,
+        RequirementCheckType.GreaterThan => given > expected,
+        RequirementCheckType.GreaterThanOrEqualTo => given >= expected,
+        RequirementCheckType.NotEqualTo => given != expected,
+        _ => false,
+    };
+
+    /// <summary>What is missing up to a level that the player has reached elsewhere; 0 when nothing is.</summary>
+    private static int CheckCustom(EntityTemplate achievementEt, string rule, AchievementScoreValue given)
+    {
+        var progress = Of(achievementEt);
+        switch (rule, given.value)
+        {
+            case ("ScoreAsValue", int reached):
+                return Math.Max(reached - progress.Score, 0);
+            case ("LeagueDivision", string division) when ServiceLocator.Social?.Leagues is { } leagues:
+                int tier = progress.TierCount - 1;
+                while (tier >= 0 && leagues.GetLeagueTierIndex(division) < leagues.GetLeagueTierIndex(progress.GetGoal(tier).ScoreStr))
+                {
+                    tier--;
+                }
+
+                return Math.Max(tier + 1 - progress.Score, 0);
+            case ("ScoreAsValue", _) or ("LeagueDivision", not string):
+                _log.Error($"{rule} got an unexpected value");
+                return 0;
+            default:
+                return 0;
+        }
+    }
+
+    /// <summary>Finds all that a deed counts for, and the commands that count it.</summary>
+    private (List<PlayerCommand> Commands, List<AchievementScoreResult> Results) Score(
+        AchievementScoreActionType action, List<AchievementScoreValue>? values, int scoreInc)
+    {
+        List<PlayerCommand> commands = [];
+        List<AchievementScoreResult> results = [];
+        if (_byAction.TryGetValue(action, out var lasting))
+        {
+            foreach (var template in lasting)
+            {
+                if (IsAchievementActive(template))
+                {
+                    ScoreOne(template);
+                }
+            }
+        }
+
+        foreach (var group in AchievementGroups)
+        {
+            foreach (var template in group.ActiveAchievementEts)
+            {
+                if (template.Components.Achievement.ScoreAction?.Type == action)
+                {
+                    ScoreOne(template);
+                }
+            }
+        }
+
+        return (commands, results);
+
+        void ScoreOne(EntityTemplate template)
+        {
+            var progress = Of(template);
+            if (progress.IsComplete || progress.MaxClaimableTierIndex == progress.TierCount - 1)
+            {
+                return;
+            }
+
+            int worth = 0;
+            var rules = progress.Component.ScoreAction;
+            List<(AchievementScoreRequirement Requirement, AchievementScoreValue Value)> passing = [];
+            if (CheckScoreRequirements(template, rules.AllRequirements, values, needAllPass: true, ref worth, passing)
+                && CheckScoreRequirements(template, rules.AnyRequirements, values, needAllPass: false, ref worth, passing))
+            {
+                int increment = Math.Min(worth > 0 ? worth : scoreInc, progress.MaxScore - progress.Score);
+                commands.Add(ScoreAchievementCommand.Create(template.EntityTemplateId, increment));
+                results.Add(new(template, progress.Score, increment, [.. passing.Select(pair => pair.Requirement)], [.. passing.Select(pair => pair.Value)]));
+            }
+            else if (progress.Component.DidntScore is not null && progress.Score > 0)
+            {
+                commands.Add(ResetAchievementScoreCommand.Create(template.EntityTemplateId));
+            }
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>An achievement or a goal: how far the player is, what it brings, and a button to take that or to go on.</summary>
+public sealed class AchievementUI : AchievementCell
+{
+    public Picture IconImage = null!;
+    public TextLabel? NameText;
+    public TextLabel DescriptionText = null!;
+    public ProgressBar Progress = null!;
+    public List<RewardLineItem> RewardItems = [];
+
+    /// <summary>"claim", "play", "video", "open", "none" or "complete".</summary>
+    public StateSwitch State = null!;
+
+    /// <summary>Stars of the tiers that are done, in their order.</summary>
+    public List<SceneObject>? Stars;
+
+    /// <summary>"1" and so on by the tier that the player works on.</summary>
+    public StateSwitch? Rank;
+
+    /// <summary>Marks a goal that the player sees for the first time.</summary>
+    public SceneObject? NewMark;
+    public TextLabel? VideoGems;
+    public Particles? Burst;
+
+    private AchievementUICellData _data = null!;
+
+    public EntityTemplate Achievement => _data.Achievement!;
+
+    public override void Setup(AchievementUICellData data)
+    {
+        _data = data;
+        var progress = AchievementsManager.Of(Achievement);
+        var presentation = progress.Component.Presentation;
+        int goal = progress.CurrentGoalScore;
+        IconImage.SafeSetIcon(presentation.Icon).WrapErrors();
+        NameText.SafeSetText(Loc.alize(presentation.Name));
+        DescriptionText.Text = progress.Describe();
+        int score = progress.IsComplete ? goal : Math.Min(progress.Score, goal);
+        Progress.Value = (float)score / goal;
+        Progress.Label!.Text = string.Create(CultureInfo.CurrentCulture, $"{score:N0} / {goal:N0}");
+        for (int i = 0; i < RewardItems.Count; i++)
+        {
+            RewardItems[i].Render(progress.IsComplete ? null : progress.CurrentGoal.Rewards.ElementAtOrDefault(i));
+        }
+
+        for (int i = 0; i < (Stars?.Count ?? 0); i++)
+        {
+            Stars![i].SetActive(i < progress.TierIndex);
+        }
+
+        Rank.SafeSetState((Math.Min(progress.TierIndex, progress.TierCount) + 1).ToString(CultureInfo.InvariantCulture));
+        State.State = GetState(progress, presentation.ClickAction);
+        VideoGems.SafeSetText("×" + GameState.Player.Tuning.WaitingRvGemAmount.ToString("N0", CultureInfo.CurrentCulture));
+        if (NewMark is not null)
+        {
+            NewMark.SetActive(progress is { IsClaimable: false, IsComplete: false } && !AchievementsManager.HasAchievementBeenSeen(Achievement));
+            AchievementsManager.SetAchievementSeen(Achievement);
+        }
+    }
+
+    /// <summary>Pays what the player has reached and sends it into the purses.</summary>
+    /// <param name="level">Where experience flies to.</param>
+    public async Task BeginClaim(RectTransform? level)
+    {
+        if (await ServiceLocator.Achievements.ClaimAchievementTierRewards(Achievement) is not { } given)
+        {
+            return;
+        }
+
+        var flight = new RewardFlight(given);
+        if (level is not null)
+        {
+            flight.Targets[KnownETs.Xp] = level;
+        }
+
+        ServiceLocator.Sound.PlayClip("CashRegister");
+        State.Live().SafeSetState("none");
+        Burst.Live()?.Play();
+        await flight.SendAll(RewardItems);
+    }
+
+    private static string GetState(AchievementProgress progress, string action) => (progress, action) switch
+    {
+        ({ IsComplete: true }, _) => "complete",
+        ({ IsClaimable: true }, _) => "claim",
+        (_, "play_match") => "play",
+        (_, "watch_rv") => ServiceLocator.Ads.IsRewardedVideoAvailable() && !ServiceLocator.Zomper.IsGemRvCapped() ? "video" : "none",
+        (_, "") => "none",
+        _ => "open",
+    };
+
+    private Task OnClaimClicked() => _data.OnClaim(this);
+
+    private Task OnActionClicked() => _data.OnAction(AchievementsManager.Of(Achievement).Component.Presentation.ClickAction);
+}

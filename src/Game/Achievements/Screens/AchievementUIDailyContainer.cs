@@ -1,0 +1,47 @@
+namespace Studio.Game;
+
+/// <summary>The two goals of the day, and how long they stay.</summary>
+public sealed class AchievementUIDailyContainer : AchievementCell
+{
+    public TextLabel TimeLeftText = null!;
+
+    /// <summary>One for each group.</summary>
+    public List<AchievementUI> DailyUis = [];
+
+    private static readonly int[] _groups = [KnownETs.AchievementGroupDaily, KnownETs.AchievementGroupDaily2];
+
+    private DateTime? _end;
+
+    /// <summary>The goals that the player has today, in the order of their groups; null for a group without one.</summary>
+    public static EntityTemplate?[] GetGoals() =>
+        [.. _groups.Select(group => ServiceLocator.Achievements?.GetAchievementGroup(group, checkRequirements: true)?.ActiveAchievementEt)];
+
+    public override void Setup(AchievementUICellData data)
+    {
+        var goals = GetGoals();
+        for (int i = 0; i < DailyUis.Count; i++)
+        {
+            DailyUis[i].SceneObject.SetActive(goals[i] is not null);
+            if (goals[i] is { } goal)
+            {
+                DailyUis[i].Setup(data with { Achievement = goal });
+            }
+        }
+
+        _end = ServiceLocator.Achievements.GetAchievementGroup(KnownETs.AchievementGroupDaily, checkRequirements: true) is { } group
+            ? AchievementsManager.GetNextGroupAchievementStartTime(group)
+            : null;
+        ShowTime();
+    }
+
+    protected override void Update() => ShowTime();
+
+    private void ShowTime()
+    {
+        if (_end is { } end)
+        {
+            var left = end - GameTime.Now;
+            TimeLeftText.SafeSetText(StringUtils.FormatTime(left > TimeSpan.Zero ? left : TimeSpan.Zero, 2));
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Studio.Game;
+
+/// <summary>The list of achievements above the home screen.</summary>
+public sealed class AchievementsDialog : BaseDialog
+{
+    public AchievementsUI AchievementsUI = null!;
+    public ResourceWidget GemWidget = null!;
+
+    public static void Display() => ServiceLocator.UI.ShowDialog(new AchievementsDialogParams());
+
+    protected override void Show()
+    {
+        GemWidget.Init(KnownETs.Coins);
+        AchievementsUI.OnLeaving = Close;
+        AchievementsUI.Display();
+        AchievementsManager.LogViewScreenStats("feature_bar");
+        if (AchievementsTutorialDialog.ShouldDisplay())
+        {
+            AchievementsTutorialDialog.Display();
+        }
+    }
+
+    protected override void BeforeClose() => AchievementsUI.Unsubscribe();
+}

@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the list of achievements.</summary>
+public sealed class AchievementsDialogParams : BaseDialogParams
+{
+    public AchievementsDialogParams() => AssetName = "UI/Achievements/" + nameof(AchievementsDialog);
+}

@@ -1,0 +1,17 @@
+namespace Studio.Game;
+
+/// <summary>The way to the achievements in the feature bar. It counts what can be claimed.</summary>
+public sealed class AchievementsHUDButton : FeatureBarButton
+{
+    protected override int FeatureEtid => KnownETs.FeatureAchievements;
+
+    protected override int BadgeCount => ServiceLocator.Achievements.GetNumClaimableAchievements();
+
+    public override bool CanShow() => ServiceLocator.Achievements is { IsEnabled: true };
+
+    public override Task OnClicked()
+    {
+        AchievementsDialog.Display();
+        return Task.CompletedTask;
+    }
+}

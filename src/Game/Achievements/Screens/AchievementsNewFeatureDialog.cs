@@ -1,0 +1,19 @@
+namespace Studio.Game;
+
+/// <summary>Announces achievements, once, and leads there.</summary>
+public sealed class AchievementsNewFeatureDialog : BaseDialog
+{
+    internal const string SeenFlag = "has_seen_achievements_new_feature";
+
+    public static bool ShouldDisplay() => Feature.IsUnlocked(KnownETs.FeatureAchievements) && GameState.Player.GetFlag(SeenFlag, 0) == 0;
+
+    public static void Display() => ServiceLocator.UI.ShowDialog(new AchievementsNewFeatureDialogParams());
+
+    protected override void Show() => SetFlagCommand.Create(SeenFlag, 1).Enqueue().WrapErrors();
+
+    private void OnOpenClicked()
+    {
+        Close();
+        (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView)?.AchievementsTabButton?.OnClicked();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Studio.Game;
+
+/// <summary>Explains achievements: by itself on the first visit, later by the help button.</summary>
+public sealed class AchievementsTutorialDialog : BaseDialog
+{
+    private const string SeenFlag = "has_seen_achievements_tutorial";
+
+    /// <summary>Not while a tutorial of another feature leads the player.</summary>
+    public static bool ShouldDisplay() =>
+        GameState.Player.GetFlag(SeenFlag, 0) == 0 && ServiceLocator.UXScripts?.ActiveScript?.EntityTemplateId != KnownETs.RewardedAppFtue;
+
+    public static void Display() => ServiceLocator.UI.ShowDialog(new AchievementsTutorialDialogParams());
+
+    protected override void Show() => PlayerCommand.EnqueueTogether(
+        SetFlagCommand.Create(SeenFlag, 1), SetFlagCommand.Create(AchievementsNewFeatureDialog.SeenFlag, 1)).WrapErrors();
+}

@@ -1,0 +1,155 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The goals of the day and all achievements; what can be claimed comes first.</summary>
+public sealed class AchievementsUI : Component
+{
+    private const string Source = "achievements_view";
+
+    public RecyclingList Scroller = null!;
+    public AchievementUI AchievementUITemplate = null!;
+    public AchievementUIDailyContainer AchievementDailyUITemplate = null!;
+    public AchievementHeader AchievementsHeader = null!;
+
+    private Player? _player;
+    private bool _isClaiming;
+
+    /// <summary>Where claimed experience flies to.</summary>
+    public RectTransform? XpTarget { get; set; }
+
+    /// <summary>What comes after a claim, as a new level does.</summary>
+    public Func<Task>? OnAchievementClaimed { get; set; }
+
+    /// <summary>Called before the player is led elsewhere.</summary>
+    public Action? OnLeaving { get; set; }
+
+    /// <summary>Shows the list, and follows the game until <see cref="Unsubscribe"/>.</summary>
+    public void Display()
+    {
+        Unsubscribe();
+        _player = GameState.Player;
+        AchievementScoredModelEvent.Subscribe(_player, OnChanged);
+        AchievementTierClaimedModelEvent.Subscribe(_player, OnChanged);
+        GroupAchievementActivatedModelEvent.Subscribe(_player, OnChanged);
+        UpdateUI();
+        Scroller.ScrollPosition = 0;
+    }
+
+    public void Unsubscribe()
+    {
+        if (_player is not null)
+        {
+            AchievementScoredModelEvent.Unsubscribe(_player, OnChanged);
+            AchievementTierClaimedModelEvent.Unsubscribe(_player, OnChanged);
+            GroupAchievementActivatedModelEvent.Unsubscribe(_player, OnChanged);
+            _player = null;
+        }
+    }
+
+    public void UpdateUI()
+    {
+        List<AchievementUICellData?> rows = [];
+        var data = new AchievementUICellData(null, Claim, Act);
+        if (Array.Exists(AchievementUIDailyContainer.GetGoals(), goal => goal is not null))
+        {
+            rows.Add(data);
+            rows.Add(null);
+        }
+
+        rows.AddRange(SortAchievements(ServiceLocator.Achievements.GetActiveAchievements()).Select(template => data with { Achievement = template }));
+        Scroller.Show<AchievementUICellData?, AchievementCell>(
+            rows,
+            row => row is null ? AchievementsHeader : row.Achievement is null ? AchievementDailyUITemplate : AchievementUITemplate,
+            (cell, row) => cell.Setup(row ?? data));
+    }
+
+    /// <summary>First what can be claimed, then what is nearest to its goal; what is done comes last.</summary>
+    public static IEnumerable<EntityTemplate> SortAchievements(IEnumerable<EntityTemplate> achievements) => achievements
+        .Select(AchievementsManager.Of)
+        .OrderBy(progress => progress.IsClaimable ? 0 : progress.IsComplete ? 2 : 1)
+        .ThenByDescending(progress => (float)progress.Score / Math.Max(progress.CurrentGoalScore, 1))
+        .ThenBy(progress => progress.Component.Presentation.DisplayOrder)
+        .Select(progress => progress.Achievement);
+
+    protected override void OnDestroy() => Unsubscribe();
+
+    /// <summary>The row that flies its rewards stays as it is meanwhile.</summary>
+    private void OnChanged(ModelEvent evt)
+    {
+        if (!_isClaiming)
+        {
+            UpdateUI();
+        }
+    }
+
+    private async Task Claim(AchievementUI row)
+    {
+        if (_isClaiming)
+        {
+            return;
+        }
+
+        _isClaiming = true;
+        try
+        {
+            await row.BeginClaim(XpTarget);
+            await (OnAchievementClaimed?.Invoke() ?? Task.CompletedTask);
+        }
+        finally
+        {
+            _isClaiming = false;
+        }
+
+        if (!IsDestroyed)
+        {
+            UpdateUI();
+        }
+    }
+
+    private async Task Act(string action)
+    {
+        if (action == "watch_rv")
+        {
+            await WatchVideo();
+            return;
+        }
+
+        OnLeaving?.Invoke();
+        var lobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView;
+        switch (action)
+        {
+            case "play_match":
+                await ServiceLocator.Zomper.BeginPlayNewMatch("achievement_action");
+                break;
+            case "tiles_tab":
+                lobby?.CosmeticsTabButton?.OnClicked();
+                break;
+            case "letrix":
+                var letrix = ServiceLocator.LetrixManager;
+                if (await letrix.GetPlayableBoard() is { } board && letrix.GetGameBoardEtid(board.BoardLocEtid, letrix.WordLocale) is not 0 and var etid)
+                {
+                    await letrix.BeginLetrixGame(etid, Source, "", isProgressionQuest: false);
+                }
+
+                break;
+        }
+    }
+
+    private async Task WatchVideo()
+    {
+        if (!(await SpawnRewardedVideo.Spawn(new(Source), Source, null, -1, tryUseSkipIts: false)).ShouldReward)
+        {
+            return;
+        }
+
+        int gems = GameState.Player.Tuning.WaitingRvGemAmount;
+        await PlayerCommand.EnqueueTogether(GrantResourceCommand.Create(KnownETs.Coins, gems, Source, null), IncrementRvGemCommand.Create());
+        await IAPCelebrationDialog.Display(
+            [new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = gems }], isSystemDialog: false);
+        if (!IsDestroyed)
+        {
+            UpdateUI();
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Collections;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// The goals of the day, below the ways on.
+public sealed partial class MatchEndSequence
+{
+    public CanvasGroup GoalsContainer = null!;
+
+    /// <summary>One for each group of goals.</summary>
+    public List<AchievementUI> GoalViews = [];
+
+    /// <summary>Goals that the player has not claimed before this match.</summary>
+    internal bool HasGoals => Match.IsClassicMatch && Array.Exists(AchievementUIDailyContainer.GetGoals(), IsOpen);
+
+    private static bool IsOpen(EntityTemplate? goal) => goal is not null && !AchievementsManager.Of(goal).IsComplete;
+
+    internal IEnumerator ShowGoals()
+    {
+        var goals = AchievementUIDailyContainer.GetGoals();
+        for (int i = 0; i < GoalViews.Count; i++)
+        {
+            GoalViews[i].SceneObject.SetActive(IsOpen(goals[i]));
+            if (IsOpen(goals[i]))
+            {
+                GoalViews[i].Setup(new(goals[i], ClaimGoal, static _ => Task.CompletedTask));
+            }
+        }
+
+        yield return this.StartRoutine(PutRewardsAway());
+        Appear(GoalsContainer);
+    }
+
+    private async Task ClaimGoal(AchievementUI view)
+    {
+        await view.BeginClaim(Level.Badge);
+        if (!view.IsDestroyed)
+        {
+            view.Setup(new(view.Achievement, ClaimGoal, static _ => Task.CompletedTask));
+        }
+    }
+}

@@ -1,0 +1,55 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The way of a player from a deed to what it pays.</summary>
+public sealed class ReachingByTapsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_banked_turn_reaches_a_tier_which_a_tap_pays_once_also_after_a_kill()
+    {
+        _game.StartToScreen();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitForTable();
+        var points = Find("e_achievement_points");
+        var (id, _) = _game.StartTurn(turn =>
+        {
+            var player = GameState.Player;
+            player.Flags[MatchTutorials.MainFlag] = player.Flags[MatchTutorials.ReRollFlag] = -1;
+            player.Flags["has_seen_achievements_tutorial"] = player.Flags["has_seen_achievements_new_feature"] = player.Flags["has_seen_letrix_new_feature"] = 1;
+            player.PlayerStats = new() { GamesPlayed = 5 };
+            player.AchievementStates[points.EntityTemplateId] = new() { NotifTierIndex = -1, Score = 24_900 };
+            turn.Dice.Add([1, 2, 3, 3, 4, 6]);
+        });
+        _game.WaitUntil(() => ServiceLocator.Achievements.IsEnabled && ServiceLocator.Achievements.GetActiveGroupAchievements().Count == 2);
+        _game.Leave();
+        _game.OpenMatch(id);
+        _game.Tap(_game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>()).First(die => die.DiceValue == 1).SceneObject);
+        _game.Tap("SubmitButton");
+
+        // It is announced at the table, and nothing waits for that.
+        _game.WaitUntil(() => ServiceLocator.UI.SystemCanvas.GetComponentsInChildren<AchievementsNotificationDialog>().Any());
+        Assert.False(ServiceLocator.UI.IsDialogOpen);
+        _game.Run(1);
+        _game.Reopen();
+
+        _game.StartToScreen();
+        points = Find("e_achievement_points");
+        Assert.True(AchievementsManager.Of(points).IsClaimable);
+        _game.Leave();
+        _game.Tap("AchievementsTabButton");
+        int gems = Gems;
+        _game.Tap("ClaimButton", times: 2);
+        _game.Run(4);
+
+        Assert.Equal((gems + 1, 1), (Gems, AchievementsManager.Of(points).TierIndex));
+        Assert.Empty(_game.Errors);
+    }
+
+    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
+
+    private static EntityTemplate Find(string name) => GameState.Player.GetEntityTemplateByNameThisIsExpensive(name)!;
+}
