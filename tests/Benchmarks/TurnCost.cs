@@ -15,8 +15,8 @@ internal static class TurnCost
     private const string BareWord = "--bare";
     private const int Players = 100;
     private const int TurnsPerMatch = 14;
-    private const int Rounds = 12;
-    private const int ForWarmth = 3;
+    private const int Rounds = 15;
+    private const int ForWarmth = 6;
 
     /// <summary>Serves the bare endpoint, when the words on the command line ask for it.</summary>
     public static async Task<bool> Run(string[] args)
@@ -83,7 +83,7 @@ internal static class TurnCost
         string bareAddress = address[..^1] + (address[^1] == '0' ? '1' : '0');
         using var services = Start(MatchTrial.ServeWord, folder, address);
         using var bare = Start(BareWord, Path.Combine(folder, "bare"), bareAddress);
-        var ratios = new List<double>();
+        var (allStored, allWritten) = (0.0, 0.0);
         for (int round = 0; round < Rounds; round++)
         {
             var bodies = turns.ConvertAll(queue => Enumerable.Range(0, TurnsPerMatch).Select(_ => queue.Dequeue()).ToList());
@@ -96,14 +96,15 @@ internal static class TurnCost
             });
             if (round >= ForWarmth)
             {
-                ratios.Add(stored / written);
+                allStored += stored;
+                allWritten += written;
             }
 
             Console.WriteLine($"  a stored turn takes {stored * 1e6:F0} µs of the processor, a bare row {written * 1e6:F0} µs: {stored / written:F2} x{(round < ForWarmth ? " (not warm yet)" : "")}");
         }
 
-        ratios.Sort();
-        double ratio = ratios[ratios.Count / 2];
+        // The system counts in steps of 10 ms, which is much for one round.
+        double ratio = allStored / allWritten;
         Console.WriteLine($"A stored turn takes {ratio:F2} x the processor time of a bare row, goal 2.00 x{(ratio > 2 ? "   MISSED" : "")}");
         services.Kill();
         bare.Kill();

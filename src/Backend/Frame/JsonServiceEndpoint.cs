@@ -18,7 +18,7 @@ internal static class JsonServiceEndpoint
     {
         string? key = isSigned ? app.Configuration["RequestSigningKey"] : null;
         var address = app.Services.GetRequiredService<PublicAddress>();
-        app.MapPost(path, async context => await (await Reply(await Read(context.Request, address, key), app.Services.GetRequiredService<T>())).ExecuteAsync(context))
+        app.MapPost(path, async context => await Reply(context.Response, await Read(context.Request, address, key), app.Services.GetRequiredService<T>()))
             .WithMetadata(new RequestSizeLimitAttribute(MaxBodyBytes));
     }
 
@@ -60,7 +60,7 @@ internal static class JsonServiceEndpoint
         return hash.GetHashAndReset();
     }
 
-    private static async Task<IResult> Reply(ServiceCall? call, IJsonService service)
+    private static async Task Reply(HttpResponse response, ServiceCall? call, IJsonService service)
     {
         var reply = new JsonObject { ["Successful"] = true, ["ErrorCode"] = 0 };
         try
@@ -78,6 +78,9 @@ internal static class JsonServiceEndpoint
             reply["ErrorCode"] = refusal.ErrorCode;
         }
 
-        return Results.Bytes(RawJson.Write(reply), "application/json");
+        byte[] body = RawJson.Write(reply);
+        response.ContentType = "application/json";
+        response.ContentLength = body.Length;
+        await response.Body.WriteAsync(body);
     }
 }

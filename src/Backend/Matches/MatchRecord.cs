@@ -12,14 +12,33 @@ internal sealed partial class MatchRecord
     /// <summary>The source of a match whose players found each other.</summary>
     public const string Random = "random";
 
+    private ReadOnlyMemory<byte>? _state;
+    private ReadOnlyMemory<byte>? _botState;
+    private ReadOnlyMemory<byte>? _view;
+
+    /// <summary>Reads a text below by its column when somebody asks for it: most moves bring new ones. It lasts as long as the change.</summary>
+    public Func<string, byte[]> ReadText { private get; set; } = _ => [];
+
     /// <summary>The game's record, in the JSON that games send and get.</summary>
-    public ReadOnlyMemory<byte> State { get; set; }
+    public ReadOnlyMemory<byte> State
+    {
+        get => _state ??= ReadText("state");
+        set => _state = value;
+    }
 
     /// <summary>The same after the bot's turn, quoted once less.</summary>
-    public ReadOnlyMemory<byte> BotState { get; set; }
+    public ReadOnlyMemory<byte> BotState
+    {
+        get => _botState ??= ReadText("bot_state");
+        set => _botState = value;
+    }
 
     /// <summary>What all who sit at the table may see of the match, in JSON, without the game's records.</summary>
-    public ReadOnlyMemory<byte> View { get; set; }
+    public ReadOnlyMemory<byte> View
+    {
+        get => _view ??= ReadText("view");
+        set => _view = value;
+    }
 
     public bool IsEnded => Status == Complete;
 

@@ -10,7 +10,7 @@ internal sealed class MatchStore(Blobs blobs)
     private const int MaxListed = 100;
     private const int ClearedAtOnce = 100;
     public MatchRecord? Find(SqliteConnection connection, string matchId) =>
-        connection.ReadOne(Read, "SELECT record, view, state, bot_state FROM match_records WHERE match_id = $match", ("$match", matchId));
+        connection.ReadOne(Read(connection), "SELECT record FROM match_records WHERE match_id = $match", ("$match", matchId));
 
     /// <summary>
     /// The matches that a player's lists show: all that run, and the latest that have ended. Of one that is still being opened nobody
@@ -64,16 +64,16 @@ internal sealed class MatchStore(Blobs blobs)
 
     /// <summary>Gives matches with a free seat. Those come first whose player has the nearest score.</summary>
     public List<MatchRecord> FindOpenSeats(SqliteConnection connection, string openSeat, long score, long playerId) => connection.ReadAll(
-        Read,
+        Read(connection),
         """
-        SELECT record, view, state, bot_state FROM match_records WHERE open_seat = $seat AND match_id NOT IN (SELECT match_id FROM match_seats WHERE player_id = $player)
+        SELECT record FROM match_records WHERE open_seat = $seat AND match_id NOT IN (SELECT match_id FROM match_seats WHERE player_id = $player)
         ORDER BY abs(open_score - $score), rowid LIMIT 20
         """,
         ("$seat", openSeat), ("$score", score), ("$player", playerId));
 
     /// <summary>Gives the one that runs. After its end the players can want another.</summary>
     public MatchRecord? FindRematch(SqliteConnection connection, string matchId) =>
-        connection.ReadOne(Read, "SELECT record, view, state, bot_state FROM match_records WHERE rematch_of = $match AND NOT is_ended", ("$match", matchId));
+        connection.ReadOne(Read(connection), "SELECT record FROM match_records WHERE rematch_of = $match AND NOT is_ended", ("$match", matchId));
 
     /// <summary>Gives matches in which something is to happen by now without anybody's doing.</summary>
     public List<string> FindDue(SqliteConnection connection, long now, int limit) => connection.ReadAll(
@@ -170,10 +170,11 @@ internal sealed class MatchStore(Blobs blobs)
     private static byte[] ToArray(ReadOnlyMemory<byte> memory) =>
         MemoryMarshal.TryGetArray(memory, out var part) && part.Array is { } array && array.Length == memory.Length ? array : memory.ToArray();
 
-    private static MatchRecord Read(SqliteDataReader row)
+    private static Func<SqliteDataReader, MatchRecord> Read(SqliteConnection connection) => row =>
     {
         var match = MatchRecord.Parser.ParseFrom((byte[])row[0]);
-        (match.View, match.State, match.BotState) = ((byte[])row[1], (byte[])row[2], (byte[])row[3]);
+        match.ReadText = column => connection.ReadOne(
+            text => (byte[])text[0], $"SELECT {column} FROM match_records WHERE match_id = $match", ("$match", match.MatchId)) ?? [];
         return match;
-    }
+    };
 }

@@ -43,8 +43,8 @@ internal static class PlayedRecordParser
     {
         if (reader.TokenType == JsonTokenType.StartArray)
         {
-            return name.SequenceEqual("turns"u8) ? TryReadAll(ref reader, state.Turns, ReadTurn)
-                : name.SequenceEqual("players"u8) && TryReadAll(ref reader, state.Players, ReadPlayer);
+            return name.SequenceEqual("turns"u8) ? TryReadAll(ref reader, state.Turns, () => new(), ReadTurn)
+                : name.SequenceEqual("players"u8) && TryReadAll(ref reader, state.Players, () => new(), ReadPlayer);
         }
 
         if (name.SequenceEqual("createdAt"u8) && TryReadLong(ref reader, out long createdAt))
@@ -95,7 +95,7 @@ internal static class PlayedRecordParser
     {
         if (name.SequenceEqual("boards"u8))
         {
-            return TryReadAll(ref reader, turn.Boards, ReadBoard);
+            return TryReadAll(ref reader, turn.Boards, () => new(), ReadBoard);
         }
 
         if (name.SequenceEqual("playerId"u8) && TryReadLong(ref reader, out long id))
@@ -117,7 +117,7 @@ internal static class PlayedRecordParser
     }
 
     private static bool ReadBoard(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, RoundBoardState board) =>
-        name.SequenceEqual("rows"u8) && TryReadAll(ref reader, board.Rows, ReadRow);
+        name.SequenceEqual("rows"u8) && TryReadAll(ref reader, board.Rows, () => new(), ReadRow);
 
     private static bool ReadRow(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, RoundBoardRowState row)
     {
@@ -153,7 +153,7 @@ internal static class PlayedRecordParser
         return reader.TokenType == JsonTokenType.EndObject;
     }
 
-    private static bool TryReadAll<T>(ref Utf8JsonReader reader, RepeatedField<T> to, Member<T> member) where T : new()
+    private static bool TryReadAll<T>(ref Utf8JsonReader reader, RepeatedField<T> to, Func<T> make, Member<T> member)
     {
         if (reader.TokenType != JsonTokenType.StartArray)
         {
@@ -162,7 +162,7 @@ internal static class PlayedRecordParser
 
         while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
         {
-            var item = new T();
+            var item = make();
             if (!TryRead(ref reader, item, member))
             {
                 return false;

@@ -26,8 +26,15 @@ internal sealed class Pushes(TimeProvider time)
     }
 
     /// <summary>Tells players that their copy of a record is old; see <see cref="SocketMessage.Update"/>.</summary>
-    public void SendUpdate(string subject, string data, params IEnumerable<long> playerIds) =>
-        Send(SocketMessage.Update(subject, data, time.GetUtcNow().ToUnixTimeSeconds()), playerIds);
+    public void SendUpdate(string subject, string data, params IEnumerable<long> playerIds)
+    {
+        // Most matches are played while the other is away, or with a bot.
+        long[] online = [.. playerIds.Where(IsOnline)];
+        if (online.Length > 0)
+        {
+            Send(SocketMessage.Update(subject, data, time.GetUtcNow().ToUnixTimeSeconds()), online);
+        }
+    }
 
     public void Answer(PlayerSocket socket, SocketMessage message) => socket.Send(message.ToFrame(time.GetUtcNow().ToUnixTimeSeconds()));
 

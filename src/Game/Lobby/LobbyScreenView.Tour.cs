@@ -17,6 +17,5 @@ public sealed partial class LobbyScreenView : ILobbyTour
         }
     }
 
-    /// <summary>There is no album yet.</summary>
-    void ILobbyTour.ShowAlbumHelp() { }
+    void ILobbyTour.ShowAlbumHelp() => (AlbumTabButton?.Contents as AlbumTabContent)?.OnHelpClicked().WrapErrors();
 }

@@ -26,7 +26,6 @@ public sealed partial class LobbyScreenView : ScreenView
         (AchievementsTabButton, KnownETs.FeatureAchievements),
         (LeaguesTabButton, KnownETs.FeatureLeagues),
         (EventsTabButton, KnownETs.FeatureEvents),
-        (AlbumTabButton, KnownETs.FeatureAlbum),
         (RewardedTabButton, KnownETs.FeatureRewardedApp),
     ];
 
@@ -80,6 +79,9 @@ public sealed partial class LobbyScreenView : ScreenView
             case "cosmetics":
                 CosmeticsTabButton?.OnClicked();
                 break;
+            case "album" when AlbumTabButton is { SceneObject.ActiveSelf: true }:
+                AlbumTabButton.OnClicked();
+                break;
             case "leagues":
                 OnLeaguesTabButtonClicked();
                 break;
@@ -102,7 +104,7 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             Stats.Count(StatsAction.ftue_view_main_lobby);
         }
-        else
+        else if (!IntroduceAlbum())
         {
             TabContainer.ActiveTab?.Contents?.PromptInterstitial().WrapErrors();
         }
@@ -125,6 +127,11 @@ public sealed partial class LobbyScreenView : ScreenView
             return false;
         }
 
+        if (tab.Contents?.OnEscapePressed() == true)
+        {
+            return true;
+        }
+
         OnHomeButtonClicked();
         return true;
     }
@@ -138,13 +145,17 @@ public sealed partial class LobbyScreenView : ScreenView
             button.SafeSetActive(Feature.IsUnlocked(feature));
         }
 
+        ShowAlbumTab();
+
         // The leagues take the shop's place in the bar.
         ShopTabButton.SafeSetActive(!Feature.IsUnlocked(KnownETs.FeatureLeagues));
         ShowShopDot();
         ShowLeagueDot();
         ShowDiceDot();
-        TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
+        ShowTabBar();
     }
+
+    private void ShowTabBar() => TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
 
     private sealed class NextTab
     {

@@ -17,6 +17,7 @@ public sealed partial class GameScreenView
         if (state.CurrentProgress >= state.CurrentThreshold && state.CurrentRewards.Count > 0)
         {
             string chestType = TurnProgressChestManager.TurnProgressChestComponent.Tuning[state.CurrentChestIndex].ChestType;
+            ServiceLocator.Adjust.LogTurnChest(chestType);
             Stats.Count(StatsAction.turn_chest_opened, (StatsProp.chest_type, chestType));
             var action = chestType switch
             {

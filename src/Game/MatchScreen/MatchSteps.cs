@@ -35,6 +35,7 @@ internal static class MatchSteps
     [
         new(static _ => true, static end => end.Appear()),
         new(static end => end.Summary.HasGrants, static end => end.HandRewardsOver()),
+        new(static end => end.HasCardPacks, static end => end.OpenCardPacks()),
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
         new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static end => end.HasGoals, static end => end.ShowGoals()),

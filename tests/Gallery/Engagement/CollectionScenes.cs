@@ -36,6 +36,18 @@ public static class CollectionScenes
         }
     });
 
+    /// <summary>Dice to play with: the buttons go through all looks.</summary>
+    public static async Task Showcase()
+    {
+        Collect(3);
+        var dice = EngineApp.Current.Layouts.Create<DiceMaterialCycler>("UI/Sample/DiceShowcase", ServiceLocator.UI.SceneCanvas);
+        dice.DiceStyles.Add(null);
+        dice.DiceStyles.AddRange(ServiceLocator.CollectionLevelManager.TileSetEts.SelectMany(set => set.Components.TileSet.TileStyleEtids).Select(tile => DiceLook.Of(tile, 3)).Where(look => look is not null));
+        dice.SetNextDiceMaterial();
+        await Touch.Wait(0.5);
+        await Touch.Click("PreviousButton");
+    }
+
     /// <summary>The dice at home wear the player's look, and hop.</summary>
     public static async Task DiceAtHome()
     {

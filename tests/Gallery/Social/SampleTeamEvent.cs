@@ -20,6 +20,7 @@ internal sealed class SampleTeamEvent
         ["MyEventState"] = new JsonObject
         {
             ["Registered"] = true,
+            ["ParticipantId"] = me,
             ["PlayerId"] = me,
             ["ActiveEventState"] = new JsonArray(new JsonObject { ["EventId"] = Id, ["Scores"] = new JsonObject { ["TeamPoints"] = 48_250 } }),
         },

@@ -65,6 +65,21 @@ public sealed class FirstMatchTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Who_was_cut_off_before_the_first_match_learns_the_game_at_the_next_start()
+    {
+        _game.StartToScreen();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => GameState.Player.HasSetupAccount);
+        Assert.Empty(GameState.Player.LocalMatches);
+
+        Restart();
+        Assert.True(_game.Screen?.Visit?.Match.IsPracticeMatch);
+        Assert.Single(GameState.Player.LocalMatches);
+        Assert.Empty(_game.Errors);
+    }
+
     private void Restart()
     {
         _game.Reopen();

@@ -1,13 +1,100 @@
+using Google.Protobuf.WellKnownTypes;
+
 namespace Studio.Game;
 
-/// <summary>The card albums. No album event runs yet, so packs hold nothing.</summary>
-public sealed class AlbumEventManager
+/// <summary>The card albums: which one runs, and what the player has of it. Albums follow each other, with a pause between them.</summary>
+public sealed partial class AlbumEventManager
 {
-    /// <summary>An album event runs and the player has seen its introduction.</summary>
-    public bool ShouldShowAlbumFeature() => false;
+    /// <summary>For so long after its end an album still takes packs, and gives something for its stars.</summary>
+    private static readonly TimeSpan _afterEnd = TimeSpan.FromDays(7);
 
-    /// <summary>Opens a pack for the album event that runs.</summary>
-    public void ProcessAlbumPackGrant(Player player, Grant grant, DateTime currentTime, GrantResult grantResult, GrantContext grantContext)
+    private readonly Dictionary<int, List<int>> _cards = [];
+    private AlbumEventComponent? _active;
+
+    private static IEnumerable<AlbumEventComponent> Albums =>
+        ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplatesByTag(EntityTag.AlbumEvent, includeAbstract: false)
+            .Select(et => et.Components?.AlbumEvent).OfType<AlbumEventComponent>();
+
+    public static DateTime GetEnd(AlbumEventComponent album) => album.EndCalendarDate.ToDateTime().ToUniversalTime();
+
+    public AlbumState GetState(Player? player = null) => (player ?? GameState.Player).AlbumState ??= new AlbumState();
+
+    /// <summary>What the player has of an album. One that is new to the player can spin the wheel at once.</summary>
+    public AlbumEventState GetAlbumEventState(int albumEtid, Player? player = null)
     {
+        var states = GetState(player).AlbumEventStates;
+        if (!states.TryGetValue(albumEtid, out var state))
+        {
+            states[albumEtid] = state = new AlbumEventState { NextAlbumPackWheelSpinAvailableTime = Timestamp.FromDateTime(GameTime.Now) };
+        }
+
+        return state;
     }
+
+    /// <summary>The album that runs now; null in the pause between two.</summary>
+    public AlbumEventComponent? GetActiveAlbumEvent()
+    {
+        if (_active is null || !IsOn(_active))
+        {
+            _active = Albums.FirstOrDefault(IsOn);
+        }
+
+        return _active;
+    }
+
+    /// <summary>An album runs, and the player has come to know the game well enough for it.</summary>
+    public bool IsAlbumEventActive() => Feature.IsUnlocked(KnownETs.FeatureAlbum) && GetActiveAlbumEvent() is not null;
+
+    /// <summary>An album runs and the player has seen its introduction.</summary>
+    public bool ShouldShowAlbumFeature() => IsAlbumEventActive() && GetAlbumEventState(GetActiveAlbumEvent()!.EventEtid).EventIntroPopupSeen;
+
+    /// <summary>The album that ended in the last days.</summary>
+    public AlbumEventComponent? GetRecentlyFinishedAlbumEvent() =>
+        Albums.FirstOrDefault(album => GameTime.Now - GetEnd(album) is { Ticks: > 0 } passed && passed <= _afterEnd);
+
+    /// <summary>The album that packs are opened for, and whose stars can be spent.</summary>
+    public AlbumEventComponent? GetOpenAlbum() => GetActiveAlbumEvent() ?? GetRecentlyFinishedAlbumEvent();
+
+    /// <summary>All cards of an album, page by page.</summary>
+    public IReadOnlyList<int> GetAllAlbumEventCardsEtids(AlbumEventComponent album)
+    {
+        if (!_cards.TryGetValue(album.EventEtid, out var cards))
+        {
+            _cards[album.EventEtid] = cards = [.. album.AlbumSubcategories.SelectMany(page => page.CardEtids)];
+        }
+
+        return cards;
+    }
+
+    public int GetNumOwnedCards(AlbumEventComponent album, IEnumerable<int> cardEtids, Player? player = null) =>
+        CountOwned(cardEtids, GetAlbumEventState(album.EventEtid, player));
+
+    public int GetNumOfNewCards(AlbumEventComponent album, IEnumerable<int> cardEtids, Player? player = null)
+    {
+        var owned = GetAlbumEventState(album.EventEtid, player).OwnedCards;
+        return cardEtids.Count(card => owned.TryGetValue(card, out var state) && state.IsNew);
+    }
+
+    public int GetNumOfNewCards(AlbumEventComponent album, Player? player = null) =>
+        album.AlbumSubcategories.Sum(page => GetNumOfNewCards(album, page.CardEtids, player));
+
+    public int GetOwnedCardsCount(AlbumEventComponent album, Player? player = null) => GetNumOwnedCards(album, GetAllAlbumEventCardsEtids(album), player);
+
+    public int GetNumOfCompletedSubcategories(AlbumEventComponent album, Player? player = null) =>
+        album.AlbumSubcategories.Count(page => GetNumOwnedCards(album, page.CardEtids, player) == page.CardEtids.Count);
+
+    public bool IsAlbumCompleted(AlbumEventComponent album, Player? player = null) =>
+        GetNumOfCompletedSubcategories(album, player) == album.AlbumSubcategories.Count;
+
+    public bool IsAnyCardNew(AlbumEventComponent album, Player? player = null) =>
+        GetAlbumEventState(album.EventEtid, player).OwnedCards.Values.Any(card => card.IsNew);
+
+    /// <summary>The stars suffice for something of the exchange.</summary>
+    public bool CanExchangeStars(AlbumEventComponent album) =>
+        GetAlbumEventState(album.EventEtid).StarsForExchangeAmount >= GameState.Player.Tuning.StarsExchangeDefinitions.Min(offer => offer.StarsCost);
+
+    private static int CountOwned(IEnumerable<int> cards, AlbumEventState state) => cards.Count(state.OwnedCards.ContainsKey);
+
+    private static bool IsOn(AlbumEventComponent album) =>
+        album.StartCalendarDate.ToDateTime().ToUniversalTime() <= GameTime.Now && GameTime.Now <= GetEnd(album);
 }

@@ -14,8 +14,6 @@ public sealed class CollectionHelpDialog : BaseDialog<CollectionHelpDialogParame
     /// <summary>What a new tile brings, then each of its steps.</summary>
     public List<TextLabel> BuyUpgradeAmounts = [];
 
-    public static bool HasSeen => GameState.Player.Flags.ContainsKey(SeenFlag);
-
     /// <summary>Ends when the player has closed it.</summary>
     public static Task<bool> Display() => new CollectionHelpDialogParameters().Open();
 

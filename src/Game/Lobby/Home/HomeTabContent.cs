@@ -72,6 +72,12 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return;
         }
 
+        if (TurnProgressChestManager.IsFeatureUnlocked && !ChestHelpDialog.HasSeen && !ServiceLocator.UI.IsDialogOpen)
+        {
+            await ChestHelpDialog.Display();
+            return;
+        }
+
         if (AchievementsNewFeatureDialog.ShouldDisplay() && !ServiceLocator.UI.IsDialogOpen)
         {
             AchievementsNewFeatureDialog.Display();

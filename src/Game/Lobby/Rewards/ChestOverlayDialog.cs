@@ -28,6 +28,7 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
     {
         ButtonsStateSwitch.State = GameState.Player.GetExperimentVariant("double_rewards", 0) > 0 ? "claim_2x" : "default";
         await ChestOverlay.DisplayCollectionReward(Parameters.ChestType, Parameters.Grants, Parameters.Flight);
+        await WhileOpen(CardPackDialog.Display(Parameters.Grants));
         if (Parameters.ShowsCollectionLevel && ChestOverlay.TilePartsCollectionIncrease is > 0 and var increase)
         {
             await WhileOpen(CollectionLevelDialog.Display("collection_increase", increase));

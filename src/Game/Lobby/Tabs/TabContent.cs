@@ -39,6 +39,9 @@ public class TabContent : Component
         Transform.MoveXTo(0, ComeInSeconds).Ease(Ease.OutCubic);
     }
 
+    /// <summary>The back key, before it leads away from the tab; true when it had something to close there.</summary>
+    public virtual bool OnEscapePressed() => false;
+
     /// <summary>The moment for what the tab tells the player by itself.</summary>
     public virtual Task PromptInterstitial() => Task.CompletedTask;
 }

@@ -69,6 +69,13 @@ public sealed partial class MatchEndSequence
         yield return Level.Fill();
     }
 
+    internal bool HasCardPacks => Summary.grants?.Any(grant => grant.GrantType == GrantType.AlbumCardPackGrant) == true;
+
+    internal IEnumerator OpenCardPacks()
+    {
+        yield return CardPackDialog.Display(Summary.grants!);
+    }
+
     internal static IEnumerator ShowLevelUp()
     {
         if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))

@@ -24,13 +24,15 @@ public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams
     private readonly List<ShopBundleSingleItem> _rewards = [];
     private bool _canClose;
 
-    /// <summary>Ends when the player has closed it. What it shows must have been granted before.</summary>
-    public static Task<bool> Display(IEnumerable<Grant> grants, bool isSystemDialog)
+    /// <summary>Ends when the player has closed it and seen the cards that were in it. What it shows must have been granted before.</summary>
+    public static async Task<bool> Display(IEnumerable<Grant> grants, bool isSystemDialog)
     {
         var all = grants.ToList();
-        return all is [var only]
+        bool isSeen = await (all is [var only]
             ? SingleRewardCelebrationDialog.Display(only, "", isSystemDialog)
-            : new IAPCelebrationDialogParams { Grants = SortGrants(all), IsSystemDialog = isSystemDialog, Flight = new(all) }.Open();
+            : new IAPCelebrationDialogParams { Grants = SortGrants(all), IsSystemDialog = isSystemDialog, Flight = new(all) }.Open());
+        await CardPackDialog.Display(all);
+        return isSeen;
     }
 
     /// <inheritdoc cref="Display(IEnumerable{Grant}, bool)"/>

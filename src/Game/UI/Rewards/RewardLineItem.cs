@@ -75,6 +75,9 @@ public sealed class RewardLineItem : Component, IRewardView
                 DiscountContainer.SafeSetActive(true);
                 DiscountLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", grant.GrantAmount.ToString(CultureInfo.CurrentCulture));
                 break;
+            case GrantType.AlbumCardPackGrant:
+                QuantityLabel.Text = "";
+                break;
             default:
                 return false;
         }

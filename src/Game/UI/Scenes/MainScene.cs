@@ -12,6 +12,10 @@ public sealed partial class MainScene : BaseScene
         "UI/Dialogs/ConfirmDialog", "UI/Dialogs/AlertDialog", "UI/Dialogs/SettingsDialog",
     ];
 
+    /// <summary>The game has ended between the account and the first match: it still has to be learnt.</summary>
+    private static bool HasNeverPlayed => GameState.Player is { HasSetupAccount: true, ResolvedMatches.Count: 0, LocalMatches.Count: 0 } player
+        && player.GetFlag(MatchTutorials.MainFlag, 0) == 0 && player.GetCounterValue(Player.Counter_MatchesStarted) == 0;
+
     /// <summary>Ends with true when the first screen is chosen.</summary>
     public override async Task<bool> Setup(BaseSceneArguments? arguments)
     {
@@ -26,9 +30,13 @@ public sealed partial class MainScene : BaseScene
         {
             ShowAccountScreen(FirstAccountPanel(), "", "");
         }
+        else if (HasNeverPlayed)
+        {
+            Resume(ServiceLocator.Zomper.BeginPlayFtueMatch()).WrapErrors();
+        }
         else if (FindMatchToResume() is { } match)
         {
-            Resume(match).WrapErrors();
+            Resume(ServiceLocator.Zomper.BeginPlayMatch(match.UniqueId, "resume")).WrapErrors();
         }
         else
         {
@@ -128,9 +136,9 @@ public sealed partial class MainScene : BaseScene
         ? base.ShowInstead(failed)
         : BeginShowScreenAsync(LobbyScreenViewId, null, immediate: true, back: false, TransitionType.Swipe);
 
-    private async Task Resume(Match match)
+    private async Task Resume(Task<bool> match)
     {
-        if (!await ServiceLocator.Zomper.BeginPlayMatch(match.UniqueId, "resume") && GetActiveScreenView() is null)
+        if (!await match && GetActiveScreenView() is null)
         {
             ShowScreen(LobbyScreenViewId, immediate: true);
         }

@@ -19,6 +19,8 @@ public sealed class CollectingByTapsTest : IDisposable
         Assert.Contains(worn, player.CosmeticsState.TileStates.Keys);
         Assert.Equal(worn, Assert.Single(player.TurnProgressChestState.CurrentRewards).GrantSubjectId);
 
+        Assert.Equal(1, player.GetCounterValue("chest_opened_wood"));
+
         // Each complete die is a step on the ladder, and the first one brings a reward.
         _game.Tap("CollectButton");
         int gems = Gems;

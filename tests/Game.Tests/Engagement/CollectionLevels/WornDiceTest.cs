@@ -10,7 +10,7 @@ public sealed class WornDiceTest : IDisposable
     public void Dispose() => _players.Dispose();
 
     [Fact]
-    public void Opponents_see_new_dice_when_they_come_back_to_the_match()
+    public void Opponents_see_new_dice_when_they_come_back_to_the_match_and_some_bots_wear_their_own()
     {
         string id = _players.Challenge();
         int tile = At(_players.Ben, () =>
@@ -31,6 +31,10 @@ public sealed class WornDiceTest : IDisposable
             _players.Ana.Leave();
             _players.Ana.OpenMatch(id);
             _players.Ana.WaitUntil(() => CollectionLevelManager.TryGetTileStyle(ben, out int worn, out int level) && (worn, level) == (tile, 1), 20);
+
+            // Some bots wear dice, too.
+            var bots = ServiceLocator.Social.Bots.BotPlayerIds;
+            Assert.InRange(bots.Count(bot => CollectionLevelManager.TryGetTileStyle(bot, out _, out _)), 1, bots.Count - 1);
         });
         Assert.Empty(_players.Errors);
     }

@@ -61,8 +61,10 @@ public sealed class LeagueRoadTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(7);
         _game.Reopen();
         _game.Start();
-        int gems = Gems;
         OpenLeague();
+
+        // Goals of days that are over have paid by now.
+        int gems = Gems;
         _game.Tap("IntroButton");
         _game.Tap("TableButton");
         _game.WaitUntil(() => GameState.Player.LeagueRewards.Count == 1, 20, "The prize does not come");

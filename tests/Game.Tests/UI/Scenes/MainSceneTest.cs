@@ -18,6 +18,7 @@ public sealed class MainSceneTest : IDisposable
     public void Who_needs_an_account_or_a_new_password_sees_that_first(bool hasAccount, bool hasLink, string expected, Container? panel)
     {
         GameState.Player.HasSetupAccount = hasAccount;
+        GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
         GameState.GoToResetPassword = hasLink;
         GameState.ResetPasswordToken = "token";
         var scene = _game.Game.Do(() => _game.Engine.Layouts.Create<MainScene>("UI/SceneElements/MainScene/MainScene", _game.UI.SceneCanvas));

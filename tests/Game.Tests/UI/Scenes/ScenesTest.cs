@@ -109,7 +109,7 @@ public sealed class ScenesTest : IDisposable
     [Theory]
     [InlineData(nameof(TestScreen.Setup))]
     [InlineData(nameof(TestScreen.OnShowing))]
-    public void AScreenThatFailsLeavesTheOneBefore(string step)
+    public void A_screen_that_fails_leaves_the_one_before(string step)
     {
         Show("A");
         ((TestScreen)_scene.GetSubScreenViewInfo("B")!.ScreenView!).FailsIn = step;
@@ -124,6 +124,7 @@ public sealed class ScenesTest : IDisposable
     public async Task Another_scene_takes_over_behind_a_curtain()
     {
         GameState.Player.HasSetupAccount = true;
+        GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
         var first = _game.Game.Do(() => _game.UI.LoadScene(UIManager.MainScene, null, doFade: true));
         _game.Run(0.1);
         Assert.Equal("Lobby", (await first).GetActiveScreenView()?.Id);
@@ -143,6 +144,7 @@ public sealed class ScenesTest : IDisposable
     public void The_back_key_goes_to_the_dialog_then_to_the_scene_then_asks_to_quit()
     {
         GameState.Player.HasSetupAccount = true;
+        GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
         _game.Open(() => _game.UI.LoadScene(UIManager.MainScene, null, doFade: false));
         _game.Game.Do(HomeTabContent.EndNewGameTutorial);
         _game.Open(() => AlertDialog.Display("Hello", ""));

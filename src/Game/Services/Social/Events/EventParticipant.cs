@@ -25,9 +25,9 @@ public sealed class EventParticipant
             ParticipantId = raw.SafeGetLong("ParticipantId", -1),
             PlayerId = raw.SafeGetLong("PlayerId", -1),
         };
-        if (me.PlayerId < 0)
+        if (me.PlayerId < 0 || me.ParticipantId < 0)
         {
-            _log.Error("Failed to parse event participant - player id was invalid");
+            _log.Error("Failed to parse event participant - player id or participant id was invalid");
             return null;
         }
 

@@ -1,0 +1,25 @@
+namespace Studio.Game;
+
+/// <summary>The player has looked at the cards of a page, or of the whole album: they are new no more.</summary>
+public sealed partial class AlbumCardsNewCardsSeenCommand : IPlayerCommand
+{
+    public static PlayerCommand Create(int albumEventEtid, AlbumEventSubcategory? page) => new()
+    {
+        AlbumCardsNewCardsSeen = new() { AlbumEventEtid = albumEventEtid, SubcategoryCardsSeen = page },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        var owned = ServiceLocator.AlbumEventManager.GetAlbumEventState(AlbumEventEtid, player).OwnedCards;
+        foreach (int card in SubcategoryCardsSeen?.CardEtids ?? [.. owned.Keys])
+        {
+            if (owned.TryGetValue(card, out var state))
+            {
+                state.IsNew = false;
+            }
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,37 @@
+namespace Studio.Game;
+
+/// <summary>Introduces a new album, whose first pack is a present.</summary>
+public sealed class AlbumEventIntroDialog : BaseDialog<AlbumEventIntroDialogParams>
+{
+    private IDisposable? _suppression;
+    private bool _hasBegun;
+
+    /// <summary>Ends when the player has begun the album and seen its first pack.</summary>
+    public static Task<bool> Display(AlbumEventComponent album) => new AlbumEventIntroDialogParams { AlbumEventComponent = album }.Open();
+
+    /// <summary>Only its button leads on.</summary>
+    public override void OnEscapePressed() { }
+
+    protected override void Show() => _suppression = MainAdBanner.SuppressForNow();
+
+    protected override void AfterClose() => _suppression?.Dispose();
+
+    private async Task OnGoButtonClick()
+    {
+        if (_hasBegun)
+        {
+            return;
+        }
+
+        _hasBegun = true;
+        var album = Parameters.AlbumEventComponent;
+        CardPackDialog.EnableGoToAlbumButton = true;
+        Stats.Count(StatsAction.album_unlocked, (StatsProp.type, album.Name));
+        // Together, so that a game killed now neither loses the present nor gives it again.
+        var results = await PlayerCommand.EnqueueTogether(
+            AlbumEventIntroPopupSeenCommand.Create(album.EventEtid),
+            RewardGrantsCommand.Create([new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackBlueIntro, GrantAmount = 1 }], GrantContextType.AlbumEventIntro));
+        Close();
+        await IAPCelebrationDialog.Display(results[1].Given, isSystemDialog: false);
+    }
+}

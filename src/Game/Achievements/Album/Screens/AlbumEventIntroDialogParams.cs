@@ -1,0 +1,13 @@
+namespace Studio.Game;
+
+/// <summary>Asks to introduce an album.</summary>
+public sealed class AlbumEventIntroDialogParams : BaseDialogParams<bool>
+{
+    public AlbumEventIntroDialogParams()
+    {
+        AssetName = "UI/Album/" + nameof(AlbumEventIntroDialog);
+        Result = true;
+    }
+
+    public required AlbumEventComponent AlbumEventComponent { get; init; }
+}

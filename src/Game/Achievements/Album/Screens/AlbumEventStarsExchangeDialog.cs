@@ -1,0 +1,79 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Trades the stars of duplicate cards for packs, also in the days after an album.</summary>
+public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsExchangeDialogParams>
+{
+    public List<CardStarsExchangePackUI> CardStarsExchangePacks = [];
+    public TextLabel StarsAmountText = null!;
+
+    private AlbumEventComponent? _album;
+    private IDisposable? _suppression;
+    private bool _isTrading;
+
+    /// <summary>Ends when the player has closed it.</summary>
+    public static Task<bool> Display() => new AlbumEventStarsExchangeDialogParams().Open();
+
+    protected override void Show()
+    {
+        _suppression = MainAdBanner.SuppressForNow();
+        _album = ServiceLocator.AlbumEventManager.GetOpenAlbum();
+        if (_album is null)
+        {
+            Close();
+            return;
+        }
+
+        Refresh(_album);
+    }
+
+    protected override void AfterClose() => _suppression?.Dispose();
+
+    private void Refresh(AlbumEventComponent album)
+    {
+        int stars = ServiceLocator.AlbumEventManager.GetAlbumEventState(album.EventEtid).StarsForExchangeAmount;
+        var offers = GameState.Player.Tuning.StarsExchangeDefinitions;
+        for (int i = 0; i < Math.Min(offers.Count, CardStarsExchangePacks.Count); i++)
+        {
+            var view = CardStarsExchangePacks[i];
+            int cost = offers[i].StarsCost;
+            view.CostAmountText.SafeSetText(cost.ToString("N0", CultureInfo.CurrentCulture));
+            view.ExchangeButton.SceneObject.SetActive(stars >= cost);
+            view.ExchangeButtonDisabled.SceneObject.SetActive(stars < cost);
+            view.Progress.Value = Math.Min(1, (float)stars / cost);
+            view.Progress.Label.SafeSetText($"{Math.Min(stars, cost)}/{cost}");
+        }
+
+        StarsAmountText.Text = stars.ToString("N0", CultureInfo.CurrentCulture);
+    }
+
+    private async Task OnCardPackPurchaseClick(int index)
+    {
+        if (_isTrading || _album is not { } album || index >= GameState.Player.Tuning.StarsExchangeDefinitions.Count)
+        {
+            return;
+        }
+
+        _isTrading = true;
+        try
+        {
+            var offer = GameState.Player.Tuning.StarsExchangeDefinitions[index];
+            Stats.Count(StatsAction.album_trade_repeated_cards, (StatsProp.type, $"{index + 1}"));
+            var given = (await AlbumEventStarsExchangePackClaim.Create(album.EventEtid, offer).Enqueue()).Given;
+            if (given.Count > 0)
+            {
+                await IAPCelebrationDialog.Display(given, isSystemDialog: false);
+            }
+        }
+        finally
+        {
+            _isTrading = false;
+        }
+
+        if (!IsClosed)
+        {
+            Refresh(album);
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks what the player's stars bring.</summary>
+public sealed class AlbumEventStarsExchangeDialogParams : BaseDialogParams<bool>
+{
+    public AlbumEventStarsExchangeDialogParams()
+    {
+        AssetName = "UI/Album/" + nameof(AlbumEventStarsExchangeDialog);
+        Result = true;
+    }
+}

@@ -1,0 +1,41 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A page of the album between the others.</summary>
+public sealed class AlbumSubcategoryCardUI : Component
+{
+    public RectTransform IconContainer = null!;
+    public TextLabel SubcategoryName = null!;
+    public ProgressBar ProgressBarContainer = null!;
+
+    /// <summary>Tells how many cards of the page are new.</summary>
+    public SceneObject BadgeNew = null!;
+    public TextLabel BadgeNewText = null!;
+    public SceneObject BadgeCompleted = null!;
+
+    private AlbumTabContent _tab = null!;
+    private AlbumEventComponent _album = null!;
+    private int _index;
+
+    public void Init(AlbumTabContent tab) => _tab = tab;
+
+    public void Display(AlbumEventComponent album, int albumSubcategoryIndex)
+    {
+        (_album, _index) = (album, albumSubcategoryIndex);
+        var page = album.AlbumSubcategories[albumSubcategoryIndex];
+        int owned = ServiceLocator.AlbumEventManager.GetNumOwnedCards(album, page.CardEtids);
+        int total = page.CardEtids.Count;
+        int newCards = ServiceLocator.AlbumEventManager.GetNumOfNewCards(album, page.CardEtids);
+        AlbumCardUI.ShowPicture(IconContainer, page.DisplayAsset, isGrey: owned == 0).WrapErrors();
+        SubcategoryName.Text = page.Name;
+        ProgressBarContainer.Value = (float)owned / total;
+        ProgressBarContainer.Label.SafeSetText($"{owned}/{total}");
+        ProgressBarContainer.SceneObject.SetActive(owned != total);
+        BadgeNew.SetActive(newCards != 0);
+        BadgeNewText.Text = $"{newCards}";
+        BadgeCompleted.SetActive(owned == total && newCards == 0);
+    }
+
+    private void OnClick() => _tab.ShowAlbumSubcategoryCards(_album, _index);
+}

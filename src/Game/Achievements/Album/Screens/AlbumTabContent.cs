@@ -1,0 +1,150 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The lobby's tab with the album: its pages, how far the player is, what fills it pays, and how long it still runs.</summary>
+public sealed class AlbumTabContent : BaseHomeTabContent
+{
+    private const double TickSeconds = 0.5;
+
+    public List<AlbumSubcategoryCardUI> SubcategoryCards = [];
+    public AlbumSubcategoryCardsOverlay Overlay = null!;
+
+    /// <summary>Where the prizes for the whole album show, and how much of each there is.</summary>
+    public List<RectTransform> RewardIcons = [];
+    public List<TextLabel> RewardAmounts = [];
+    public ProgressBar CompletionBar = null!;
+
+    /// <summary>"in_progress" or "completed".</summary>
+    public StateSwitch CompletionSwitch = null!;
+    public TextLabel StarsAmountText = null!;
+
+    /// <summary>Tells that the stars suffice for a pack.</summary>
+    public SceneObject AlbumExchangeStarsWarning = null!;
+    public TextLabel EventExpireTimeText = null!;
+
+    private AlbumEventComponent? _album;
+    private double _sinceTick;
+
+    private static AlbumEventManager Albums => ServiceLocator.AlbumEventManager;
+
+    public override void Init(TabButton button)
+    {
+        base.Init(button);
+        SubcategoryCards.ForEach(card => card.Init(this));
+        Overlay.Init(this);
+    }
+
+    public override void Display()
+    {
+        base.Display();
+        Overlay.Hide();
+        _album = Albums.GetActiveAlbumEvent();
+        if (_album is null)
+        {
+            Expire();
+            return;
+        }
+
+        ShowRewards(_album);
+        RefreshAfterPackOpen();
+        ShowTime(_album);
+        ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.AlbumEventContext);
+    }
+
+    /// <summary>The back key leaves the page first.</summary>
+    public override bool OnEscapePressed()
+    {
+        bool isOpen = Overlay.SceneObject.ActiveSelf;
+        Overlay.Hide();
+        return isOpen;
+    }
+
+    public void ShowAlbumSubcategoryCards(AlbumEventComponent album, int albumSubcategoryIndex) => Overlay.Show(album, albumSubcategoryIndex);
+
+    public void RefreshSubcategories()
+    {
+        for (int i = 0; i < SubcategoryCards.Count; i++)
+        {
+            bool isThere = i < _album?.AlbumSubcategories.Count;
+            SubcategoryCards[i].SceneObject.SetActive(isThere);
+            if (isThere)
+            {
+                SubcategoryCards[i].Display(_album!, i);
+            }
+        }
+
+        GetComponentInParent<LobbyScreenView>()?.ShowAlbumDot();
+    }
+
+    public void RefreshAfterPackOpen()
+    {
+        if (_album is null || IsDestroyed)
+        {
+            return;
+        }
+
+        RefreshSubcategories();
+        int owned = Albums.GetOwnedCardsCount(_album);
+        int total = Albums.GetAllAlbumEventCardsEtids(_album).Count;
+        CompletionBar.Value = (float)owned / total;
+        CompletionBar.Label.SafeSetText($"{owned}/{total}");
+        CompletionSwitch.SetState(owned < total ? "in_progress" : "completed");
+        StarsAmountText.Text = Albums.GetAlbumEventState(_album.EventEtid).StarsForExchangeAmount.ToString("N0", CultureInfo.CurrentCulture);
+        AlbumExchangeStarsWarning.SetActive(Albums.CanExchangeStars(_album));
+    }
+
+    public async Task OnHelpClicked()
+    {
+        await AlbumTutorialDialog.Display();
+        ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.AlbumEventContext);
+    }
+
+    protected override void Update()
+    {
+        _sinceTick += App.Clock.DeltaTime;
+        if (_sinceTick > TickSeconds && _album is not null)
+        {
+            _sinceTick = 0;
+            ShowTime(_album);
+        }
+    }
+
+    private async Task OnStarsClicked()
+    {
+        await AlbumEventStarsExchangeDialog.Display();
+        RefreshAfterPackOpen();
+    }
+
+    private void ShowRewards(AlbumEventComponent album)
+    {
+        for (int i = 0; i < Math.Min(RewardIcons.Count, album.AlbumCompletionRewards.Count); i++)
+        {
+            var reward = album.AlbumCompletionRewards[i];
+            ServiceLocator.UI.SetImage(RewardIcons[i], reward.OverrideIcon).WrapErrors();
+            RewardAmounts[i].Text = reward.GrantType == GrantType.TileStyleGrant
+                ? Loc.alize("album_special_dice")
+                : "x" + reward.GrantAmount.ToString("N0", CultureInfo.CurrentCulture);
+        }
+    }
+
+    private void ShowTime(AlbumEventComponent album)
+    {
+        var remaining = AlbumEventManager.GetEnd(album) - GameTime.Now;
+        if (remaining <= TimeSpan.Zero)
+        {
+            Expire();
+            return;
+        }
+
+        string time = StringUtils.FormatTime(remaining, 2);
+        EventExpireTimeText.Text = time.Length == 0 ? "0s" : time;
+    }
+
+    private void Expire()
+    {
+        _album = null;
+        GetComponentInParent<LobbyScreenView>()?.OnAlbumEventExpired();
+    }
+}

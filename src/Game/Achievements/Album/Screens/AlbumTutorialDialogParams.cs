@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the album's help.</summary>
+public sealed class AlbumTutorialDialogParams : BaseDialogParams<bool>
+{
+    public AlbumTutorialDialogParams()
+    {
+        AssetName = "UI/Album/" + nameof(AlbumTutorialDialog);
+        Result = true;
+    }
+}

@@ -1,0 +1,193 @@
+using System.Text.Json;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// Shows a pack: a tap opens it, the cards fly out and turn, duplicates become stars, and completed pages pay. The player has all of it
+/// already, so the dialog can end at any moment.
+/// </summary>
+public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
+{
+    public SceneObject CardPackAnimationContainer = null!;
+
+    /// <summary>As many as the largest pack has cards.</summary>
+    public List<AlbumCardUI> CardPackSingle = [];
+
+    /// <summary>The closed pack.</summary>
+    public CanvasGroup CardPack = null!;
+    public SceneObject FromTarget = null!;
+
+    /// <summary>Moves the pack: "Intro", and "open" by which it makes room for the cards.</summary>
+    public ClipPlayer Animator = null!;
+
+    /// <summary>Named as the colours of packs.</summary>
+    public StateSwitch CardPackSwitch = null!;
+    public SceneObject TapHint = null!;
+    public TextLabel StarsAmountText = null!;
+    public CanvasGroup ContinueButton = null!;
+    public CanvasGroup GoToAlbumButton = null!;
+    public SceneObject DuplicatedTarget = null!;
+    public SceneObject DuplicatedStars = null!;
+
+    public SceneObject SubcategoryCompletedDialog = null!;
+    public TextLabel SubcategoryNameText = null!;
+    public RectTransform SubcategoryPicture = null!;
+    public ShopBundleSingleItem RewardItem = null!;
+    public SceneObject AlbumCompletionDialog = null!;
+    public List<ShopBundleSingleItem> AlbumRewardItems = [];
+    public ResourceWidget GemWidget = null!;
+
+    private List<Grant> _cards = [];
+    private TaskCompletionSource? _claimed;
+    private int _stars;
+    private bool _isOpened;
+    private bool _isLeaving;
+
+    /// <summary>The next pack that is shown over the lobby leads to the album.</summary>
+    public static bool EnableGoToAlbumButton
+    {
+        get => GameApp.Current.Services.Own<AlbumHint>().IsDue;
+        set => GameApp.Current.Services.Own<AlbumHint>().IsDue = value;
+    }
+
+    private static LobbyScreenView? Lobby => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView;
+
+    /// <summary>Shows the packs among what the player has got, one after the other.</summary>
+    public static async Task<bool> Display(IEnumerable<Grant> grants)
+    {
+        Grant[] packs = [.. grants.Where(grant => grant.GrantType == GrantType.AlbumCardPackGrant)];
+        for (int i = 0; i < packs.Length; i++)
+        {
+            await Display(packs[i], lastPackInRow: i == packs.Length - 1);
+        }
+
+        return true;
+    }
+
+    /// <summary>Ends when the player has closed it. A pack that was not opened has nothing to show.</summary>
+    public static Task<bool> Display(Grant albumPackGrant, bool lastPackInRow)
+    {
+        if (string.IsNullOrEmpty(albumPackGrant.MetaData))
+        {
+            return Task.FromResult(false);
+        }
+
+        var opened = JsonSerializer.Deserialize<AlbumEventManager.AlbumCardPackGrantMetaData>(albumPackGrant.MetaData)!;
+        return new CardPackDialogParams { AlbumPackGrant = albumPackGrant, Opened = opened, LastPackInRow = lastPackInRow, Flight = new(RewardsOf(opened)) }.Open();
+    }
+
+    protected override void Show()
+    {
+        CardPackSingle.ForEach(card => card.SceneObject.SetActive(false));
+        _cards = [.. Parameters.AlbumPackGrant.NestedGrants.Where(grant => grant.GrantType == GrantType.AlbumSingleCardGrant)];
+        _stars = Parameters.Opened.StarsBefore;
+        StarsAmountText.Text = $"{_stars}";
+        CardPackSwitch.SetState(Parameters.Opened.CardPackType.ToString());
+        GemWidget.Init(KnownETs.Coins);
+        Animator.Play("Intro");
+        ServiceLocator.Sound.PlayClip("AlbumReward");
+    }
+
+    private static AlbumEventComponent? AlbumOf(AlbumEventManager.AlbumCardPackGrantMetaData opened) => ET.Get(opened.EventEtid)?.Components?.AlbumEvent;
+
+    /// <summary>What the pages and the album have paid with this pack.</summary>
+    private static IEnumerable<Grant> RewardsOf(AlbumEventManager.AlbumCardPackGrantMetaData opened)
+    {
+        if (AlbumOf(opened) is not { } album)
+        {
+            return [];
+        }
+
+        var pages = opened.NewlyCompletedSubcategoryIndexes.Where(index => index < album.AlbumSubcategories.Count)
+            .Select(index => album.AlbumSubcategories[index].SubcategoryCompletionReward).OfType<Grant>();
+        return opened.AlbumRewardGiven ? pages.Concat(album.AlbumCompletionRewards) : pages;
+    }
+
+    private void OnTapButton()
+    {
+        if (!_isOpened)
+        {
+            _isOpened = true;
+            ServiceLocator.Sound.PlayClip("AlbumOpen");
+            Deal().WrapErrors();
+        }
+    }
+
+    private void OnContinueCardPackButtonClick()
+    {
+        if (Parameters.Opened.NewlyCompletedSubcategoryIndexes.Count == 0)
+        {
+            Close();
+        }
+        else if (!_isLeaving)
+        {
+            _isLeaving = true;
+            ShowPageRewards().WrapErrors();
+        }
+    }
+
+    private void OnGoToTheAlbumClick()
+    {
+        Close();
+        if (Lobby is { AlbumTabButton: { IsActive: false } button })
+        {
+            button.OnClicked();
+        }
+    }
+
+    private void OnClaimSubcategoryRewardClick() => _claimed?.TrySetResult();
+
+    private void OnAlbumRewardsClaimClick() => _claimed?.TrySetResult();
+
+    private async Task ShowPageRewards()
+    {
+        CardPackAnimationContainer.SetActive(false);
+        if (AlbumOf(Parameters.Opened) is not { } album)
+        {
+            Close();
+            return;
+        }
+
+        GemWidget.SceneObject.SetActive(true);
+        foreach (int index in Parameters.Opened.NewlyCompletedSubcategoryIndexes.Where(index => index < album.AlbumSubcategories.Count))
+        {
+            var page = album.AlbumSubcategories[index];
+            SubcategoryNameText.Text = page.Name;
+            ServiceLocator.UI.SetImage(SubcategoryPicture, page.DisplayAsset).WrapErrors();
+            RewardItem.SceneObject.SetActive(page.SubcategoryCompletionReward is { } reward && RewardItem.Load(reward, includeX: true));
+            await Celebrate(SubcategoryCompletedDialog);
+        }
+
+        if (Parameters.Opened.AlbumRewardGiven)
+        {
+            for (int i = 0; i < AlbumRewardItems.Count; i++)
+            {
+                AlbumRewardItems[i].SceneObject.SetActive(
+                    i < album.AlbumCompletionRewards.Count && AlbumRewardItems[i].Load(album.AlbumCompletionRewards[i], includeX: true));
+            }
+
+            await Celebrate(AlbumCompletionDialog);
+        }
+
+        await WhileOpen(Parameters.Flight.SendAll([RewardItem, .. AlbumRewardItems]));
+        Close();
+    }
+
+    /// <summary>Shows a panel until its button is tapped.</summary>
+    private async Task Celebrate(SceneObject panel)
+    {
+        _claimed = new TaskCompletionSource();
+        panel.SetActive(true);
+        panel.Transform.SafeSetScale(0.7f);
+        panel.Transform.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        ServiceLocator.Sound.PlayClip("LevelComplete");
+        await WhileOpen(_claimed.Task);
+        panel.SetActive(false);
+    }
+
+    private sealed class AlbumHint
+    {
+        public bool IsDue { get; set; }
+    }
+}

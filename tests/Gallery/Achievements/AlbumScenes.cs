@@ -1,0 +1,112 @@
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The card album and its packs.</summary>
+public static class AlbumScenes
+{
+    private static AlbumEventComponent Album => ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!;
+
+    /// <summary>On the first day: nothing is found yet.</summary>
+    public static Task AlbumEmpty() => OpenTab(0);
+
+    public static Task AlbumHalf() => OpenTab(55);
+
+    public static Task AlbumFull() => OpenTab(100);
+
+    public static async Task AlbumPage()
+    {
+        await OpenTab(55);
+        ((AlbumTabContent)Lobby().AlbumTabButton!.Contents!).ShowAlbumSubcategoryCards(Album, 4);
+    }
+
+    public static void AlbumIntro() => SampleGame.OverLobby(() => AlbumEventIntroDialog.Display(Album));
+
+    public static void AlbumReminder() => SampleGame.OverLobby(() =>
+    {
+        Own(64);
+        AlbumEventReminderDialog.Display(Album);
+    });
+
+    /// <summary>In the pause between two albums.</summary>
+    public static void AlbumReminderEnd()
+    {
+        Own(64);
+        var album = Album.Clone();
+        album.EndCalendarDate = Date.FromDateTime(GameTime.Now.AddDays(-1), DateType.Utc);
+        SampleGame.OverLobby(() => AlbumEventReminderDialog.Display(album));
+    }
+
+    public static void AlbumHelp() => SampleGame.OverLobby(() => AlbumTutorialDialog.Display());
+
+    public static void AlbumStars() => SampleGame.OverLobby(() =>
+    {
+        Own(40);
+        ServiceLocator.AlbumEventManager.GetAlbumEventState(Album.EventEtid).StarsForExchangeAmount = 262;
+        AlbumEventStarsExchangeDialog.Display();
+    });
+
+    public static void AlbumStarsTooFew() => SampleGame.OverLobby(() => AlbumEventStarsExchangeDialog.Display());
+
+    public static void PackClosed() => ShowPack(KnownETs.AlbumPackBrown, 10);
+
+    public static Task PackBrown() => OpenPack(KnownETs.AlbumPackBrown, 10);
+
+    /// <summary>With duplicates that turn into stars.</summary>
+    public static Task PackRed() => OpenPack(KnownETs.AlbumPackRed, 60);
+
+    /// <summary>The pack that completes the last page and, with it, the album. It takes 12 seconds to show.</summary>
+    public static async Task PackPage()
+    {
+        await OpenPack(KnownETs.AlbumPackRed, 99);
+        await Touch.Wait(11);
+        await Touch.Click("Continue");
+    }
+
+    /// <inheritdoc cref="PackPage"/>
+    public static async Task PackAlbum()
+    {
+        await PackPage();
+        await Touch.Wait(1);
+        await Touch.Click("ClaimPage");
+    }
+
+    private static async Task OpenPack(int pack, int owned)
+    {
+        ShowPack(pack, owned);
+        await Touch.Wait(0.7);
+        await Touch.Click("TapButton");
+    }
+
+    private static void ShowPack(int pack, int owned) => SampleGame.OverLobby(() =>
+    {
+        Own(owned);
+        var result = new GrantResult();
+        ServiceLocator.AlbumEventManager.ProcessAlbumPackGrant(
+            GameState.Player, new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = pack }, GameTime.Now, result, new GrantContext(GrantContextType.MatchWin));
+        CardPackDialog.Display(result.AllGrants);
+    });
+
+    private static Task OpenTab(int owned)
+    {
+        Own(owned);
+        SampleGame.OpenLobby();
+        return Touch.Click("AlbumTabButton");
+    }
+
+    private static LobbyScreenView Lobby() => ServiceLocator.UI.SceneCanvas.GetComponentInChildren<LobbyScreenView>()!;
+
+    /// <summary>The first so many cards of the album, the common ones of each page first; the last few are new.</summary>
+    private static void Own(int count)
+    {
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 40;
+        var state = ServiceLocator.AlbumEventManager.GetAlbumEventState(Album.EventEtid);
+        state.EventIntroPopupSeen = true;
+        state.StarsForExchangeAmount = count * 2;
+        int[] cards = [.. ServiceLocator.AlbumEventManager.GetAllAlbumEventCardsEtids(Album).OrderBy(AlbumCardDraw.StarsOf).Take(count)];
+        for (int i = 0; i < cards.Length; i++)
+        {
+            state.OwnedCards[cards[i]] = new AlbumCardState { IsNew = count < 100 && i % 9 == 8 };
+        }
+    }
+}

@@ -1,0 +1,168 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player's way through an album by taps, in the whole game with its services.</summary>
+public sealed class AlbumRoadTest : IDisposable
+{
+    /// <summary>An album runs then.</summary>
+    private static readonly DateTimeOffset _day = new(2027, 2, 10, 12, 0, 0, TimeSpan.Zero);
+
+    private readonly Calendar _time = new() { Ahead = _day - DateTimeOffset.UtcNow };
+    private readonly StartedGame _game;
+
+    public AlbumRoadTest() => _game = new StartedGame(time: _time);
+
+    private static ScreenView? Screen => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+
+    private static AlbumEventComponent Album => ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!;
+
+    private static AlbumEventState State => ServiceLocator.AlbumEventManager.GetAlbumEventState(Album.EventEtid);
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_player_begins_an_album_opens_packs_of_wins_and_trades_stars()
+    {
+        Begin();
+
+        // The present of the first day leads into the album.
+        _game.Tap("GoButton", times: 2);
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody hands the pack over");
+        int stars = StarsFound();
+        Assert.Equal((true, true), (State.EventIntroPopupSeen, stars >= 9));
+        _game.Run(1);
+        _game.PressBack();
+        OpenPack();
+        _game.Tap("GoToAlbum");
+        _game.WaitUntil(() => _game.Find("SubcategoryCards") is not null, 20, "The album does not open");
+        _game.Tap("SubcategoryCards");
+        _game.Run(1);
+        _game.PressBack();
+        Assert.NotNull(_game.Find("SubcategoryCards"));
+
+        // A win brings a pack, and the match's end goes on behind it.
+        Win();
+        Assert.True(StarsFound() > stars, "The pack was empty");
+        _game.Tap("CollectButton");
+        OpenPack();
+        _game.Tap("Continue");
+        _game.Tap("ClaimButton");
+        _game.Tap("ClimbButton");
+        _game.Tap("HomeButton");
+
+        // Two taps in one moment pay once.
+        State.StarsForExchangeAmount = 510;
+        GoHome();
+        _game.Tap("AlbumTabButton");
+        _game.Tap("StarsButton");
+        _game.Tap("ExchangeButton", times: 2);
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "The red pack does not come");
+        Assert.InRange(State.StarsForExchangeAmount, 260, 260 + 36);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_is_killed_before_a_pack_is_seen_has_its_cards_and_what_its_page_paid_once()
+    {
+        Begin();
+        _game.Tap("GoButton");
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody hands the pack over");
+        Reopen();
+        Assert.Equal((true, true), (State.EventIntroPopupSeen, StarsFound() >= 9));
+
+        // All but one card of the album: a red pack brings it.
+        _game.Game.Do(() =>
+        {
+            int[] all = [.. ServiceLocator.AlbumEventManager.GetAllAlbumEventCardsEtids(Album)];
+            State.OwnedCards.Clear();
+            foreach (int card in all.SkipLast(1))
+            {
+                State.OwnedCards[card] = new AlbumCardState();
+            }
+        });
+        int gems = Gems;
+        _game.Game.Do(() => RewardGrantsCommand.Create(
+            [new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackRed, GrantAmount = 1 }], GrantContextType.Admin).Enqueue().WrapErrors());
+        _game.WaitUntil(() => Gems > gems, 20, "The album does not pay");
+        Assert.Equal(gems + 160, Gems);
+        _game.Run(1);
+        Reopen();
+        Assert.Equal((gems + 160, 100), (Gems, State.OwnedCards.Count));
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The stars of all cards that ever came: those owned, and those left by duplicates.</summary>
+    private static int StarsFound() => State.OwnedCards.Keys.Sum(AlbumCardDraw.StarsOf) + State.StarsForExchangeAmount;
+
+    private void Begin()
+    {
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 10);
+        GoHome();
+
+        if (_game.Top is not AlbumEventIntroDialog)
+        {
+            _game.Game.Do(() => ((LobbyScreenView)Screen!).OnShown(back: false));
+        }
+
+        _game.WaitUntil(() => _game.Top is AlbumEventIntroDialog, 20, "Nobody introduces the album");
+        _game.Run(1);
+        _game.PressBack();
+        Assert.IsType<AlbumEventIntroDialog>(_game.Top);
+    }
+
+    private void OpenPack()
+    {
+        _game.WaitUntil(() => _game.Top is CardPackDialog, 20, "The pack does not show");
+        _game.Tap("TapButton", times: 2);
+        _game.WaitUntil(() => _game.Find("Continue") is not null || _game.Find("GoToAlbum") is not null, 30, "The deal does not end");
+    }
+
+    private void GoHome()
+    {
+        _game.WaitUntil(() => Screen is { State: ScreenState.Shown }, 20, "The game shows nothing");
+        if (Screen is GameScreenView table)
+        {
+            _game.Game.Do(table.Back);
+        }
+
+        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 20, "The lobby does not come");
+        _game.Run(1);
+
+        // Whoever has played that often has seen what the first visits to the lobby tell.
+        while (ServiceLocator.UXScripts.IsScriptActive)
+        {
+            _game.Game.Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);
+            _game.Run(1);
+        }
+
+        while (ServiceLocator.UI.IsDialogOpen && _game.Top is not AlbumEventIntroDialog)
+        {
+            _game.PressBack();
+            _game.Run(0.5);
+        }
+    }
+
+    private void Reopen()
+    {
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Reopen();
+        _game.Start();
+    }
+
+    private void Win()
+    {
+        _game.Game.Do(async () =>
+        {
+            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await MatchLocalSubmitTurnCommand.Create(id, 5100, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(id, 4000, botSubmit: true, []).Enqueue();
+            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
+        }).WrapErrors();
+        _game.WaitUntil(() => Screen is GameScreenView { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+    }
+}
