@@ -22,6 +22,21 @@ public static class AlbumScenes
 
     public static void AlbumIntro() => SampleGame.OverLobby(() => AlbumEventIntroDialog.Display(Album));
 
+    public static void AlbumReminder() => SampleGame.OverLobby(() =>
+    {
+        Own(64);
+        AlbumEventReminderDialog.Display(Album);
+    });
+
+    /// <summary>In the pause between two albums.</summary>
+    public static void AlbumReminderEnd()
+    {
+        Own(64);
+        var album = Album.Clone();
+        album.EndCalendarDate = Date.FromDateTime(GameTime.Now.AddDays(-1), DateType.Utc);
+        SampleGame.OverLobby(() => AlbumEventReminderDialog.Display(album));
+    }
+
     public static void AlbumHelp() => SampleGame.OverLobby(() => AlbumTutorialDialog.Display());
 
     public static void AlbumStars() => SampleGame.OverLobby(() =>

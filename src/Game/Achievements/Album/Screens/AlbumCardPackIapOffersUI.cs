@@ -1,0 +1,36 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The store's card packs, side by side.</summary>
+public sealed class AlbumCardPackIapOffersUI : Component
+{
+    private static readonly int[] _products = [KnownETs.AlbumCardPackIap01, KnownETs.AlbumCardPackIap02, KnownETs.AlbumCardPackIap03];
+
+    public List<AlbumCardPackOfferUI> CardPackOffers = [];
+
+    public void Display()
+    {
+        for (int i = 0; i < CardPackOffers.Count; i++)
+        {
+            CardPackOffers[i].SceneObject.SetActive(i < _products.Length);
+            if (i < _products.Length)
+            {
+                CardPackOffers[i].Init(this, _products[i]);
+            }
+        }
+    }
+
+    /// <summary>Buys packs and opens them; true when they were paid.</summary>
+    public async Task<bool> BeginIAPPurchase(int productEtid)
+    {
+        var order = new StoreOrder(productEtid, "album_card_packs") { TellsOfCancelling = true };
+        if (await ServiceLocator.Purchases.Buy(order) is not { } result)
+        {
+            return false;
+        }
+
+        await IAPCelebrationDialog.Display(result.Grants ?? [], isSystemDialog: false);
+        return true;
+    }
+}

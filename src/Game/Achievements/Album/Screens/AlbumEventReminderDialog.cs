@@ -1,0 +1,79 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Reminds of an album in its last week, and of the stars that are left after its end.</summary>
+public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDialogParams>
+{
+    public AlbumCardPackIapOffersUI CardPackIapOffers = null!;
+    public TextLabel TimeRemainingText = null!;
+    public ProgressBar CardsOwned = null!;
+    public TextLabel CardsLeftText = null!;
+
+    /// <summary>"weekly_reminder" or "end_reminder".</summary>
+    public StateSwitch ReminderStateSwitch = null!;
+    public TextLabel StarsOwnedText = null!;
+    public SceneObject StarsExchangeBadge = null!;
+
+    private IDisposable? _suppression;
+    private Player? _player;
+
+    private AlbumEventComponent Album => Parameters.AlbumEventComponent;
+
+    private TimeSpan Remaining => AlbumEventManager.GetEnd(Album) - GameTime.Now;
+
+    /// <summary>Ends when the player has closed it.</summary>
+    public static Task<bool> Display(AlbumEventComponent album) => new AlbumEventReminderDialogParams { AlbumEventComponent = album }.Open();
+
+    protected override void Show()
+    {
+        _suppression = MainAdBanner.SuppressForNow();
+        _player = GameState.Player;
+        ConsumablePurchasedModelEvent.Subscribe(_player, OnPurchased);
+        CardPackIapOffers.Display();
+        ReminderStateSwitch.SetState(Remaining > TimeSpan.Zero ? "weekly_reminder" : "end_reminder");
+        Refresh();
+        AlbumEventReminderSeenCommand.Create(Album.EventEtid).Enqueue().WrapErrors();
+    }
+
+    protected override void Update()
+    {
+        if (BaseParameters is not null)
+        {
+            TimeRemainingText.Text = StringUtils.FormatTime(Remaining, 2);
+        }
+    }
+
+    protected override void AfterClose()
+    {
+        _suppression?.Dispose();
+        if (_player is not null)
+        {
+            ConsumablePurchasedModelEvent.Unsubscribe(_player, OnPurchased);
+        }
+    }
+
+    private void OnPurchased(ModelEvent evt) => Refresh();
+
+    private void Refresh()
+    {
+        var albums = ServiceLocator.AlbumEventManager;
+        int total = albums.GetAllAlbumEventCardsEtids(Album).Count;
+        int owned = albums.GetOwnedCardsCount(Album);
+        CardsOwned.Value = (float)owned / total;
+        CardsOwned.Label.SafeSetText($"{owned}/{total}");
+        CardsLeftText.Text = Loc.alize("album_event_cards_remaining", "amount", $"{total - owned}");
+        StarsOwnedText.Text = albums.GetAlbumEventState(Album.EventEtid).StarsForExchangeAmount.ToString("N0", CultureInfo.CurrentCulture);
+        StarsExchangeBadge.SetActive(albums.CanExchangeStars(Album));
+    }
+
+    private async Task OnStarsClicked()
+    {
+        await AlbumEventStarsExchangeDialog.Display();
+        if (!IsClosed)
+        {
+            Refresh();
+        }
+    }
+}

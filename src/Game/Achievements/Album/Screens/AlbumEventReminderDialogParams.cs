@@ -1,0 +1,13 @@
+namespace Studio.Game;
+
+/// <summary>Asks to remind the player of an album.</summary>
+public sealed class AlbumEventReminderDialogParams : BaseDialogParams<bool>
+{
+    public AlbumEventReminderDialogParams()
+    {
+        AssetName = "UI/Album/" + nameof(AlbumEventReminderDialog);
+        Result = true;
+    }
+
+    public required AlbumEventComponent AlbumEventComponent { get; init; }
+}
