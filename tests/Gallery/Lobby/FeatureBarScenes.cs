@@ -5,12 +5,15 @@ namespace Studio.Gallery;
 
 public static class FeatureBarScenes
 {
-    /// <summary>With three features, one of which has news.</summary>
-    public static Task FewFeatures() => Bar(("handshake", "Teams", 3), ("trophy", "Leaders", 0), ("calendar", "Gifts", 0));
+    /// <summary>With three features, one of which has news, and what comes next.</summary>
+    public static Task FewFeatures() => Bar(("map", "World", 3), ("trophy", "Leaders", 0), ("calendar", "Gifts", 0));
 
     /// <summary>As many as there ever are.</summary>
-    public static Task ManyFeatures() =>
-        Bar(("handshake", "Teams", 12), ("trophy", "Leaders", 0), ("calendar", "Gifts", 1), ("map", "World", 0), ("ticket", "Offers", 0), ("house", "Home", 0));
+    public static Task ManyFeatures()
+    {
+        GameState.Player.PlayerStats = new() { GamesPlayed = 20 };
+        return Bar(("handshake", "Teams", 12), ("calendar", "Gifts", 1), ("map", "World", 0), ("ticket", "Offers", 0));
+    }
 
     private static async Task Bar(params (string Icon, string Name, int News)[] features)
     {

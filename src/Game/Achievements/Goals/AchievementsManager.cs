@@ -78,9 +78,10 @@ public sealed partial class AchievementsManager : IUpdateable
         try
         {
             IsEnabled = true;
-            if (_day != GameTime.NowToday)
+            var today = AchievementClock.Today;
+            if (_day != today)
             {
-                _day = GameTime.NowToday;
+                _day = today;
                 await CheckAchievements();
                 await CountDay();
             }

@@ -20,6 +20,9 @@ public sealed class FeatureBar : Component
 
     public Row LayoutGroup = null!;
 
+    /// <summary>What opens next. It doesn't show the bar by itself.</summary>
+    public FeatureTeaserHUD Teasers = null!;
+
     /// <summary>Seconds between two looks at the buttons.</summary>
     public float TickRate = 0.5f;
 
@@ -102,6 +105,7 @@ public sealed class FeatureBar : Component
             }
         }
 
+        Teasers.UpdateButtons();
         UpdateFeatureVisibility();
     }
 

@@ -70,6 +70,53 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
+    public async Task Goals_of_the_day_are_mostly_reached_and_achievements_pay_for_months()
+    {
+        const int days = 30;
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        _game.Player.PlayerStats = new() { GamesPlayed = 12 };
+        var achievements = ServiceLocator.Achievements = new AchievementsManager();
+        achievements.Init();
+        achievements.SetNewDay(true);
+        int goals = 0;
+        int gems = 0;
+        for (int day = 0; day < days; day++)
+        {
+            await achievements.DoUpdate();
+            for (int match = 0; match < 8; match++)
+            {
+                await (await SensiblePlayer.StartMatch()).PlayMatch();
+                await achievements.TryScore(
+                    AchievementScoreActionType.LeagueAchievementScoreAction, [new(AchievementScoreRequirementType.LeaguePointsAchievementScoreRequirement, 30)], 1);
+            }
+
+            // The chests of a day, and its word.
+            foreach (var chest in new[] { AchievementScoreActionType.OpenScoreChestWood, AchievementScoreActionType.OpenScoreChestSilver })
+            {
+                await achievements.TryScore(chest, null, 1);
+                await achievements.TryScore(chest, null, 1);
+            }
+
+            await achievements.TryScore(AchievementScoreActionType.OpenScoreChestGold, null, 1);
+            await achievements.TryScore(AchievementScoreActionType.CompleteWordOfTheDay, [new(AchievementScoreRequirementType.AttemptsUsed, 3 + day % 3)], 1);
+            foreach (var template in achievements.GetAllActiveAchievements())
+            {
+                while (await achievements.ClaimAchievementTierRewards(template) is { } given)
+                {
+                    goals += template.Components.Achievement.IsDailyGoal ? 1 : 0;
+                    gems += given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
+                }
+            }
+
+            _game.Wait(TimeSpan.FromDays(1));
+        }
+
+        Assert.Equal(days, AchievementsManager.Of(_game.Player.GetEntityTemplateByNameThisIsExpensive("e_achievement_days")!).Score);
+        Assert.InRange(goals / (double)days, 1.4, 2);
+        Assert.InRange(gems / (double)days, 3, 8);
+    }
+
+    [Fact]
     public async Task A_new_player_wins_a_little_more_than_half_of_the_first_ten_matches()
     {
         int wins = 0;
