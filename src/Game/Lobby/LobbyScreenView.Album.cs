@@ -16,9 +16,9 @@ public sealed partial class LobbyScreenView
     /// <summary>Tells how many cards the player has not looked at.</summary>
     public void ShowAlbumDot()
     {
-        int count = Albums.ShouldShowAlbumFeature() ? Albums.GetNumOfNewCards(Albums.GetActiveAlbumEvent()!) : 0;
-        AlbumTabButton?.BadgeContainer.SafeSetActive(count > 0);
-        AlbumTabButton?.BadgeText.SafeSetText($"{count}");
+        var album = Albums.ShouldShowAlbumFeature() ? Albums.GetActiveAlbumEvent() : null;
+        AlbumTabButton?.BadgeContainer.SafeSetActive(album is not null && Albums.IsAnyCardNew(album));
+        AlbumTabButton?.BadgeText.SafeSetText(album is null ? "" : $"{Albums.GetNumOfNewCards(album)}");
     }
 
     private void ShowAlbumTab()

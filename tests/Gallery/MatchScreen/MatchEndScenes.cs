@@ -8,6 +8,14 @@ public static class MatchEndScenes
     /// <summary>The rewards wait to be taken.</summary>
     public static Task Won() => Open(5150, 4300);
 
+    /// <summary>A pack of cards is among the rewards.</summary>
+    public static Task WonPack()
+    {
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 10;
+        ServiceLocator.AlbumEventManager.GetAlbumEventState(ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!.EventEtid).EventIntroPopupSeen = true;
+        return Won();
+    }
+
     /// <summary>A video doubles the rewards.</summary>
     public static Task Double()
     {

@@ -76,7 +76,7 @@ public sealed class RewardLineItem : Component, IRewardView
                 DiscountLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", grant.GrantAmount.ToString(CultureInfo.CurrentCulture));
                 break;
             case GrantType.AlbumCardPackGrant:
-                QuantityLabel.Text = "";
+                QuantityLabel.Text = Loc.alize("album_pack");
                 break;
             default:
                 return false;
