@@ -136,6 +136,13 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
 
     private Task OnSupportClicked() => SupportEmail.Prompt("");
 
+    private void OnTermsClicked() => OpenPage("terms-of-use");
+
+    private void OnPrivacyClicked() => OpenPage("privacy-policy");
+
+    /// <summary>Opens a page of the maker in the browser.</summary>
+    private void OpenPage(string page) => App.Host.OpenUrl(StringUtils.UriCombine(GameConstants.CompanyWebsiteUrl, page));
+
     private void ShowAccountScreen(CreateAccountScreenView.Container container)
     {
         Close();

@@ -3,6 +3,9 @@ namespace Studio.Game;
 /// <summary>What the account screens and the partners' sign-ins ask for.</summary>
 public sealed partial class UserAccountManager
 {
+    /// <summary>Stays the same while the game runs: when an answer was lost, the services know by it who asks again for an address.</summary>
+    private readonly string _madeUpPassword = Guid.NewGuid().ToString();
+
     /// <summary>Signs in to the account of an address.</summary>
     public Task<AccountReply> LoginToUserAccount(string email, string password) => SignIn(
         new("Login")
@@ -25,7 +28,7 @@ public sealed partial class UserAccountManager
                 ["appId"] = _appId,
                 ["sessionToken"] = UserSessionToken,
                 ["credentials"] = Credential(
-                    UserAccountCredentialType.EmailCredentials, email, password.Length == 0 ? Guid.NewGuid().ToString() : password),
+                    UserAccountCredentialType.EmailCredentials, email, password.Length == 0 ? _madeUpPassword : password),
             }),
         },
         _ => ServiceLocator.Ads?.TrackSignUp("email"));

@@ -69,6 +69,29 @@ public sealed class AccountRoadTest
     }
 
     [Fact]
+    public void An_address_whose_answer_was_lost_can_be_sent_again()
+    {
+        using var game = Open();
+        game.Tap("SettingsButton");
+        game.Tap("SignUpButton");
+        game.Tap("CreateWithEmailButton");
+        game.Type("CreateEmailInputField", "ana@example.com");
+        game.Answering = async (request, send) =>
+        {
+            var answer = await send();
+            return request.RequestUri!.Query.Contains("AttachCredentials", StringComparison.Ordinal) ? throw new HttpRequestException("The line broke") : answer;
+        };
+        game.Tap("CreateEmailSubmitButton");
+        game.WaitUntil(() => game.Find<CreateAccountScreenView>().CreateEmailErrorText.Text.Length > 0);
+        game.Answering = (_, send) => send();
+        game.Tap("CreateEmailSubmitButton");
+        game.Tap("SubmitButton");
+        ComeHome(game);
+        game.Tap("SettingsButton");
+        Assert.Equal("Signed in as ana@example.com", game.Text("ExistingAccountText"));
+    }
+
+    [Fact]
     public void Whoever_meets_the_others_of_the_server_sees_them_among_friends()
     {
         using var ana = Open();
