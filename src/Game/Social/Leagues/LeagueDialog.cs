@@ -38,9 +38,14 @@ public sealed class LeagueDialog : Component
         Stats.Count(StatsAction.leagues_view_main_dialog, (StatsProp.source, source));
         PointsBadge.SetActive(GameState.Player.GetFlag(HowToFlag, -1) < 1);
         Render();
-        if (GameState.Player.GetFlag(LeagueTutorialDialog.SeenFlag, -1) < 1 && !ServiceLocator.UI.IsDialogOpen)
+        if (LeagueTutorialDialog.IsDue)
         {
-            await LeagueTutorialDialog.Display();
+            // It brings points, which only members can get.
+            await Leagues.RegisterIfRequired();
+            if (Leagues.IsRegistered && !IsDestroyed && IsActiveAndEnabled && display == _displays && !ServiceLocator.UI.IsDialogOpen)
+            {
+                await LeagueTutorialDialog.Display();
+            }
         }
 
         await BeginLoad();

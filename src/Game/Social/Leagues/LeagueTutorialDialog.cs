@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Explains the leagues page by page. Who reads it for the first time earns points by it.</summary>
+/// <summary>Explains the leagues page by page. Who reads it for the first time as a member earns points by it.</summary>
 public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams>
 {
     /// <summary>Set once the player has read all pages.</summary>
@@ -69,7 +69,7 @@ public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams
     private void OnComplete()
     {
         SetComplete(true);
-        if (IsDue)
+        if (IsDue && ServiceLocator.Leagues.IsRegistered)
         {
             Stats.Count(StatsAction.leagues_complete_tutorial);
             SetFlagCommand.Create(SeenFlag, 1).Enqueue().WrapErrors();

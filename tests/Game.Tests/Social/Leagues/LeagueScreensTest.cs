@@ -40,6 +40,24 @@ public sealed class LeagueScreensTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Without a place in the leagues there is nobody to get the cups: the lesson is kept for later.</summary>
+    [Theory]
+    [InlineData("Rookie2", false)]
+    [InlineData("", true)]
+    public void The_lesson_counts_for_members(string tier, bool isStillDue)
+    {
+        _game.Open(() =>
+        {
+            SampleLeague.Join(tier);
+            SetFlagCommand.Create(LeagueTutorialDialog.SeenFlag, 0).Enqueue().WrapErrors();
+            SampleGame.OverLobby(() => LeagueTutorialDialog.Display().WrapErrors());
+        });
+        _game.Tap("ContinueButton");
+        _game.Tap("ContinueButton");
+        _game.Tap("DoneButton");
+        Assert.Equal(isStillDue, _game.Do(() => LeagueTutorialDialog.IsDue));
+    }
+
     /// <summary>Half a booster more, rounded to the even neighbour, and once for each campaign.</summary>
     [Fact]
     public void Boosters_and_campaigns_multiply_cups() => _game.Do(() =>
