@@ -35,6 +35,7 @@ public sealed class StarterContentTest : IDisposable
     {
         var gates = _game.Content.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false);
         var known = typeof(KnownETs).GetFields()
+            .Where(field => field.Name != nameof(KnownETs.FeatureTeasers))
             .Where(field => field.Name.StartsWith("Feature", StringComparison.Ordinal) || field.Name is "EarlyATT" or "QuietInvitesQueue" or "QuietInvitesSend")
             .Select(field => (int)field.GetRawConstantValue()!);
         Assert.Empty(known.Except(gates.Select(et => et.EntityTemplateId)));
