@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Studio.Game.Tests;
 
 /// <summary>Matches of the started game.</summary>
@@ -51,10 +53,22 @@ internal sealed partial class StartedGame
             Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);
         }
 
-        while (ServiceLocator.UI.IsDialogOpen)
+        for (int tries = 0; ServiceLocator.UI.IsDialogOpen; tries++)
         {
+            Assert.True(tries < 60, $"{Top} does not close");
+            if (Top is AlbumEventIntroDialog)
+            {
+                Tap("GoButton");
+            }
+
             PressBack();
             Run(0.5);
+            if (tries > 5 && ServiceLocator.UI.IsDialogOpen)
+            {
+                // What is a present, such as a pack of cards, wants to be opened.
+                TapAt(Vector2.Zero);
+                Run(0.5);
+            }
         }
     }
 
