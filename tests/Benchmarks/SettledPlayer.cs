@@ -48,6 +48,7 @@ internal static class SettledPlayer
         await FinalizeAccountSetupCommand.Create().Enqueue();
         await SkipFtueGamesCommand.Create().Enqueue();
         await SetFlagCommand.Create("main_tutorial", 1).Enqueue();
+        await SetFlagCommand.Create("chest_help_seen", 1).Enqueue();
         Shown!.ShowScreen(MainScene.LobbyScreenViewId, immediate: true);
     }
 
