@@ -6,21 +6,15 @@ using Studio.Game;
 namespace Studio.Backend;
 
 /// <summary>Keeps players' records and runs batches of commands against them: a batch wholly or not at all, and only once.</summary>
-internal sealed class CommandService : IPlayerData
+internal sealed class CommandService(Database database) : IPlayerData
 {
     private const int MaxRecordBytes = 4 << 20;
-    private readonly Database _database;
-
-    public CommandService(Database database)
-    {
-        _database = database;
-    }
 
     /// <summary>
     /// Gives the encoded results. A batch that comes again, because its answer was lost, gets its first answer; one that comes
     /// again after later ones is refused, since it would undo them.
     /// </summary>
-    public Task<byte[]> Run(long playerId, PlayerCommandBatch batch) => _database.Change(connection => Run(connection, playerId, batch));
+    public Task<byte[]> Run(long playerId, PlayerCommandBatch batch) => database.Change(connection => Run(connection, playerId, batch));
 
     public void Forget(SqliteConnection connection, long playerId) =>
         connection.Run("DELETE FROM command_players WHERE player_id = $player", ("$player", playerId));

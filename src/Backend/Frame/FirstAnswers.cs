@@ -4,22 +4,16 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps for a while what changes were answered with. A game that got no answer repeats its request, and gets the first one.</summary>
-internal sealed class FirstAnswers
+internal sealed class FirstAnswers(Database database)
 {
     /// <summary>A game gives up after some seconds.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromMinutes(10);
 
     private const int ClearedAtOnce = 500;
-    private readonly Database _database;
-
-    public FirstAnswers(Database database)
-    {
-        _database = database;
-    }
 
     /// <summary>Makes a change that a player's game asks for, unless that is done. Tells whether this was the first time.</summary>
     public Task<(JsonObject Answer, bool IsFirst)> Change(long playerId, ServiceCall call, long now, Func<SqliteConnection, JsonObject> work) =>
-        _database.Change(connection =>
+        database.Change(connection =>
         {
             if (call.Fingerprint.Length == 0)
             {

@@ -6,29 +6,15 @@ namespace Studio.Backend;
 /// <summary>
 /// The players' accounts: each has a game account per app, whose id is the player's, and the credentials that open it.
 /// </summary>
-internal sealed class Accounts
+internal sealed class Accounts(Database database, Sessions sessions, IEnumerable<IPlayerData> records, Vault vault, TimeProvider time)
 {
     private const string DevicePurpose = "device key";
 
     /// <summary>Those below belong to bots.</summary>
     private const long FirstPlayerId = 100_000;
-    private readonly Database _database;
-    private readonly Sessions _sessions;
-    private readonly IEnumerable<IPlayerData> _data;
-    private readonly Vault _vault;
-    private readonly TimeProvider _time;
-
-    public Accounts(Database database, Sessions sessions, IEnumerable<IPlayerData> data, Vault vault, TimeProvider time)
-    {
-        _database = database;
-        _sessions = sessions;
-        _data = data;
-        _vault = vault;
-        _time = time;
-    }
 
     /// <summary>Does a piece of work on the accounts wholly or not at all.</summary>
-    public Task<T> Change<T>(Func<SqliteConnection, T> work) => _database.Change(work);
+    public Task<T> Change<T>(Func<SqliteConnection, T> work) => database.Change(work);
 
     /// <summary>The form in which addresses are compared; refuses what is none.</summary>
     public static string CheckEmail(string email) => email.Trim().ToLowerInvariant() switch
@@ -43,7 +29,7 @@ internal sealed class Accounts
 
     public Credential? Find(CredentialType type, string key)
     {
-        using var connection = _database.Open();
+        using var connection = database.Open();
         return Find(connection, type, key);
     }
 
@@ -77,7 +63,7 @@ internal sealed class Accounts
     public void Attach(SqliteConnection connection, long accountId, CredentialType type, string key, string passwordHash = "") => connection.Run(
         "INSERT INTO credentials (account_id, type, hash, key, password) VALUES ($account, $type, $hash, $key, $password)",
         ("$account", accountId), ("$type", (long)type), ("$hash", Tokens.Hash(key)),
-        ("$key", _vault.Encrypt(DevicePurpose, type is CredentialType.Device or CredentialType.Email ? key : "")),
+        ("$key", vault.Encrypt(DevicePurpose, type is CredentialType.Device or CredentialType.Email ? key : "")),
         ("$password", passwordHash));
 
     public void SetPassword(SqliteConnection connection, long credentialId, string passwordHash) => connection.Run(
@@ -98,7 +84,7 @@ internal sealed class Accounts
     }
 
     /// <summary>Frees the address and forgets the player and the saves. The device's key stays, so that the device can be told.</summary>
-    public Task Delete(long accountId) => _database.Change(connection =>
+    public Task Delete(long accountId) => database.Change(connection =>
     {
         connection.Run(
             "UPDATE accounts SET deleted_on = COALESCE(deleted_on, $now), attribution_id = NULL, advertising_id = NULL WHERE account_id = $account",
@@ -109,14 +95,14 @@ internal sealed class Accounts
         foreach (long playerId in connection.ReadAll(
             row => row.GetInt64(0), "SELECT player_id FROM game_accounts WHERE account_id = $account", ("$account", accountId)))
         {
-            foreach (var data in _data)
+            foreach (var data in records)
             {
                 data.Forget(connection, playerId);
             }
         }
     });
 
-    public Task BindAdvertisingId(long accountId, string column, string id) => _database.Change(connection => connection.Run(
+    public Task BindAdvertisingId(long accountId, string column, string id) => database.Change(connection => connection.Run(
         column == "attribution_id"
             ? "UPDATE accounts SET attribution_id = $id WHERE account_id = $account"
             : "UPDATE accounts SET advertising_id = $id WHERE account_id = $account",
@@ -146,13 +132,13 @@ internal sealed class Accounts
 
         string overrides = connection.ReadOne(
             row => row.GetString(0), "SELECT overrides FROM accounts WHERE account_id = $account", ("$account", accountId))!;
-        return new AccountView(accountId, playerId, appId, _sessions.Open(connection, accountId, playerId, firstSession), credentials, overrides);
+        return new AccountView(accountId, playerId, appId, sessions.Open(connection, accountId, playerId, firstSession), credentials, overrides);
     }
 
     private List<CredentialView> ReadCredentials(SqliteConnection connection, long accountId) => connection.ReadAll(
-        row => new CredentialView(row.GetInt64(0), _vault.Decrypt(DevicePurpose, (byte[])row[1]) ?? "", (CredentialType)row.GetInt32(2)),
+        row => new CredentialView(row.GetInt64(0), vault.Decrypt(DevicePurpose, (byte[])row[1]) ?? "", (CredentialType)row.GetInt32(2)),
         "SELECT credential_id, key, type FROM credentials WHERE account_id = $account AND type <> $ended ORDER BY credential_id",
         ("$account", accountId), ("$ended", (long)CredentialType.EndedDevice)).FindAll(credential => credential is not { Type: CredentialType.Device, Key: "" });
 
-    private long Now => _time.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => time.GetUtcNow().ToUnixTimeSeconds();
 }

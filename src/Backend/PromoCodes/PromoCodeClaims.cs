@@ -3,18 +3,11 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps who has had which promotion code.</summary>
-internal sealed class PromoCodeClaims : IPlayerData
+internal sealed class PromoCodeClaims(Database database) : IPlayerData
 {
-    private readonly Database _database;
-
-    public PromoCodeClaims(Database database)
-    {
-        _database = database;
-    }
-
     public bool Has(string code, long playerId)
     {
-        using var connection = _database.Open();
+        using var connection = database.Open();
         return connection.ReadNumber(
             "SELECT 1 FROM promo_code_claims WHERE code = $code AND player_id = $player AND is_claimed", ("$code", code), ("$player", playerId)) is not null;
     }
@@ -23,7 +16,7 @@ internal sealed class PromoCodeClaims : IPlayerData
     /// Keeps a code for a player who has asked what it holds, and may have that from now on. Gives false when so many others have it
     /// already.
     /// </summary>
-    public Task<bool> Reserve(string code, long playerId, int players) => _database.Change(connection =>
+    public Task<bool> Reserve(string code, long playerId, int players) => database.Change(connection =>
     {
         connection.Run(
             """
@@ -36,7 +29,7 @@ internal sealed class PromoCodeClaims : IPlayerData
     });
 
     /// <summary>Counts once for a player, however often it is said.</summary>
-    public Task Add(string code, long playerId) => _database.Change(connection => connection.Run(
+    public Task Add(string code, long playerId) => database.Change(connection => connection.Run(
         "INSERT INTO promo_code_claims (code, player_id, is_claimed) VALUES ($code, $player, 1) ON CONFLICT DO UPDATE SET is_claimed = 1",
         ("$code", code), ("$player", playerId)));
 

@@ -4,25 +4,17 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Who plays. Only hashes of the tokens are kept.</summary>
-public sealed class Sessions : IPlayerData
+public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
 {
     /// <summary>A game keeps its tokens while it runs, which can be a week.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromDays(30);
-    private readonly Database _database;
-    private readonly TimeProvider _time;
 
-    public Sessions(Database database, TimeProvider time)
-    {
-        _database = database;
-        _time = time;
-    }
-
-    public Task<Session> Open(long accountId, long playerId) => _database.Change(connection => Open(connection, accountId, playerId));
+    public Task<Session> Open(long accountId, long playerId) => database.Change(connection => Open(connection, accountId, playerId));
 
     /// <param name="firstSession">The one that the game started with, when it goes on; otherwise 0.</param>
     internal Session Open(SqliteConnection connection, long accountId, long playerId, long firstSession = 0)
     {
-        var now = _time.GetUtcNow();
+        var now = time.GetUtcNow();
         var session = new Session(Tokens.Make(), Tokens.Make(), now + _lifetime);
         connection.Run("DELETE FROM sessions WHERE player_id = $player AND expires_on < $now", ("$player", playerId), ("$now", now.ToUnixTimeSeconds()));
         connection.Run(
@@ -44,14 +36,14 @@ public sealed class Sessions : IPlayerData
     /// </summary>
     public SessionOwner? FindForSocket(string gameToken)
     {
-        using var connection = _database.Open();
+        using var connection = database.Open();
         return connection.ReadOne(
             row => new SessionOwner(row.GetInt64(0), row.GetInt64(1), true, row.GetInt64(2)),
             """
             SELECT account_id, player_id, session_id FROM sessions WHERE game_token = $game AND expires_on >= $now
                 AND session_id >= COALESCE((SELECT session_id FROM entered_sessions entered WHERE entered.player_id = sessions.player_id), 0)
             """,
-            ("$game", Tokens.Hash(gameToken)), ("$now", _time.GetUtcNow().ToUnixTimeSeconds()));
+            ("$game", Tokens.Hash(gameToken)), ("$now", time.GetUtcNow().ToUnixTimeSeconds()));
     }
 
     /// <summary>Notes that the player's game has started with this session.</summary>
@@ -73,7 +65,7 @@ public sealed class Sessions : IPlayerData
     /// </summary>
     internal (long First, long Latest) FindGame(string userToken)
     {
-        using var connection = _database.Open();
+        using var connection = database.Open();
         return connection.ReadAll(
             row => (row.GetInt64(0), row.GetInt64(1)),
             "SELECT CASE first_session WHEN 0 THEN session_id ELSE first_session END, session_id FROM sessions WHERE user_token = $user",
@@ -83,7 +75,7 @@ public sealed class Sessions : IPlayerData
     /// <summary>Whether a session is no more; 0 stands for none.</summary>
     internal bool HasEnded(long sessionId)
     {
-        using var connection = _database.Open();
+        using var connection = database.Open();
         return sessionId > 0 && connection.ReadNumber("SELECT 1 FROM sessions WHERE session_id = $session", ("$session", sessionId)) is null;
     }
 
@@ -106,10 +98,10 @@ public sealed class Sessions : IPlayerData
 
     private Found? Find(string userToken)
     {
-        using var connection = _database.Open();
+        using var connection = database.Open();
         return connection.ReadOne(
             row => new Found(
-                new SessionOwner(row.GetInt64(0), row.GetInt64(1), row.GetBoolean(4), row.GetInt64(5)), (byte[])row[2], row.GetInt64(3) < _time.GetUtcNow().ToUnixTimeSeconds()),
+                new SessionOwner(row.GetInt64(0), row.GetInt64(1), row.GetBoolean(4), row.GetInt64(5)), (byte[])row[2], row.GetInt64(3) < time.GetUtcNow().ToUnixTimeSeconds()),
             """
             SELECT account_id, player_id, game_token, expires_on,
                 session_id = (SELECT MAX(session_id) FROM sessions latest WHERE latest.player_id = sessions.player_id), session_id

@@ -6,7 +6,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps the players' profiles.</summary>
-internal sealed class Profiles : IPlayerData
+internal sealed class Profiles(Database database, Bots bots, TimeProvider time) : IPlayerData
 {
     /// <summary>Two reports hide a picture from the others.</summary>
     private const string Columns = """
@@ -18,17 +18,6 @@ internal sealed class Profiles : IPlayerData
     /// <summary>Nobody looks through more: they type another letter.</summary>
     private const int MaxFound = 1000;
 
-    private readonly Database _database;
-    private readonly Bots _bots;
-    private readonly TimeProvider _time;
-
-    public Profiles(Database database, Bots bots, TimeProvider time)
-    {
-        _database = database;
-        _bots = bots;
-        _time = time;
-    }
-
     /// <summary>Gives a player, not a bot.</summary>
     public Profile? Find(SqliteConnection connection, long playerId) =>
         connection.ReadOne(Read, $"SELECT {Columns} FROM profiles WHERE player_id = $player", ("$player", playerId));
@@ -39,8 +28,8 @@ internal sealed class Profiles : IPlayerData
         var wanted = playerIds.ToList();
         var players = connection.ReadAll(
             Read, $"SELECT {Columns} FROM profiles WHERE player_id IN (SELECT value FROM json_each($players))",
-            ("$players", JsonSerializer.Serialize(wanted.Where(id => !_bots.All.ContainsKey(id))))).ToDictionary(profile => profile.PlayerId);
-        return [.. wanted.Select(id => _bots.All.TryGetValue(id, out var bot) ? InTeam(connection, bot) : players.GetValueOrDefault(id)).OfType<Profile>()];
+            ("$players", JsonSerializer.Serialize(wanted.Where(id => !bots.All.ContainsKey(id))))).ToDictionary(profile => profile.PlayerId);
+        return [.. wanted.Select(id => bots.All.TryGetValue(id, out var bot) ? InTeam(connection, bot) : players.GetValueOrDefault(id)).OfType<Profile>()];
     }
 
     private static Profile InTeam(SqliteConnection connection, Profile bot) => connection.ReadOne(
@@ -64,7 +53,7 @@ internal sealed class Profiles : IPlayerData
             """,
             ("$wanted", wanted), ("$end", Math.Min((long)offset + count, MaxFound)));
         var page = players
-            .Concat(_bots.All.Values.Where(bot => Fold(bot.ScreenName).Contains(wanted, StringComparison.Ordinal)).Select(bot => bot.PlayerId))
+            .Concat(bots.All.Values.Where(bot => Fold(bot.ScreenName).Contains(wanted, StringComparison.Ordinal)).Select(bot => bot.PlayerId))
             .Skip(offset).Take(count);
         return FindAll(connection, page).Select((profile, place) => profile with { Relevancy = count - place });
     }
@@ -84,7 +73,7 @@ internal sealed class Profiles : IPlayerData
 
     /// <summary>Whether somebody else has the name, in whatever case and with whatever accents.</summary>
     public bool IsTaken(SqliteConnection connection, string name, long playerId) =>
-        _bots.All.Values.Any(bot => Fold(bot.ScreenName) == Fold(name))
+        bots.All.Values.Any(bot => Fold(bot.ScreenName) == Fold(name))
         || connection.ReadNumber("SELECT 1 FROM profiles WHERE search_name = $search AND player_id <> $player", ("$search", Fold(name)), ("$player", playerId)) is not null;
 
     public long RenamedOn(SqliteConnection connection, long playerId) =>
@@ -127,7 +116,7 @@ internal sealed class Profiles : IPlayerData
 
     public bool IsPictureHidden(long playerId)
     {
-        using var connection = _database.Open();
+        using var connection = database.Open();
         return Find(connection, playerId) is { IsPictureHidden: true };
     }
 
@@ -161,7 +150,7 @@ internal sealed class Profiles : IPlayerData
     private void Write(SqliteConnection connection, string sql, Profile profile) => connection.Run(
         sql,
         ("$player", profile.PlayerId), ("$name", profile.ScreenName), ("$avatar", profile.AvatarUrl), ("$level", profile.Level),
-        ("$language", profile.Language), ("$meta", profile.Meta), ("$score", profile.ProgressionScore), ("$now", _time.GetUtcNow().ToUnixTimeSeconds()),
+        ("$language", profile.Language), ("$meta", profile.Meta), ("$score", profile.ProgressionScore), ("$now", time.GetUtcNow().ToUnixTimeSeconds()),
         ("$search", Fold(profile.ScreenName)));
 
     /// <summary>The form in which names are compared.</summary>

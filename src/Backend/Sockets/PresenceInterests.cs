@@ -3,23 +3,16 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps whose coming and going each player wants to hear of.</summary>
-internal sealed class PresenceInterests : IPlayerData
+internal sealed class PresenceInterests(Database database) : IPlayerData
 {
-    private readonly Database _database;
-
-    public PresenceInterests(Database database)
-    {
-        _database = database;
-    }
-
     public List<long> Find(long playerId)
     {
-        using var connection = _database.Open();
+        using var connection = database.Open();
         return connection.ReadAll(row => row.GetInt64(0), "SELECT person_id FROM presence_interests WHERE player_id = $player", ("$player", playerId));
     }
 
     /// <summary>Where there are too many, the oldest go.</summary>
-    public Task Add(long playerId, IReadOnlyCollection<long> persons, int limit) => _database.Change(connection =>
+    public Task Add(long playerId, IReadOnlyCollection<long> persons, int limit) => database.Change(connection =>
     {
         foreach (long person in persons)
         {

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps players' files: their saves, pictures and logs.</summary>
-internal sealed class Blobs : IPlayerData
+internal sealed class Blobs(Database database) : IPlayerData
 {
     /// <summary>Of each kind a player has as much as so many of the longest take. The oldest make room.</summary>
     private const int LongestKept = 3;
@@ -11,16 +11,9 @@ internal sealed class Blobs : IPlayerData
     /// <summary>What a file takes beside its content.</summary>
     private const int FileBytes = 1000;
 
-    private readonly Database _database;
-
-    public Blobs(Database database)
-    {
-        _database = database;
-    }
-
     public byte[]? Read(BlobKey blob)
     {
-        using var connection = _database.Open();
+        using var connection = database.Open();
         return connection.ReadOne(
             row => (byte[])row[0], "SELECT content FROM blobs WHERE player_id = $player AND name = $name AND id = $id",
             ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id));
@@ -34,7 +27,7 @@ internal sealed class Blobs : IPlayerData
     /// Once it returns, the content outlives the death of the program. Gives false for the save of a device that another one has taken over
     /// from, however long it was on its way.
     /// </summary>
-    public Task<bool> Write(BlobKey blob, byte[] content, long sessionId) => _database.Change(connection =>
+    public Task<bool> Write(BlobKey blob, byte[] content, long sessionId) => database.Change(connection =>
     {
         if (blob.Name == BlobKey.Save && connection.ReadNumber(
             "SELECT 1 FROM storage_sessions WHERE player_id = $player AND opened_by NOT IN (0, $session)", ("$player", blob.PlayerId), ("$session", sessionId)) is not null)

@@ -4,25 +4,13 @@ using System.Text.RegularExpressions;
 namespace Studio.Backend;
 
 /// <summary>Tells which of a player's devices may save, and hands out addresses for their files.</summary>
-internal sealed partial class StorageService : IJsonService
+internal sealed partial class StorageService(Database database, Sessions sessions, SignedUrls urls, Profiles profiles) : IJsonService
 {
     private const int MaxUrls = 20;
-    private readonly Database _database;
-    private readonly Sessions _sessions;
-    private readonly SignedUrls _urls;
-    private readonly Profiles _profiles;
-
-    public StorageService(Database database, Sessions sessions, SignedUrls urls, Profiles profiles)
-    {
-        _database = database;
-        _sessions = sessions;
-        _urls = urls;
-        _profiles = profiles;
-    }
 
     public async Task<JsonObject> Answer(ServiceCall call)
     {
-        var player = _sessions.Require(call);
+        var player = sessions.Require(call);
         return call.Action switch
         {
             "StorageSession" when call.Flag("ShouldCreate") => new() { ["SessionId"] = await Create(player) },
@@ -36,7 +24,7 @@ internal sealed partial class StorageService : IJsonService
     private static partial Regex SaveId();
 
     /// <summary>The latest session is the one that counts.</summary>
-    private Task<string> Create(SessionOwner player) => _database.Change(connection =>
+    private Task<string> Create(SessionOwner player) => database.Change(connection =>
     {
         string id = Guid.NewGuid().ToString();
         connection.Run(
@@ -47,7 +35,7 @@ internal sealed partial class StorageService : IJsonService
 
     private bool IsCurrent(long playerId, string sessionId)
     {
-        using var connection = _database.Open();
+        using var connection = database.Open();
         return connection.ReadNumber(
             "SELECT 1 FROM storage_sessions WHERE player_id = $player AND session_id = $id", ("$player", playerId), ("$id", sessionId)) is not null;
     }
@@ -55,7 +43,7 @@ internal sealed partial class StorageService : IJsonService
     private JsonObject SignUrls(SessionOwner player, ServiceCall call)
     {
         long playerId = player.PlayerId;
-        var urls = new JsonObject();
+        var signed = new JsonObject();
         foreach (var wanted in call.Parts("RequestedUrls").Take(MaxUrls))
         {
             string action = wanted.Text("Action");
@@ -66,14 +54,14 @@ internal sealed partial class StorageService : IJsonService
                 blob = blob with { PlayerId = owner };
             }
 
-            if (action is not ("Get" or "Post") || !IsKnown(blob) || (blob.PlayerId != playerId && _profiles.IsPictureHidden(blob.PlayerId)))
+            if (action is not ("Get" or "Post") || !IsKnown(blob) || (blob.PlayerId != playerId && profiles.IsPictureHidden(blob.PlayerId)))
             {
                 throw new RefusedException(ErrorCodes.UnreadableRequest);
             }
 
-            var (url, expiresOn) = _urls.Make(call.Address, blob, isForWriting: action == "Post", player.SessionId);
+            var (url, expiresOn) = urls.Make(call.Address, blob, isForWriting: action == "Post", player.SessionId);
             string requestId = wanted.Text("UrlRequestId");
-            urls[requestId] = new JsonObject
+            signed[requestId] = new JsonObject
             {
                 ["Action"] = action,
                 ["UrlRequestId"] = requestId,
@@ -86,7 +74,7 @@ internal sealed partial class StorageService : IJsonService
             };
         }
 
-        return urls;
+        return signed;
     }
 
     private static bool IsKnown(BlobKey blob) => blob.Name switch

@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps the teams, who is in them, who wants to come in, and what members ask of each other.</summary>
-internal sealed partial class Teams : IPlayerData
+internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory history, TimeProvider time) : IPlayerData
 {
     private const int SecondsPerWeek = 604_800;
 
@@ -18,24 +18,12 @@ internal sealed partial class Teams : IPlayerData
         FROM teams
         """;
 
-    private readonly Profiles _profiles;
-    private readonly ChatHistory _history;
-    private readonly TimeProvider _time;
-
     /// <summary>Bots have no records of their own.</summary>
-    private readonly string _botLevels;
+    private readonly string _botLevels = JsonSerializer.Serialize(bots.All.ToDictionary(bot => bot.Key, bot => bot.Value.Level));
 
     private readonly ConcurrentQueue<long> _left = [];
 
-    public Teams(Profiles profiles, Bots bots, ChatHistory history, TimeProvider time)
-    {
-        _botLevels = JsonSerializer.Serialize(bots.All.ToDictionary(bot => bot.Key, bot => bot.Value.Level));
-        _profiles = profiles;
-        _history = history;
-        _time = time;
-    }
-
-    private long Now => _time.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => time.GetUtcNow().ToUnixTimeSeconds();
 
     public TeamRecord? Find(SqliteConnection connection, long teamId) => FindAll(connection, [teamId]).FirstOrDefault();
 
@@ -77,7 +65,7 @@ internal sealed partial class Teams : IPlayerData
             """,
             ("$team", team.TeamId), ("$name", team.Name), ("$search", Profiles.Fold(team.Name)), ("$emblem", team.Emblem), ("$language", team.Language),
             ("$level", team.MinLevel), ("$policy", team.JoinPolicy), ("$renamed", team.RenamedOn));
-        _profiles.ShowEmblem(connection, team.TeamId, team.Emblem);
+        profiles.ShowEmblem(connection, team.TeamId, team.Emblem);
     }
 
     public TeamMember? FindMember(SqliteConnection connection, long playerId) => connection.ReadOne(
@@ -99,7 +87,7 @@ internal sealed partial class Teams : IPlayerData
         connection.Run(
             "INSERT INTO team_members VALUES ($player, $team, $role, $now)", ("$player", playerId), ("$team", team.TeamId), ("$role", (int)role), ("$now", joinedOn ?? Now));
         connection.Run("DELETE FROM team_applicants WHERE player_id = $player", ("$player", playerId));
-        _profiles.SetTeam(connection, playerId, team.TeamId, team.Emblem);
+        profiles.SetTeam(connection, playerId, team.TeamId, team.Emblem);
     }
 
     public void SetRole(SqliteConnection connection, long playerId, TeamRole role) =>
@@ -114,7 +102,7 @@ internal sealed partial class Teams : IPlayerData
         }
 
         connection.Run("DELETE FROM team_members WHERE player_id = $player", ("$player", playerId));
-        _profiles.SetTeam(connection, playerId, 0, "");
+        profiles.SetTeam(connection, playerId, 0, "");
         var others = FindMembers(connection, member.TeamId);
         if (others.Count == 0)
         {
@@ -176,7 +164,7 @@ internal sealed partial class Teams : IPlayerData
     {
         connection.Run("DELETE FROM teams WHERE team_id = $team", ("$team", teamId));
         connection.Run("DELETE FROM team_applicants WHERE team_id = $team", ("$team", teamId));
-        _history.Clear(connection, TeamRecord.RoomOf(teamId));
+        history.Clear(connection, TeamRecord.RoomOf(teamId));
     }
 
     private static TeamRecord Read(SqliteDataReader row) =>
