@@ -42,7 +42,7 @@ public sealed class AlbumRoadTest : IDisposable
         Assert.NotNull(_game.Find("SubcategoryCards"));
 
         // A win brings a pack, and the match's end goes on behind it.
-        Win();
+        _game.FinishMatch();
         Assert.True(StarsFound() > stars, "The pack was empty");
         _game.Tap("CollectButton");
         OpenPack();
@@ -97,10 +97,7 @@ public sealed class AlbumRoadTest : IDisposable
 
     private void Begin()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
+        _game.StartAsGuest();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 10);
         GoHome();
 
@@ -152,17 +149,5 @@ public sealed class AlbumRoadTest : IDisposable
         _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         _game.Reopen();
         _game.Start();
-    }
-
-    private void Win()
-    {
-        _game.Game.Do(async () =>
-        {
-            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
-            await MatchLocalSubmitTurnCommand.Create(id, 5100, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, 4000, botSubmit: true, []).Enqueue();
-            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
-        }).WrapErrors();
-        _game.WaitUntil(() => Screen is GameScreenView { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
     }
 }

@@ -14,11 +14,8 @@ public sealed class AfterTheMatchTest : IDisposable
     [Fact]
     public void A_finished_match_leads_to_the_next_one_and_home()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
-        Finish();
+        _game.StartAsGuest();
+        _game.FinishMatch();
         _game.Tap("CollectButton");
         _game.Tap("ClaimButton");
         _game.Tap("PlayButton");
@@ -28,23 +25,10 @@ public sealed class AfterTheMatchTest : IDisposable
         _game.Tap("RollFirstButton");
         _game.WaitUntil(() => GameState.Player.PlayerTurnStates.Values.Any(turn => turn.Status == PlayerTurnStatus.TurnStarted), 20, "The first roll does not come");
 
-        Finish();
+        _game.FinishMatch();
         _game.Tap("CollectButton");
         _game.Tap("HomeButton");
         _game.WaitUntil(() => Screen is { State: ScreenState.Shown } and not GameScreenView, 20, "The way home leads nowhere");
         Assert.Empty(_game.Errors);
-    }
-
-    /// <summary>Wins a match that was just begun, and opens its table.</summary>
-    private void Finish()
-    {
-        _game.Game.Do(async () =>
-        {
-            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
-            await MatchLocalSubmitTurnCommand.Create(id, 5100, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, 4000, botSubmit: true, []).Enqueue();
-            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
-        }).WrapErrors();
-        _game.WaitUntil(() => Screen is GameScreenView { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
     }
 }

@@ -19,6 +19,15 @@ internal sealed partial class StartedGame
         WaitUntil(() => Shown is not null && !MainGame.Instance.LoadingScreen.SceneObject.ActiveSelf);
     }
 
+    /// <summary>Starts the game for a new guest, whom it leads to the table of the first match.</summary>
+    public void StartAsGuest()
+    {
+        Start();
+        Tap("GuestButton");
+        Tap("SubmitButton");
+        WaitUntil(() => Shown is GameScreenView, 20, "The first match does not open");
+    }
+
     /// <summary>A match against a bot, whose turn of the player is under way.</summary>
     public (string Id, PlayerTurnState Turn) StartTurn(Action<PlayerTurnState> prepare) => Do(() =>
     {
@@ -33,6 +42,19 @@ internal sealed partial class StartedGame
     {
         Do(() => ServiceLocator.Zomper.PlayMatch(matchId, "test", simulateLookingForOpponent: false).WrapErrors());
         WaitForTable();
+    }
+
+    /// <summary>A match against a bot ends with so many points for each, and the table shows it.</summary>
+    public void FinishMatch(int points = 5100, int pointsOfBot = 4000)
+    {
+        Do(async () =>
+        {
+            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(id, pointsOfBot, botSubmit: true, []).Enqueue();
+            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
+        }).WrapErrors();
+        WaitUntil(() => Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
     }
 
     public void WaitForTable() => WaitUntil(() => Shown is GameScreenView);

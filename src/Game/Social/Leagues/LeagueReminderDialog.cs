@@ -37,8 +37,8 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
         GoalLabel.Text = Parameters.State switch
         {
             LeagueReminderState.First => Loc.alize("leagues_first_place_message"),
-            LeagueReminderState.AlmostFirst => Loc.alize("league_reminder_almost_first", "points", LeagueTable.Format(members[0].Score - members[^1].Score)),
-            _ => Loc.alize("league_reminder_almost_promotion", "points", LeagueTable.Format(members[^2].Score - members[^1].Score)),
+            LeagueReminderState.AlmostFirst => Loc.alize("league_reminder_almost_first", "points", StringUtils.FormatNumber(members[0].Score - members[^1].Score)),
+            _ => Loc.alize("league_reminder_almost_promotion", "points", StringUtils.FormatNumber(members[^2].Score - members[^1].Score)),
         };
         for (int i = 0; i < Cells.Count; i++)
         {

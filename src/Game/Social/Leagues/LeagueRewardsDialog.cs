@@ -53,8 +53,8 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
         LeagueBadges.ShowBadge(Badge, Result.NewLeague);
         OutcomeLabel.Text = Loc.alize(
             Result.DidPromote ? "league_result_promoted" : Result.DidDemote ? "league_result_demoted" : "league_result_stay", "league", LeagueBadges.NameOf(Result.NewLeague));
-        PlaceLabel.Text = Loc.alize("league_result_place", "place", LeagueTable.Format(Result.Position + 1));
-        PointsLabel.Text = LeagueTable.Format(Result.FinalLeaderboard?.Me?.Score ?? 0);
+        PlaceLabel.Text = Loc.alize("league_result_place", "place", StringUtils.FormatNumber(Result.Position + 1));
+        PointsLabel.Text = StringUtils.FormatNumber(Result.FinalLeaderboard?.Me?.Score ?? 0);
         ServiceLocator.Sound.PlayClip(Result.DidDemote ? "MatchOverLost" : "MatchOver");
     }
 
@@ -112,11 +112,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     private void ShowOnly(CanvasGroup slide)
     {
-        foreach (var other in new[] { IntroCanvas, FinalLeaderboardCanvas, NextSeasonCanvas })
-        {
-            other.SceneObject.SetActive(other == slide);
-        }
-
+        UIUtils.ShowOnly(slide.SceneObject, IntroCanvas.SceneObject, FinalLeaderboardCanvas.SceneObject, NextSeasonCanvas.SceneObject);
         slide.Alpha = 0;
         slide.FadeTo(1, 0.4f);
     }
