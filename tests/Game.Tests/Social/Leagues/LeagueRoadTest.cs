@@ -20,11 +20,11 @@ public sealed class LeagueRoadTest : IDisposable
     [Fact]
     public void A_player_earns_cups_climbs_and_claims_the_prize_once()
     {
-        _game.StartAsGuest();
+        _game.StartFirstMatch();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
         _game.WaitUntil(() => Leagues.IsRegistered && Leagues.Position > 0, 20, "The leagues do not open");
 
-        _game.FinishMatch();
+        _game.WinMatch();
         _game.Tap("CollectButton");
         _game.Tap("ClaimButton");
         _game.Tap("ClimbButton");

@@ -57,7 +57,7 @@ public sealed class SoloEventTest : IDisposable
     [Fact]
     public void Each_step_that_the_points_reach_is_paid_once()
     {
-        _game.StartAsGuest();
+        _game.StartFirstMatch();
         Log(EventActionType.DailyWins, 250, _long);
         Assert.Empty(GameState.Player.EventPointsDue);
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);

@@ -103,7 +103,7 @@ public sealed class TeamEventRoadTest : IDisposable
         var first = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
         double fortnights = Math.Ceiling((_time.GetUtcNow() - first) / TimeSpan.FromDays(14));
         _time.Ahead = first.AddDays((fortnights * 14) + (type == EventType.TeamEventTotal ? 1 : 8)) - DateTimeOffset.UtcNow;
-        _game.StartAsGuest();
+        _game.StartFirstMatch();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
         _game.GoHome();
 

@@ -198,7 +198,7 @@ public sealed class TeamRoadTest
     private static StartedGame Open(StartedGame? other = null)
     {
         var game = new StartedGame(other);
-        game.StartAsGuest();
+        game.StartFirstMatch();
         game.Game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = 8 });
         game.Game.Do(() => Screen()!.Back());
         game.WaitUntil(() => game.Game.Do(() => Screen() is LobbyScreenView { State: ScreenState.Shown }));
