@@ -92,8 +92,6 @@ internal static class Schema
             reported_id INTEGER NOT NULL,
             reporter_id INTEGER NOT NULL,
             PRIMARY KEY (reported_id, reporter_id)) WITHOUT ROWID;
-        CREATE INDEX IF NOT EXISTS profiles_by_name ON profiles (search_name);
-        CREATE INDEX IF NOT EXISTS profiles_by_team ON profiles (team_id) WHERE team_id > 0;
         CREATE TABLE IF NOT EXISTS follows (
             follower_id INTEGER NOT NULL,
             followed_id INTEGER NOT NULL,

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Studio.Backend;
 
 /// <summary>The authored files that the services answer from. The setting "ServiceData" names another folder of them.</summary>
@@ -5,6 +7,8 @@ internal static class ServiceData
 {
     public static string Read(IConfiguration configuration, string name) =>
         File.ReadAllText(Path.Combine(configuration["ServiceData"] ?? Path.Combine(AppContext.BaseDirectory, "ServiceData"), name));
+
+    public static T Read<T>(IConfiguration configuration, string name) => JsonSerializer.Deserialize<T>(Read(configuration, name), JsonSerializerOptions.Web)!;
 
     /// <summary>What the build publishes for games. The setting "ContentFolder" names another folder.</summary>
     public static string ContentFolder(IConfiguration configuration) =>

@@ -6,8 +6,6 @@ namespace Studio.Backend;
 /// <summary>Lets players take part in events, and pays them.</summary>
 internal sealed class EventActions(EventCalendar calendar, Events events, Teams teams) : ISocialActions
 {
-    private const int _maxReceiptLength = 36;
-
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
         "Event/GlobalRegister" => SocialDeed.RepeatableChange(connection =>
@@ -39,7 +37,7 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
         var timed = Require(call, timed => timed.IsOpen(call.Now));
         int amount = call.Body.Int("Amount");
         string receipt = call.Body.Text("AdToken");
-        return amount < 1 || amount > timed.Series.MaxScore || receipt.Length is 0 or > _maxReceiptLength || call.Body.Text("ScoreName") != timed.Series.ScoreName
+        return amount < 1 || amount > timed.Series.MaxScore || receipt.Length is 0 or > Receipts.MaxLength || call.Body.Text("ScoreName") != timed.Series.ScoreName
             ? throw new RefusedException(ErrorCodes.UnreadableRequest)
             : SocialDeed.RepeatableChange(connection =>
             {

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
@@ -7,25 +6,22 @@ namespace Studio.Backend;
 /// The bots in events. Nothing of them is kept: what a bot has at a moment follows from the event and the clock alone. It gains whole
 /// matches, one after another on each day, and stands still after the end.
 /// </summary>
-internal sealed class EventBots(Bots bots)
+internal sealed class EventBots(Teams teams)
 {
-    private const int _secondsPerDay = 86_400;
-    private const int _secondsPerHour = 3600;
-    private const int _minPlayers = 4;
-    private const int _maxPlayers = 8;
-    private const int _maxMatchesPerDay = 9;
-    private const int _worstMatch = 2800;
-    private const int _bestMatch = 5900;
-
-    private readonly string _ids = JsonSerializer.Serialize(bots.All.Keys);
+    private const int SecondsPerDay = 86_400;
+    private const int SecondsPerHour = 3600;
+    private const int MinPlayers = 4;
+    private const int MaxPlayers = 8;
+    private const int MaxMatchesPerDay = 9;
+    private const int WorstMatch = 2800;
+    private const int BestMatch = 5900;
 
     /// <summary>Gives what the bots have in each team that has some. Not all of them play for it each time.</summary>
-    public Dictionary<long, List<EventPlace>> FindTeams(SqliteConnection connection, TimedEvent timed, long now) => connection.ReadAll(
-        row => (Team: row.GetInt64(0), Bot: row.GetInt64(1)), "SELECT team_id, player_id FROM team_members WHERE player_id IN (SELECT value FROM json_each($bots))", ("$bots", _ids))
-        .GroupBy(member => member.Team, member => member.Bot)
+    public Dictionary<long, List<EventPlace>> FindTeams(SqliteConnection connection, TimedEvent timed, long now) => teams.FindBots(connection)
         .ToDictionary(team => team.Key, team => team
+            .Select(member => member.PlayerId)
             .OrderBy(bot => Chance.Of(timed.Id, bot, 0))
-            .Take(_minPlayers + (int)(Chance.Of(timed.Id, team.Key, 1) * (_maxPlayers - _minPlayers + 1)))
+            .Take(MinPlayers + (int)(Chance.Of(timed.Id, team.Key, 1) * (MaxPlayers - MinPlayers + 1)))
             .Select(bot => new EventPlace(bot, PointsOf(timed, bot, now)))
             .Where(place => place.Points > 0)
             .ToList());
@@ -35,18 +31,18 @@ internal sealed class EventBots(Bots bots)
         long total = 0;
         long best = 0;
         long end = Math.Min(now, timed.EndsOn);
-        for (int day = 0; timed.StartsOn + (day * _secondsPerDay) < end; day++)
+        for (int day = 0; timed.StartsOn + (day * SecondsPerDay) < end; day++)
         {
             // Between the morning and the evening of its part of the world.
-            long time = timed.StartsOn + (day * _secondsPerDay) + (long)(Chance.Of(timed.Id, bot, (day * 20) + 2) * 16 * _secondsPerHour);
-            int matches = (int)(Chance.Of(timed.Id, bot, (day * 20) + 3) * (_maxMatchesPerDay + 1));
+            long time = timed.StartsOn + (day * SecondsPerDay) + (long)(Chance.Of(timed.Id, bot, (day * 20) + 2) * 16 * SecondsPerHour);
+            int matches = (int)(Chance.Of(timed.Id, bot, (day * 20) + 3) * (MaxMatchesPerDay + 1));
             for (int match = 0; match < matches; match++)
             {
                 double chance = Chance.Of(timed.Id, bot, (day * 20) + 4 + match);
-                time += 300 + (long)(chance * _secondsPerHour);
+                time += 300 + (long)(chance * SecondsPerHour);
                 if (time <= end)
                 {
-                    long points = _worstMatch + ((long)(chance * (_bestMatch - _worstMatch) / 50) * 50);
+                    long points = WorstMatch + ((long)(chance * (BestMatch - WorstMatch) / 50) * 50);
                     total += points;
                     best = Math.Max(best, points);
                 }

@@ -1,32 +1,29 @@
-using System.Text.Json;
-
 namespace Studio.Backend;
 
 /// <summary>Knows which events are on, were on and will be. They follow from the authored series and the clock alone.</summary>
 internal sealed class EventCalendar(IConfiguration configuration)
 {
-    private const long _idsPerSeries = 1_000_000;
+    private const long IdsPerSeries = 1_000_000;
 
     /// <summary>A game asks for events when it starts, and stays open for days.</summary>
-    private const int _secondsAhead = 8 * 86_400;
+    private const int SecondsAhead = 8 * 86_400;
 
     /// <summary>So long after its end a player still gets an event's prize.</summary>
-    private const int _secondsKept = 30 * 86_400;
+    private const int SecondsKept = 30 * 86_400;
 
     private readonly Dictionary<long, EventSeries> _series =
-        JsonSerializer.Deserialize<List<EventSeries>>(ServiceData.Read(configuration, "events.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!
-            .ToDictionary(series => (long)series.Series);
+        ServiceData.Read<List<EventSeries>>(configuration, "events.json").ToDictionary(series => (long)series.Series);
 
     /// <summary>Gives null for an event that never was.</summary>
     public TimedEvent? Find(long id) =>
-        id > 0 && _series.TryGetValue(id / _idsPerSeries, out var series) ? At(series, id % _idsPerSeries) : null;
+        id > 0 && _series.TryGetValue(id / IdsPerSeries, out var series) ? At(series, id % IdsPerSeries) : null;
 
     /// <summary>The events that are on, and those that begin before a game asks again.</summary>
-    public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values.SelectMany(series => Following(series, now, now + _secondsAhead)).OrderBy(found => found.StartsOn);
+    public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values.SelectMany(series => Following(series, now, now + SecondsAhead)).OrderBy(found => found.StartsOn);
 
     /// <summary>The ids of events that nobody asks for any more: from the first up to, but without, the last.</summary>
     public IEnumerable<(long First, long End)> FindForgotten(long now) => _series.Values.Select(series =>
-        (series.Series * _idsPerSeries, Following(series, now - _secondsKept, long.MaxValue).First().Id));
+        (series.Series * IdsPerSeries, Following(series, now - SecondsKept, long.MaxValue).First().Id));
 
     private static IEnumerable<TimedEvent> Following(EventSeries series, long from, long until)
     {
@@ -43,6 +40,6 @@ internal sealed class EventCalendar(IConfiguration configuration)
     private static TimedEvent At(EventSeries series, long number)
     {
         long start = series.FirstOn + (number * series.EverySeconds);
-        return new((series.Series * _idsPerSeries) + number, series, start, start + series.LastsSeconds);
+        return new((series.Series * IdsPerSeries) + number, series, start, start + series.LastsSeconds);
     }
 }

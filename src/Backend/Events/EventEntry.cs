@@ -7,6 +7,5 @@ namespace Studio.Backend;
 /// <param name="TeamId">The team that has the points; 0 as long as there are none.</param>
 /// <param name="Points">What the player has earned.</param>
 /// <param name="Position">The place that the event ended with, once the player has asked for it; -1 for none.</param>
-/// <param name="Receipts">Those of the points that were counted last.</param>
 /// <param name="Steps">How many prizes on the way the player has taken.</param>
-internal sealed record EventEntry(TimedEvent Event, long PlayerId, long JoinedOn, long TeamId, int Points, int? Position, string Receipts, int Steps);
+internal sealed record EventEntry(TimedEvent Event, long PlayerId, long JoinedOn, long TeamId, int Points, int? Position, int Steps);

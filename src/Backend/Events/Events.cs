@@ -11,9 +11,7 @@ namespace Studio.Backend;
 internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerData
 {
     /// <summary>So many places stand in a table.</summary>
-    private const int _places = 50;
-
-    private const int _maxReceipts = 370;
+    private const int Places = 50;
 
     /// <summary>What a game learns at its start.</summary>
     public JsonObject Enter(SqliteConnection connection, SocialCall call)
@@ -46,25 +44,22 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     public EventEntry? Find(SqliteConnection connection, TimedEvent timed, long playerId) => connection.ReadOne(
         row => Read(timed, row), "SELECT * FROM event_players WHERE event_id = $event AND player_id = $player", ("$event", timed.Id), ("$player", playerId));
 
-    /// <summary>
-    /// Adds what a player has earned, once for each receipt: a game repeats what it got no answer to, even after it was ended and opened
-    /// again. Gives all that the player has now.
-    /// </summary>
+    /// <summary>Adds what a player has earned, once for each receipt, and gives all that the player has now.</summary>
     public static int AddPoints(SqliteConnection connection, EventEntry entry, long teamId, int amount, string receipt, long now)
     {
-        if (receipt.Length > 0 && entry.Receipts.Contains(receipt, StringComparison.Ordinal))
+        var timed = entry.Event;
+        int points = (int)Math.Min((long)entry.Points + amount, timed.Series.IsForBest ? timed.Series.MaxScore : int.MaxValue);
+        int counted = connection.Run(
+            $"""
+            UPDATE event_players SET points = $points, team_id = $team, scored_on = $now, {Receipts.Keep}
+            WHERE event_id = $event AND player_id = $player AND {Receipts.IsNew}
+            """,
+            ("$points", points), ("$team", teamId), ("$now", now), ("$receipt", receipt), ("$event", timed.Id), ("$player", entry.PlayerId));
+        if (counted == 0)
         {
             return entry.Points;
         }
 
-        var timed = entry.Event;
-        int points = (int)Math.Min((long)entry.Points + amount, timed.Series.IsForBest ? timed.Series.MaxScore : int.MaxValue);
-        connection.Run(
-            """
-            UPDATE event_players SET points = $points, team_id = $team, scored_on = $now, receipts = substr($receipt || ' ' || receipts, 1, $length)
-            WHERE event_id = $event AND player_id = $player
-            """,
-            ("$points", points), ("$team", teamId), ("$now", now), ("$receipt", receipt), ("$length", _maxReceipts), ("$event", timed.Id), ("$player", entry.PlayerId));
         if (timed.Series.IsForTeams)
         {
             AddToTeam(connection, timed, entry.TeamId, -entry.Points);
@@ -80,20 +75,20 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         .. connection.ReadAll(
             row => new EventPlace(row.GetInt64(0), row.GetInt64(1)),
             "SELECT player_id, points FROM event_players WHERE event_id = $event AND team_id = $team AND points > 0 ORDER BY points DESC, scored_on LIMIT $places",
-            ("$event", timed.Id), ("$team", teamId), ("$places", _places))
-            .Concat(bots.FindTeams(connection, timed, now).GetValueOrDefault(teamId) ?? []).OrderByDescending(place => place.Points).Take(_places),
+            ("$event", timed.Id), ("$team", teamId), ("$places", Places))
+            .Concat(bots.FindTeams(connection, timed, now).GetValueOrDefault(teamId) ?? []).OrderByDescending(place => place.Points).Take(Places),
     ];
 
     /// <summary>The teams from the first place on.</summary>
     public List<EventPlace> FindTeams(SqliteConnection connection, TimedEvent timed, long now) =>
-        [.. FindBest(connection, timed, AddBots(connection, timed, now)).Take(_places)];
+        [.. FindBest(connection, timed, AddBots(connection, timed, now)).Take(Places)];
 
     /// <summary>The place of a team among all, counted from 0.</summary>
     public int FindPosition(SqliteConnection connection, TimedEvent timed, long teamId, long now)
     {
         var withBots = AddBots(connection, timed, now);
         int position = FindBest(connection, timed, withBots).FindIndex(place => place.Id == teamId);
-        if (position is >= 0 and < _places)
+        if (position is >= 0 and < Places)
         {
             return position;
         }
@@ -172,7 +167,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     ];
 
     private static EventEntry Read(TimedEvent timed, SqliteDataReader row) =>
-        new(timed, row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.IsDBNull(6) ? null : row.GetInt32(6), row.GetString(7), row.GetInt32(8));
+        new(timed, row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.IsDBNull(6) ? null : row.GetInt32(6), row.GetInt32(8));
 
     private static void AddToTeam(SqliteConnection connection, TimedEvent timed, long teamId, int amount)
     {
@@ -199,7 +194,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
             SELECT team_id, points FROM event_teams WHERE event_id = $event AND points > 0 AND EXISTS (SELECT 1 FROM teams WHERE teams.team_id = event_teams.team_id)
             ORDER BY points DESC LIMIT $places
             """,
-            ("$event", timed.Id), ("$places", _places))
+            ("$event", timed.Id), ("$places", Places))
             .Where(place => !withBots.ContainsKey(place.Id))
             .Concat(withBots.Where(team => team.Value > 0).Select(team => new EventPlace(team.Key, team.Value)))
             .OrderByDescending(place => place.Points).ThenBy(place => place.Id),

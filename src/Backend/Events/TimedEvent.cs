@@ -6,12 +6,12 @@ namespace Studio.Backend;
 internal sealed record TimedEvent(long Id, EventSeries Series, long StartsOn, long EndsOn)
 {
     /// <summary>What was played at the last moment may still arrive.</summary>
-    private const int _secondsForLast = 120;
+    private const int SecondsForLast = 120;
 
-    public bool IsOpen(long now) => StartsOn <= now && now < EndsOn + _secondsForLast;
+    public bool IsOpen(long now) => StartsOn <= now && now < EndsOn + SecondsForLast;
 
     /// <summary>Nothing changes in its tables any more.</summary>
-    public bool IsClosed(long now) => now >= EndsOn + _secondsForLast;
+    public bool IsClosed(long now) => now >= EndsOn + SecondsForLast;
 
     /// <summary>As games read it.</summary>
     public JsonObject ToJson()

@@ -6,8 +6,6 @@ namespace Studio.Backend;
 /// <summary>Lets players take part in the leagues. Each answer tells where the player stands.</summary>
 internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, PlayerActions players, DeveloperRights rights) : ISocialActions
 {
-    private const int _maxReceiptLength = 36;
-
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
         "League/Register" => Change(call, connection => leagues.Register(connection, call.PlayerId, call.Now)),
@@ -30,7 +28,7 @@ internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, Pl
     {
         int amount = call.Body.Int("Amount");
         string receipt = call.Body.Text("AdToken");
-        if (amount < 0 || amount > settings.MaxScore || receipt.Length > _maxReceiptLength)
+        if (amount < 0 || amount > settings.MaxScore || receipt.Length > Receipts.MaxLength)
         {
             rights.Require();
         }
@@ -64,5 +62,5 @@ internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, Pl
         return Tell(connection, call);
     });
 
-    private JsonObject Tell(SqliteConnection connection, SocialCall call) => new() { ["Player"] = players.TellPlayer(connection, call)["CurrentPlayer"]!.DeepClone() };
+    private JsonObject Tell(SqliteConnection connection, SocialCall call) => new() { ["Player"] = players.DescribePlayer(connection, call) };
 }

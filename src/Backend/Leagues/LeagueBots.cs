@@ -6,8 +6,8 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class LeagueBots(Bots bots, LeagueSettings settings)
 {
-    private const int _secondsPerDay = 86_400;
-    private const int _pointsPerMatch = 40;
+    private const int SecondsPerDay = 86_400;
+    private const int PointsPerMatch = 40;
     private readonly long[] _ids = [.. bots.All.Keys.Order()];
 
     /// <summary>Gives the bots that take the free places of a table. Each player who comes takes the place of the last of them.</summary>
@@ -22,13 +22,13 @@ internal sealed class LeagueBots(Bots bots, LeagueSettings settings)
         // The best ones earn some eight times as much as the weakest.
         double perDay = pace * Math.Pow(2, (Roll(group, bot, 1) * 3) - 1.5);
         int points = 0;
-        for (int day = 0; group.OpenedOn + (day * _secondsPerDay) < now; day++)
+        for (int day = 0; group.OpenedOn + (day * SecondsPerDay) < now; day++)
         {
             double begin = Roll(group, bot, (day * 4) + 2) * 20 / 24;
             double length = (1 + (Roll(group, bot, (day * 4) + 3) * 3)) / 24;
-            double played = Math.Clamp((((now - group.OpenedOn) / (double)_secondsPerDay) - day - begin) / length, 0, 1);
+            double played = Math.Clamp((((now - group.OpenedOn) / (double)SecondsPerDay) - day - begin) / length, 0, 1);
             double wanted = perDay * (0.4 + (1.2 * Roll(group, bot, (day * 4) + 4)));
-            int matches = Math.Max(1, (int)(wanted / _pointsPerMatch));
+            int matches = Math.Max(1, (int)(wanted / PointsPerMatch));
             points += (int)(wanted * Math.Floor(played * matches) / matches / 10) * 10;
         }
 

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
@@ -15,9 +14,9 @@ namespace Studio.Backend;
 internal sealed record LeagueSettings(long RecurBaseTime, long RecurSeconds, int MaxScore, LeagueTier[] Tiers, JsonArray Actions)
 {
     private readonly Dictionary<string, int> _steps = Tiers.Select((tier, step) => (tier.Id, step)).ToDictionary();
+    private byte[]? _json;
 
-    public static LeagueSettings Read(IConfiguration configuration) =>
-        JsonSerializer.Deserialize<LeagueSettings>(ServiceData.Read(configuration, "leagues.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!;
+    public static LeagueSettings Read(IConfiguration configuration) => ServiceData.Read<LeagueSettings>(configuration, "leagues.json");
 
     /// <summary>Seasons are counted from 1.</summary>
     public int SeasonAt(long time) => (int)((time - RecurBaseTime) / RecurSeconds) + 1;
@@ -30,8 +29,8 @@ internal sealed record LeagueSettings(long RecurBaseTime, long RecurSeconds, int
     /// <summary>Gives the tier some steps up or down the ladder, or its end.</summary>
     public LeagueTier Move(LeagueTier tier, int steps) => Tiers[Math.Clamp(_steps[tier.Id] + steps, 0, Tiers.Length - 1)];
 
-    /// <summary>The rules as games read them.</summary>
-    public JsonObject ToJson() => new()
+    /// <summary>The rules as games read them: each gets them at its start.</summary>
+    public JsonNode? ToJson() => RawJson.From(_json ??= RawJson.Write(new JsonObject
     {
         ["Enabled"] = true,
         ["RecurSeconds"] = RecurSeconds,
@@ -46,5 +45,5 @@ internal sealed record LeagueSettings(long RecurBaseTime, long RecurSeconds, int
             ["Rewards"] = LeaguePrizes.ToJson(tier),
         })]),
         ["Actions"] = Actions.DeepClone(),
-    };
+    }));
 }

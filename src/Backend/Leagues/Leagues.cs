@@ -10,9 +10,8 @@ namespace Studio.Backend;
 internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) : IPlayerData
 {
     /// <summary>A newcomer who comes later than this after a table was opened begins another one: nobody could catch up in it.</summary>
-    private const int _secondsOpen = 86_400;
+    private const int SecondsOpen = 86_400;
 
-    private const int _maxReceipts = 370;
 
     /// <summary>Puts a new player on the foot of the ladder.</summary>
     public void Register(SqliteConnection connection, long playerId, long now)
@@ -34,13 +33,13 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
     public void AllowBots(SqliteConnection connection, long playerId, bool isAllowed) =>
         connection.Run("UPDATE league_players SET allows_bots = $bots WHERE player_id = $player AND allows_bots <> $bots", ("$player", playerId), ("$bots", isAllowed));
 
-    /// <summary>Adds what a player has earned, once for each receipt: a game repeats what it got no answer to, even after it was ended and opened again.</summary>
+    /// <summary>Adds what a player has earned, once for each receipt.</summary>
     public void AddPoints(SqliteConnection connection, long playerId, int amount, string receipt, long now) => connection.Run(
-        """
-        UPDATE league_players SET points = MAX(points + $amount, 0), scored_on = $now, receipts = substr($receipt || ' ' || receipts, 1, $length)
-        WHERE player_id = $player AND ($receipt = '' OR instr(receipts, $receipt) = 0)
+        $"""
+        UPDATE league_players SET points = MAX(points + $amount, 0), scored_on = $now, {Receipts.Keep}
+        WHERE player_id = $player AND {Receipts.IsNew}
         """,
-        ("$player", playerId), ("$amount", amount), ("$now", now), ("$receipt", receipt), ("$length", _maxReceipts));
+        ("$player", playerId), ("$amount", amount), ("$now", now), ("$receipt", receipt));
 
     /// <summary>The table as it is now, from the first place on.</summary>
     public List<LeaguePlace> FindTable(SqliteConnection connection, LeagueGroup group, long now) => Complete(
@@ -96,7 +95,7 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
                 WHERE final_table IS NULL AND season = $season AND tier = $tier AND has_bots = $bots AND opened_on BETWEEN $first AND $last ORDER BY group_id DESC LIMIT 1)
             WHERE member_count < $places
             """,
-            ("$season", season), ("$tier", player.TierId), ("$bots", hasBots), ("$first", player.IsNew ? Math.Max(now - _secondsOpen, start + 1) : start),
+            ("$season", season), ("$tier", player.TierId), ("$bots", hasBots), ("$first", player.IsNew ? Math.Max(now - SecondsOpen, start + 1) : start),
             ("$last", opening), ("$places", settings.Find(player.TierId).Places));
         group ??= new(
             connection.ReadNumber(

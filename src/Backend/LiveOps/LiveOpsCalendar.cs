@@ -1,4 +1,3 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
@@ -7,23 +6,22 @@ namespace Studio.Backend;
 internal sealed class LiveOpsCalendar(IConfiguration configuration)
 {
     /// <summary>A game that stays open meets the next ones without asking again.</summary>
-    private const int _told = 3;
+    private const int Told = 3;
 
-    private const long _idsPerCampaign = 1_000_000;
+    private const long IdsPerCampaign = 1_000_000;
 
-    private readonly List<Campaign> _campaigns =
-        JsonSerializer.Deserialize<List<Campaign>>(ServiceData.Read(configuration, "live-ops.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!;
+    private readonly List<Campaign> _campaigns = ServiceData.Read<List<Campaign>>(configuration, "live-ops.json");
 
     public JsonObject ToJson(long now) => new()
     {
-        ["Catalog"] = new JsonObject { ["LiveOpsEvents"] = new JsonArray([.. _campaigns.SelectMany((campaign, index) => List(campaign, index * _idsPerCampaign, now))]) },
+        ["Catalog"] = new JsonObject { ["LiveOpsEvents"] = new JsonArray([.. _campaigns.SelectMany((campaign, index) => List(campaign, index * IdsPerCampaign, now))]) },
     };
 
     private static IEnumerable<JsonNode> List(Campaign campaign, long firstId, long now)
     {
         // The one that began last may still be on.
         long next = Math.Max(0, (now - campaign.FirstOn) / campaign.EverySeconds);
-        for (long time = next; time < next + _told; time++)
+        for (long time = next; time < next + Told; time++)
         {
             long start = campaign.FirstOn + (time * campaign.EverySeconds);
             yield return new JsonObject

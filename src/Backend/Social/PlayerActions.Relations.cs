@@ -77,7 +77,7 @@ internal sealed partial class PlayerActions
             {
                 ["RequiresConfirm"] = false,
                 ["ExistingProfile"] = existing,
-                ["NewProfile"] = TellPlayer(connection, call)["CurrentPlayer"]!.DeepClone(),
+                ["NewProfile"] = DescribePlayer(connection, call),
                 ["FBMe"] = user.ToJson(),
                 ["NewFriends"] = ToList(FindFriends(connection, call.PlayerId), call),
             };

@@ -88,7 +88,7 @@ internal sealed partial class PlayerActions(
     }
 
     /// <summary>The player's own profile, with what nobody else gets.</summary>
-    public JsonObject TellPlayer(SqliteConnection connection, SocialCall call)
+    public JsonObject DescribePlayer(SqliteConnection connection, SocialCall call)
     {
         var profile = profiles.Find(connection, call.PlayerId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
         var (privateName, privateAvatar) = profiles.FindPrivate(connection, call.PlayerId);
@@ -108,8 +108,10 @@ internal sealed partial class PlayerActions(
             json["TeamMemberState"] = state;
         }
 
-        return new() { ["CurrentPlayer"] = json };
+        return json;
     }
+
+    private JsonObject TellPlayer(SqliteConnection connection, SocialCall call) => new() { ["CurrentPlayer"] = DescribePlayer(connection, call) };
 
     private static JsonArray ToList(IEnumerable<Profile> found, SocialCall call) => [.. found.Select(profile => profile.ToJson(call.Body.Number("AppId")))];
 

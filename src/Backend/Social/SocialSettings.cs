@@ -36,6 +36,5 @@ internal sealed record SocialSettings(
     /// <summary>The rules of a match, also of one whose format is no more.</summary>
     public MatchFormat FormatOf(MatchRecord match) => MatchFormats.GetValueOrDefault(match.Format) ?? MatchFormats.Values.First();
 
-    public static SocialSettings Read(IConfiguration configuration) =>
-        JsonSerializer.Deserialize<SocialSettings>(ServiceData.Read(configuration, "social.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!;
+    public static SocialSettings Read(IConfiguration configuration) => ServiceData.Read<SocialSettings>(configuration, "social.json");
 }

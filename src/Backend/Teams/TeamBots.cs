@@ -43,8 +43,7 @@ internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
         }
 
         var changed = new List<long>();
-        var members = settings.Seeds.SelectMany(seed => seed.Bots).Select(bot => teams.FindMember(connection, bot)).OfType<TeamMember>().ToLookup(member => member.TeamId);
-        foreach (var team in members)
+        foreach (var team in teams.FindBots(connection))
         {
             int asked = team.Sum(bot => Ask(connection, bot, rules, now));
             int helped = teams.FindOpenRequests(connection, team.Key, 0).Sum(request => Help(connection, request, team, rules, now));
@@ -60,9 +59,9 @@ internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
     /// <summary>Each bot asks every two to four days, at a time of its own.</summary>
     private int Ask(SqliteConnection connection, TeamMember bot, HelpRules rules, long now)
     {
-        long period = (2 * SecondsPerDay) + Roll(2 * SecondsPerDay, bot.PlayerId, 0);
+        long period = (2 * SecondsPerDay) + Roll(2 * SecondsPerDay, 0, bot.PlayerId, 0);
         int asked = 0;
-        for (long time = now - ((now + Roll(period, bot.PlayerId, 1)) % period); time > Math.Max(bot.JoinedOn, now - SecondsPerWeek); time -= period)
+        for (long time = now - ((now + Roll(period, 0, bot.PlayerId, 1)) % period); time > Math.Max(bot.JoinedOn, now - SecondsPerWeek); time -= period)
         {
             string id = FormattableString.Invariant($"bot-{bot.PlayerId}-{time}");
             if (teams.FindRequest(connection, id) is not null)
@@ -80,13 +79,12 @@ internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
     private int Help(SqliteConnection connection, HelpRequest request, IEnumerable<TeamMember> team, HelpRules rules, long now)
     {
         bool isOfBot = bots.All.ContainsKey(request.PlayerId);
-        int seed = (int)(request.PostedOn % int.MaxValue);
         int helped = 0;
-        var helpers = team.Where(bot => bot.PlayerId != request.PlayerId).OrderBy(bot => Roll(int.MaxValue, bot.PlayerId, seed)).Take(rules.MaxHelpers);
+        var helpers = team.Where(bot => bot.PlayerId != request.PlayerId).OrderBy(bot => Chance.Of(request.PostedOn, bot.PlayerId, 0)).Take(rules.MaxHelpers);
         foreach (var (place, bot) in helpers.Index())
         {
             long delay = isOfBot ? (place + 1L) * DelayForBots : _delaysForPlayers[Math.Min(place, _delaysForPlayers.Length - 1)];
-            long time = request.PostedOn + delay + Roll(delay, bot.PlayerId, seed + 1);
+            long time = request.PostedOn + delay + Roll(delay, request.PostedOn, bot.PlayerId, 1);
             if (time <= now && time < request.ExpiresOn && request.Helps.Count < rules.MaxHelpers && !request.Helps.Exists(help => help.PlayerId == bot.PlayerId))
             {
                 // Nobody takes what bots get.
@@ -100,11 +98,5 @@ internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
         return helped;
     }
 
-    /// <summary>A number below a limit that is always the same for the same bot and question.</summary>
-    private static long Roll(long limit, long bot, int question)
-    {
-        ulong mixed = ((ulong)bot * 0x9E3779B97F4A7C15) ^ (((ulong)(uint)question + 1) * 0xC2B2AE3D27D4EB4F);
-        mixed = (mixed ^ (mixed >> 31)) * 0xD6E8FEB86659FD93;
-        return (long)((mixed ^ (mixed >> 32)) % (ulong)limit);
-    }
+    private static long Roll(long limit, long occasion, long bot, int question) => (long)(limit * Chance.Of(occasion, bot, question));
 }

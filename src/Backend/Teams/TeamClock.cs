@@ -37,7 +37,7 @@ internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, P
         if (isFirst || (now >= _actedOn + SecondsBetweenActs && pushes.OnlineCount > 0))
         {
             _actedOn = now;
-            await Tell(await database.Change(connection => bots.Act(connection, now)));
+            Tell(await database.Change(connection => bots.Act(connection, now)));
         }
     }
 
@@ -48,18 +48,16 @@ internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, P
         {
             // By then it is kept: changes come one after the other.
             await database.Change(_ => { });
-            await Tell(left);
+            Tell(left);
         }
     }
 
-    private Task Tell(List<long> changed)
+    private void Tell(List<long> changed)
     {
         using var connection = database.Open();
         foreach (long teamId in changed)
         {
             pushes.SendUpdate("Team", FormattableString.Invariant($"{teamId}"), teams.FindMembers(connection, teamId).Select(member => member.PlayerId));
         }
-
-        return Task.CompletedTask;
     }
 }

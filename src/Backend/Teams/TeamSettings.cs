@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Studio.Backend;
 
 /// <summary>The authored rules of teams.</summary>
@@ -9,6 +7,5 @@ namespace Studio.Backend;
 /// <param name="Seeds">The teams that are always there.</param>
 internal sealed record TeamSettings(int MaxMembers, string[] Emblems, Dictionary<string, HelpRules> Requests, TeamSeed[] Seeds)
 {
-    public static TeamSettings Read(IConfiguration configuration) =>
-        JsonSerializer.Deserialize<TeamSettings>(ServiceData.Read(configuration, "teams.json"), new JsonSerializerOptions(JsonSerializerDefaults.Web))!;
+    public static TeamSettings Read(IConfiguration configuration) => ServiceData.Read<TeamSettings>(configuration, "teams.json");
 }

@@ -87,6 +87,12 @@ internal sealed partial class Teams : IPlayerData
     public List<TeamMember> FindMembers(SqliteConnection connection, long teamId) => connection.ReadAll(
         ReadMember, "SELECT player_id, team_id, role, joined_on FROM team_members WHERE team_id = $team ORDER BY role DESC, joined_on, player_id", ("$team", teamId));
 
+    /// <summary>Gives the bots of each team that has some.</summary>
+    public ILookup<long, TeamMember> FindBots(SqliteConnection connection) => connection.ReadAll(
+        ReadMember,
+        "SELECT player_id, team_id, role, joined_on FROM team_members WHERE player_id IN (SELECT CAST(key AS INTEGER) FROM json_each($levels))",
+        ("$levels", _botLevels)).ToLookup(member => member.TeamId);
+
     /// <summary>Who is in a team no longer waits for others.</summary>
     public void Join(SqliteConnection connection, TeamRecord team, long playerId, TeamRole role, long? joinedOn = null)
     {

@@ -4,8 +4,8 @@ namespace Studio.Backend.Tests;
 
 public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>, IDisposable
 {
-    private const int _refused = 1002;
-    private const int _most = 15_000;
+    private const int Refused = 1002;
+    private const int Most = 15_000;
 
     public void Dispose() => backend.Time.Ahead = default;
 
@@ -45,7 +45,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         using var ben = await TestPlayer.Enter(backend.Address);
         var timed = GoTo("TeamEventTotal", await ana.Game.EnterSocial());
         long team = (await ana.Ask("Team/Create", ("TeamName", "Event owls"), ("Emblem", "owl"), ("JoinPolicy", 0))).RawResponse.SafeGetDict("NewTeam")!.SafeGetLong("TeamId");
-        Assert.Equal(_refused, (await Earn(ana, timed, 4000, "early")).ErrorCode);
+        Assert.Equal(Refused, (await Earn(ana, timed, 4000, "early")).ErrorCode);
         foreach (var player in new[] { ana, ben })
         {
             var state = (await player.Ask("Event/EventRegister", ("EventId", timed.Id))).RawResponse.SafeGetDict("UpdatedState")!;
@@ -55,13 +55,13 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.Equal(4000, (await Earn(ana, timed, 4000, "one")).RawResponse.SafeGetInt("Score"));
         Assert.Equal(9000, (await Earn(ana, timed, 5000, "two")).RawResponse.SafeGetInt("Score"));
         Assert.Equal(9000, (await Earn(ana, timed, 4000, "one")).RawResponse.SafeGetInt("Score"));
-        foreach (int amount in new[] { -5, 0, _most + 1 })
+        foreach (int amount in new[] { -5, 0, Most + 1 })
         {
-            Assert.Equal(_refused, (await Earn(ana, timed, amount, "bad")).ErrorCode);
+            Assert.Equal(Refused, (await Earn(ana, timed, amount, "bad")).ErrorCode);
         }
 
         // Who is in no team has nobody to play for, until he joins one; then his points go where he goes.
-        Assert.Equal(_refused, (await Earn(ben, timed, 3000, "alone")).ErrorCode);
+        Assert.Equal(Refused, (await Earn(ben, timed, 3000, "alone")).ErrorCode);
         await ben.Ask("Team/Join", ("TeamId", team), ("Level", 1));
         await Earn(ben, timed, 3000, "together");
         Assert.Equal([(ana.Id, 9000), (ben.Id, 3000)], await Table(ana, timed, "UpdatedLeaderboard"));
@@ -74,9 +74,9 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.Contains((other, 3500), teams);
         Assert.Equal(teams.OrderByDescending(place => place.Points), teams);
 
-        Assert.Equal(_refused, (await ana.Ask("Event/ClaimRewards", ("EventId", timed.Id))).ErrorCode);
+        Assert.Equal(Refused, (await ana.Ask("Event/ClaimRewards", ("EventId", timed.Id))).ErrorCode);
         backend.Time.Ahead += TimeSpan.FromSeconds(timed.EndsOn + 200) - (backend.Time.GetUtcNow() - DateTimeOffset.UnixEpoch);
-        Assert.Equal(_refused, (await Earn(ana, timed, 4000, "late")).ErrorCode);
+        Assert.Equal(Refused, (await Earn(ana, timed, 4000, "late")).ErrorCode);
         var prize = (await ana.Ask("Event/ClaimRewards", ("EventId", timed.Id))).RawResponse;
         int place = (await Table(ana, timed, "UpdatedTeamLeaderboard")).FindIndex(line => line.Id == team);
         Assert.Equal((place, true), (prize.SafeGetInt("Rank"), prize.ContainsKey("PrizeTier")));

@@ -4,8 +4,8 @@ namespace Studio.Backend.Tests;
 
 public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>, IDisposable
 {
-    private const int _refused = 1002;
-    private const int _places = 30;
+    private const int Refused = 1002;
+    private const int Places = 30;
 
     private static readonly TimeSpan _week = TimeSpan.FromDays(7);
 
@@ -22,7 +22,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
             Assert.Equal(
                 ["Beginner1", "Beginner2", "Beginner3", "Rookie1", "Rookie2", "Rookie3", "Pro1", "Pro2", "Pro3", "Genius", "Genius2", "Genius3", "Champion"],
                 rules.Tiers.Select(tier => tier.Id));
-            Assert.All(rules.Tiers, tier => Assert.Equal(_places, tier.TotalSize));
+            Assert.All(rules.Tiers, tier => Assert.Equal(Places, tier.TotalSize));
             Assert.All(rules.Tiers, tier => Assert.Equal([0, 9], [tier.RewardStructure.PrizeTiers[0].StartThreshold, tier.RewardStructure.PrizeTiers[^1].EndThreshold]));
             Assert.Null(rules.Tiers[0].RewardStructure.GetRewardForPosition(10));
             Assert.Equal(0, rules.Tiers[^1].PromotionCount);
@@ -40,18 +40,18 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
     {
         using var ana = await Join();
         using var ben = await Join();
-        Assert.Equal(_places, Table(await ana.Ask("League/Refresh")).Count);
+        Assert.Equal(Places, Table(await ana.Ask("League/Refresh")).Count);
         await ana.Ask("League/IncrementScore", ("Amount", 45), ("AdToken", "one"));
         await ana.Ask("League/IncrementScore", ("Amount", 30), ("AdToken", "two"));
         await ana.Ask("League/IncrementScore", ("Amount", 45), ("AdToken", "one"));
         foreach (int amount in new[] { -1, 501, int.MaxValue })
         {
-            Assert.Equal(_refused, (await ana.Ask("League/IncrementScore", ("Amount", amount))).ErrorCode);
+            Assert.Equal(Refused, (await ana.Ask("League/IncrementScore", ("Amount", amount))).ErrorCode);
         }
 
-        Assert.Equal(_refused, (await ana.Ask("League/AdminAction", ("AdminActionType", "AddLeagueTier"))).ErrorCode);
+        Assert.Equal(Refused, (await ana.Ask("League/AdminAction", ("AdminActionType", "AddLeagueTier"))).ErrorCode);
         var table = Table(await ben.Ask("League/Refresh"));
-        Assert.Equal(_places, table.Count);
+        Assert.Equal(Places, table.Count);
         Assert.Equal(75, table.Single(place => place.Player == ana.Id).Points);
         Assert.Equal(0, table.Single(place => place.Player == ben.Id).Points);
         Assert.Equal(table.OrderByDescending(place => place.Points), table);
@@ -130,7 +130,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
         using var ben = await Join();
         await ana.Game.Do(ana.Game.Accounts.DeleteUserAccount);
         var table = Table(await ben.Ask("League/Refresh"));
-        Assert.Equal(_places, table.Count);
+        Assert.Equal(Places, table.Count);
         Assert.DoesNotContain(table, place => place.Player == ana.Id);
     }
 
