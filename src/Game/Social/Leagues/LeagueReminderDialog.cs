@@ -10,8 +10,6 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
     public List<LeagueLeaderboardCell> Cells = [];
     public LeagueActionLineItem ActionTemplate = null!;
 
-    private IDisposable? _suppression;
-
     /// <summary>Ends when the player has closed it.</summary>
     public static Task<bool> Display(IReadOnlyList<EventLeaderboardMember> members, LeagueReminderState state, LeagueTier tier) =>
         new LeagueReminderDialogParams { Members = members, State = state, Tier = tier }.Open();
@@ -32,7 +30,7 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
 
     protected override void Show()
     {
-        _suppression = MainAdBanner.SuppressForNow();
+        MainAdBanner.SuppressUntil(Closing);
         var members = Parameters.Members;
         GoalLabel.Text = Parameters.State switch
         {
@@ -52,6 +50,4 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
         LeagueActionLineItem.ShowAll(ActionTemplate, this);
         Countdown.Begin(TimeLeftLabel, GameTime.Now + ServiceLocator.Leagues.TimeTillNextLeague, Close);
     }
-
-    protected override void AfterClose() => _suppression?.Dispose();
 }

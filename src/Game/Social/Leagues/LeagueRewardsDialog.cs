@@ -26,8 +26,6 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     public SceneObject OkButton = null!;
     public Particles Confetti = null!;
 
-    private IDisposable? _suppression;
-
     private LeagueReward Result => Parameters.Reward;
 
     /// <summary>Ends when the player has seen it all.</summary>
@@ -45,7 +43,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     protected override void Show()
     {
-        _suppression = MainAdBanner.SuppressForNow();
+        MainAdBanner.SuppressUntil(Closing);
         Stats.Count(StatsAction.leagues_view_end_sequence);
         LeagueAttribution.Tell(Result);
         ShowOnly(IntroCanvas);
@@ -60,7 +58,6 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     protected override void AfterClose()
     {
-        _suppression?.Dispose();
         if (Parameters.OpenLeagueDialogOnClose)
         {
             LobbyScreenView.OpenLeagues("rewards_dialog");
