@@ -58,6 +58,7 @@ internal static class Balance
     private static double Share(IEnumerable<PlayedMatch> matches, Func<PlayedMatch, bool> isMeant) =>
         matches.Select(m => isMeant(m) ? 1.0 : 0).DefaultIfEmpty(0).Average();
 
-    private static void Print(string name, double value, double least, double most) =>
+    /// <summary>Prints a number that has to be within a band.</summary>
+    internal static void Print(string name, double value, double least, double most) =>
         Console.WriteLine($"{name,-36} {value,8:F2}   band {least:F2} to {most:F2}{(value < least || value > most ? "   MISSED" : "")}");
 }

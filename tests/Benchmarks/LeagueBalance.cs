@@ -20,12 +20,12 @@ internal static class LeagueBalance
         var matches = Enumerable.Range(0, 60).SelectMany(PlayMatches).ToList();
         Console.WriteLine($"A match brings {matches.Average(match => match.IsWon ? Cups * Weekend : 0):F1} cups for the win and {matches.Average(match => match.SuperCups):F1} for super scores");
         var idle = await Play("Idle players", 4, _ => 0);
-        Print("Idle seasons that lead up", Share(idle, season => season.Tier != "Beginner1"), 0, 0);
+        Balance.Print("Idle seasons that lead up", Share(idle, season => season.Tier != "Beginner1"), 0, 0);
         await Play("Players with two matches a day", 4, random => Week(matches, MatchesPerWeek / 4, random));
         var regular = await Play("Regular players", Careers, random => Week(matches, MatchesPerWeek, random));
-        Print("Seasons until Pro1", regular.Average(career => career.FindIndex(IsBeyondRookies)), 6, 10);
-        Print("Players who get there in a year", Share(regular.ConvertAll(career => career.Take(Year).ToList()), IsBeyondRookies, anyOf: true), 1, 1);
-        Print("Gems a day in the first year", regular.Average(career => career.Take(Year).Average(season => season.Gems)) / 7, 1.5, 3.5);
+        Balance.Print("Seasons until Pro1", regular.Average(career => career.FindIndex(IsBeyondRookies)), 6, 10);
+        Balance.Print("Players who get there in a year", Share(regular.ConvertAll(career => career.Take(Year).ToList()), IsBeyondRookies, anyOf: true), 1, 1);
+        Balance.Print("Gems a day in the first year", regular.Average(career => career.Take(Year).Average(season => season.Gems)) / 7, 1.5, 3.5);
         await Play("Players with twenty matches a day", 4, random => Week(matches, 140, random));
     }
 
@@ -59,9 +59,6 @@ internal static class LeagueBalance
 
     private static double Share(List<List<(string Tier, int Place, int Gems)>> careers, Func<(string Tier, int Place, int Gems), bool> isMeant, bool anyOf = false) =>
         anyOf ? careers.Average(career => career.Exists(season => isMeant(season)) ? 1.0 : 0) : careers.SelectMany(career => career).Average(season => isMeant(season) ? 1.0 : 0);
-
-    private static void Print(string name, double value, double least, double most) =>
-        Console.WriteLine($"{name,-36} {value,8:F2}   band {least:F2} to {most:F2}{(value < least || value > most ? "   MISSED" : "")}");
 
     private static int Week(List<(bool IsWon, int SuperCups)> matches, int count, Random random) => (int)Enumerable.Range(0, count)
         .Select(_ => matches[random.Next(matches.Count)]).Sum(match => (match.IsWon ? Cups * Weekend : 0) + match.SuperCups);

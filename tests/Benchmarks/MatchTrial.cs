@@ -124,10 +124,7 @@ public sealed class MatchTrial : IDisposable
         _banked[game] = [];
         return At(game, () =>
         {
-            game.StartToScreen();
-            game.Tap("GuestButton");
-            game.Tap("SubmitButton");
-            game.WaitForTable();
+            game.StartFirstMatch();
             game.Leave();
             game.Game.Do(HomeTabContent.EndNewGameTutorial);
             game.Answering = KillNowAndThen;

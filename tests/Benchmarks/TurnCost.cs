@@ -115,7 +115,8 @@ internal static class TurnCost
 
     private static Process Start(params string[] words)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, words) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        var start = ThisProgram.With(words);
+        start.RedirectStandardInput = true;
         start.Environment["RequestSigningKey"] = LoadPlayer.SigningKey;
 
         // As the services run on their own, some minutes after their start: all code is compiled for good.

@@ -34,13 +34,7 @@ public sealed class Panel : Graphic
             return null;
         }
 
-        if (_painter?.Fits(Style, size) != true)
-        {
-            _painter?.Dispose();
-            _painter = new SurfacePainter(Style, size);
-        }
-
-        return _painter.FindKept(place, pixelsPerUnit, out start);
+        return PainterFor(size).FindKept(place, pixelsPerUnit, out start);
     }
 
     protected internal override void Draw(in DrawContext context)
@@ -79,15 +73,10 @@ public sealed class Panel : Graphic
 
         // What grows or shrinks has another size each time.
         bool isGrowing = _painter is not null && !_painter.Fits(Style, size);
-        if (_painter is null || isGrowing)
+        var painter = PainterFor(size);
+        if (isGrowing || !IsPlain || context.Canvas.Context is not null || !painter.PaintKept(context.Canvas, context.PixelsPerUnit, context.Alpha * Alpha))
         {
-            _painter?.Dispose();
-            _painter = new SurfacePainter(Style, size);
-        }
-
-        if (isGrowing || !IsPlain || context.Canvas.Context is not null || !_painter.PaintKept(context.Canvas, context.PixelsPerUnit, context.Alpha * Alpha))
-        {
-            _painter.Paint(context.Canvas, Pressed, context.Alpha * Alpha, IsLit);
+            painter.Paint(context.Canvas, Pressed, context.Alpha * Alpha, IsLit);
         }
 
         if (isLower)
@@ -97,4 +86,15 @@ public sealed class Panel : Graphic
     }
 
     protected internal override void OnDestroy() => _painter?.Dispose();
+
+    private SurfacePainter PainterFor(SKSize size)
+    {
+        if (_painter?.Fits(Style, size) != true)
+        {
+            _painter?.Dispose();
+            _painter = new SurfacePainter(Style, size);
+        }
+
+        return _painter;
+    }
 }

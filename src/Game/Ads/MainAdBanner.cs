@@ -18,6 +18,9 @@ public sealed class MainAdBanner : Component
     /// <summary>Holds the banner back until the result is disposed; then it is as it was before.</summary>
     public static IDisposable SuppressForNow() => new Suppression(Instance);
 
+    /// <summary>Holds the banner back for a dialog, until it closes.</summary>
+    public static void SuppressUntil(CancellationToken end) => end.Register(SuppressForNow().Dispose);
+
     private sealed class Suppression : IDisposable
     {
         private readonly MainAdBanner? _banner;

@@ -21,4 +21,15 @@ public static class SpawnRewardedVideo
 
         return result;
     }
+
+    /// <summary>Shows a video that brings gems, one of the few of a day, and celebrates them.</summary>
+    /// <param name="others">What happens together with the reward.</param>
+    public static async Task ForGems(string source, int gems, params PlayerCommand[] others)
+    {
+        if (await Spawn(new(source), source, null, -1, tryUseSkipIts: false) is { ShouldReward: true })
+        {
+            await PlayerCommand.EnqueueTogether([GrantResourceCommand.Create(KnownETs.Coins, gems, source, null), IncrementRvGemCommand.Create(), .. others]);
+            await IAPCelebrationDialog.Display(KnownETs.Coins, gems, isSystemDialog: false);
+        }
+    }
 }

@@ -5,7 +5,7 @@ public sealed partial class LobbyScreenView
 {
     /// <summary>Opens the league's tab, where the lobby is what the player sees.</summary>
     /// <param name="source">What led there.</param>
-    public static void OpenLeagues(string source) => (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView)?.OnLeaguesButtonClicked(source);
+    public static void OpenLeagues(string source) => Current?.OnLeaguesButtonClicked(source);
 
     public void OnLeaguesButtonClicked(string source)
     {

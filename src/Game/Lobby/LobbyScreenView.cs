@@ -29,6 +29,9 @@ public sealed partial class LobbyScreenView : ScreenView
         (RewardedTabButton, KnownETs.FeatureRewardedApp),
     ];
 
+    /// <summary>The lobby while it is the screen that the player sees, maybe below a dialog.</summary>
+    public static LobbyScreenView? Current => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView;
+
     /// <summary>Names the tab that the lobby opens when it is next shown.</summary>
     public static void SetAutoOpenTab(string tabName) => GameApp.Current.Services.Own<NextTab>().Name = tabName;
 

@@ -62,10 +62,43 @@ public static class AchievementScenes
         SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureCosmetics));
     }
 
+    public static async Task NewGoals()
+    {
+        await Open(5);
+        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureDailyGoals));
+    }
+
+    public static async Task NewLeagues()
+    {
+        await Open(4);
+        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureLeagues));
+    }
+
+    public static async Task NewOpponents()
+    {
+        await Open(6);
+        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureSuggestedMatches));
+    }
+
+    public static async Task NewLeaderboards()
+    {
+        await Open(8);
+        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureLeaderboard));
+    }
+
     public static async Task Notice()
     {
         await Play(20, 1);
         SampleGame.OpenLobby();
+        AchievementsNotificationDialog.Display().WrapErrors();
+        await Touch.Wait(1);
+    }
+
+    /// <summary>It hides neither the dice nor the buttons.</summary>
+    public static async Task NoticeAtTable()
+    {
+        await Play(20, 1);
+        await MatchScenes.Rolled();
         AchievementsNotificationDialog.Display().WrapErrors();
         await Touch.Wait(1);
     }

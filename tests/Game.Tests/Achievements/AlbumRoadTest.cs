@@ -42,7 +42,7 @@ public sealed class AlbumRoadTest : IDisposable
         Assert.NotNull(_game.Find("SubcategoryCards"));
 
         // A win brings a pack, and the match's end goes on behind it.
-        Win();
+        _game.WinMatch();
         Assert.True(StarsFound() > stars, "The pack was empty");
         _game.Tap("CollectButton");
         OpenPack();
@@ -53,7 +53,7 @@ public sealed class AlbumRoadTest : IDisposable
 
         // Two taps in one moment pay once.
         State.StarsForExchangeAmount = 510;
-        GoHome();
+        _game.GoHome(wanted: typeof(AlbumEventIntroDialog));
         _game.Tap("AlbumTabButton");
         _game.Tap("StarsButton");
         _game.Tap("ExchangeButton", times: 2);
@@ -97,12 +97,9 @@ public sealed class AlbumRoadTest : IDisposable
 
     private void Begin()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
+        _game.StartFirstMatch();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 10);
-        GoHome();
+        _game.GoHome(wanted: typeof(AlbumEventIntroDialog));
 
         if (_game.Top is not AlbumEventIntroDialog)
         {
@@ -122,47 +119,10 @@ public sealed class AlbumRoadTest : IDisposable
         _game.WaitUntil(() => _game.Find("Continue") is not null || _game.Find("GoToAlbum") is not null, 30, "The deal does not end");
     }
 
-    private void GoHome()
-    {
-        _game.WaitUntil(() => Screen is { State: ScreenState.Shown }, 20, "The game shows nothing");
-        if (Screen is GameScreenView table)
-        {
-            _game.Game.Do(table.Back);
-        }
-
-        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 20, "The lobby does not come");
-        _game.Run(1);
-
-        // Whoever has played that often has seen what the first visits to the lobby tell.
-        while (ServiceLocator.UXScripts.IsScriptActive)
-        {
-            _game.Game.Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);
-            _game.Run(1);
-        }
-
-        while (ServiceLocator.UI.IsDialogOpen && _game.Top is not AlbumEventIntroDialog)
-        {
-            _game.PressBack();
-            _game.Run(0.5);
-        }
-    }
-
     private void Reopen()
     {
         _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         _game.Reopen();
         _game.Start();
-    }
-
-    private void Win()
-    {
-        _game.Game.Do(async () =>
-        {
-            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
-            await MatchLocalSubmitTurnCommand.Create(id, 5100, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, 4000, botSubmit: true, []).Enqueue();
-            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
-        }).WrapErrors();
-        _game.WaitUntil(() => Screen is GameScreenView { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
     }
 }

@@ -7,44 +7,26 @@ public sealed class AfterTheMatchTest : IDisposable
 
     private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
-    private static GameScreenView Table => (GameScreenView)Screen!;
-
     public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_finished_match_leads_to_the_next_one_and_home()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
-        Finish();
+        _game.StartFirstMatch();
+        _game.WinMatch();
         _game.Tap("CollectButton");
         _game.Tap("ClaimButton");
         _game.Tap("PlayButton");
         _game.WaitUntil(() => Screen is GameScreenView { MatchIntroSequence.IsShowing: true }, 20, "No new match opens");
-        Assert.False(Table.MatchEndSequence.IsShowing);
-        Assert.False(Table.MatchEndSequence.Container.ActiveSelf);
+        Assert.False(_game.Table.MatchEndSequence.IsShowing);
+        Assert.False(_game.Table.MatchEndSequence.Container.ActiveSelf);
         _game.Tap("RollFirstButton");
         _game.WaitUntil(() => GameState.Player.PlayerTurnStates.Values.Any(turn => turn.Status == PlayerTurnStatus.TurnStarted), 20, "The first roll does not come");
 
-        Finish();
+        _game.WinMatch();
         _game.Tap("CollectButton");
         _game.Tap("HomeButton");
         _game.WaitUntil(() => Screen is { State: ScreenState.Shown } and not GameScreenView, 20, "The way home leads nowhere");
         Assert.Empty(_game.Errors);
-    }
-
-    /// <summary>Wins a match that was just begun, and opens its table.</summary>
-    private void Finish()
-    {
-        _game.Game.Do(async () =>
-        {
-            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
-            await MatchLocalSubmitTurnCommand.Create(id, 5100, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, 4000, botSubmit: true, []).Enqueue();
-            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
-        }).WrapErrors();
-        _game.WaitUntil(() => Screen is GameScreenView { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
     }
 }

@@ -14,10 +14,7 @@ public sealed class FirstMatchTest : IDisposable
     [InlineData(true)]
     public void The_first_match_can_be_played_by_following_the_hand_also_when_it_is_left_at_every_step(bool isLeft)
     {
-        _game.StartToScreen();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitForTable();
+        _game.StartFirstMatch();
         string id = GameState.Player.LocalMatches.Keys.Single();
         var player = new TablePlayer(_game);
         var left = new HashSet<int>();
@@ -45,10 +42,7 @@ public sealed class FirstMatchTest : IDisposable
     [Fact]
     public void The_first_match_goes_on_at_the_next_start_until_its_end_was_seen()
     {
-        _game.StartToScreen();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitForTable();
+        _game.StartFirstMatch();
         string id = GameState.Player.LocalMatches.Keys.Single();
         var player = new TablePlayer(_game);
         _game.WaitUntil(() => player.FollowTutorial() && Step > 3);

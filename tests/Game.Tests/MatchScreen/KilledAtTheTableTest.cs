@@ -10,10 +10,7 @@ public sealed class KilledAtTheTableTest : IDisposable
     [Fact]
     public void The_opening_and_the_opponents_turn_may_be_broken_off_and_the_player_goes_on()
     {
-        _game.StartToScreen();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitForTable();
+        _game.StartFirstMatch();
         var (id, _) = _game.StartTurn(turn =>
         {
             GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
@@ -80,10 +77,7 @@ public sealed class KilledAtTheTableTest : IDisposable
     /// <summary>A match with a bot of the match service, in which the player may roll.</summary>
     private string OpenServiceMatch()
     {
-        _game.StartToScreen();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitForTable();
+        _game.StartFirstMatch();
         _game.Leave();
         string? id = null;
         _game.Game.Do(async () =>

@@ -32,10 +32,7 @@ public sealed class TwoFingersTest : IDisposable
     [Fact]
     public void Of_two_matches_one_opens()
     {
-        _game.StartToScreen();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitForTable();
+        _game.StartFirstMatch();
         _game.StartTurn(turn => turn.Status = PlayerTurnStatus.StartTurn);
         _game.Leave();
         _game.Game.Do(HomeTabContent.EndNewGameTutorial);

@@ -1,4 +1,4 @@
-using System.Numerics;
+using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
@@ -19,6 +19,15 @@ internal sealed partial class StartedGame
         WaitUntil(() => Shown is not null && !MainGame.Instance.LoadingScreen.SceneObject.ActiveSelf);
     }
 
+    /// <summary>A new player begins as a guest, and comes to the table of the first match.</summary>
+    public void StartFirstMatch()
+    {
+        StartToScreen();
+        Tap("GuestButton");
+        Tap("SubmitButton");
+        WaitForTable();
+    }
+
     /// <summary>A match against a bot, whose turn of the player is under way.</summary>
     public (string Id, PlayerTurnState Turn) StartTurn(Action<PlayerTurnState> prepare) => Do(() =>
     {
@@ -35,10 +44,27 @@ internal sealed partial class StartedGame
         WaitForTable();
     }
 
+    /// <summary>A match against a bot ends with so many points for each, and the table shows it.</summary>
+    public void FinishMatch(int points, int pointsOfBot)
+    {
+        Do(async () =>
+        {
+            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(id, pointsOfBot, botSubmit: true, []).Enqueue();
+            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
+        }).WrapErrors();
+        WaitUntil(() => Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+    }
+
     public void WaitForTable() => WaitUntil(() => Shown is GameScreenView);
 
+    /// <summary>Wins a match that was just begun, and opens its table.</summary>
+    public void WinMatch() => FinishMatch(5100, 4000);
+
     /// <summary>Leaves the table, if the player is there, and closes whatever the lobby greets the player with.</summary>
-    public void GoHome()
+    /// <param name="wanted">The kind of dialog that stays open when it comes; null for none.</param>
+    public void GoHome(Type? wanted = null)
     {
         WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown }, 20, "The game shows nothing");
         if (Screen is { } table)
@@ -48,26 +74,27 @@ internal sealed partial class StartedGame
 
         WaitUntil(() => Shown is LobbyScreenView, 20, "The lobby does not come");
         Run(1);
-        if (ServiceLocator.UXScripts.IsScriptActive)
+        while (ServiceLocator.UXScripts.IsScriptActive)
         {
             Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);
+            Run(1);
         }
 
         for (int tries = 0; ServiceLocator.UI.IsDialogOpen; tries++)
         {
-            Assert.True(tries < 60, $"{Top} does not close");
-            if (Top is AlbumEventIntroDialog)
+            var dialog = Top;
+            if (wanted is not null && dialog?.GetType() == wanted)
             {
-                Tap("GoButton");
+                return;
             }
 
+            Assert.True(tries < 60, $"{dialog} does not close");
             PressBack();
             Run(0.5);
-            if (tries > 5 && ServiceLocator.UI.IsDialogOpen)
+            if (Top is { } left && left == dialog && left.SceneObject.GetComponentsInChildren<Button>().FirstOrDefault() is { } button)
             {
-                // What is a present, such as a pack of cards, wants to be opened.
-                TapAt(Vector2.Zero);
-                Run(0.5);
+                // Only its button leads on, as with a present that wants to be opened.
+                Tap(button.SceneObject);
             }
         }
     }

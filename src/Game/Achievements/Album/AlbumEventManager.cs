@@ -8,9 +8,6 @@ public sealed partial class AlbumEventManager
     /// <summary>For so long after its end an album still takes packs, and gives something for its stars.</summary>
     private static readonly TimeSpan _afterEnd = TimeSpan.FromDays(7);
 
-    private readonly Dictionary<int, List<int>> _cards = [];
-    private AlbumEventComponent? _active;
-
     private static IEnumerable<AlbumEventComponent> Albums =>
         ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplatesByTag(EntityTag.AlbumEvent, includeAbstract: false)
             .Select(et => et.Components?.AlbumEvent).OfType<AlbumEventComponent>();
@@ -32,15 +29,7 @@ public sealed partial class AlbumEventManager
     }
 
     /// <summary>The album that runs now; null in the pause between two.</summary>
-    public AlbumEventComponent? GetActiveAlbumEvent()
-    {
-        if (_active is null || !IsOn(_active))
-        {
-            _active = Albums.FirstOrDefault(IsOn);
-        }
-
-        return _active;
-    }
+    public AlbumEventComponent? GetActiveAlbumEvent() => Albums.FirstOrDefault(IsOn);
 
     /// <summary>An album runs, and the player has come to know the game well enough for it.</summary>
     public bool IsAlbumEventActive() => Feature.IsUnlocked(KnownETs.FeatureAlbum) && GetActiveAlbumEvent() is not null;
@@ -56,15 +45,7 @@ public sealed partial class AlbumEventManager
     public AlbumEventComponent? GetOpenAlbum() => GetActiveAlbumEvent() ?? GetRecentlyFinishedAlbumEvent();
 
     /// <summary>All cards of an album, page by page.</summary>
-    public IReadOnlyList<int> GetAllAlbumEventCardsEtids(AlbumEventComponent album)
-    {
-        if (!_cards.TryGetValue(album.EventEtid, out var cards))
-        {
-            _cards[album.EventEtid] = cards = [.. album.AlbumSubcategories.SelectMany(page => page.CardEtids)];
-        }
-
-        return cards;
-    }
+    public IReadOnlyList<int> GetAllAlbumEventCardsEtids(AlbumEventComponent album) => [.. album.AlbumSubcategories.SelectMany(page => page.CardEtids)];
 
     public int GetNumOwnedCards(AlbumEventComponent album, IEnumerable<int> cardEtids, Player? player = null) =>
         CountOwned(cardEtids, GetAlbumEventState(album.EventEtid, player));

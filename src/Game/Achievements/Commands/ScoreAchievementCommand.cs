@@ -15,7 +15,7 @@ public sealed partial class ScoreAchievementCommand : IPlayerCommand
         state.Score += Score;
         if (player.GetEntityTemplateById(EntityTemplateId)?.Components.Achievement?.EndOfDay is { } reset)
         {
-            state.ResetAt = Timestamp.FromDateTime(AchievementClock.ToUtc(AchievementClock.Today.AddDays(reset.DayOffset + 1)));
+            state.ResetAt = Timestamp.FromDateTime(GameTime.ToUtc(GameTime.NowToday.AddDays(reset.DayOffset + 1)));
         }
 
         AchievementScoredModelEvent.Raise(player, EntityTemplateId);

@@ -3,9 +3,6 @@ namespace Studio.Game;
 /// <summary>Achievements of which the player has a few at a time, such as the goals of a day.</summary>
 public sealed class AchievementGroup
 {
-    private readonly List<int> _activeEtids = new(8);
-    private readonly List<EntityTemplate> _activeEts = new(8);
-
     public required EntityTemplate achievementGroupEt { get; init; }
 
     /// <summary>All that can be picked.</summary>
@@ -20,43 +17,14 @@ public sealed class AchievementGroup
 
     public bool IsOpen => ServiceLocator.Requirements.CheckRequirements(Component.Requirements, GameState.Player, GameTime.Now);
 
-    /// <summary>What the player has now. The list is filled anew by the next call.</summary>
-    public List<int> ActiveAchievementEtids
-    {
-        get
-        {
-            _activeEtids.Clear();
-            if (State is { } state)
-            {
-                if (state.ActiveAchievementEtid != 0)
-                {
-                    _activeEtids.Add(state.ActiveAchievementEtid);
-                }
-
-                _activeEtids.AddRange(state.ActiveAchievementEtids);
-            }
-
-            return _activeEtids;
-        }
-    }
+    /// <summary>What the player has now.</summary>
+    public List<int> ActiveAchievementEtids => State is not { } state ? []
+        : state.ActiveAchievementEtid == 0 ? [.. state.ActiveAchievementEtids]
+        : [state.ActiveAchievementEtid, .. state.ActiveAchievementEtids];
 
     /// <summary>The same as templates, without those that content doesn't have any more.</summary>
-    public List<EntityTemplate> ActiveAchievementEts
-    {
-        get
-        {
-            _activeEts.Clear();
-            foreach (int etid in ActiveAchievementEtids)
-            {
-                if (ET.Get(etid) is { Components.Achievement: not null } template)
-                {
-                    _activeEts.Add(template);
-                }
-            }
-
-            return _activeEts;
-        }
-    }
+    public List<EntityTemplate> ActiveAchievementEts =>
+        [.. ActiveAchievementEtids.Select(ET.Get).OfType<EntityTemplate>().Where(template => template.Components?.Achievement is not null)];
 
     public EntityTemplate? ActiveAchievementEt => ActiveAchievementEts.FirstOrDefault();
 }

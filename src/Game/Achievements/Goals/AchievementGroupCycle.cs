@@ -12,7 +12,7 @@ internal readonly record struct AchievementGroupCycle
     {
         _isLocal = group.AltStartTime is { Type: not DateType.Utc };
         var first = group.AltStartTime?.ToDateTime() ?? DateTime.UnixEpoch.AddSeconds(group.StartTimestamp);
-        long now = Seconds((_isLocal ? AchievementClock.ToLocal(utc) : utc) - first);
+        long now = Seconds((_isLocal ? GameTime.ToLocal(utc) : utc) - first);
         long length = (long)group.GroupDuration + group.GroupCooldown;
         long start = FloorTo(now, length);
         long slotEnd = start + FloorTo(now - start, group.AchievementDuration) + group.AchievementDuration;
@@ -38,5 +38,5 @@ internal readonly record struct AchievementGroupCycle
 
     private static long FloorTo(long value, long step) => (long)Math.Floor(value / (double)step) * step;
 
-    private DateTime ToUtc(DateTime time) => _isLocal ? AchievementClock.ToUtc(time) : DateTime.SpecifyKind(time, DateTimeKind.Utc);
+    private DateTime ToUtc(DateTime time) => _isLocal ? GameTime.ToUtc(time) : DateTime.SpecifyKind(time, DateTimeKind.Utc);
 }

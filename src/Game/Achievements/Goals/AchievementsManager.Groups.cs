@@ -55,11 +55,11 @@ public sealed partial class AchievementsManager
         {
             var component = group.Component;
             int spread = GameApp.Current.Random.Next(-component.NotifRandomTime, component.NotifRandomTime + 1);
-            var day = component.NotifLocalTime ? AchievementClock.Today : GameTime.Now.Date;
+            var day = component.NotifLocalTime ? GameTime.NowToday : GameTime.Now.Date;
             for (int planned = 0, ahead = 1; planned < DaysAhead && ahead < 60; ahead++)
             {
                 var time = day.AddDays(ahead).AddSeconds(component.DailyNotifTriggerOffset + spread);
-                var utc = component.NotifLocalTime ? AchievementClock.ToUtc(time) : DateTime.SpecifyKind(time, DateTimeKind.Utc);
+                var utc = component.NotifLocalTime ? GameTime.ToUtc(time) : DateTime.SpecifyKind(time, DateTimeKind.Utc);
                 if (utc < new AchievementGroupCycle(component, utc).End)
                 {
                     ServiceLocator.LocalNotifs.ScheduleLocalNotification(

@@ -78,7 +78,7 @@ public sealed partial class AchievementsManager : IUpdateable
         try
         {
             IsEnabled = true;
-            var today = AchievementClock.Today;
+            var today = GameTime.NowToday;
             if (_day != today)
             {
                 _day = today;

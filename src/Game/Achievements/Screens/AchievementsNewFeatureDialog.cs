@@ -14,6 +14,6 @@ public sealed class AchievementsNewFeatureDialog : BaseDialog
     private void OnOpenClicked()
     {
         Close();
-        (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView)?.AchievementsTabButton?.OnClicked();
+        LobbyScreenView.Current?.AchievementsTabButton?.OnClicked();
     }
 }

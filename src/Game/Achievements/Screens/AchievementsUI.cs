@@ -116,7 +116,7 @@ public sealed class AchievementsUI : Component
         }
 
         OnLeaving?.Invoke();
-        var lobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView;
+        var lobby = LobbyScreenView.Current;
         switch (action)
         {
             case "play_match":
@@ -138,15 +138,7 @@ public sealed class AchievementsUI : Component
 
     private async Task WatchVideo()
     {
-        if (!(await SpawnRewardedVideo.Spawn(new(Source), Source, null, -1, tryUseSkipIts: false)).ShouldReward)
-        {
-            return;
-        }
-
-        int gems = GameState.Player.Tuning.WaitingRvGemAmount;
-        await PlayerCommand.EnqueueTogether(GrantResourceCommand.Create(KnownETs.Coins, gems, Source, null), IncrementRvGemCommand.Create());
-        await IAPCelebrationDialog.Display(
-            [new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = gems }], isSystemDialog: false);
+        await SpawnRewardedVideo.ForGems(Source, GameState.Player.Tuning.WaitingRvGemAmount);
         if (!IsDestroyed)
         {
             UpdateUI();

@@ -51,7 +51,7 @@ public static class SupportEmail
         Add("Logs", string.Create(CultureInfo.InvariantCulture, $"{GameConstants.AppId}/{player.Id}/Logs-{LogSpooler.DayName()}.txt"));
         Add("Signature", environment.DeviceId);
         Add("Firebase Token", ServiceLocator.Social is { } social ? await social.PushNotifications.GetFirebaseTokenAsync() : "");
-        var local = TimeZoneInfo.ConvertTimeFromUtc(now, GameApp.Current.Clock.LocalTimeZone);
+        var local = GameTime.ToLocal(now);
         Add("Sent On", $"{Date(local)} {local.ToString("t", CultureInfo.CurrentCulture)}");
 
         string subject = string.IsNullOrEmpty(emailSubject)

@@ -15,4 +15,16 @@ public static class GameTime
 
     /// <summary>Five hours behind UTC all the year.</summary>
     public static DateTime NowEST => Now.AddHours(-5);
+
+    private static TimeZoneInfo Zone => GameApp.Current.Clock.LocalTimeZone;
+
+    /// <summary>What the player's clock shows at an instant.</summary>
+    public static DateTime ToLocal(DateTime utc) => TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Zone);
+
+    /// <summary>The instant of a time on the player's clock. One that the clocks skip in spring is an hour later.</summary>
+    public static DateTime ToUtc(DateTime local)
+    {
+        local = DateTime.SpecifyKind(local, DateTimeKind.Unspecified);
+        return TimeZoneInfo.ConvertTimeToUtc(Zone.IsInvalidTime(local) ? local.AddHours(1) : local, Zone);
+    }
 }

@@ -84,15 +84,10 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     /// <summary>The last whole hour of that number on the local day of the earliest time, or on the next; false when it is not in between.</summary>
     public static bool TryGetDesiredNotifTime(int localHour, DateTime minTime, DateTime maxTime, out DateTime time)
     {
-        var zone = GameApp.Current.Clock.LocalTimeZone;
-        var earliest = TimeZoneInfo.ConvertTimeFromUtc(minTime, zone);
+        var earliest = GameTime.ToLocal(minTime);
         var local = earliest.Date.AddHours(localHour);
-        time = ToUtc(local < earliest ? local.AddDays(1) : local);
+        time = GameTime.ToUtc(local < earliest ? local.AddDays(1) : local);
         return time > Now && time < maxTime;
-
-        DateTime ToUtc(DateTime wanted) =>
-            // An hour that the clocks skip in spring.
-            TimeZoneInfo.ConvertTimeToUtc(zone.IsInvalidTime(wanted) ? wanted.AddHours(1) : wanted, zone);
     }
 
     private void FlushPendingNotifications()

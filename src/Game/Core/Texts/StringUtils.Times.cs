@@ -11,17 +11,17 @@ public static partial class StringUtils
         List<string> parts = [];
         if (ts.Days >= 1)
         {
-            parts.Add(Loc.alize("timer_unit_days_short", "numDays", Grouped(ts.Days)));
+            parts.Add(Loc.alize("timer_unit_days_short", "numDays", FormatNumber(ts.Days)));
         }
 
         if (ts.Hours > 0 && parts.Count < maxParts)
         {
-            parts.Add(Loc.alize("timer_unit_hours_short", "numHours", Grouped(ts.Hours)));
+            parts.Add(Loc.alize("timer_unit_hours_short", "numHours", FormatNumber(ts.Hours)));
         }
 
         if (ts.Minutes > 0 && parts.Count < maxParts)
         {
-            parts.Add(Loc.alize("timer_unit_minutes_short", "numMinutes", Grouped(ts.Minutes)));
+            parts.Add(Loc.alize("timer_unit_minutes_short", "numMinutes", FormatNumber(ts.Minutes)));
         }
 
         if (ts.Seconds > 0 && parts.Count < maxParts)
@@ -92,11 +92,11 @@ public static partial class StringUtils
     public static string FormatAgo(TimeSpan ts) => ts switch
     {
         { TotalDays: > 14 } => Loc.alize("ago_weeks", "amount", "2"),
-        { TotalHours: > 48 } => Loc.alize("ago_days", "amount", Grouped((int)ts.TotalDays)),
+        { TotalHours: > 48 } => Loc.alize("ago_days", "amount", FormatNumber((int)ts.TotalDays)),
         { TotalHours: > 24 } => Loc.alize("ago_yesterday"),
-        { TotalHours: > 2 } => Loc.alize("ago_hours", "amount", Grouped((int)ts.TotalHours)),
+        { TotalHours: > 2 } => Loc.alize("ago_hours", "amount", FormatNumber((int)ts.TotalHours)),
         { TotalHours: >= 1 } => Loc.alize("ago_hour"),
-        { TotalMinutes: >= 2 } => Loc.alize("ago_minutes", "amount", Grouped((int)ts.TotalMinutes)),
+        { TotalMinutes: >= 2 } => Loc.alize("ago_minutes", "amount", FormatNumber((int)ts.TotalMinutes)),
         _ => Loc.alize("ago_recent"),
     };
 
@@ -107,5 +107,6 @@ public static partial class StringUtils
 
     private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    private static string Grouped(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
+    /// <summary>A number as the player's country writes it, for example "1,200".</summary>
+    public static string FormatNumber(long number) => number.ToString("N0", CultureInfo.CurrentCulture);
 }

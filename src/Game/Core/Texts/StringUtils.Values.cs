@@ -9,7 +9,7 @@ public static partial class StringUtils
     /// <summary>For example "1st". Only English has such endings; other languages get the number alone.</summary>
     public static string GetOrdinal(int num)
     {
-        string number = Grouped(num);
+        string number = FormatNumber(num);
         if (ServiceLocator.Preferences is { Locale: not "en-US" })
         {
             return number;

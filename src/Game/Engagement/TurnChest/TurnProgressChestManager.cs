@@ -77,8 +77,6 @@ public static class TurnProgressChestManager
     private static void Remind(DateTime localTime, string key, int points)
     {
         string text = Loc.alize(LocalizationSheet.Notifications, key, "num", points.ToString("N0", CultureInfo.CurrentCulture));
-        var zone = GameApp.Current.Clock.LocalTimeZone;
-        var utc = localTime - zone.GetUtcOffset(localTime);
-        ServiceLocator.LocalNotifs.ScheduleLocalNotification(DateTime.SpecifyKind(utc, DateTimeKind.Utc), text, "", "", "", "", "");
+        ServiceLocator.LocalNotifs.ScheduleLocalNotification(GameTime.ToUtc(localTime), text, "", "", "", "", "");
     }
 }

@@ -31,6 +31,5 @@ internal static class LetrixCommands
     /// <summary>The start of the day after tomorrow, on the player's clock.</summary>
     public static Date GetStreakEnd(PlayerCommand command) => Date.FromDateTime(GetLocalTime(command).Date.AddDays(2), DateType.Local);
 
-    public static DateTime GetLocalTime(PlayerCommand command) =>
-        TimeZoneInfo.ConvertTimeFromUtc(command.CommandTime, GameApp.Current.Clock.LocalTimeZone);
+    public static DateTime GetLocalTime(PlayerCommand command) => GameTime.ToLocal(command.CommandTime);
 }

@@ -56,8 +56,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Hands a subscriber the gifts that are due, celebrates a level that was reached outside of matches, or tells of a feature that the player has not seen yet. Whoever has
-    /// finished no match has enough to learn.
+    /// Hands a subscriber the gifts that are due, celebrates a level that was reached outside of matches, or tells of a feature that the
+    /// player has not seen yet. Whoever has finished no match has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {

@@ -56,15 +56,8 @@ internal sealed class TurnVideos(MatchVisit visit) : TablePart(visit)
         }
     }
 
-    private static async Task Watch(string source, int gems, params PlayerCommand[] others)
-    {
-        gems = IsWellPaid ? WellPaidGems : gems;
-        if (await SpawnRewardedVideo.Spawn(new(source), source, null, -1, tryUseSkipIts: false) is { ShouldReward: true })
-        {
-            await PlayerCommand.EnqueueTogether([GrantResourceCommand.Create(KnownETs.Coins, gems, source, null), IncrementRvGemCommand.Create(), .. others]);
-            await IAPCelebrationDialog.Display(KnownETs.Coins, gems, isSystemDialog: false);
-        }
-    }
+    private static Task Watch(string source, int gems, params PlayerCommand[] others) =>
+        SpawnRewardedVideo.ForGems(source, IsWellPaid ? WellPaidGems : gems, others);
 
     private static void Show(Button button, TextLabel label, bool isOffered, int gems)
     {

@@ -5,7 +5,6 @@ namespace Studio.Game;
 // What a row shows of each kind of grant.
 public sealed partial class ShopBundleSingleItem
 {
-
     /// <summary>Fills the row; false for a grant that it can't show.</summary>
     public bool Load(Grant grant, bool includeX = false, bool includeAdFree = true, bool preferHeroIcon = false, string? notice = null)
     {

@@ -11,8 +11,6 @@ public abstract class SellingDialog<TParams> : BaseDialog<TParams>
     /// <summary>Where an offer has one, it comes with a bang, and the player can leave after a moment.</summary>
     public Button? LateCloseButton;
 
-    private IDisposable? _suppression;
-
     /// <summary>Nobody leaves while the store asks for the money.</summary>
     public override void OnEscapePressed()
     {
@@ -24,7 +22,7 @@ public abstract class SellingDialog<TParams> : BaseDialog<TParams>
 
     protected override void Show()
     {
-        _suppression = MainAdBanner.SuppressForNow();
+        MainAdBanner.SuppressUntil(Closing);
         if (LateCloseButton is not null)
         {
             Stats.Count(StatsAction.no_ads_gem_popup_viewed);
@@ -36,7 +34,6 @@ public abstract class SellingDialog<TParams> : BaseDialog<TParams>
 
     protected override void BeforeClose()
     {
-        _suppression?.Dispose();
         if (LateCloseButton is not null)
         {
             ServiceLocator.UI.UnBlurAll();

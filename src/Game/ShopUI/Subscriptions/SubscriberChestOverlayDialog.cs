@@ -4,8 +4,6 @@ namespace Studio.Game;
 public sealed class SubscriberChestOverlayDialog : BaseDialog<SubscriberChestOverlayDialogParameters>
 {
     private PendingSubscriberGrant? _grant;
-    private IDisposable? _suppression;
-
     /// <summary>Ends with true when it is over.</summary>
     public static Task<bool> Display() => new SubscriberChestOverlayDialogParameters().Open();
 
@@ -18,11 +16,9 @@ public sealed class SubscriberChestOverlayDialog : BaseDialog<SubscriberChestOve
             return;
         }
 
-        _suppression = MainAdBanner.SuppressForNow();
+        MainAdBanner.SuppressUntil(Closing);
         Render().WrapErrors();
     }
-
-    protected override void BeforeClose() => _suppression?.Dispose();
 
     /// <summary>What was given counts, not what was due: somebody may have been faster.</summary>
     private async Task Render()

@@ -7,8 +7,6 @@ public sealed class SubscriptionInformationDialog : BaseDialog<SubscriptionInfor
 {
     public TextLabel MainTextLabel = null!;
 
-    private IDisposable? _suppression;
-
     public static SubscriptionInformationDialogParams Display()
     {
         var parameters = new SubscriptionInformationDialogParams();
@@ -18,7 +16,7 @@ public sealed class SubscriptionInformationDialog : BaseDialog<SubscriptionInfor
 
     protected override void Show()
     {
-        _suppression = MainAdBanner.SuppressForNow();
+        MainAdBanner.SuppressUntil(Closing);
         MainTextLabel.Text = Loc.alize(
             "subscription_information",
             "name", Loc.alize("subscription_information_name", "app", Loc.alize("app_name")),
@@ -26,8 +24,6 @@ public sealed class SubscriptionInformationDialog : BaseDialog<SubscriptionInfor
             "terms", SubscriptionDialogUtils.Link(Loc.alize("terms_of_service"), "terms-of-use"),
             "privacy", SubscriptionDialogUtils.Link(Loc.alize("privacy_policy"), "privacy-policy"));
     }
-
-    protected override void BeforeClose() => _suppression?.Dispose();
 
     private Task OnManageClicked() =>
         GameApp.Current.Store.ShowSubscriptions(GameState.Player.Id.ToString(CultureInfo.InvariantCulture));

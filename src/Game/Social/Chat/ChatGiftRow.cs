@@ -21,7 +21,7 @@ public sealed class ChatGiftRow : ChatRow
         RequestDescLabel.Text = Loc.alize(type + "_claimed_body");
         var gifts = item.Request.ReceiverGrants;
         var resource = gifts is [{ GrantType: GrantType.ResourceGrant } only] ? only : null;
-        QuantityLabel.Text = resource is not null ? Loc.alize("reward_amount", "amount", TeamTexts.Write(resource.GrantAmount)) : gifts.Count > 0 ? Loc.alize("guild_generic_gift") : "";
+        QuantityLabel.Text = resource is not null ? Loc.alize("reward_amount", "amount", StringUtils.FormatNumber(resource.GrantAmount)) : gifts.Count > 0 ? Loc.alize("guild_generic_gift") : "";
         Icon.SceneObject.SetActive(resource is not null);
         if (resource is not null)
         {

@@ -38,7 +38,7 @@ public class ChatRow : Component
     {
         ScreenNameLabel.SafeSetText(PlayerProfile.GetDisplayName(item.SentBy));
         MessageText.SafeSetText(item.Text);
-        Avatar?.Show(face => item.SentBy is { } profile ? UIUtils.LoadPlayerProfileIcon(profile, face) : UIUtils.LoadAnonIcon(face)).WrapErrors();
+        Avatar?.Show(face => UIUtils.LoadPlayerProfileIcon(item.SentBy, face)).WrapErrors();
         if (Bubble is not null && MessageText is not null)
         {
             _widest = _widest > 0 ? _widest : Bubble.Width;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -8,8 +7,6 @@ public sealed class LeaderboardCell : ListCellItem
 {
     /// <summary>So many others are seen above the player.</summary>
     private const int PlayersAbove = 3;
-
-    private static readonly string[] _medals = ["icons/1st-place-medal", "icons/2nd-place-medal", "icons/3rd-place-medal"];
 
     public TextLabel Ranklabel = null!;
 
@@ -39,16 +36,9 @@ public sealed class LeaderboardCell : ListCellItem
         bool isMe = Record.PlayerId == GameState.Player.Id;
         MeBackground.SetActive(isMe);
         NormalBackground.SetActive(!isMe);
-        bool hasMedal = Record.Position < _medals.Length;
-        Medal.SceneObject.SetActive(hasMedal);
-        Ranklabel.SceneObject.SetActive(!hasMedal);
-        Ranklabel.Text = string.Create(CultureInfo.CurrentCulture, $"#{Record.Position + 1:N0}");
-        if (hasMedal)
-        {
-            Medal.SafeSetSprite(_medals[Record.Position]);
-        }
-
-        ScoreLabel.Text = Loc.alize("level_label", "levelNum", Math.Max(1, Record.Score).ToString("N0", CultureInfo.CurrentCulture));
+        Ranklabel.Text = "#" + StringUtils.FormatNumber(Record.Position + 1);
+        UIUtils.ShowMedal(Medal, Ranklabel, Record.Position + 1);
+        ScoreLabel.Text = PlayerProfile.DescribeLevel(Record.Score);
         if (isMe)
         {
             ProfileWidget.SetupAsMe();

@@ -27,11 +27,7 @@ public sealed class LeaderboardFriendsTab : TabContent
             : social.Friends.FriendCount > 0 ? FriendContents.SceneObject
             : isConnected ? ConnectedWithNoFriends
             : NotConnected;
-        foreach (var part in new[] { Offline, FriendContents.SceneObject, ConnectedWithNoFriends, NotConnected })
-        {
-            part.SetActive(part == shown);
-        }
-
+        UIUtils.ShowOnly(shown, Offline, FriendContents.SceneObject, ConnectedWithNoFriends, NotConnected);
         if (shown == FriendContents.SceneObject)
         {
             LeaderboardCell.Fill(FriendContents, Rank(social));

@@ -67,11 +67,5 @@ public sealed class LeaderboardGlobalTab : TabContent
         LeaderboardCell.Fill(GlobalContents, known);
     }
 
-    private void Show(SceneObject part)
-    {
-        foreach (var other in new[] { LoadingState, FailedState, GlobalContents.SceneObject })
-        {
-            other.SetActive(other == part);
-        }
-    }
+    private void Show(SceneObject part) => UIUtils.ShowOnly(part, LoadingState, FailedState, GlobalContents.SceneObject);
 }

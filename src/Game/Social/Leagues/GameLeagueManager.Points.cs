@@ -6,7 +6,8 @@ public sealed partial class GameLeagueManager
     /// <summary>The HUD's button pulses once when it finds this flag.</summary>
     public const string PointsUpdatedFlag = "league_points_updated";
 
-    private Task<bool> _sending = Task.FromResult(true);
+    private DuePoints<LeaguePoints> Due => field ??= new(
+        () => ServiceLocator.Leagues == this ? GameState.Player.LeaguePointsDue : [], Send, points => KeepLeaguePointsCommand.CreateCounted(points.Receipt));
 
     /// <summary>How many times as much an action brings by the campaigns that run; what they add adds up.</summary>
     public static double GetModifierForAction(string action)
@@ -86,7 +87,7 @@ public sealed partial class GameLeagueManager
     }
 
     /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
-    public Task<bool> SendPoints() => _sending.IsCompleted ? _sending = SendAll() : _sending;
+    public Task<bool> SendPoints() => Due.Send(IsEnabled);
 
     /// <summary>The next look brings a new table.</summary>
     public void DirtyLeaderboard()
@@ -105,26 +106,15 @@ public sealed partial class GameLeagueManager
 
     private static int Scale(int points, float factor) => (int)MathF.Round(factor * points);
 
-    /// <summary>One after another, as they were earned. What belongs to a season that has ended counts no more.</summary>
-    private async Task<bool> SendAll()
+    /// <summary>What belongs to a season that has ended counts no more.</summary>
+    private async Task<ServiceReply> Send(LeaguePoints points)
     {
-        // First they are saved: what is sent and then forgotten would be earned twice.
-        await ServiceLocator.SimulationManager.WaitUntilSaved();
-        while (ServiceLocator.Leagues == this && GameState.Player.LeaguePointsDue.FirstOrDefault() is { } due)
+        var reply = points.Season == Service!.CurrentSeason ? await Service.UpdateScore(points.Amount, points.Receipt) : new() { Successful = true };
+        if (reply.Successful)
         {
-            if (due.Season == Service!.CurrentSeason)
-            {
-                var reply = await Service.UpdateScore(due.Amount, due.Receipt);
-                if (reply is { Successful: false, ErrorCode: not ServiceErrorCodes.UnreadableRequest })
-                {
-                    return false;
-                }
-            }
-
-            await KeepLeaguePointsCommand.CreateCounted(due.Receipt).Enqueue();
             DirtyLeaderboard();
         }
 
-        return true;
+        return reply;
     }
 }

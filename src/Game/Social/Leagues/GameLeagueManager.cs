@@ -36,11 +36,13 @@ public sealed partial class GameLeagueManager : IUpdateable
 
     public Task<bool> Init() => Task.FromResult(true);
 
+    /// <summary>Begins to follow the leagues. Nobody waits for their service.</summary>
     public void OnSessionStart()
     {
         if (IsEnabled)
         {
             UpdateManager.Instance.Register(this);
+            Update();
             TellOfClaims().WrapErrors();
         }
     }

@@ -32,7 +32,7 @@ public sealed class LeagueActionLineItem : Component
         Icon.SafeSetSprite("icons/" + action.IconName);
         TitleLabel.Text = Loc.alize("LeagueAction_" + action.ScoringName);
         DescriptionLabel.Text = Loc.alize("LeagueActionDesc_" + action.ScoringName);
-        PointLabel.Text = "+" + LeagueTable.Format(Math.Max(ServiceLocator.Leagues.GetLeaguePointsForAction(action.ScoringName, 1, includeBooster: true), action.ScoringAmount));
+        PointLabel.Text = "+" + StringUtils.FormatNumber(Math.Max(ServiceLocator.Leagues.GetLeaguePointsForAction(action.ScoringName, 1, includeBooster: true), action.ScoringAmount));
         ActionButton.SetActive(action.ScoringName == LeagueAction.WinMatch);
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -48,13 +47,13 @@ public sealed class LeagueBoosterTier : Component
         (_dialog, _index, _tier) = (dialog, index, tier);
         StateSwitch.State = state.ToString();
         BuyStateSwitch.SetState(state != LeagueBoosterTierState.Buy ? "" : tier.CanActivateRv ? "w2e" : "coin");
-        PercentLabel.Text = Loc.alize("league_booster_percent", "percent", Format(tier.MultiplierPercent));
+        PercentLabel.Text = Loc.alize("league_booster_percent", "percent", StringUtils.FormatNumber(tier.MultiplierPercent));
         var duration = TimeSpan.FromSeconds(tier.DurationSeconds);
         TimeAmountLabel.Text = duration.TotalHours < 1
             ? $"{duration.Minutes} {Loc.alize("minutes")}"
             : $"{(int)duration.TotalHours} {Loc.alize(duration.TotalHours < 2 ? "hour" : "hours")}";
-        CoinCostLabel.Text = Format(tier.CoinCost);
-        LockedLabel.SafeSetText(Loc.alize("leagueboostlocked", "boost", Format(previousPercent)));
+        CoinCostLabel.Text = StringUtils.FormatNumber(tier.CoinCost);
+        LockedLabel.SafeSetText(Loc.alize("leagueboostlocked", "boost", StringUtils.FormatNumber(previousPercent)));
         if (state == LeagueBoosterTierState.Active)
         {
             Countdown.Begin(TimeLeftLabel, GameState.Player.LeagueBooster.Expiration.ToDateTime(), RenderOwner);
@@ -130,6 +129,4 @@ public sealed class LeagueBoosterTier : Component
             RenderEmbedded();
         }
     }
-
-    private static string Format(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
 }

@@ -20,7 +20,6 @@ public sealed class LeagueDialog : Component
     public LeagueBoosterTier LeagueBoosterTier = null!;
 
     private int _displays;
-    private double _nextLook;
     private LeagueManager? _followed;
 
     /// <summary>What comes now is shown by whoever asked for it.</summary>
@@ -57,14 +56,6 @@ public sealed class LeagueDialog : Component
 
     protected override void OnDisable() => Follow(null);
 
-    protected override void Update()
-    {
-        if (_followed is not null && App.Clock.RealTime >= _nextLook)
-        {
-            Render();
-        }
-    }
-
     /// <summary>Loads what is missing, and shows the table.</summary>
     private async Task BeginLoad()
     {
@@ -89,6 +80,12 @@ public sealed class LeagueDialog : Component
 
     private async Task ShowTable(bool scrolls)
     {
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        Render();
         if (Leagues.Service?.LeagueLeaderboard is not { } table || Leagues.CurrentTier is not { } tier)
         {
             State.State = "failed";
@@ -151,16 +148,20 @@ public sealed class LeagueDialog : Component
 
     private void Render()
     {
-        _nextLook = App.Clock.RealTime + 0.5;
         string league = Leagues.Service?.CurrentLeague is { Length: > 0 } current ? current : "Beginner1";
         LeagueName.Text = LeagueBadges.NameOf(league);
-        RemainingTime.Text = DescribeTimeLeft();
+        if (Leagues.TimeTillNextLeague is var left && left > TimeSpan.Zero)
+        {
+            Countdown.Begin(RemainingTime, GameTime.Now + left, Render);
+        }
+        else
+        {
+            RemainingTime.Text = Loc.alize("league_time_soon");
+        }
+
         Tiers.Show(league);
         RenderBooster();
     }
-
-    public static string DescribeTimeLeft() =>
-        Leagues.TimeTillNextLeague is var left && left > TimeSpan.Zero ? StringUtils.FormatTime(left, 2) : Loc.alize("league_time_soon");
 
     private void RenderBooster()
     {

@@ -5,17 +5,13 @@ public sealed class LeagueDivisionsDialog : BaseDialog<LeagueDivisionDialogParam
 {
     public LeagueDivisionPyramidView DivisionsView = null!;
 
-    private IDisposable? _suppression;
-
     /// <summary>Ends when the player has closed it.</summary>
     public static Task<bool> Display() => new LeagueDivisionDialogParams().Open();
 
     protected override void Show()
     {
-        _suppression = MainAdBanner.SuppressForNow();
+        MainAdBanner.SuppressUntil(Closing);
         DivisionsView.RenderDivisions(ServiceLocator.Leagues.Service?.CurrentLeague ?? "");
         Stats.Count(StatsAction.leagues_view_divisions);
     }
-
-    protected override void AfterClose() => _suppression?.Dispose();
 }

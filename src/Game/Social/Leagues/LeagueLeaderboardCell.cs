@@ -5,8 +5,6 @@ namespace Studio.Game;
 /// <summary>A player in a league's table.</summary>
 public sealed class LeagueLeaderboardCell : BaseLeagueItem
 {
-    private static readonly string[] _medals = ["icons/1st-place-medal", "icons/2nd-place-medal", "icons/3rd-place-medal"];
-
     /// <summary>All that is seen; the rest is the row's room.</summary>
     public CanvasGroup Content = null!;
     public TextLabel RankLabel = null!;
@@ -40,9 +38,10 @@ public sealed class LeagueLeaderboardCell : BaseLeagueItem
         DemotionBackground.SetActive(!isMe && row.Zone == LeagueZone.Demotion);
         PromotionIcon.SafeSetActive(row.Zone == LeagueZone.Promotion);
         DemotionIcon.SafeSetActive(row.Zone == LeagueZone.Demotion);
-        ShowRank(member.Rank);
+        RankLabel.Text = StringUtils.FormatNumber(member.Rank + 1);
+        UIUtils.ShowMedal(Medal, RankLabel, member.Rank + 1);
         SetScore(member.Score);
-        ShowPrize(row.Prize);
+        UIUtils.ShowPrize(row.Prize, RewardContainer, RewardImage, RewardLabel);
         if (isMe)
         {
             PlayerProfile.SetupAsMe();
@@ -53,27 +52,5 @@ public sealed class LeagueLeaderboardCell : BaseLeagueItem
         }
     }
 
-    public void SetScore(int score) => ScoreLabel.Text = LeagueTable.Format(score);
-
-    private void ShowRank(int rank)
-    {
-        Medal.SceneObject.SetActive(rank < _medals.Length);
-        RankLabel.SceneObject.SetActive(rank >= _medals.Length);
-        RankLabel.Text = LeagueTable.Format(rank + 1);
-        if (rank < _medals.Length)
-        {
-            Medal.SafeSetSprite(_medals[rank]);
-        }
-    }
-
-    private void ShowPrize(EventRewardTier? prize)
-    {
-        bool isShown = prize is { Rewards.Count: > 0, IconPrefab.Length: > 0 };
-        RewardContainer.SafeSetActive(isShown);
-        if (isShown)
-        {
-            RewardImage.SafeSetSprite("icons/" + prize!.IconPrefab);
-            RewardLabel.SafeSetText(prize.HideQuantity ? "" : LeagueTable.Format(prize.Rewards[0].GrantAmount));
-        }
-    }
+    public void SetScore(int score) => ScoreLabel.Text = StringUtils.FormatNumber(score);
 }

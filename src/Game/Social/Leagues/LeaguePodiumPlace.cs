@@ -15,7 +15,7 @@ public sealed class LeaguePodiumPlace : Component
         if (member is not null)
         {
             PlayerProfile.Setup(member.PlayerId);
-            ScoreLabel.Text = LeagueTable.Format(member.Score);
+            ScoreLabel.Text = StringUtils.FormatNumber(member.Score);
         }
     }
 }

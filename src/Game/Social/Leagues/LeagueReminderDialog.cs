@@ -10,8 +10,6 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
     public List<LeagueLeaderboardCell> Cells = [];
     public LeagueActionLineItem ActionTemplate = null!;
 
-    private IDisposable? _suppression;
-
     /// <summary>Ends when the player has closed it.</summary>
     public static Task<bool> Display(IReadOnlyList<EventLeaderboardMember> members, LeagueReminderState state, LeagueTier tier) =>
         new LeagueReminderDialogParams { Members = members, State = state, Tier = tier }.Open();
@@ -32,13 +30,13 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
 
     protected override void Show()
     {
-        _suppression = MainAdBanner.SuppressForNow();
+        MainAdBanner.SuppressUntil(Closing);
         var members = Parameters.Members;
         GoalLabel.Text = Parameters.State switch
         {
             LeagueReminderState.First => Loc.alize("leagues_first_place_message"),
-            LeagueReminderState.AlmostFirst => Loc.alize("league_reminder_almost_first", "points", LeagueTable.Format(members[0].Score - members[^1].Score)),
-            _ => Loc.alize("league_reminder_almost_promotion", "points", LeagueTable.Format(members[^2].Score - members[^1].Score)),
+            LeagueReminderState.AlmostFirst => Loc.alize("league_reminder_almost_first", "points", StringUtils.FormatNumber(members[0].Score - members[^1].Score)),
+            _ => Loc.alize("league_reminder_almost_promotion", "points", StringUtils.FormatNumber(members[^2].Score - members[^1].Score)),
         };
         for (int i = 0; i < Cells.Count; i++)
         {
@@ -52,6 +50,4 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
         LeagueActionLineItem.ShowAll(ActionTemplate, this);
         Countdown.Begin(TimeLeftLabel, GameTime.Now + ServiceLocator.Leagues.TimeTillNextLeague, Close);
     }
-
-    protected override void AfterClose() => _suppression?.Dispose();
 }

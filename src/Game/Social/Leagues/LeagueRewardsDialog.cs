@@ -26,8 +26,6 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     public SceneObject OkButton = null!;
     public Particles Confetti = null!;
 
-    private IDisposable? _suppression;
-
     private LeagueReward Result => Parameters.Reward;
 
     /// <summary>Ends when the player has seen it all.</summary>
@@ -45,7 +43,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     protected override void Show()
     {
-        _suppression = MainAdBanner.SuppressForNow();
+        MainAdBanner.SuppressUntil(Closing);
         Stats.Count(StatsAction.leagues_view_end_sequence);
         LeagueAttribution.Tell(Result);
         ShowOnly(IntroCanvas);
@@ -53,14 +51,13 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
         LeagueBadges.ShowBadge(Badge, Result.NewLeague);
         OutcomeLabel.Text = Loc.alize(
             Result.DidPromote ? "league_result_promoted" : Result.DidDemote ? "league_result_demoted" : "league_result_stay", "league", LeagueBadges.NameOf(Result.NewLeague));
-        PlaceLabel.Text = Loc.alize("league_result_place", "place", LeagueTable.Format(Result.Position + 1));
-        PointsLabel.Text = LeagueTable.Format(Result.FinalLeaderboard?.Me?.Score ?? 0);
+        PlaceLabel.Text = Loc.alize("league_result_place", "place", StringUtils.FormatNumber(Result.Position + 1));
+        PointsLabel.Text = StringUtils.FormatNumber(Result.FinalLeaderboard?.Me?.Score ?? 0);
         ServiceLocator.Sound.PlayClip(Result.DidDemote ? "MatchOverLost" : "MatchOver");
     }
 
     protected override void AfterClose()
     {
-        _suppression?.Dispose();
         if (Parameters.OpenLeagueDialogOnClose)
         {
             LobbyScreenView.OpenLeagues("rewards_dialog");
@@ -112,11 +109,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     private void ShowOnly(CanvasGroup slide)
     {
-        foreach (var other in new[] { IntroCanvas, FinalLeaderboardCanvas, NextSeasonCanvas })
-        {
-            other.SceneObject.SetActive(other == slide);
-        }
-
+        UIUtils.ShowOnly(slide.SceneObject, IntroCanvas.SceneObject, FinalLeaderboardCanvas.SceneObject, NextSeasonCanvas.SceneObject);
         slide.Alpha = 0;
         slide.FadeTo(1, 0.4f);
     }

@@ -48,7 +48,7 @@ public static class LeagueTable
         int goal = zone == LeagueZone.Demotion ? tier.PromotionCount + tier.StayCount - 1 : zone == LeagueZone.Stay ? Math.Max(tier.PromotionCount - 1, 0) : 0;
         string key = zone == LeagueZone.Demotion ? "leagues_demotion_message" : goal > 0 ? "leagues_promotion_message" : "leagues_points_to_first_message";
         int gap = members[Math.Min(goal, members.Count - 1)].Score - me.Score;
-        return gap < 1 ? Loc.alize("leagues_generic_message") : Loc.alize(key, "score", Format(gap));
+        return gap < 1 ? Loc.alize("leagues_generic_message") : Loc.alize(key, "score", StringUtils.FormatNumber(gap));
     }
 
     /// <summary>Gives the table as it would be with the player at another place; the others move up or down for it.</summary>
@@ -58,6 +58,4 @@ public static class LeagueTable
         others.Insert(Math.Clamp(rank, 0, others.Count), me with { Score = score });
         return [.. others.Select((member, place) => member with { Rank = place })];
     }
-
-    public static string Format(int number) => number.ToString("N0", System.Globalization.CultureInfo.CurrentCulture);
 }

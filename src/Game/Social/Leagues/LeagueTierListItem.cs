@@ -22,9 +22,9 @@ public sealed class LeagueTierListItem : Component
         LeagueBadges.ShowBadge(Badge, tier.Id);
         NameLabel.Text = LeagueBadges.NameOf(tier.Id);
         MovesLabel.Text = tier.PromotionCount > 0
-            ? Loc.alize("league_tier_rises", "count", LeagueTable.Format(tier.PromotionCount))
+            ? Loc.alize("league_tier_rises", "count", StringUtils.FormatNumber(tier.PromotionCount))
             : Loc.alize("league_tier_top");
-        PrizeLabel.Text = LeagueTable.Format(tier.RewardStructure.GetRewardForPosition(0)?.Rewards.FirstOrDefault()?.GrantAmount ?? 0);
+        PrizeLabel.Text = StringUtils.FormatNumber(tier.RewardStructure.GetRewardForPosition(0)?.Rewards.FirstOrDefault()?.GrantAmount ?? 0);
         BonusPercentageContainer.SetActive(tier.BonusRewardPercentage > 0);
         BonusPercentageLabel.Text = $"+{MathF.Round(tier.BonusRewardPercentage * 100)}%";
     }

@@ -13,8 +13,6 @@ public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams
     public SceneObject ContinueButton = null!;
     public SceneObject DoneButton = null!;
 
-    private IDisposable? _suppression;
-
     public static bool IsDue => GameState.Player.GetFlag(SeenFlag, -1) < 1;
 
     /// <summary>Ends when the player has closed it, and has seen what it brought.</summary>
@@ -45,7 +43,7 @@ public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams
 
     protected override void Show()
     {
-        _suppression = MainAdBanner.SuppressForNow();
+        MainAdBanner.SuppressUntil(Closing);
         bool isFirst = IsDue;
         SetComplete(false);
         CloseButton.SetActive(!isFirst);
@@ -56,8 +54,6 @@ public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams
             Stats.Count(StatsAction.leagues_start_tutorial);
         }
     }
-
-    protected override void AfterClose() => _suppression?.Dispose();
 
     private void SetComplete(bool isComplete)
     {

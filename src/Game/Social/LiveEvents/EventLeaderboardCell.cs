@@ -25,15 +25,9 @@ public sealed class EventLeaderboardCell : Component
         var (member, team, prize) = row;
         bool isMe = member.PlayerId == (team is null ? GameState.Player.Id : ServiceLocator.Teams.MyTeam?.TeamId);
         GetComponent<Panel>()!.Style = App.Styles.Get<SurfaceStyle>(isMe ? "row-me" : "row");
-        RankLabel.Text = TeamTexts.Write(member.Rank + 1);
-        ScoreLabel.Text = TeamTexts.Write(member.Score);
-        RewardContainer.SetActive(prize is { Rewards.Count: > 0 });
-        if (prize is { Rewards: [var reward, ..] })
-        {
-            RewardImage.SafeSetSprite("icons/" + prize.IconPrefab);
-            RewardLabel.Text = prize.HideQuantity ? "" : TeamTexts.Write(reward.GrantAmount);
-        }
-
+        RankLabel.Text = StringUtils.FormatNumber(member.Rank + 1);
+        ScoreLabel.Text = StringUtils.FormatNumber(member.Score);
+        UIUtils.ShowPrize(prize, RewardContainer, RewardImage, RewardLabel);
         if (isOther)
         {
             ShowName(member.PlayerId, team);

@@ -3,7 +3,8 @@ namespace Studio.Game;
 // What the player earns. It is kept with the player until the service has counted it.
 public sealed partial class GameEventManager
 {
-    private Task<bool> _sending = Task.FromResult(true);
+    private DuePoints<EventPoints> Due => field ??= new(
+        () => ServiceLocator.Events == this ? GameState.Player.EventPointsDue : [], Send, points => KeepEventPointsCommand.CreateCounted(points.Receipt));
 
     /// <summary>What the player has in an event, with what the service has not counted yet.</summary>
     public static int GetScore(EventInstance timed)
@@ -48,34 +49,12 @@ public sealed partial class GameEventManager
         GetActiveEvents().Where(timed => Count(timed.IsRegistered ? timed.Configuration.Scoring : timed.Configuration.Registration, action, values) > 0);
 
     /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
-    public Task<bool> SendPoints() =>
-        !_sending.IsCompleted ? _sending
-        : GameState.Player.EventPointsDue.Count == 0 ? Task.FromResult(true)
-        : Enabled ? _sending = SendAll()
-        : Task.FromResult(false);
+    public Task<bool> SendPoints() => Due.Send(Enabled);
 
     private static int Count(EventRuleset rules, EventActionType action, IReadOnlyDictionary<string, int>? values)
     {
         var provider = new DictionaryRequirementsValueProvider(values ?? new Dictionary<string, int>());
         return rules.Actions.Count(known => known.ActionType == action && ServiceLocator.Requirements.CheckRequirements(known.Requirements, provider, GameTime.Now));
-    }
-
-    /// <summary>One after another, as they were earned. What the service refuses counts no more.</summary>
-    private async Task<bool> SendAll()
-    {
-        // First they are saved: what is sent and then forgotten would be earned twice.
-        await ServiceLocator.SimulationManager.WaitUntilSaved();
-        while (GameState.Player.EventPointsDue.FirstOrDefault() is { } due)
-        {
-            if (GetEvent(due.EventId) is { } timed && await Send(timed, due) is { Successful: false, ErrorCode: not ServiceErrorCodes.UnreadableRequest })
-            {
-                return false;
-            }
-
-            await KeepEventPointsCommand.CreateCounted(due.Receipt).Enqueue();
-        }
-
-        return true;
     }
 
     private static async Task<EventReply> Register(EventInstance timed)
@@ -89,8 +68,13 @@ public sealed partial class GameEventManager
         return reply;
     }
 
-    private static async Task<EventReply> Send(EventInstance timed, EventPoints due)
+    private async Task<ServiceReply> Send(EventPoints due)
     {
+        if (GetEvent(due.EventId) is not { } timed)
+        {
+            return new() { Successful = true };
+        }
+
         if (!timed.IsRegistered && await Register(timed) is { Successful: false } refusal)
         {
             return refusal;

@@ -94,11 +94,5 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
         SearchInput.TakeFocus();
     }
 
-    private void Show(SceneObject part)
-    {
-        foreach (var other in new[] { SearchLoadingScreen, EmptyState, SearchContents.SceneObject })
-        {
-            other.SetActive(other == part);
-        }
-    }
+    private void Show(SceneObject part) => UIUtils.ShowOnly(part, SearchLoadingScreen, EmptyState, SearchContents.SceneObject);
 }

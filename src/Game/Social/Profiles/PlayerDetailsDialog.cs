@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Shows what others may know of a player.</summary>
@@ -20,10 +18,10 @@ public sealed class PlayerDetailsDialog : BaseDialog<PlayerDetailsDialogParams>
         var profile = Parameters.Profile;
         profile.ParseIfNecessary();
         ScreenNameText.Text = profile.ScreenName;
-        LevelLabel.Text = Loc.alize("level_label", "levelNum", Write(Math.Max(1, profile.IsBot ? profile.Level : profile.XpLevel)));
+        LevelLabel.Text = PlayerProfile.DescribeLevel(profile.IsBot ? profile.Level : profile.XpLevel);
         LastSeenLabel.Text = profile.IsMe ? "" : profile.LastSeenLocalized;
-        WordsPlayedLabel.Text = Write(profile.PlayerStatistics?.GamesPlayed ?? 0);
-        ScoreText.Text = Write(profile.PlayerStatistics?.HighestScore ?? 0);
+        WordsPlayedLabel.Text = StringUtils.FormatNumber(profile.PlayerStatistics?.GamesPlayed ?? 0);
+        ScoreText.Text = StringUtils.FormatNumber(profile.PlayerStatistics?.HighestScore ?? 0);
         Profile.Setup(profile);
         TeamEmblem.LoadEmblem(Feature.IsUnlocked(KnownETs.FeatureTeams) ? profile.GuildId : 0, profile.GuildEmblem).WrapErrors();
     }
@@ -44,6 +42,4 @@ public sealed class PlayerDetailsDialog : BaseDialog<PlayerDetailsDialogParams>
 
         await TeamInfoDialog.DisplayTeamOf(profile);
     }
-
-    private static string Write(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -91,7 +90,7 @@ public sealed class PlayerProfileWidget : Component
     {
         profile?.ParseIfNecessary();
         NameLabel.SafeSetText(PlayerProfile.GetDisplayName(profile));
-        ShowFace(face => profile is null ? UIUtils.LoadAnonIcon(face) : UIUtils.LoadPlayerProfileIcon(profile, face));
+        ShowFace(face => UIUtils.LoadPlayerProfileIcon(profile, face));
         VipCrown.SafeSetActive(HasCrown(profile));
         if (GetLeague(profile) is { Length: > 0 } league)
         {
@@ -102,7 +101,7 @@ public sealed class PlayerProfileWidget : Component
         if (GetWinStreak(profile) is > 0 and var streak)
         {
             WinStreakContainer.SafeSetActive(true);
-            WinStreakLabel.SafeSetText(streak.ToString("N0", CultureInfo.CurrentCulture));
+            WinStreakLabel.SafeSetText(StringUtils.FormatNumber(streak));
         }
     }
 

@@ -65,13 +65,7 @@ public sealed class TeamEventTab : TabContent, ITeamTab
             return;
         }
 
-        if (_running is { HasEnded: true } || (_running is null && _coming is { HasStarted: true }))
-        {
-            ShowEvent();
-            return;
-        }
-
-        ShowTime();
+        _nextLook = App.Clock.RealTime + _secondsBetweenLooks;
         if (Table is { } table && table != _shown)
         {
             ShowTable().WrapErrors();
@@ -83,9 +77,9 @@ public sealed class TeamEventTab : TabContent, ITeamTab
         _running = TeamEventManager.Running;
         _coming = TeamEventManager.Coming;
         TeamEventActiveState.State = _running is not null ? "event" : _coming is not null ? "soon_event" : "no_event";
-        ShowTime();
         if (_running is { Configuration: var rules })
         {
+            Countdown.Begin(ActiveEventTimer, GameTime.Now + _running.TimeRemainingToEnd, ShowEvent);
             Icon.SafeSetSprite("icons/" + rules.Presentation.HudIconPrefab);
             NameLabel.Text = Loc.alize(LocalizationSheet.Events, rules.Presentation.FullNameKey);
             RulesLabel.Text = Loc.alize(LocalizationSheet.Events, rules.Presentation.ShortRulesKey);
@@ -94,15 +88,9 @@ public sealed class TeamEventTab : TabContent, ITeamTab
         }
         else if (_coming is { Configuration: var next })
         {
+            Countdown.Begin(UpcomingEventTimer, GameTime.Now + _coming.TimeRemainingToStart, ShowEvent);
             UpcomingEventName.Text = Loc.alize(LocalizationSheet.Events, next.Presentation.FullNameKey);
         }
-    }
-
-    private void ShowTime()
-    {
-        _nextLook = App.Clock.RealTime + _secondsBetweenLooks;
-        ActiveEventTimer.Text = _running is null ? "" : StringUtils.FormatTime(_running.TimeRemainingToEnd, 2);
-        UpcomingEventTimer.Text = _coming is null ? "" : StringUtils.FormatTime(_coming.TimeRemainingToStart, 2);
     }
 
     private void OnTableChosen(TabButton button) => Load().WrapErrors();

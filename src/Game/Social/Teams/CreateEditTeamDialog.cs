@@ -40,7 +40,7 @@ public sealed class CreateEditTeamDialog : BaseDialog<CreateEditTeamDialogParams
         TeamNameError.Text = "";
         TeamNameInput.Text = team?.TeamNameWithoutSuffix ?? "";
         CostIcon.SetActive(IsNew && Cost is not null);
-        SaveText.Text = !IsNew ? Loc.alize("guild_save") : Cost is { } cost ? TeamTexts.Write(cost.CheckAmount) : Loc.alize("guild_create");
+        SaveText.Text = !IsNew ? Loc.alize("guild_save") : Cost is { } cost ? StringUtils.FormatNumber(cost.CheckAmount) : Loc.alize("guild_create");
         _levels.AddRange((Teams.Tuning?.LevelRequirementThresholds ?? []).Where(level => level <= GameState.Player.PlayerLevel));
         if (!_levels.Contains(0))
         {

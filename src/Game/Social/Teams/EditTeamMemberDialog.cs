@@ -24,7 +24,7 @@ public sealed class EditTeamMemberDialog : BaseDialog<EditTeamMemberDialogParams
         var profile = Parameters.Profile;
         Profile.Setup(profile);
         ScreenNameText.Text = profile.ScreenNameWithoutSuffix;
-        LevelLabel.Text = Loc.alize("level_label", "levelNum", TeamTexts.Write(Math.Max(1, profile.Level)));
+        LevelLabel.Text = PlayerProfile.DescribeLevel(profile.Level);
         LastSeenLabel.Text = profile.IsBot ? "" : profile.LastSeenLocalized;
         LeaderButton.SetActive(Teams.IsLeader && !profile.IsBot);
     }

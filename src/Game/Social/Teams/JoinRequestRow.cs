@@ -17,11 +17,11 @@ public sealed class JoinRequestRow : Component
         if (_data != data)
         {
             _data = data;
-            Avatar.Show(face => data.Profile is { } profile ? UIUtils.LoadPlayerProfileIcon(profile, face) : UIUtils.LoadAnonIcon(face)).WrapErrors();
+            Avatar.Show(face => UIUtils.LoadPlayerProfileIcon(data.Profile, face)).WrapErrors();
         }
 
         ScreenName.Text = PlayerProfile.GetDisplayName(data.Profile);
-        LevelLabel.Text = data.Profile is null ? "" : Loc.alize("level_label", "levelNum", TeamTexts.Write(Math.Max(1, data.Profile.Level)));
+        LevelLabel.Text = data.Profile is null ? "" : PlayerProfile.DescribeLevel(data.Profile.Level);
         State.SafeSetState(data.State.ToString());
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -136,7 +135,7 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
         int waiting = team?.PendingRequests.Count ?? 0;
         RequestsTab.SafeSetActive(Teams.CurrentPlayerIsAtLeastOfficer);
         RequestsTab.BadgeContainer.SafeSetActive(waiting > 0);
-        RequestsTab.BadgeText.SafeSetText(waiting.ToString("N0", CultureInfo.CurrentCulture));
+        RequestsTab.BadgeText.SafeSetText(StringUtils.FormatNumber(waiting));
         if (Tabs.ActiveTab == RequestsTab && !RequestsTab.SceneObject.ActiveSelf)
         {
             TeamTab.OnClicked();

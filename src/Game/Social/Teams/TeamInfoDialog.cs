@@ -54,8 +54,8 @@ public sealed class TeamInfoDialog : BaseDialog<TeamInfoDialogParams>
         Emblem.LoadEmblem(Team.TeamId, Team.TeamEmblem).WrapErrors();
         TeamNameText.Text = Team.TeamNameWithoutSuffix;
         MemberCountLabel.Text = TeamTexts.Capacity("guild_capacity_label", Team.TeamMemberCount, Team.TeamMemberCapacity);
-        TotalScoreLabel.Text = TeamTexts.Write(Team.TotalProgressionScore);
-        WeeklyHelpsLabel.Text = TeamTexts.Write(Team.WeeklyHelps);
+        TotalScoreLabel.Text = StringUtils.FormatNumber(Team.TotalProgressionScore);
+        WeeklyHelpsLabel.Text = StringUtils.FormatNumber(Team.WeeklyHelps);
         MinLevelRequiredLabel.Text = TeamTexts.MinLevel(Team.MinLevel);
         JoinPolicyLabel.Text = Loc.alize(Team.JoinPolicy == TeamJoinPolicy.TeamPolicyOpen ? "guild_join_policy_open" : "guild_join_policy_closed");
         ShowButtons();

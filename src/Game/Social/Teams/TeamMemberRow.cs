@@ -24,14 +24,14 @@ public sealed class TeamMemberRow : Component
         _member = member;
         bool isMe = member.PlayerId == GameState.Player.Id;
         GetComponent<Panel>()!.Style = App.Styles.Get<SurfaceStyle>(isMe ? "row-me" : "row");
-        RankLabel.Text = TeamTexts.Write(member.Rank);
+        RankLabel.Text = StringUtils.FormatNumber(member.Rank);
         ScreenName.Text = PlayerProfile.GetDisplayName(member.Profile);
-        LevelLabel.Text = member.Profile is null ? "" : Loc.alize("level_label", "levelNum", TeamTexts.Write(Math.Max(1, TeamMemberCellData.LevelOf(member.Profile))));
+        LevelLabel.Text = member.Profile is null ? "" : PlayerProfile.DescribeLevel(TeamMemberCellData.LevelOf(member.Profile));
         RoleChip.SetActive(member.Role > TeamRole.Member);
         RoleLabel.Text = Loc.alize(member.Role >= TeamRole.Admin ? "guild_role_leader" : "guild_role_officer");
         if (isOther)
         {
-            Avatar.Show(face => member.Profile is { } profile ? UIUtils.LoadPlayerProfileIcon(profile, face) : UIUtils.LoadAnonIcon(face)).WrapErrors();
+            Avatar.Show(face => UIUtils.LoadPlayerProfileIcon(member.Profile, face)).WrapErrors();
         }
 
         ShowWhetherOnline();

@@ -103,11 +103,5 @@ public sealed class TeamSearchTab : TabContent
         Show(EmptyState);
     }
 
-    private void Show(SceneObject part)
-    {
-        foreach (var other in new[] { LoadingState, EmptyState, Results.SceneObject })
-        {
-            other.SetActive(other == part);
-        }
-    }
+    private void Show(SceneObject part) => UIUtils.ShowOnly(part, LoadingState, EmptyState, Results.SceneObject);
 }

@@ -150,7 +150,8 @@ public sealed class FeatureBar : Component
         }
     }
 
-    private void OnCommandProcessed(ModelEvent evt) => UpdateFeatures();
+    /// <summary>Many commands may come at once: the next frame looks at what they have changed.</summary>
+    private void OnCommandProcessed(ModelEvent evt) => _lastTick = double.MinValue;
 
     /// <summary>What a tutorial points at stays where it is.</summary>
     private void HoldStill(EntityTemplate script)

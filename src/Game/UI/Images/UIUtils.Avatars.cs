@@ -12,9 +12,14 @@ public static partial class UIUtils
     /// <summary>The game's own faces stand a little away from their frames; pictures that players have uploaded fill them.</summary>
     private static readonly (Vector2 Min, Vector2 Max) _faceInFrame = (new(0.08f, 0.04f), new(0.92f, 0.88f));
 
-    /// <summary>The face of a player: one of the game's own, or a picture that they have uploaded.</summary>
-    public static Task<SceneObject?> LoadPlayerProfileIcon(PlayerProfile profile, SceneObject parent)
+    /// <summary>The face of a player: one of the game's own, or a picture that they have uploaded. Null is a player that isn't known.</summary>
+    public static Task<SceneObject?> LoadPlayerProfileIcon(PlayerProfile? profile, SceneObject parent)
     {
+        if (profile is null)
+        {
+            return LoadAnonIcon(parent);
+        }
+
         if (profile.IsUsingCannedAvatar)
         {
             return LoadCannedAvatarIcon(profile.CannedAvatarIcon, parent);

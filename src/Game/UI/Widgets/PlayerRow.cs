@@ -23,14 +23,8 @@ public sealed class PlayerRow : Component
     {
         set
         {
-            bool hasMedal = value is > 0 and <= 3;
-            Medal.SceneObject.SetActive(hasMedal);
-            Rank.SceneObject.SetActive(value > 3);
             Rank.Text = value.ToString(System.Globalization.CultureInfo.CurrentCulture);
-            if (hasMedal)
-            {
-                Medal.Sprite = App.Sprites.Find(value switch { 1 => "icons/1st-place-medal", 2 => "icons/2nd-place-medal", _ => "icons/3rd-place-medal" });
-            }
+            UIUtils.ShowMedal(Medal, Rank, value);
         }
     }
 }

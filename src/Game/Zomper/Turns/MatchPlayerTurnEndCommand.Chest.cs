@@ -11,7 +11,7 @@ public sealed partial class MatchPlayerTurnEndCommand
             return;
         }
 
-        int day = TurnProgressChestManager.GetCurrentDailyIndex(TimeZoneInfo.ConvertTimeFromUtc(commandTime, GameApp.Current.Clock.LocalTimeZone));
+        int day = TurnProgressChestManager.GetCurrentDailyIndex(GameTime.ToLocal(commandTime));
         var state = player.TurnProgressChestState ??= new() { CurrentDayIndex = day - 1 };
         if (!TurnProgressChestManager.IsOfDay(state, day))
         {

@@ -75,6 +75,7 @@ public sealed partial class BalanceTest : IDisposable
         const int days = 30;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         _game.Player.PlayerStats = new() { GamesPlayed = 12 };
+        ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
         var achievements = ServiceLocator.Achievements = new AchievementsManager();
         achievements.Init();
         achievements.SetNewDay(true);

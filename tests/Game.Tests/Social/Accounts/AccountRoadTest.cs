@@ -124,10 +124,7 @@ public sealed class AccountRoadTest
     private static StartedGame Open(StartedGame? other = null)
     {
         var game = new StartedGame(other);
-        game.Start();
-        game.Tap("GuestButton");
-        game.Tap("SubmitButton");
-        game.WaitUntil(() => game.Do(() => Screen() is GameScreenView { State: ScreenState.Shown }));
+        game.StartFirstMatch();
         game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = 8 });
         game.Do(() => SetFlagCommand.Create(MatchTutorials.MainFlag, 1).Enqueue());
         ComeHome(game);

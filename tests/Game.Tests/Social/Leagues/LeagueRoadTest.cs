@@ -20,14 +20,11 @@ public sealed class LeagueRoadTest : IDisposable
     [Fact]
     public void A_player_earns_cups_climbs_and_claims_the_prize_once()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
+        _game.StartFirstMatch();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
         _game.WaitUntil(() => Leagues.IsRegistered && Leagues.Position > 0, 20, "The leagues do not open");
 
-        Win();
+        _game.WinMatch();
         _game.Tap("CollectButton");
         _game.Tap("ClaimButton");
         _game.Tap("ClimbButton");
@@ -115,40 +112,7 @@ public sealed class LeagueRoadTest : IDisposable
 
     private void OpenLeague()
     {
-        _game.WaitUntil(() => Screen is { State: ScreenState.Shown }, 20, "The game shows nothing");
-        if (Screen is GameScreenView table)
-        {
-            // The lesson of the first match was never finished.
-            _game.Game.Do(table.Back);
-        }
-
-        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 20, "The lobby does not come");
-        _game.Run(1);
-
-        // Whoever has played that often has seen what the first visits to the lobby tell.
-        if (ServiceLocator.UXScripts.IsScriptActive)
-        {
-            _game.Game.Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);
-        }
-
-        while (ServiceLocator.UI.IsDialogOpen)
-        {
-            _game.PressBack();
-            _game.Run(0.5);
-        }
-
+        _game.GoHome();
         _game.Tap("LeaguesTabButton");
-    }
-
-    private void Win()
-    {
-        _game.Game.Do(async () =>
-        {
-            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
-            await MatchLocalSubmitTurnCommand.Create(id, 5100, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, 4000, botSubmit: true, []).Enqueue();
-            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
-        }).WrapErrors();
-        _game.WaitUntil(() => Screen is GameScreenView { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
     }
 }

@@ -57,10 +57,7 @@ public sealed class SoloEventTest : IDisposable
     [Fact]
     public void Each_step_that_the_points_reach_is_paid_once()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
+        _game.StartFirstMatch();
         Log(EventActionType.DailyWins, 250, _long);
         Assert.Empty(GameState.Player.EventPointsDue);
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);

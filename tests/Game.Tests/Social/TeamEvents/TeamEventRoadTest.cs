@@ -8,8 +8,6 @@ public sealed class TeamEventRoadTest : IDisposable
 
     public TeamEventRoadTest() => _game = new StartedGame(time: _time);
 
-    private static ScreenView? Screen => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
-
     private static int Gems => GameState.Player.GetCoins(GameTime.Now);
 
     private static int Counted => TeamEventManager.Running!.State?.Scores.Values.Single() ?? 0;
@@ -20,13 +18,13 @@ public sealed class TeamEventRoadTest : IDisposable
     public void Matches_count_for_the_team_and_its_prize_comes_once()
     {
         Begin(EventType.TeamEventTotal);
-        Finish(5100);
+        _game.FinishMatch(5100, 5200);
         _game.GoHome();
         _game.WaitUntil(() => Counted == 5100, 20, "The points do not arrive");
 
         // The services are away while the next match ends, and the game is ended before they are back.
         _game.IsOnline = false;
-        Finish(4200);
+        _game.FinishMatch(4200, 5200);
         _game.Run(1);
         Assert.Equal((5100, 9300), (Counted, GameEventManager.GetScore(TeamEventManager.Running!)));
         _game.Reopen();
@@ -79,7 +77,7 @@ public sealed class TeamEventRoadTest : IDisposable
         };
         foreach (int points in new[] { 3000, 5100, 4000 })
         {
-            Finish(points);
+            _game.FinishMatch(points, 5200);
             _game.GoHome();
         }
 
@@ -105,10 +103,7 @@ public sealed class TeamEventRoadTest : IDisposable
         var first = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
         double fortnights = Math.Ceiling((_time.GetUtcNow() - first) / TimeSpan.FromDays(14));
         _time.Ahead = first.AddDays((fortnights * 14) + (type == EventType.TeamEventTotal ? 1 : 8)) - DateTimeOffset.UtcNow;
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown }, 20, "The first match does not open");
+        _game.StartFirstMatch();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
         _game.GoHome();
 
@@ -129,18 +124,5 @@ public sealed class TeamEventRoadTest : IDisposable
         _game.Game.Do(() => TeamDialog.Display().WrapErrors());
         _game.WaitUntil(() => _game.Top is not null, 20, "The teams do not open");
         _game.Run(1);
-    }
-
-    /// <summary>Plays a match to its end, with so many points.</summary>
-    private void Finish(int points)
-    {
-        _game.Game.Do(async () =>
-        {
-            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
-            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, 5200, botSubmit: true, []).Enqueue();
-            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
-        }).WrapErrors();
-        _game.WaitUntil(() => Screen is GameScreenView { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
     }
 }

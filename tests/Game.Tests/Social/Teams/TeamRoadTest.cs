@@ -198,10 +198,7 @@ public sealed class TeamRoadTest
     private static StartedGame Open(StartedGame? other = null)
     {
         var game = new StartedGame(other);
-        game.Start();
-        game.Tap("GuestButton");
-        game.Tap("SubmitButton");
-        game.WaitUntil(() => game.Game.Do(() => Screen() is GameScreenView { State: ScreenState.Shown }));
+        game.StartFirstMatch();
         game.Game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = 8 });
         game.Game.Do(() => Screen()!.Back());
         game.WaitUntil(() => game.Game.Do(() => Screen() is LobbyScreenView { State: ScreenState.Shown }));

@@ -106,10 +106,7 @@ internal sealed class TwoPlayers : IDisposable
     /// <summary>A new player comes home.</summary>
     private static void Enter(StartedGame game) => At(game, () =>
     {
-        game.StartToScreen();
-        game.Tap("GuestButton");
-        game.Tap("SubmitButton");
-        game.WaitForTable();
+        game.StartFirstMatch();
         game.Leave();
         game.Game.Do(HomeTabContent.EndNewGameTutorial);
     });

@@ -3,7 +3,6 @@ namespace Studio.Game;
 /// <summary>Introduces a new album, whose first pack is a present.</summary>
 public sealed class AlbumEventIntroDialog : BaseDialog<AlbumEventIntroDialogParams>
 {
-    private IDisposable? _suppression;
     private bool _hasBegun;
 
     /// <summary>Ends when the player has begun the album and seen its first pack.</summary>
@@ -12,9 +11,7 @@ public sealed class AlbumEventIntroDialog : BaseDialog<AlbumEventIntroDialogPara
     /// <summary>Only its button leads on.</summary>
     public override void OnEscapePressed() { }
 
-    protected override void Show() => _suppression = MainAdBanner.SuppressForNow();
-
-    protected override void AfterClose() => _suppression?.Dispose();
+    protected override void Show() => MainAdBanner.SuppressUntil(Closing);
 
     private async Task OnGoButtonClick()
     {

@@ -16,7 +16,6 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
     public TextLabel StarsOwnedText = null!;
     public SceneObject StarsExchangeBadge = null!;
 
-    private IDisposable? _suppression;
     private Player? _player;
 
     private AlbumEventComponent Album => Parameters.AlbumEventComponent;
@@ -28,7 +27,7 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
 
     protected override void Show()
     {
-        _suppression = MainAdBanner.SuppressForNow();
+        MainAdBanner.SuppressUntil(Closing);
         _player = GameState.Player;
         ConsumablePurchasedModelEvent.Subscribe(_player, OnPurchased);
         CardPackIapOffers.Display();
@@ -47,7 +46,6 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
 
     protected override void AfterClose()
     {
-        _suppression?.Dispose();
         if (_player is not null)
         {
             ConsumablePurchasedModelEvent.Unsubscribe(_player, OnPurchased);
@@ -61,8 +59,7 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
         var albums = ServiceLocator.AlbumEventManager;
         int total = albums.GetAllAlbumEventCardsEtids(Album).Count;
         int owned = albums.GetOwnedCardsCount(Album);
-        CardsOwned.Value = (float)owned / total;
-        CardsOwned.Label.SafeSetText($"{owned}/{total}");
+        CardsOwned.Setup(owned, total);
         CardsLeftText.Text = Loc.alize("album_event_cards_remaining", "amount", $"{total - owned}");
         StarsOwnedText.Text = albums.GetAlbumEventState(Album.EventEtid).StarsForExchangeAmount.ToString("N0", CultureInfo.CurrentCulture);
         StarsExchangeBadge.SetActive(albums.CanExchangeStars(Album));

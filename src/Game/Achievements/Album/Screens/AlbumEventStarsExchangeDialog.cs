@@ -9,7 +9,6 @@ public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsEx
     public TextLabel StarsAmountText = null!;
 
     private AlbumEventComponent? _album;
-    private IDisposable? _suppression;
     private bool _isTrading;
 
     /// <summary>Ends when the player has closed it.</summary>
@@ -17,7 +16,7 @@ public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsEx
 
     protected override void Show()
     {
-        _suppression = MainAdBanner.SuppressForNow();
+        MainAdBanner.SuppressUntil(Closing);
         _album = ServiceLocator.AlbumEventManager.GetOpenAlbum();
         if (_album is null)
         {
@@ -27,8 +26,6 @@ public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsEx
 
         Refresh(_album);
     }
-
-    protected override void AfterClose() => _suppression?.Dispose();
 
     private void Refresh(AlbumEventComponent album)
     {
@@ -41,8 +38,7 @@ public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsEx
             view.CostAmountText.SafeSetText(cost.ToString("N0", CultureInfo.CurrentCulture));
             view.ExchangeButton.SceneObject.SetActive(stars >= cost);
             view.ExchangeButtonDisabled.SceneObject.SetActive(stars < cost);
-            view.Progress.Value = Math.Min(1, (float)stars / cost);
-            view.Progress.Label.SafeSetText($"{Math.Min(stars, cost)}/{cost}");
+            view.Progress.Setup(Math.Min(stars, cost), cost);
         }
 
         StarsAmountText.Text = stars.ToString("N0", CultureInfo.CurrentCulture);

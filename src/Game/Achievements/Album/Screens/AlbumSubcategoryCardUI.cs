@@ -29,8 +29,7 @@ public sealed class AlbumSubcategoryCardUI : Component
         int newCards = ServiceLocator.AlbumEventManager.GetNumOfNewCards(album, page.CardEtids);
         AlbumCardUI.ShowPicture(IconContainer, page.DisplayAsset, isGrey: owned == 0).WrapErrors();
         SubcategoryName.Text = page.Name;
-        ProgressBarContainer.Value = (float)owned / total;
-        ProgressBarContainer.Label.SafeSetText($"{owned}/{total}");
+        ProgressBarContainer.Setup(owned, total);
         ProgressBarContainer.SceneObject.SetActive(owned != total);
         BadgeNew.SetActive(newCards != 0);
         BadgeNewText.Text = $"{newCards}";

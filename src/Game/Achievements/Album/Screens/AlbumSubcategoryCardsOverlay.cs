@@ -39,8 +39,7 @@ public sealed class AlbumSubcategoryCardsOverlay : Component
 
         int owned = ServiceLocator.AlbumEventManager.GetNumOwnedCards(album, Page.CardEtids);
         int total = Page.CardEtids.Count;
-        ProgressContainer.Value = (float)owned / total;
-        ProgressContainer.Label.SafeSetText($"{owned}/{total}");
+        ProgressContainer.Setup(owned, total);
         ProgressContainer.SceneObject.SetActive(owned < total);
         CompletedContainer.SetActive(owned == total);
         UpdateNavigation();

@@ -88,8 +88,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
         RefreshSubcategories();
         int owned = Albums.GetOwnedCardsCount(_album);
         int total = Albums.GetAllAlbumEventCardsEtids(_album).Count;
-        CompletionBar.Value = (float)owned / total;
-        CompletionBar.Label.SafeSetText($"{owned}/{total}");
+        CompletionBar.Setup(owned, total);
         CompletionSwitch.SetState(owned < total ? "in_progress" : "completed");
         StarsAmountText.Text = Albums.GetAlbumEventState(_album.EventEtid).StarsForExchangeAmount.ToString("N0", CultureInfo.CurrentCulture);
         AlbumExchangeStarsWarning.SetActive(Albums.CanExchangeStars(_album));

@@ -84,7 +84,7 @@ public sealed partial class CardPackDialog
     private void ShowWayOn()
     {
         bool leadsToAlbum = EnableGoToAlbumButton && Parameters.LastPackInRow && Parameters.Opened.NewlyCompletedSubcategoryIndexes.Count == 0
-            && Lobby is { AlbumTabButton.IsActive: false };
+            && LobbyScreenView.Current is { AlbumTabButton.IsActive: false };
         if (leadsToAlbum)
         {
             EnableGoToAlbumButton = false;

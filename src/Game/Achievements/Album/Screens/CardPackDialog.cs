@@ -51,8 +51,6 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
         set => GameApp.Current.Services.Own<AlbumHint>().IsDue = value;
     }
 
-    private static LobbyScreenView? Lobby => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView;
-
     /// <summary>Shows the packs among what the player has got, one after the other.</summary>
     public static async Task<bool> Display(IEnumerable<Grant> grants)
     {
@@ -130,7 +128,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
     private void OnGoToTheAlbumClick()
     {
         Close();
-        if (Lobby is { AlbumTabButton: { IsActive: false } button })
+        if (LobbyScreenView.Current is { AlbumTabButton: { IsActive: false } button })
         {
             button.OnClicked();
         }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Starts the session: counts the day, joins the league, opens the links that the player came by.</summary>
+/// <summary>Starts the session: counts the day, opens the links that the player came by.</summary>
 public sealed class LogPlayerStateDependencyAction : BaseDependencyAction
 {
     public override int TimeOutSeconds => Unlimited;
@@ -30,12 +30,7 @@ public sealed class LogPlayerStateDependencyAction : BaseDependencyAction
         ServiceLocator.RemoteConfiguration.OnPlayerLoaded();
         ServiceLocator.Analytics.LogPellomarExperiments(ServiceLocator.RemoteConfiguration.AssignedExperiments);
         ServiceLocator.Adjust.LogExperiments();
-        if (ServiceLocator.Leagues is { } leagues)
-        {
-            await leagues.RegisterIfRequired();
-            leagues.OnSessionStart();
-        }
-
+        ServiceLocator.Leagues?.OnSessionStart();
         SessionManager.StartSession();
         ServiceLocator.CollectionLevelManager.RefreshBotTiles(player, GameTime.Now);
         ServiceLocator.PersonalInviteLinkManager = new PersonalInviteLinkManager();

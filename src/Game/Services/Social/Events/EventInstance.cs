@@ -1,37 +1,21 @@
 namespace Studio.Game;
 
 /// <summary>One event that the social service runs for a while.</summary>
-public sealed class EventInstance
+public sealed class EventInstance : TimedInstance
 {
     private static readonly Logger _log = Logger.For<EventInstance>();
 
     private readonly EventManager _manager;
     private Task<EventReply>? _registration;
 
-    private EventInstance(EventManager manager, EventConfiguration configuration)
+    private EventInstance(Dictionary<string, object?> raw, ITimeProvider time, EventManager manager, EventConfiguration configuration)
+        : base(raw, time)
     {
         _manager = manager;
         Configuration = configuration;
     }
 
-    public long UniqueId { get; private init; }
-
-    public DateTime StartsOn { get; private init; }
-
-    public DateTime EndsOn { get; private init; }
-
-    /// <summary>Features know their events by it.</summary>
-    public string TemplateName { get; private init; } = "";
-
     public EventConfiguration Configuration { get; }
-
-    public bool HasStarted => StartsOn <= _manager.Now;
-
-    public bool HasEnded => EndsOn <= _manager.Now;
-
-    public TimeSpan TimeRemainingToEnd => EndsOn - _manager.Now;
-
-    public TimeSpan TimeRemainingToStart => StartsOn - _manager.Now;
 
     /// <summary>The player is in it.</summary>
     public bool IsRegistered => State is not null;
@@ -46,34 +30,16 @@ public sealed class EventInstance
     public EventLeaderboard? TeamLeaderboard => _manager.GetTeamLeaderboard(UniqueId);
 
     /// <summary>Gives null, and says why, for an event that this game doesn't understand.</summary>
-    public static EventInstance? Parse(Dictionary<string, object?> raw, EventManager manager)
+    public static EventInstance? Parse(Dictionary<string, object?> raw, EventManager manager, ITimeProvider time)
     {
-        long id = raw.SafeGetLong("UniqueId", -1);
-        long start = raw.SafeGetLong("StartsOn", -1);
-        long end = raw.SafeGetLong("EndsOn", -1);
-        string name = raw.SafeGetString("TemplateName");
-        var rawConfiguration = raw.SafeGetDict("Configuration");
-        string? fault = id < 0 ? "No unique id for event"
-            : start < 0 ? "No start time for event"
-            : end < 0 ? "No end time for event"
-            : name.Length == 0 ? $"No template name for event id {id}"
-            : rawConfiguration is null ? $"Couldn't find configuration for event {name} {id}"
-            : null;
-        if (fault is not null)
+        if (FindFault(raw) is { } fault)
         {
             _log.Error(fault);
             return null;
         }
 
-        return EventConfiguration.Parse(rawConfiguration!, $"{id} - {name}") is not { } configuration
-            ? null
-            : new(manager, configuration)
-            {
-                UniqueId = id,
-                StartsOn = DateTime.UnixEpoch.AddSeconds(start),
-                EndsOn = DateTime.UnixEpoch.AddSeconds(end),
-                TemplateName = name,
-            };
+        string name = $"{raw.SafeGetLong("UniqueId")} - {raw.SafeGetString("TemplateName")}";
+        return EventConfiguration.Parse(raw.SafeGetDict("Configuration")!, name) is { } configuration ? new(raw, time, manager, configuration) : null;
     }
 
     /// <summary>Enters the player. Who asks meanwhile waits for the same answer.</summary>

@@ -8,7 +8,6 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
     private readonly Dictionary<long, EventInstance> _events = [];
     private readonly Dictionary<long, EventLeaderboard> _leaderboards = [];
     private readonly Dictionary<long, EventLeaderboard> _teamLeaderboards = [];
-    private ITimeProvider _time = null!;
 
     /// <summary>The player's team when the tables came: in another one they are others.</summary>
     private long _teamOfTables = -1;
@@ -19,9 +18,6 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
     public EventParticipant? Me { get; private set; }
 
     public long PlayerId => Me?.PlayerId ?? -1;
-
-    /// <summary>Events begin and end by it.</summary>
-    public DateTime Now => _time.GetGameTime();
 
     public IEnumerable<EventInstance> CurrentActiveEvents => AllEvents.Where(instance => instance is { HasStarted: true, HasEnded: false });
 
@@ -35,13 +31,12 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
 
     public void Init(InitSocialResult result, ITimeProvider time)
     {
-        _time = time;
         var raw = result.RawResponse.SafeGetDict("EventInit");
         Me = raw?.SafeGetDict("MyEventState") is { } me ? EventParticipant.Parse(me) : null;
         var catalog = raw?.SafeGetDict("Catalog");
         foreach (var rawEvent in (catalog?.SafeGetList("ActiveEvents") ?? []).OfType<Dictionary<string, object?>>())
         {
-            if (EventInstance.Parse(rawEvent, this) is { } instance)
+            if (EventInstance.Parse(rawEvent, this, time) is { } instance)
             {
                 _events[instance.UniqueId] = instance;
             }
