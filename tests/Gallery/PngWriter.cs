@@ -42,10 +42,18 @@ public sealed class PngWriter(string folder, int width, double[] times, string l
     private int Write(GalleryScene scene, string file)
     {
         using var run = new SceneRun(scene, width, language, steps);
-        using var strip = SKSurface.Create(new SKImageInfo(width * times.Length, run.Host.PixelSize.Height));
-        for (int i = 0; i < times.Length; i++)
+        using var strip = SKSurface.Create(new SKImageInfo(width * Math.Max(1, times.Length), run.Host.PixelSize.Height));
+        for (int i = 0; i < Math.Max(1, times.Length); i++)
         {
-            run.RunTo(times[i]);
+            if (times.Length == 0)
+            {
+                run.RunToEnd();
+            }
+            else
+            {
+                run.RunTo(times[i]);
+            }
+
             using var picture = run.Host.Capture();
             strip.Canvas.DrawBitmap(picture, i * width, 0, SKSamplingOptions.Default);
         }

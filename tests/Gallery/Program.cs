@@ -5,7 +5,7 @@ using Studio.Gallery;
 var names = new List<string>();
 string? pngFolder = null;
 int width = 540;
-double[] times = [1.5];
+double[] times = [];
 string language = "en-US";
 string steps = "";
 for (int i = 0; i < args.Length; i++)
@@ -45,7 +45,7 @@ for (int i = 0; i < args.Length; i++)
                 gallery --reference             writes the tables of docs/layouts.md anew
                   --language de                 texts of another language: de, ar, ja, th, ko, ru
                   --width PIXELS                of a picture, 540 if not said
-                  --at 1,2,4                    the seconds at which to draw; several make a strip
+                  --at 1,2,4                    the seconds at which to draw, not at the end; several make a strip
                   --click "OpenButton, 1, Yes"  parts to click on before, and seconds to wait
                 """);
             return 0;

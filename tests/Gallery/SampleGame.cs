@@ -44,6 +44,9 @@ public sealed class SampleGame : IDisposable
 
     public GameApp Game => _game;
 
+    /// <summary>Ends when the scene has done all that it does.</summary>
+    public Task Shown { get; internal set; } = Task.CompletedTask;
+
     /// <summary>Puts the lobby on the screen and opens a dialog above it.</summary>
     public static void OverLobby(Action open)
     {
@@ -116,6 +119,7 @@ public sealed class SampleGame : IDisposable
         var player = GameState.Player = started.PlayerState ?? throw new InvalidOperationException($"The sample player can't be made: {started.ErrorMessage}");
         GameState.RawInstrumentationConfiguration = "{}";
         player.InitializeExperiments();
+        (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
     }
 
     private static void GiveExperience()

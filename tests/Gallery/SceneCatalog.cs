@@ -48,20 +48,16 @@ public static class SceneCatalog
                 app.Log.Error($"{logger.Name}: {message}");
             }
         };
-        var shown = app.Do(async () =>
-        {
-            if (scene.Show() is Task task)
-            {
-                await task;
-            }
-
-            await Touch.Play(steps);
-        });
-        app.Do(async () =>
+        game.Shown = app.Do(async () =>
         {
             try
             {
-                await shown;
+                if (scene.Show() is Task task)
+                {
+                    await task;
+                }
+
+                await Touch.Play(steps);
             }
             catch (Exception e)
             {

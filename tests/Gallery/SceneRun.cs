@@ -6,6 +6,9 @@ namespace Studio.Gallery;
 /// <summary>A scene that plays without a display.</summary>
 public sealed partial class SceneRun : IDisposable
 {
+    private const double MostSeconds = 12;
+    private const double SecondsToSettle = 1.5;
+
     private readonly EngineApp _app;
     private readonly SampleGame _game;
     private readonly double _start;
@@ -42,6 +45,17 @@ public sealed partial class SceneRun : IDisposable
                 _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' still has a placeholder");
             }
         }
+    }
+
+    /// <summary>Plays on until the scene has done all that it does, and its last movements are over.</summary>
+    public void RunToEnd()
+    {
+        while (!_game.Shown.IsCompleted && _app.Clock.RealTime - _start < MostSeconds)
+        {
+            _app.RunFor(0.1);
+        }
+
+        RunTo(_app.Clock.RealTime - _start + SecondsToSettle);
     }
 
     public void Dispose()

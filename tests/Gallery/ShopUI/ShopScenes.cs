@@ -35,10 +35,10 @@ public static class ShopScenes
     }
 
     /// <summary>With offers that end soon.</summary>
-    public static async Task TabWithOffers()
+    public static async Task ShopWithOffers()
     {
         await LobbyScenes.Deals();
-        await Touch.Click("ShopTabButton");
+        ShopDialog.Display(ShoppingContext.Default, "gallery").WrapErrors();
     }
 
     public static async Task PowerUpsAndPremium()

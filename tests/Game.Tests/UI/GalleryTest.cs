@@ -22,6 +22,7 @@ public class GalleryTest
         {
             using var run = new SceneRun(scene, 108, language);
             run.RunTo(1);
+            run.RunToEnd();
             Assert.Empty(run.Errors);
         }
     }
