@@ -50,41 +50,17 @@ public static class AchievementScenes
     }
 
     /// <summary>The announcement that a player meets at home after the eighth match.</summary>
-    public static async Task NewTeams()
-    {
-        await Open(8);
-        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureTeams));
-    }
+    public static Task NewTeams() => ShowNews(8, KnownETs.FeatureTeams);
 
-    public static async Task NewDice()
-    {
-        await Open(1);
-        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureCosmetics));
-    }
+    public static Task NewDice() => ShowNews(1, KnownETs.FeatureCosmetics);
 
-    public static async Task NewGoals()
-    {
-        await Open(5);
-        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureDailyGoals));
-    }
+    public static Task NewGoals() => ShowNews(5, KnownETs.FeatureDailyGoals);
 
-    public static async Task NewLeagues()
-    {
-        await Open(4);
-        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureLeagues));
-    }
+    public static Task NewLeagues() => ShowNews(4, KnownETs.FeatureLeagues);
 
-    public static async Task NewOpponents()
-    {
-        await Open(6);
-        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureSuggestedMatches));
-    }
+    public static Task NewOpponents() => ShowNews(6, KnownETs.FeatureSuggestedMatches);
 
-    public static async Task NewLeaderboards()
-    {
-        await Open(8);
-        SampleGame.OverLobby(() => ShowNews(KnownETs.FeatureLeaderboard));
-    }
+    public static Task NewLeaderboards() => ShowNews(8, KnownETs.FeatureLeaderboard);
 
     public static async Task Notice()
     {
@@ -94,7 +70,7 @@ public static class AchievementScenes
         await Touch.Wait(1);
     }
 
-    /// <summary>It hides neither the dice nor the buttons.</summary>
+    /// <summary>It hides neither dice nor scores, and touches go through it.</summary>
     public static async Task NoticeAtTable()
     {
         await Play(20, 1);
@@ -103,8 +79,11 @@ public static class AchievementScenes
         await Touch.Wait(1);
     }
 
-    private static void ShowNews(int featureEtid) =>
-        FeatureUnlockedDialog.Display(featureEtid, GameState.Player.GetEntityTemplateById(featureEtid)!.Components.Feature.FeatureUnlockedPrompts[0]);
+    private static async Task ShowNews(int matches, int featureEtid)
+    {
+        await Open(matches);
+        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(featureEtid, ET.Get(featureEtid)!.Components.Feature.FeatureUnlockedPrompts[0]));
+    }
 
     private static async Task OpenTab()
     {

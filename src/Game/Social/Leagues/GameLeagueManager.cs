@@ -109,12 +109,11 @@ public sealed partial class GameLeagueManager : IUpdateable
         const int hourOfDay = 17;
         var now = ServiceLocator.Time.GetGameTime();
         var end = now + TimeTillNextLeague;
-        var zone = GameApp.Current.Clock.LocalTimeZone;
-        var reminder = TimeZoneInfo.ConvertTimeFromUtc(end.AddHours(-hoursBeforeEnd), zone).Date.AddHours(hourOfDay);
+        var reminder = GameTime.ToUtc(GameTime.ToLocal(end.AddHours(-hoursBeforeEnd)).Date.AddHours(hourOfDay));
         Schedule(end, "league_ended", "ended");
-        if (!zone.IsInvalidTime(reminder) && TimeZoneInfo.ConvertTimeToUtc(DateTime.SpecifyKind(reminder, DateTimeKind.Unspecified), zone) is var time && time > now)
+        if (reminder > now)
         {
-            Schedule(time, "league_ending_soon", "ending");
+            Schedule(reminder, "league_ending_soon", "ending");
         }
     }
 

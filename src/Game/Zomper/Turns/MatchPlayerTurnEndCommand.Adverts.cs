@@ -38,10 +38,8 @@ public sealed partial class MatchPlayerTurnEndCommand
     /// <summary>The last time that the player's clock showed an hour.</summary>
     private static DateTime GetLastReset(DateTime commandTime, int localHour)
     {
-        var zone = GameApp.Current.Clock.LocalTimeZone;
-        var local = TimeZoneInfo.ConvertTimeFromUtc(commandTime, zone);
-        var reset = local.Date.AddDays(local.Hour >= localHour ? 0 : -1).AddHours(localHour);
-        return reset - zone.GetUtcOffset(reset);
+        var local = GameTime.ToLocal(commandTime);
+        return GameTime.ToUtc(local.Date.AddDays(local.Hour >= localHour ? 0 : -1).AddHours(localHour));
     }
 
     /// <summary>Who has not played for a while starts a new session.</summary>
