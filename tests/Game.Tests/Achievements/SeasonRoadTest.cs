@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game.Tests;
 
 /// <summary>A player's way through a season by taps, in the whole game with its services.</summary>
