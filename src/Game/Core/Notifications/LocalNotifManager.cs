@@ -43,6 +43,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         TurnProgressChestManager.ScheduleLocalNotifications(GameState.Player, GameTime.NowLocal);
         ServiceLocator.Achievements?.ScheduleLocalNotifications();
         GameState.Player.DailyBonusManager.ScheduleDailyBonusNotifications(GameTime.Now);
+        ServiceLocator.SeasonalAchievements?.ScheduleLocalNotifications();
         FlushPendingNotifications();
     }
 
