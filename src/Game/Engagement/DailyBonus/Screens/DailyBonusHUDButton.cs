@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>The way to a daily bonus in the feature bar: free, for a video, or to wait for.</summary>
