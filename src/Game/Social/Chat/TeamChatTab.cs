@@ -112,13 +112,12 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         _refresh++;
     }
 
-    /// <summary>The line has come back: what members have asked meanwhile is told with the team.</summary>
+    /// <summary>Also when the line has come back.</summary>
     private void OnChatRoomLoaded(ChatRoom room)
     {
         if (room.RoomType == ChatRoomType.Team)
         {
             Enter(room);
-            _teams.Refresh().WrapErrors();
         }
     }
 

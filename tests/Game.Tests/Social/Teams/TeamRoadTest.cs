@@ -130,6 +130,37 @@ public sealed class TeamRoadTest
     }
 
     [Fact]
+    public void Whoever_is_sent_away_while_the_line_is_down_talks_with_the_next_team()
+    {
+        using var ana = Open();
+        using var ben = Open(ana);
+        using var cleo = Open(ana);
+        Found(ana, "First Home");
+        Found(cleo, "Second Home");
+        Join(ben, "first home");
+        ana.WaitUntil(() => Team(ana)!.Roster.Count == 2);
+        ben.IsOnline = false;
+        ana.Tap("TeamTab");
+        ana.Tap("MemberRow");
+        ana.Tap("KickButton");
+        ana.Tap("RedButton");
+        ana.WaitUntil(() => Team(ana)!.Roster.Count == 1);
+        ben.IsOnline = true;
+        ben.WaitUntil(() => Team(ben) is null);
+
+        ben.Type("SearchInput", "second home");
+        ben.Tap("SearchButton");
+        ben.Tap("OpenJoinButton");
+        ben.WaitUntil(() => Team(ben) is not null);
+        ben.Tap("CloseButton");
+        ben.Tap("FeatureButton");
+        ben.Type("Message", "Hello again!");
+        ben.Tap("SendButton");
+        cleo.WaitUntil(() => Lines(cleo).Contains("Hello again!"));
+        Assert.Equal(["Second Home", "Second Home"], new[] { ben, cleo }.Select(game => Team(game)!.TeamName));
+    }
+
+    [Fact]
     public void Whoever_reads_further_up_stays_there_when_others_write_and_when_the_line_comes_back()
     {
         using var ana = Open();
