@@ -162,7 +162,8 @@ public sealed class TeamChatTab : TabContent, ITeamTab
     private void ShowLines(bool followsMe)
     {
         bool isFirst = Lines.Count == 0;
-        bool isAtEnd = isFirst || Lines.View.IsJumping || Lines.ScrollSize - Lines.ScrollPosition < NearEnd;
+        bool isOnTheWay = Lines.View.IsJumping;
+        bool isAtEnd = Lines.ScrollSize - Lines.ScrollPosition < NearEnd;
         int before = Lines.Count;
         Lines.Show(_items.Items, TemplateOf, (row, item) => row.Setup(item), keepsSizes: true);
         ShowState();
@@ -170,7 +171,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         {
             Lines.NormalizedPosition = 1;
         }
-        else if (followsMe || (isAtEnd && Lines.Count != before))
+        else if (followsMe || isOnTheWay || (isAtEnd && Lines.Count != before))
         {
             ScrollToEnd();
         }
