@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>Tells what goals and tasks have paid by themselves, because their day ended before the player collected it.</summary>
