@@ -12,6 +12,7 @@ public sealed class AchievementsUI : Component
     public AchievementUIDailyContainer AchievementDailyUITemplate = null!;
     public AchievementUIDailyTaskContainer AchievementDailyTaskUITemplate = null!;
     public AchievementHeader AchievementsHeader = null!;
+    public SeasonalAchievementListItem SeasonalAchievementTemplate = null!;
 
     private Player? _player;
     private bool _isClaiming;
@@ -52,6 +53,11 @@ public sealed class AchievementsUI : Component
     {
         var data = new AchievementUICellData(null, Claim, Act);
         List<(AchievementCell Template, AchievementUICellData Data)> rows = [];
+        if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)
+        {
+            rows.Add((SeasonalAchievementTemplate, data with { Achievement = season.EntityTemplate }));
+        }
+
         if (Array.Exists(AchievementUIDailyContainer.GetGoals(), goal => goal is not null))
         {
             rows.Add((AchievementDailyUITemplate, data));
