@@ -60,6 +60,14 @@ public static class LeagueScenes
 
     public static void Ladder() => Over(() => LeagueDivisionsDialog.Display());
 
+    /// <summary>What the player's face wears in each league.</summary>
+    public static async Task Frames()
+    {
+        Ladder();
+        await Touch.Wait(1);
+        await Touch.Play("FramesTab, 1");
+    }
+
     public static void WaysToEarn() => Over(() => LeagueActionsDialog.Display());
 
     public static void Boosters() => Over(() => LeagueBoosterDialog.Display("gallery"));
