@@ -104,7 +104,7 @@ public static class SampleLeague
                 },
             },
         }).ToList(),
-        ["Actions"] = new List<object?> { Action("WinMatch", 30, "die"), Action("WinMatchDJ", 30, "map"), Action("CompleteDaily", 50, "calendar"), Action("CompleteLeagueTutorial", 50, "book", true) },
+        ["Actions"] = new List<object?> { Action("WinMatch", 30, "die"), Action("SuperScore", 10, "glowing-star"), Action("WinMatchDJ", 30, "map"), Action("CompleteDaily", 50, "calendar"), Action("CompleteLeagueTutorial", 50, "book", true) },
     };
 
     private static Dictionary<string, object?> Prize(int first, int last, string chest, int gems) => new()
