@@ -164,16 +164,17 @@ public sealed class LeagueRoadTest : IDisposable
 
             return await send();
         };
-        var tables = _game.Game.Do(() =>
+        bool[] came = [];
+        _game.Game.Do(async () =>
         {
             var first = Leagues.RefreshLeaderboard();
             Leagues.DirtyLeaderboard();
-            return Task.WhenAll(first, Leagues.RefreshLeaderboard(), Leagues.RefreshLeaderboard());
+            came = await Task.WhenAll(first, Leagues.RefreshLeaderboard(), Leagues.RefreshLeaderboard());
         });
         _game.Run(1);
         line.SetResult();
-        _game.WaitUntil(() => tables.IsCompleted, 20, "No table comes");
-        Assert.Equal([true, true, true], tables.Result);
+        _game.WaitUntil(() => came.Length > 0, 20, "No table comes");
+        Assert.Equal([true, true, true], came);
         Assert.Equal((2, false), (asked, Leagues.Service!.LeagueLeaderboard!.IsDirty));
     }
 
