@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>A wheel whose spin is bought.</summary>

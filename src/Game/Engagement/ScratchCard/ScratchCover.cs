@@ -71,7 +71,11 @@ public sealed class ScratchCover : Graphic, IPointerDown, IDrag
 
         using var brush = new SKPaint
         {
-            IsAntialias = true, BlendMode = SKBlendMode.Clear, Style = SKPaintStyle.Stroke, StrokeWidth = 2 * BrushRadius, StrokeCap = SKStrokeCap.Round,
+            IsAntialias = true,
+            BlendMode = SKBlendMode.Clear,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 2 * BrushRadius,
+            StrokeCap = SKStrokeCap.Round,
         };
         for (; _drawnStrokes < _strokes.Count; _drawnStrokes++)
         {

@@ -187,7 +187,7 @@ public sealed class PrizesByTapsTest : IDisposable
         // Five strokes from side to side.
         for (int stroke = 0; stroke < 5; stroke++)
         {
-            Assert.Empty(_game.FindAll<ScratchCardItemUI>().Where(tile => tile.WinningVisuals.ActiveSelf));
+            Assert.DoesNotContain(_game.FindAll<ScratchCardItemUI>(), tile => tile.WinningVisuals.ActiveSelf);
             Rub(stroke);
         }
 
