@@ -86,7 +86,9 @@ public sealed class CelebrationsTest : IDisposable
     public void A_gift_is_given_before_it_shows_and_never_again()
     {
         _game.Dispose();
-        _game = new(("e_gift", new() { EntityTemplateId = Gift, Components = new() { SingleTimeGrant = new() { Grants = { Gem(150) } } } }));
+        _game = new(
+            ("e_gift", new() { EntityTemplateId = Gift, Components = new() { SingleTimeGrant = new() { Grants = { Gem(150) } } } }),
+            ("e_resource_collection_level", PlayerGame.Resource(KnownETs.ResourceCollectionLevel, max: 1000)));
         var closed = _game.Open(() => SingleTimeGrantDialog.Display(Gift));
         Assert.Equal((250, "150"), (Gems, _game.Text("QuantityLabel")));
         _game.Tap("CollectButton", times: 2);
