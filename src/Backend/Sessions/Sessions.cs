@@ -58,11 +58,13 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
     }
 
     /// <summary>Notes that the player's game has started with this session.</summary>
-    internal void Enter(SqliteConnection connection, SessionOwner owner) => connection.Run(
-        """
-        INSERT INTO entered_sessions VALUES ($player, $session) ON CONFLICT (player_id) DO UPDATE SET session_id = MAX(session_id, $session)
-        """,
-        ("$player", owner.PlayerId), ("$session", owner.SessionId));
+    internal void Enter(SqliteConnection connection, SessionOwner owner)
+    {
+        connection.Run(
+            "INSERT INTO entered_sessions VALUES ($player, $session) ON CONFLICT (player_id) DO UPDATE SET session_id = MAX(session_id, $session)",
+            ("$player", owner.PlayerId), ("$session", owner.SessionId));
+        NoteChange(connection, owner.PlayerId);
+    }
 
     /// <summary>
     /// The player's open games can do nothing more. The token of the user account stays, so that they can be told why.
@@ -129,7 +131,7 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
             row => new Found(new SessionOwner(row.GetInt64(0), row.GetInt64(1), row.GetBoolean(4), row.GetInt64(5)), (byte[])row[2], row.GetInt64(3)) { ReadAt = readAt },
             """
             SELECT account_id, player_id, game_token, expires_on,
-                session_id = (SELECT MAX(session_id) FROM sessions latest WHERE latest.player_id = sessions.player_id), session_id
+                session_id >= COALESCE((SELECT session_id FROM entered_sessions entered WHERE entered.player_id = sessions.player_id), 0), session_id
             FROM sessions WHERE user_token = $user
             """,
             ("$user", hash));
