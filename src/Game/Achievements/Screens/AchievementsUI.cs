@@ -10,7 +10,9 @@ public sealed class AchievementsUI : Component
     public RecyclingList Scroller = null!;
     public AchievementUI AchievementUITemplate = null!;
     public AchievementUIDailyContainer AchievementDailyUITemplate = null!;
+    public AchievementUIDailyTaskContainer AchievementDailyTaskUITemplate = null!;
     public AchievementHeader AchievementsHeader = null!;
+    public SeasonalAchievementListItem SeasonalAchievementTemplate = null!;
 
     private Player? _player;
     private bool _isClaiming;
@@ -49,19 +51,31 @@ public sealed class AchievementsUI : Component
 
     public void UpdateUI()
     {
-        List<AchievementUICellData?> rows = [];
         var data = new AchievementUICellData(null, Claim, Act);
-        if (Array.Exists(AchievementUIDailyContainer.GetGoals(), goal => goal is not null))
+        List<(AchievementCell Template, AchievementUICellData Data)> rows = [];
+        if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)
         {
-            rows.Add(data);
-            rows.Add(null);
+            rows.Add((SeasonalAchievementTemplate, data with { Achievement = season.EntityTemplate }));
         }
 
-        rows.AddRange(SortAchievements(ServiceLocator.Achievements.GetActiveAchievements()).Select(template => data with { Achievement = template }));
-        Scroller.Show<AchievementUICellData?, AchievementCell>(
-            rows,
-            row => row is null ? AchievementsHeader : row.Achievement is null ? AchievementDailyUITemplate : AchievementUITemplate,
-            (cell, row) => cell.Setup(row ?? data));
+        if (Array.Exists(AchievementUIDailyContainer.GetGoals(), goal => goal is not null))
+        {
+            rows.Add((AchievementDailyUITemplate, data));
+        }
+
+        if (DailyTasks.Get().Tasks.Count > 0)
+        {
+            rows.Add((AchievementDailyTaskUITemplate, data));
+        }
+
+        if (rows.Count > 0)
+        {
+            rows.Add((AchievementsHeader, data));
+        }
+
+        rows.AddRange(SortAchievements(ServiceLocator.Achievements.GetActiveAchievements())
+            .Select(template => ((AchievementCell)AchievementUITemplate, data with { Achievement = template })));
+        Scroller.Show(rows, row => row.Template, (cell, row) => cell.Setup(row.Data));
     }
 
     /// <summary>First what can be claimed, then what is nearest to its goal; what is done comes last.</summary>
@@ -71,6 +85,28 @@ public sealed class AchievementsUI : Component
         .ThenByDescending(progress => (float)progress.Score / Math.Max(progress.CurrentGoalScore, 1))
         .ThenBy(progress => progress.Component.Presentation.DisplayOrder)
         .Select(progress => progress.Achievement);
+
+    /// <summary>Leads the player to where something can be reached.</summary>
+    public static async Task Follow(string action)
+    {
+        switch (action)
+        {
+            case "play_match":
+                await ServiceLocator.Zomper.BeginPlayNewMatch("achievement_action");
+                break;
+            case "tiles_tab":
+                LobbyScreenView.Current?.CosmeticsTabButton?.OnClicked();
+                break;
+            case "letrix":
+                var letrix = ServiceLocator.LetrixManager;
+                if (await letrix.GetPlayableBoard() is { } board && letrix.GetGameBoardEtid(board.BoardLocEtid, letrix.WordLocale) is not 0 and var etid)
+                {
+                    await letrix.BeginLetrixGame(etid, Source, "", isProgressionQuest: false);
+                }
+
+                break;
+        }
+    }
 
     protected override void OnDestroy() => Unsubscribe();
 
@@ -116,24 +152,7 @@ public sealed class AchievementsUI : Component
         }
 
         OnLeaving?.Invoke();
-        var lobby = LobbyScreenView.Current;
-        switch (action)
-        {
-            case "play_match":
-                await ServiceLocator.Zomper.BeginPlayNewMatch("achievement_action");
-                break;
-            case "tiles_tab":
-                lobby?.CosmeticsTabButton?.OnClicked();
-                break;
-            case "letrix":
-                var letrix = ServiceLocator.LetrixManager;
-                if (await letrix.GetPlayableBoard() is { } board && letrix.GetGameBoardEtid(board.BoardLocEtid, letrix.WordLocale) is not 0 and var etid)
-                {
-                    await letrix.BeginLetrixGame(etid, Source, "", isProgressionQuest: false);
-                }
-
-                break;
-        }
+        await Follow(action);
     }
 
     private async Task WatchVideo()
