@@ -1,21 +1,11 @@
-using System.Globalization;
-using System.Net;
 using System.Text.Json.Nodes;
 using Studio.Game;
 
 namespace Studio.Gallery;
 
 /// <summary>Services that know a team, those who are in it and what they say, and other teams.</summary>
-internal sealed class SampleTeam : HttpMessageHandler
+internal sealed class SampleTeam : SampleServices
 {
-    private const long Me = 4711;
-
-    private static readonly (string Name, string Face, int Level)[] People =
-    [
-        ("Mia", "fox", 34), ("Captain Bartholomew the Third", "panda", 21), ("Leo", "man-dark", 18), ("عمر الشريف الطويل", "koala", 15),
-        ("Zoe", "woman-red-hair", 12), ("Kim", "unicorn", 9), ("Wolfgang Amadeus Wolkenstein", "lion", 8), ("Robo", "robot", 7),
-    ];
-
     /// <summary>What the player may do; -1 for a player without a team.</summary>
     public int Role { get; init; } = 2;
 
@@ -29,12 +19,6 @@ internal sealed class SampleTeam : HttpMessageHandler
     /// <summary>How many teams there are to join.</summary>
     public int Teams { get; init; } = 9;
 
-    /// <summary>Nobody answers any more once the game stands.</summary>
-    public bool IsCut { get; init; }
-
-    /// <summary>Answers take for ever once the game stands.</summary>
-    public bool IsSlow { get; init; }
-
     public bool HasLine { get; init; } = true;
 
     public string Name { get; init; } = "Night Owls";
@@ -44,16 +28,10 @@ internal sealed class SampleTeam : HttpMessageHandler
 
     private static long Now => new DateTimeOffset(GameTime.Now).ToUnixTimeSeconds();
 
-    private bool HasEntered { get; set; }
-
-    /// <summary>Connects the sample game to them.</summary>
-    public async Task Enter()
+    protected override async Task Connect()
     {
-        var app = GameApp.Current;
-        ServiceLocator.Requests = new HttpRequestManager(this);
-        app.OpenSocket = (_, end) => HasLine ? Task.FromResult<System.Net.WebSockets.WebSocket>(new SampleLine(Room())) : Task.Delay(-1, end).ContinueWith<System.Net.WebSockets.WebSocket>(_ => throw new IOException(), end);
-        ServiceLocator.Social = new SocialManager();
-        await ServiceLocator.Social.Init(1, "", "", "1", "device", "", 1, false, "en-US", ServiceLocator.Time, false, [], null!, false);
+        GameApp.Current.OpenSocket = (_, end) => HasLine ? Task.FromResult<System.Net.WebSockets.WebSocket>(new SampleLine(Room())) : Task.Delay(-1, end).ContinueWith<System.Net.WebSockets.WebSocket>(_ => throw new IOException(), end);
+        await base.Connect();
         (ServiceLocator.Chat = new GameChatManager()).Init();
         GameState.Player.RecentRequestsClicked.Add(["r4711-101", "r104-104"]);
         (ServiceLocator.Teams = new GameTeamManager()).Init();
@@ -64,37 +42,17 @@ internal sealed class SampleTeam : HttpMessageHandler
             GameState.Player.PlayerStats = new() { GamesPlayed = 12 };
             GameState.Player.TeamEventStates[Event.Id] = new() { EventId = Event.Id };
         }
-
-        HasEntered = true;
     }
 
-    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    protected override JsonObject Answer(string address, JsonNode? body) =>
+        address.Contains("Recommend", StringComparison.Ordinal) || address.Contains("Search", StringComparison.Ordinal) ? new() { ["Results"] = Others() }
+        : address.Contains("GetSummaries", StringComparison.Ordinal) ? new() { ["TeamSummaries"] = Others() }
+        : address.Contains("EventAction", StringComparison.Ordinal) ? Event!.Answer(address, Me)
+        : new() { ["NewTeam"] = Team(), ["TeamMemberState"] = new JsonObject() };
+
+    protected override JsonObject Init() => new()
     {
-        if (HasEntered && IsSlow)
-        {
-            await Task.Delay(-1, cancellationToken);
-        }
-
-        if (HasEntered && IsCut)
-        {
-            return new(HttpStatusCode.OK) { Content = new StringContent("""{"Successful":false,"ErrorCode":1001}""") };
-        }
-
-        var body = request.Content is null ? null : JsonNode.Parse(await request.Content.ReadAsStringAsync(cancellationToken));
-        string address = request.RequestUri!.Query;
-        var answer = address.Contains("Action=Init", StringComparison.Ordinal) ? Init()
-            : address.Contains("ResolveProfiles", StringComparison.Ordinal) ? new JsonObject { ["Results"] = Profiles(body!["PlayerIds"]!.AsArray().Select(id => (long)id!)) }
-            : address.Contains("Recommend", StringComparison.Ordinal) || address.Contains("Search", StringComparison.Ordinal) ? new JsonObject { ["Results"] = Others() }
-            : address.Contains("GetSummaries", StringComparison.Ordinal) ? new JsonObject { ["TeamSummaries"] = Others() }
-            : address.Contains("EventAction", StringComparison.Ordinal) ? Event!.Answer(address, Me)
-            : new JsonObject { ["NewTeam"] = Team(), ["TeamMemberState"] = new JsonObject() };
-        answer["Successful"] = true;
-        return new(HttpStatusCode.OK) { Content = new StringContent(answer.ToJsonString()) };
-    }
-
-    private JsonObject Init() => new()
-    {
-        ["CurrentPlayer"] = Profile(Me, "Player", "fox", 12, Role),
+        ["CurrentPlayer"] = Profile(Me),
         ["AvatarOptions"] = new JsonArray("fox"),
         ["TeamConfiguration"] = new JsonObject
         {
@@ -202,22 +160,14 @@ internal sealed class SampleTeam : HttpMessageHandler
         ["TotalProgressionScore"] = 260,
     })]);
 
-    private static JsonObject Profiles(IEnumerable<long> ids) => new(ids.Select(id =>
+    /// <summary>Whoever asks to come in has no team yet.</summary>
+    protected override JsonObject Profile(long id)
     {
-        var (name, face, level) = People[id % 100 % People.Length];
-        return KeyValuePair.Create(id.ToString(CultureInfo.InvariantCulture), (JsonNode?)Profile(id, name, face, level, id < 200 ? 0 : -1));
-    }));
-
-    private static JsonObject Profile(long id, string name, string face, int level, int role) => new()
-    {
-        ["PlayerId"] = id,
-        ["AppId"] = 1,
-        ["ScreenName"] = name,
-        ["AvatarUrl"] = PlayerProfile.CannedAvatar + face,
-        ["Level"] = level,
-        ["LastSeenTimestamp"] = Now - 5000,
-        ["GuildId"] = role < 0 ? 0 : 7,
-        ["GuildEmblem"] = "owl",
-        ["ClientTrustedMeta"] = $$"""{"XpLevel":{{level}}}""",
-    };
+        var profile = base.Profile(id);
+        profile["LastSeenTimestamp"] = Now - 5000;
+        profile["GuildId"] = (id == Me ? Role >= 0 : id < 200) ? 7 : 0;
+        profile["GuildEmblem"] = "owl";
+        profile["ClientTrustedMeta"] = $$"""{"XpLevel":{{profile["Level"]}}}""";
+        return profile;
+    }
 }

@@ -8,6 +8,13 @@ public static class ViewEventSubscriptions
     {
         public static void Subscribe(Action<ViewEvent> callback) => ServiceLocator.ViewEvents.Subscribe(T.Case, callback);
 
-        public static void Unsubscribe(Action<ViewEvent> callback) => ServiceLocator.ViewEvents.Unsubscribe(T.Case, callback);
+        /// <summary>Also for layouts that are shown without a game: they never subscribed.</summary>
+        public static void Unsubscribe(Action<ViewEvent> callback)
+        {
+            if (GameApp.CurrentOrNull is not null)
+            {
+                ServiceLocator.ViewEvents.Unsubscribe(T.Case, callback);
+            }
+        }
     }
 }

@@ -1,0 +1,80 @@
+using System.Net;
+using System.Text.Json.Nodes;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>Services behind the sample game, with people in them.</summary>
+internal abstract class SampleServices : HttpMessageHandler
+{
+    protected const long Me = 4711;
+
+    private static readonly (string Name, string Face, int Level)[] _people =
+    [
+        ("Mia", "fox", 34), ("Captain Bartholomew the Third", "panda", 21), ("Leo", "man-dark", 18), ("عمر الشريف الطويل", "koala", 15),
+        ("Zoe", "woman-red-hair", 12), ("Kim", "unicorn", 9), ("Wolfgang Amadeus Wolkenstein", "lion", 8), ("Robo", "robot", 7),
+    ];
+
+    private bool _hasEntered;
+
+    /// <summary>Nobody answers any more once the game stands.</summary>
+    public bool IsCut { get; init; }
+
+    /// <summary>Answers take for ever once the game stands.</summary>
+    public bool IsSlow { get; init; }
+
+    public bool IsOffline { get; init; }
+
+    /// <summary>Connects the sample game to them.</summary>
+    public async Task Enter()
+    {
+        await Connect();
+        _hasEntered = true;
+    }
+
+    protected virtual Task Connect()
+    {
+        ServiceLocator.Requests = new HttpRequestManager(this);
+        ServiceLocator.Social = new SocialManager();
+        ServiceLocator.UserAccountManager = new UserAccountManager();
+        return ServiceLocator.Social.Init(1, "", "", "1", "device", "", 1, false, "en-US", ServiceLocator.Time, false, [], ServiceLocator.UserAccountManager, IsOffline);
+    }
+
+    /// <summary>What they say at the start.</summary>
+    protected abstract JsonObject Init();
+
+    /// <summary>What they answer later.</summary>
+    protected abstract JsonObject Answer(string address, JsonNode? body);
+
+    /// <summary>One of the people, or the player.</summary>
+    protected virtual JsonObject Profile(long id)
+    {
+        var (name, face, level) = id == Me ? ("Player", "fox", 12) : _people[id % 100 % _people.Length];
+        return new()
+        {
+            ["PlayerId"] = id,
+            ["AppId"] = 1,
+            ["ScreenName"] = name,
+            ["AvatarUrl"] = PlayerProfile.CannedAvatar + face,
+            ["Level"] = level,
+        };
+    }
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    {
+        if (_hasEntered && IsSlow)
+        {
+            await Task.Delay(-1, cancellationToken);
+        }
+
+        string address = request.RequestUri!.Query;
+        var body = request.Content is null ? null : JsonNode.Parse(await request.Content.ReadAsStringAsync(cancellationToken));
+        var answer = _hasEntered && IsCut ? new() { ["Successful"] = false, ["ErrorCode"] = 1001 }
+            : address.Contains("Action=Init", StringComparison.Ordinal) ? Init()
+            : address.Contains("ResolveProfiles", StringComparison.Ordinal)
+                ? new() { ["Results"] = new JsonObject(body!["PlayerIds"]!.AsArray().Select(id => KeyValuePair.Create(id!.ToString(), (JsonNode?)Profile((long)id)))) }
+            : Answer(address, body);
+        answer.TryAdd("Successful", true);
+        return new(HttpStatusCode.OK) { Content = new StringContent(answer.ToJsonString()) };
+    }
+}
