@@ -150,14 +150,11 @@ public sealed partial class AchievementsManager
             }
         }
 
-        foreach (var group in AchievementGroups)
+        foreach (var template in AchievementGroups.SelectMany(group => group.ActiveAchievementEts).Concat(GetActiveSeason()))
         {
-            foreach (var template in group.ActiveAchievementEts)
+            if (template.Components.Achievement.ScoreAction?.Type == action)
             {
-                if (template.Components.Achievement.ScoreAction?.Type == action)
-                {
-                    ScoreOne(template);
-                }
+                ScoreOne(template);
             }
         }
 

@@ -100,13 +100,16 @@ public sealed partial class AchievementsManager : IUpdateable
     /// <summary>The goals and tasks that the player has now.</summary>
     public List<EntityTemplate> GetActiveGroupAchievements() => IsEnabled ? [.. AchievementGroups.SelectMany(group => group.ActiveAchievementEts)] : [];
 
-    public List<EntityTemplate> GetAllActiveAchievements() => [.. GetActiveAchievements(), .. GetActiveGroupAchievements()];
+    public List<EntityTemplate> GetAllActiveAchievements() => [.. GetActiveAchievements(), .. GetActiveGroupAchievements(), .. GetActiveSeason()];
 
     public bool IsAchievementActive(EntityTemplate achievementEt)
     {
         var requirements = achievementEt.Components.Achievement.Requirements;
         return IsEnabled && (requirements.Count == 0 || ServiceLocator.Requirements.CheckRequirements(requirements, Player, GameTime.Now));
     }
+
+    private IEnumerable<EntityTemplate> GetActiveSeason() =>
+        IsEnabled && ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season ? [season.EntityTemplate] : [];
 
     /// <summary>Notes what is new in the game, and takes back what had to be finished yesterday.</summary>
     private async Task CheckAchievements()

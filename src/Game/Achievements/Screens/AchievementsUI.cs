@@ -11,6 +11,7 @@ public sealed class AchievementsUI : Component
     public AchievementUI AchievementUITemplate = null!;
     public AchievementUIDailyContainer AchievementDailyUITemplate = null!;
     public AchievementHeader AchievementsHeader = null!;
+    public SeasonalAchievementListItem SeasonalAchievementTemplate = null!;
 
     private Player? _player;
     private bool _isClaiming;
@@ -51,16 +52,25 @@ public sealed class AchievementsUI : Component
     {
         List<AchievementUICellData?> rows = [];
         var data = new AchievementUICellData(null, Claim, Act);
+        if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)
+        {
+            rows.Add(data with { Achievement = season.EntityTemplate });
+        }
+
         if (Array.Exists(AchievementUIDailyContainer.GetGoals(), goal => goal is not null))
         {
             rows.Add(data);
+        }
+
+        if (rows.Count > 0)
+        {
             rows.Add(null);
         }
 
         rows.AddRange(SortAchievements(ServiceLocator.Achievements.GetActiveAchievements()).Select(template => data with { Achievement = template }));
         Scroller.Show<AchievementUICellData?, AchievementCell>(
             rows,
-            row => row is null ? AchievementsHeader : row.Achievement is null ? AchievementDailyUITemplate : AchievementUITemplate,
+            TemplateOf,
             (cell, row) => cell.Setup(row ?? data));
     }
 
@@ -73,6 +83,14 @@ public sealed class AchievementsUI : Component
         .Select(progress => progress.Achievement);
 
     protected override void OnDestroy() => Unsubscribe();
+
+    private AchievementCell TemplateOf(AchievementUICellData? row) => row switch
+    {
+        null => AchievementsHeader,
+        { Achievement: null } => AchievementDailyUITemplate,
+        { Achievement.Components.SeasonalAchievement: not null } => SeasonalAchievementTemplate,
+        _ => AchievementUITemplate,
+    };
 
     /// <summary>The row that flies its rewards stays as it is meanwhile.</summary>
     private void OnChanged(ModelEvent evt)

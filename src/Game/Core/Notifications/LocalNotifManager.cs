@@ -42,6 +42,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ServiceLocator.Leagues?.ScheduleLocalNotifications();
         TurnProgressChestManager.ScheduleLocalNotifications(GameState.Player, GameTime.NowLocal);
         ServiceLocator.Achievements?.ScheduleLocalNotifications();
+        ServiceLocator.SeasonalAchievements?.ScheduleLocalNotifications();
         FlushPendingNotifications();
     }
 

@@ -36,6 +36,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.SuggestedMatch);
         }
 
+        if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is not null)
+        {
+            types.Add(CarouselItemType.SeasonalAchievement);
+        }
+
         return types;
     }
 

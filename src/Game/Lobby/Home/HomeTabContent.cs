@@ -112,7 +112,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
-        if (ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog())
+        if (ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog() || await TellOfSeason())
         {
             return true;
         }

@@ -17,7 +17,11 @@ public static class DecorationWorlds
     public static bool IsComplete(int worldEtid) => GameState.Player.CompletedDecorationWorlds.Contains(worldEtid);
 
     /// <summary>The last piece of the world is built, but nobody has rewarded that yet.</summary>
-    public static bool IsRewardDue(int worldEtid) => !IsComplete(worldEtid) && GetProgress(worldEtid) is (> 0 and var built, var total) && built == total;
+    public static bool IsRewardDue(int worldEtid)
+    {
+        var (built, total) = GetProgress(worldEtid);
+        return total > 0 && built == total && !IsComplete(worldEtid);
+    }
 
     public static (int Built, int Total) GetProgress(int worldEtid)
     {

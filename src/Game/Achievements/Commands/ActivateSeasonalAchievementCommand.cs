@@ -1,0 +1,37 @@
+namespace Studio.Game;
+
+/// <summary>The player takes part in a season from now on, and begins with nothing. What isn't on, or has begun already, changes nothing.</summary>
+public sealed partial class ActivateSeasonalAchievementCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<ActivateSeasonalAchievementCommand>();
+
+    /// <param name="achievementEtid">The season's template.</param>
+    /// <param name="leaderboardEventInstanceId">The event that the season runs beside; -1 for none.</param>
+    /// <param name="startDateYear">In which the season begins.</param>
+    public static PlayerCommand Create(int achievementEtid, long leaderboardEventInstanceId, int startDateYear) => new()
+    {
+        ActivateSeasonalAchievement = new()
+        {
+            AchievementEtid = achievementEtid,
+            LeaderboardEventInstanceId = leaderboardEventInstanceId,
+            StartDateYear = startDateYear,
+        },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (player.GetEntityTemplateById(AchievementEtid) is { Components.SeasonalAchievement: not null } template
+            && new SeasonalAchievement(player, template, StartDateYear).CanBegin(containingCommand.CommandTime))
+        {
+            (player.SeasonalAchievementState ??= new()).ActiveState = new() { Etid = AchievementEtid, StartDateYear = StartDateYear };
+            player.AchievementStates.Remove(AchievementEtid);
+        }
+        else
+        {
+            _log.Warn($"The season {AchievementEtid} of {StartDateYear} can't begin");
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,33 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Buys time for the season that has just ended, once. What can't be bought, or paid, costs nothing.</summary>
+public sealed partial class ExtendSeasonalAchievementCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<ExtendSeasonalAchievementCommand>();
+
+    public static PlayerCommand Create(int achievementEtid) => new() { ExtendSeasonalAchievement = new() { SeasonalAchievementEtid = achievementEtid } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        var now = containingCommand.CommandTime;
+        if (player.SeasonalAchievementState?.ActiveState is { } active && active.Etid == SeasonalAchievementEtid
+            && player.GetEntityTemplateById(active.Etid) is { Components.SeasonalAchievement: { } rules } template
+            && new SeasonalAchievement(player, template, active.StartDateYear).CanExtend(now)
+            && player.GetCoins(now) >= rules.LastChanceCoinCost)
+        {
+            player.GrantResource(KnownETs.Coins, -rules.LastChanceCoinCost, now, new GrantContext(GrantContextType.SeasonalAchievementContinue));
+            var state = player.AchievementStates[active.Etid];
+            state.SeasonalExtendedEndTimestamp = Timestamp.FromDateTime(now.AddSeconds(rules.LastChanceSeconds));
+            state.SeasonalDidExtend = true;
+        }
+        else
+        {
+            _log.Warn($"There is no time to buy for {SeasonalAchievementEtid}");
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A season is over. Whoever was on the way to a prize can buy more time first, once.</summary>
+public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievementEndedDialogParams>
+{
+    public SeasonalAchievementUI Season = null!;
+    public Picture Scene = null!;
+    public TextLabel BodyText = null!;
+    public TextLabel CostLabel = null!;
+    public ResourceWidget GemWidget = null!;
+
+    /// <summary>"last_chance" or "ended".</summary>
+    public StateSwitch StateSwitch = null!;
+
+    private static bool CanExtend(SeasonalAchievement season) => season.CanExtend(GameTime.Now);
+
+    /// <summary>There is time to buy, or the time that was bought is over; and the player was not told yet.</summary>
+    public static bool ShouldDisplay(SeasonalAchievement season) =>
+        (CanExtend(season) || (season.IsExtended && !season.Progress.IsComplete)) && GameState.Player.GetFlag(Flag(season), -1) != season.Year;
+
+    public static Task<bool> Display(SeasonalAchievement season) => new SeasonalAchievementEndedDialogParams { Season = season }.Open();
+
+    protected override void Show()
+    {
+        var season = Parameters.Season;
+        var texts = season.SeasonalComponent;
+        bool canExtend = CanExtend(season);
+        StateSwitch.State = canExtend ? "last_chance" : "ended";
+        HeaderText.Text = Loc.alize(canExtend ? texts.LastChanceHeaderLoc : texts.LobbyTitleEnded);
+        BodyText.Text = Loc.alize(canExtend ? texts.LastChanceSubheaderLoc : texts.EndedSubheaderLoc);
+        CostLabel.Text = texts.LastChanceCoinCost.ToString("N0", CultureInfo.CurrentCulture);
+        UIUtils.SetSprite(Scene, texts.LobbyAchievementBackgroundIcon).WrapErrors();
+        GemWidget.Init(KnownETs.Coins);
+        Season.Setup(season);
+    }
+
+    /// <summary>Whoever was asked is not asked again; the end of bought time is told by itself.</summary>
+    protected override void BeforeClose()
+    {
+        if (!Parameters.Result)
+        {
+            SetFlagCommand.Create(Flag(Parameters.Season), Parameters.Season.Year).Enqueue().WrapErrors();
+        }
+    }
+
+    private static string Flag(SeasonalAchievement season) => season.EntityTemplate.EntityTemplateId + (season.IsExtended ? "_ended" : "_extend");
+
+    private async Task OnExtendClicked()
+    {
+        var season = Parameters.Season;
+        if (GameState.Player.GetCoins(GameTime.Now) < season.SeasonalComponent.LastChanceCoinCost)
+        {
+            await WhileOpen(ShopDialog.Display(ShoppingContext.Coins, "seasonal_last_chance"));
+            return;
+        }
+
+        await ExtendSeasonalAchievementCommand.Create(season.EntityTemplate.EntityTemplateId).Enqueue();
+        Parameters.Result = season.IsExtended;
+        Close();
+    }
+}

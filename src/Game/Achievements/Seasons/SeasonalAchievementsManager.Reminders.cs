@@ -1,0 +1,43 @@
+namespace Studio.Game;
+
+// What a player who is away hears of the seasons.
+public sealed partial class SeasonalAchievementsManager
+{
+    private static readonly TimeSpan _farAhead = TimeSpan.FromDays(60);
+
+    /// <summary>Tells when a season begins, when it is about to end, and when it has ended.</summary>
+    public void ScheduleLocalNotifications()
+    {
+        var now = GameTime.Now;
+        if (!IsUnlocked)
+        {
+            return;
+        }
+
+        foreach (var season in Seasons.Where(season => !season.IsOver(now) && season.StartTimeUtc <= now + _farAhead && season.IsOpen(now)))
+        {
+            var texts = season.SeasonalComponent;
+            Plan(season.StartTimeUtc, texts.StartNotif, LocalNotifManager.StatsNew);
+            if (season.IsPlayers && season.Progress.IsComplete)
+            {
+                continue;
+            }
+
+            foreach (var notice in texts.NearEndNotifs)
+            {
+                Plan(season.EndTimeUtc.AddSeconds(-notice.SecondsBeforeEnd), notice.NotifLoc, LocalNotifManager.StatsEnding);
+            }
+
+            Plan(season.EndTimeUtc, texts.EndNotif, LocalNotifManager.StatsEnded);
+        }
+
+        void Plan(DateTime time, LocalizationKey? text, string kind)
+        {
+            if (time > now && text is not null)
+            {
+                ServiceLocator.LocalNotifs.ScheduleLocalNotificationSeconds(
+                    (int)(time - now).TotalSeconds, Loc.alize(text), statsId: LocalNotifManager.StatsSeasonalAchievements, statsAdditional: kind);
+            }
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Studio.Game;
+
+/// <summary>A season begins for everybody at the same moment, each year, and has a chest for each of its tiers.</summary>
+public sealed class Seasons : ContentRule
+{
+    private const int Chests = 3;
+
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    {
+        foreach (var template in content.Templates.Where(t => t.Components.SeasonalAchievement != null))
+        {
+            var season = template.Components.SeasonalAchievement;
+            if (season.StartDate is not { Type: DateType.Utc } start || (season.RepeatYearly && start is { Month: 2, Day: 29 }))
+            {
+                yield return Problem(content, template, "start_date is a date in universal time that each year has", "components", "seasonal_achievement");
+            }
+
+            if (template.Components is not { Feature: not null, Achievement: { TierReset: false, Tiers.Count: <= Chests } })
+            {
+                yield return Problem(content, template, $"A season is a feature and an achievement of up to {Chests} tiers, without tier_reset", "components");
+            }
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The seasons of achievements, from their announcement to their end.</summary>
+public static class SeasonScenes
+{
+    private static SeasonalAchievement Season => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement()!;
+
+    public static async Task Start()
+    {
+        await Begin("spring");
+        SampleGame.OverLobby(() => SeasonalAchievementDialog.Display(Season));
+    }
+
+    public static async Task Halfway()
+    {
+        await Begin("autumn", tier: 1, share: 1);
+        SampleGame.OverLobby(() => SeasonalAchievementDialog.Display(Season));
+    }
+
+    public static Task SpringCard() => ShowCard("spring", 0, 0.4);
+
+    public static Task SummerCard() => ShowCard("summer", 2, 0.7);
+
+    public static Task AutumnCard() => ShowCard("autumn", 1, 1);
+
+    public static Task WinterCard() => ShowCard("winter", 0, 0);
+
+    public static async Task Chest()
+    {
+        await ShowCard("winter", 1, 1);
+        await Touch.Click("Claim");
+        await Touch.Wait(1.5);
+    }
+
+    public static async Task InList()
+    {
+        await Begin("summer", tier: 1, share: 0.6);
+        GameState.Player.Flags["has_seen_achievements_tutorial"] = 1;
+        SampleGame.OpenLobby();
+        await Touch.Click("AchievementsTabButton");
+    }
+
+    public static Task LastChance() => End("spring", isExtended: false);
+
+    public static Task Ended() => End("winter", isExtended: true);
+
+    /// <summary>Ten days of a season have passed, of which the player has reached so much.</summary>
+    internal static async Task Begin(string name, int tier = 0, double share = 0)
+    {
+        var template = GameState.Player.GetEntityTemplateByNameThisIsExpensive("e_season_" + name)!;
+        var date = template.Components.SeasonalAchievement.StartDate.ToDateTime();
+        GoTo(date.AddDays(10.3));
+        await AchievementScenes.Play(60, 0.5);
+        var seasons = ServiceLocator.SeasonalAchievements = new();
+        await seasons.CheckAndStartSeasonalAchievement();
+        var progress = Season.Progress;
+        var state = GameState.Player.AchievementStates[template.EntityTemplateId] = new() { TierIndex = tier };
+        state.Score = (int)(progress.CurrentGoalScore * share);
+    }
+
+    private static async Task ShowCard(string name, int tier, double share)
+    {
+        await Begin(name, tier, share);
+        SampleGame.OpenLobby();
+        await Touch.Wait(0.5);
+        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.SeasonalAchievement);
+    }
+
+    private static async Task End(string name, bool isExtended)
+    {
+        await Begin(name, tier: 1, share: 0.8);
+        var season = Season;
+        GoTo(season.EndTimeUtc.AddHours(5));
+        if (isExtended)
+        {
+            await ExtendSeasonalAchievementCommand.Create(season.EntityTemplate.EntityTemplateId).Enqueue();
+            GoTo(season.EndTimeUtc.AddHours(5));
+        }
+
+        SampleGame.OverLobby(() => SeasonalAchievementEndedDialog.Display(season).WrapErrors());
+    }
+
+    private static void GoTo(DateTime time)
+    {
+        EngineApp.Current.Clock.SetUtcNow(time);
+        ServiceLocator.Time.Update();
+    }
+}

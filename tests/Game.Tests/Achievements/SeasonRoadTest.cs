@@ -1,0 +1,110 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player's way through a season by taps, in the whole game with its services.</summary>
+public sealed class SeasonRoadTest : IDisposable
+{
+    /// <summary>The third day of a season that ends in the next year.</summary>
+    private static readonly DateTimeOffset _day = new(2027, 12, 23, 12, 0, 0, TimeSpan.Zero);
+
+    private readonly Calendar _time = new() { Ahead = _day - DateTimeOffset.UtcNow };
+    private readonly StartedGame _game;
+
+    public SeasonRoadTest() => _game = new StartedGame(time: _time);
+
+    private static SeasonalAchievement? Season => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement();
+
+    private static AchievementState State => GameState.Player.AchievementStates[Template.EntityTemplateId];
+
+    private static EntityTemplate Template => GameState.Player.GetEntityTemplateByNameThisIsExpensive("e_season_winter")!;
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static int Xp => GameState.Player.GetResourceValue(KnownETs.Xp, GameTime.Now, includeExpiring: true);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_player_meets_a_season_opens_its_chests_buys_time_for_the_last_one_and_hears_of_the_end()
+    {
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 50);
+        Meet<SeasonalAchievementDialog>();
+        _game.Tap("PlayNowButton");
+        _game.WaitForTable();
+
+        // The tenth win reaches the first chest. Whoever is killed before it opens has it once.
+        _game.Do(() => GameState.Player.AchievementStates[Template.EntityTemplateId] = new() { Score = 9, NotifTierIndex = -1 });
+        _game.WinMatch();
+        Assert.Equal(10, State.Score);
+        _game.GoHome();
+        TapCard();
+        _game.WaitUntil(() => _game.Top is ChestOverlayDialog, 20, "No chest opens");
+        int xp = Xp;
+        Reopen();
+        Assert.Equal((xp, 1), (Xp, State.TierIndex));
+
+        // The second chest is left lying when the season ends, and is opened afterwards. Then there is time to buy, once.
+        _game.Do(() => State.Score = 30);
+        _time.Ahead += TimeSpan.FromDays(12);
+        Reopen();
+        Assert.Null(Season);
+        Meet<ChestOverlayDialog>();
+        Meet<SeasonalAchievementEndedDialog>();
+        Assert.Equal((xp + 200, 2), (Xp, State.TierIndex));
+        int gems = Gems;
+        _game.Tap("ExtendButton", times: 2);
+        _game.Run(1);
+        Assert.Equal(gems - 20, Gems);
+        Assert.NotNull(Season);
+
+        _game.Do(() => State.Score = 49);
+        _game.WinMatch();
+        Assert.True(Season!.Progress.IsClaimable);
+        _game.Do(() => State.Score = 49);
+        _time.Ahead += TimeSpan.FromDays(2.1);
+        Reopen();
+        Meet<SeasonalAchievementEndedDialog>();
+        _game.Tap("OkButton");
+        _game.Run(1);
+        Assert.Null(Season);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Comes home until a dialog of that kind speaks to the player, and closes all others.</summary>
+    private void Meet<T>() where T : BaseDialog
+    {
+        for (int visits = 0; visits < 12 && _game.Top is not T; visits++)
+        {
+            _game.GoHome(wanted: typeof(T));
+            if (_game.Top is not T)
+            {
+                _game.Do(() =>
+                {
+                    GameState.Player.Flags.Remove("last_news_after_match");
+                    LobbyScreenView.Current!.OnShown(back: false);
+                });
+                _game.Run(1);
+            }
+        }
+
+        Assert.IsType<T>(_game.Top);
+    }
+
+    private void TapCard()
+    {
+        _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(CarouselItemType.SeasonalAchievement));
+        _game.Tap("Claim", times: 2);
+    }
+
+    /// <summary>The game is killed at a moment when it has just been saved.</summary>
+    private void Reopen()
+    {
+        _game.Do(() =>
+        {
+            ServiceLocator.SimulationManager.ForceSave();
+            ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        });
+        _game.Reopen();
+        _game.StartToScreen();
+    }
+}

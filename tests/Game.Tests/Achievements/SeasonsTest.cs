@@ -1,0 +1,113 @@
+namespace Studio.Game.Tests;
+
+public sealed class SeasonsTest : IDisposable
+{
+    private readonly ShippedGame _game = new();
+    private readonly SeasonalAchievementsManager _seasons;
+
+    public SeasonsTest()
+    {
+        _game.Player.PlayerStats = new() { GamesPlayed = 60 };
+        var achievements = ServiceLocator.Achievements = new AchievementsManager();
+        achievements.Init();
+        _seasons = ServiceLocator.SeasonalAchievements = new SeasonalAchievementsManager();
+    }
+
+    private SeasonalAchievement? Active => _seasons.GetActiveSeasonalAchievement();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public async Task Time_is_bought_once_for_the_year_that_has_just_ended_and_the_season_returns_in_the_next()
+    {
+        foreach (int year in new[] { 2027, 2028, 2029 })
+        {
+            await Begin(new DateTime(year, 3, 21));
+            var season = Active!;
+            Assert.Equal((year, 0, false), (season.Year, season.Progress.Score, season.IsExtended));
+            await Extend(season);
+            Assert.False(season.IsExtended, "The season is still on");
+
+            await ScoreAchievementCommand.Create(season.EntityTemplate.EntityTemplateId, 40).Enqueue();
+            GoTo(season.EndTimeUtc.AddDays(1));
+            Assert.Null(Active);
+            int gems = _game.Gems;
+            await Task.WhenAll(Extend(season), Extend(season));
+            Assert.Equal((gems - 20, GameTime.Now.AddDays(2)), (_game.Gems, Active?.EndTimeUtc));
+
+            GoTo(season.EndTimeUtc);
+            await Extend(season);
+            Assert.Equal((gems - 20, null), (_game.Gems, Active));
+            _game.Give([new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = 20 }]);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 1, 100, false)] // nothing was done
+    [InlineData(300, 1, 100, false)] // all is reached
+    [InlineData(40, 4, 100, false)] // too late
+    [InlineData(40, 1, 19, false)]
+    [InlineData(40, 1, 20, true)]
+    public async Task Time_is_sold_to_whoever_can_use_and_pay_it(int score, int daysLater, int gems, bool isSold)
+    {
+        await Begin(new DateTime(2027, 3, 21));
+        var season = Active!;
+        await ScoreAchievementCommand.Create(season.EntityTemplate.EntityTemplateId, score).Enqueue();
+        GoTo(season.EndTimeUtc.AddDays(daysLater));
+        _game.Give([new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = gems - _game.Gems }]);
+
+        await Extend(season);
+
+        Assert.Equal((isSold, isSold ? gems - 20 : gems), (season.IsExtended, _game.Gems));
+    }
+
+    [Fact]
+    public async Task A_clock_that_goes_back_takes_no_progress_and_what_was_reached_is_paid_before_the_next_season()
+    {
+        await Begin(new DateTime(2027, 12, 21));
+        var season = Active!;
+        await ScoreAchievementCommand.Create(season.EntityTemplate.EntityTemplateId, 30).Enqueue();
+        await Begin(new DateTime(2027, 12, 20));
+        Assert.Null(Active);
+        await Begin(new DateTime(2028, 1, 2));
+        Assert.Equal((2027, 30), (Active?.Year, Active?.Progress.Score));
+
+        // Of three chests two were reached, and nobody opened them.
+        int xp = _game.Have(KnownETs.Xp);
+        await Begin(new DateTime(2028, 3, 21));
+        Assert.Equal((xp + 300, 0), (_game.Have(KnownETs.Xp), Active?.Progress.Score));
+
+        // The season of another day, and what is none.
+        foreach (int etid in new[] { season.EntityTemplate.EntityTemplateId, KnownETs.Coins, -1 })
+        {
+            Assert.True((await ActivateSeasonalAchievementCommand.Create(etid, -1, 2028).Enqueue()).Successful);
+        }
+
+        Assert.NotEqual(season.EntityTemplate, Active?.EntityTemplate);
+    }
+
+    /// <param name="month">Of 2027; each spring begins on its March 20.</param>
+    [Theory]
+    [InlineData(1, 10)] // too far ahead
+    [InlineData(2, 1, 47, 59, 61)]
+    [InlineData(3, 25, 9, 7)]
+    public async Task Who_is_away_hears_of_the_seasons_in_their_days(int month, int day, params int[] days)
+    {
+        await Begin(new DateTime(2027, month, day, 16, 0, 0));
+        ServiceLocator.LocalNotifs = new LocalNotifManager();
+        await (ServiceLocator.LocalizationManager = new EditorLocalizationManager()).Init();
+        _seasons.ScheduleLocalNotifications();
+        Assert.Equal(days.Order(), ServiceLocator.LocalNotifs.PendingNotifications.Select(notice => notice.TimeOffsetSeconds / 86400).Order());
+    }
+
+    private static Task Extend(SeasonalAchievement season) => ExtendSeasonalAchievementCommand.Create(season.EntityTemplate.EntityTemplateId).Enqueue();
+
+    private static void GoTo(DateTime time) =>
+        ServiceLocator.Time.Synchronize($"{(long)DateTime.SpecifyKind(time, DateTimeKind.Utc).ToUnixTime()}000000000");
+
+    private Task Begin(DateTime time)
+    {
+        GoTo(time);
+        return _seasons.CheckAndStartSeasonalAchievement();
+    }
+}
