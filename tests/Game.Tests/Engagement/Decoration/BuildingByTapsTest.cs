@@ -66,7 +66,7 @@ public sealed class BuildingByTapsTest : IDisposable
         string match = Begin();
         int first = World;
         _game.Do(() => BuildAllBut(0));
-        _game.Do(() => SetFlagCommand.Create("decorate_tutorial", 1).Enqueue()).Wait(TimeSpan.FromSeconds(1));
+        _game.Do(() => SetFlagCommand.Create("decorate_tutorial", 1).Enqueue().WrapErrors());
         _game.Run(1);
         _game.Reopen();
         _game.StartToScreen();
