@@ -6,6 +6,9 @@ internal sealed class LateAnswer(string word) : DelegatingHandler(new SocketsHtt
     private readonly TaskCompletionSource _underWay = new();
     private readonly TaskCompletionSource _released = new();
 
+    /// <summary>How many such requests there were.</summary>
+    public int Count { get; private set; }
+
     /// <summary>The services have done what they were asked.</summary>
     public Task IsUnderWay => _underWay.Task;
 
@@ -14,9 +17,13 @@ internal sealed class LateAnswer(string word) : DelegatingHandler(new SocketsHtt
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
         var answer = await base.SendAsync(request, cancellationToken);
-        if (request.RequestUri!.Query.Contains(word, StringComparison.Ordinal) && _underWay.TrySetResult())
+        if (request.RequestUri!.Query.Contains(word, StringComparison.Ordinal))
         {
-            await _released.Task;
+            Count++;
+            if (_underWay.TrySetResult())
+            {
+                await _released.Task;
+            }
         }
 
         return answer;

@@ -23,6 +23,7 @@ internal sealed record TimedEvent(long Id, EventSeries Series, long StartsOn, lo
             ["UniqueId"] = Id,
             ["StartsOn"] = StartsOn,
             ["EndsOn"] = EndsOn,
+            ["ClaimableOn"] = EndsOn + SecondsForLast,
             ["TemplateName"] = Series.TemplateName,
             ["Configuration"] = configuration,
         };

@@ -20,7 +20,7 @@ internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
     /// <summary>They help each other late, and leave something to do for players.</summary>
     private const int DelayForBots = 14_400;
 
-    /// <summary>Founds the teams that aren't there yet. One whose bots were all sent away stays gone.</summary>
+    /// <summary>Founds each team of which no bot is in any team yet.</summary>
     public void Found(SqliteConnection connection, long now)
     {
         foreach (var seed in settings.Seeds.Where(seed => !Array.Exists(seed.Bots, bot => !bots.All.ContainsKey(bot) || teams.FindMember(connection, bot) is not null)))

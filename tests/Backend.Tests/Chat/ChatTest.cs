@@ -85,6 +85,28 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Null(ana.Social.Teams.MyTeam);
     }
 
+    /// <summary>What the player has done meanwhile stays, and ten news need one more question.</summary>
+    [Fact]
+    public async Task A_slow_service_is_asked_for_the_team_one_at_a_time()
+    {
+        using var connection = new LateAnswer("Refresh");
+        using var ana = await Enter(connection: connection);
+        var teams = ana.Social.Teams;
+        Assert.Equal(0, await ana.Do(() => teams.CreateTeam("Patience", 0, "fox", TeamJoinPolicy.TeamPolicyOpen, 0, 1)));
+        await ana.Do(async () =>
+        {
+            var first = teams.RefreshMyTeam();
+            await connection.IsUnderWay;
+            var others = Enumerable.Range(0, 10).Select(_ => teams.RefreshMyTeam()).ToList();
+            var asked = (await teams.CreateRequest(TeamMemberRequest.RequestTypeCoins, null)).NewRequest!;
+            connection.Release();
+            await Task.WhenAll(others.Append(first));
+            Assert.NotNull(teams.MyTeam!.Roster.Single().GetTeamMemberRequest(asked.UniqueId));
+            return true;
+        });
+        Assert.Equal(2, connection.Count);
+    }
+
     [Fact]
     public async Task A_room_is_there_again_when_its_services_come_back()
     {

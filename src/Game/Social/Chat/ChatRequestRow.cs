@@ -45,5 +45,9 @@ public sealed class ChatRequestRow : ChatRow
         }
 
         ChatGifts.Show(result, this.Live()?.Progress.Transform);
+        if (!result.Successful && ServiceLocator.Teams.CanClickRequest(item.Request))
+        {
+            TeamDialog.TellFailure();
+        }
     }
 }

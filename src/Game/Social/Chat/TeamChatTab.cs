@@ -112,13 +112,12 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         _refresh++;
     }
 
-    /// <summary>The line has come back: what members have asked meanwhile is told with the team.</summary>
+    /// <summary>Also when the line has come back.</summary>
     private void OnChatRoomLoaded(ChatRoom room)
     {
         if (room.RoomType == ChatRoomType.Team)
         {
             Enter(room);
-            _teams.Refresh().WrapErrors();
         }
     }
 
@@ -163,7 +162,8 @@ public sealed class TeamChatTab : TabContent, ITeamTab
     private void ShowLines(bool followsMe)
     {
         bool isFirst = Lines.Count == 0;
-        bool isAtEnd = isFirst || Lines.View.IsJumping || Lines.ScrollSize - Lines.ScrollPosition < NearEnd;
+        bool isOnTheWay = Lines.View.IsJumping;
+        bool isAtEnd = Lines.ScrollSize - Lines.ScrollPosition < NearEnd;
         int before = Lines.Count;
         Lines.Show(_items.Items, TemplateOf, (row, item) => row.Setup(item), keepsSizes: true);
         ShowState();
@@ -171,7 +171,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         {
             Lines.NormalizedPosition = 1;
         }
-        else if (followsMe || (isAtEnd && Lines.Count != before))
+        else if (followsMe || isOnTheWay || (isAtEnd && Lines.Count != before))
         {
             ScrollToEnd();
         }

@@ -34,7 +34,7 @@ public sealed partial class GameEventManager : IUpdateable
     /// <summary>Gives the events that have ended and whose prize the player has not had: those of teams, or the others.</summary>
     public List<EventInstance> CheckForClaimableEvents(bool checkTeamEvents) => IsOpen
         ? [.. Service!.EndedEvents.Where(timed =>
-            timed.IsRegistered && timed.Configuration.IsForTeams == checkTeamEvents && !GameState.Player.ClaimedEventRewards.Contains(timed.UniqueId))]
+            timed is { IsRegistered: true, IsClaimable: true } && timed.Configuration.IsForTeams == checkTeamEvents && !GameState.Player.ClaimedEventRewards.Contains(timed.UniqueId))]
         : [];
 
     /// <summary>Does one thing at a time, so that a slow service is never asked twice: tells it of the player, sends points, or asks for tables.</summary>

@@ -39,7 +39,7 @@ public sealed partial class GameTeamManager
     public bool IsOnClickCoolDown(string requestType) => Service.GetRequestConfiguration(requestType) is not { } rules
         || (RequestState?.CountClicksSince(requestType, Now - rules.ClickerLimitFreq) ?? 0) >= rules.ClickerLimitCount;
 
-    /// <summary>The player could help. Who has tried once in a run has to leave it at that.</summary>
+    /// <summary>The player could help. Whoever was refused once in a run has to leave it at that.</summary>
     public bool CanClickRequest(TeamMemberRequest request) =>
         request.PlayerId != GameState.Player.Id && request.Clickers.Count < request.ClickersMax && !request.Clickers.ContainsKey(GameState.Player.Id)
         && !_requestsClickedThisSession.Contains(request.UniqueId) && MyTeam?.GetMember(request.PlayerId) is not null;
@@ -82,6 +82,12 @@ public sealed partial class GameTeamManager
             var reply = await Service.ClickRequest(owner, request, null);
             if (!reply.Successful || reply.Payload.Length == 0)
             {
+                if (reply.ErrorCode == ServiceErrorCodes.RequestTimedOutErrorCode)
+                {
+                    // Nobody has answered. The service counts the help once, and gives the same for it.
+                    _requestsClickedThisSession.Remove(request.UniqueId);
+                }
+
                 return PlayerCommandResult.Error($"Click request failed: {reply.ErrorCode}");
             }
 

@@ -12,7 +12,6 @@ public sealed partial class GameTeamManager : IUpdateable
 
     private Player? _player;
     private bool _didRegister;
-    private Task? _refresh;
 
     /// <summary>A member asks for help.</summary>
     public event Action<TeamMember, TeamMemberRequest>? OnNewRequestPosted;
@@ -77,16 +76,8 @@ public sealed partial class GameTeamManager : IUpdateable
 
     public void Update() => Refresh().WrapErrors();
 
-    /// <summary>Asks for the team as it is now. A slow service is asked one at a time.</summary>
-    public Task Refresh()
-    {
-        if (_refresh is not { IsCompleted: false })
-        {
-            _refresh = Service.RefreshMyTeam();
-        }
-
-        return _refresh;
-    }
+    /// <summary>Asks for the team as it is now.</summary>
+    public Task Refresh() => Service.RefreshMyTeam();
 
     /// <summary>Lets the player take part in teams, as soon as these are open and once in a run. Tells whether it has tried.</summary>
     public async Task<bool> RegisterIfRequired()
@@ -155,6 +146,10 @@ public sealed partial class GameTeamManager : IUpdateable
 
     /// <summary>Finds teams that the player could join; null when the service doesn't answer.</summary>
     public Task<List<TeamSummary>?> Recommend() => Service.DoRecommend(Level, MostFound);
+
+    /// <summary>Says ready-made words to the team. Each member reads them in their own language.</summary>
+    public void SendGenericTeamsChat(LocalizationBlob locBlob, ChatMessageSubType messageSubType) =>
+        ServiceLocator.Chat?.TeamChat?.SendLocalizedTypedUserMessage(locBlob, messageSubType);
 
     private void HandleTeamUpdated(Team? team)
     {

@@ -28,6 +28,7 @@ public sealed class TeamSearchTab : TabContent
     public override void Display()
     {
         base.Display();
+        SearchInput.Text = "";
         CreateButton.SetActive(Teams.MyTeam is null);
         ((RectTransform)Results.Transform).OffsetMin = Results.Transform.OffsetMin with { Y = Teams.MyTeam is null ? 190 : 0 };
         Recommend();

@@ -5,6 +5,7 @@ public sealed partial class BalanceTest : IDisposable
 {
     private const double GemsPerPenny = 80 / 99.0;
     private const int GemsPerUndo = 17;
+    private const int GemsPerReRoll = 13;
 
     private readonly ShippedGame _game = new();
 
@@ -197,10 +198,34 @@ public sealed partial class BalanceTest : IDisposable
         Assert.InRange(perDay, 2, 4);
     }
 
+    [Fact]
+    public async Task Cards_and_gifts_bring_five_gems_a_day()
+    {
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        const int days = 1500;
+        int worth = 0;
+        for (int look = 0; look < 2 * days; look++)
+        {
+            // At noon and at midnight: one hand, and two gifts.
+            foreach (int bonus in new[] { KnownETs.DailyBonusCards, KnownETs.DailyBonusRvLadder })
+            {
+                await UpdateDailyBonusStateCommand.Create(bonus).Enqueue();
+                worth += (await ClaimDailyBonusCommand.Create(bonus, null, DailyBonusRvLadder.FreeIndex).Enqueue()).Given.Sum(Worth);
+            }
+
+            _game.Wait(TimeSpan.FromHours(12));
+        }
+
+        Assert.InRange(worth / (double)days, 4.5, 5.9);
+        var steps = ET.Get(KnownETs.DailyBonusRvLadder)!.Components.DailyBonus.RvLadder.RvRewardLadder;
+        Assert.InRange(steps.Average(Worth), 5, 7);
+    }
+
     private static int Worth(Grant grant) => grant.GrantSubjectId switch
     {
         KnownETs.Coins => grant.GrantAmount,
         KnownETs.ResourceUndoPowerUp => grant.GrantAmount * GemsPerUndo,
+        KnownETs.ResourceReRollPowerUp => grant.GrantAmount * GemsPerReRoll,
         _ => 0,
     };
 

@@ -18,8 +18,6 @@ internal static class CommandsToCome
         "UpdateLevelLayoutCommand",
         "UpdateDailyPuzzleQueueCommand",
         "UpdateLOICommand",
-        "UpdateDailyBonusStateCommand",
-        "ClaimDailyBonusCommand",
         "SetStreakCommand",
         "ClaimStageRewardCommand",
         "MarkErrorCommand",

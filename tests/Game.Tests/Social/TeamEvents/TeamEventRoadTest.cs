@@ -41,6 +41,14 @@ public sealed class TeamEventRoadTest : IDisposable
         _game.Tap("InterTeamTab");
         Assert.NotNull(TeamEventManager.Running.TeamLeaderboard!.Me);
 
+        // While the last points are still counted nothing promises a prize.
+        long played = TeamEventManager.Running.UniqueId;
+        _time.Ahead += TeamEventManager.Running.TimeRemainingToEnd + TimeSpan.FromMinutes(1);
+        _game.Reopen();
+        _game.Start();
+        Assert.True(ServiceLocator.Events.GetEvent(played)!.HasEnded);
+        Assert.Empty(ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true));
+
         // Three weeks away.
         _time.Ahead += TimeSpan.FromDays(21);
         _game.Reopen();

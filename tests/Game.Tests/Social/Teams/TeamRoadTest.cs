@@ -85,6 +85,24 @@ public sealed class TeamRoadTest
     }
 
     [Fact]
+    public void Help_for_which_nobody_answers_can_be_given_again()
+    {
+        using var ana = Open();
+        using var ben = Open(ana);
+        Found(ana, "Second Try");
+        Join(ben, "second try");
+        ana.Tap("RequestButton");
+        ben.WaitUntil(() => ben.Find("HelpButton") is not null);
+        ben.IsOnline = false;
+        ben.Tap("HelpButton");
+        ben.Tap("OkButton");
+        ben.IsOnline = true;
+        ben.Tap("HelpButton");
+        ben.WaitUntil(() => ben.Game.Do(() => GameState.Player.RecentRequestsClicked.Count == 1));
+        ana.WaitUntil(() => ana.Game.Do(() => ServiceLocator.Teams.NumOutstandingClicks == 1));
+    }
+
+    [Fact]
     public void The_leader_lets_somebody_in_hands_over_and_is_sent_away()
     {
         using var ana = Open();
@@ -130,6 +148,37 @@ public sealed class TeamRoadTest
     }
 
     [Fact]
+    public void Whoever_is_sent_away_while_the_line_is_down_talks_with_the_next_team()
+    {
+        using var ana = Open();
+        using var ben = Open(ana);
+        using var cleo = Open(ana);
+        Found(ana, "First Home");
+        Found(cleo, "Second Home");
+        Join(ben, "first home");
+        ana.WaitUntil(() => Team(ana)!.Roster.Count == 2);
+        ben.IsOnline = false;
+        ana.Tap("TeamTab");
+        ana.Tap("MemberRow");
+        ana.Tap("KickButton");
+        ana.Tap("RedButton");
+        ana.WaitUntil(() => Team(ana)!.Roster.Count == 1);
+        ben.IsOnline = true;
+        ben.WaitUntil(() => Team(ben) is null);
+
+        ben.Type("SearchInput", "second home");
+        ben.Tap("SearchButton");
+        ben.Tap("OpenJoinButton");
+        ben.WaitUntil(() => Team(ben) is not null);
+        ben.Tap("CloseButton");
+        ben.Tap("FeatureButton");
+        ben.Type("Message", "Hello again!");
+        ben.Tap("SendButton");
+        cleo.WaitUntil(() => Lines(cleo).Contains("Hello again!"));
+        Assert.Equal(["Second Home", "Second Home"], new[] { ben, cleo }.Select(game => Team(game)!.TeamName));
+    }
+
+    [Fact]
     public void Whoever_reads_further_up_stays_there_when_others_write_and_when_the_line_comes_back()
     {
         using var ana = Open();
@@ -147,6 +196,14 @@ public sealed class TeamRoadTest
         float end = list.ScrollPosition;
         Assert.Equal(list.ScrollSize, end, 10.0);
 
+        // The team is sent anew while the list is on its way to a new line.
+        Say(ben, "And one more");
+        ana.WaitUntil(() => list.View.IsJumping);
+        ana.Do(ana.Find<TeamChatTab>().OnTeamUpdated);
+        ana.Game.Advance(1);
+        Assert.Equal(list.ScrollSize, list.ScrollPosition, 10.0);
+
+        end = list.ScrollPosition;
         list.ScrollPosition = 300;
         ana.Type("Message", "I am still");
         Say(ben, "Are you there?");

@@ -19,7 +19,7 @@ public sealed partial class ChatManager
             case "Notification":
                 OnNotified?.Invoke(message.Payload.SafeGetString("Title"), message.Payload.SafeGetString("Body"), message.Payload.SafeGetString("MatchId"));
                 break;
-            case "LeaveRoomResult" or "KickedFromRoom" when message.Payload.SafeGetString("RoomId") is { Length: > 0 } room:
+            case "LeaveRoomResult" or "KickedFromRoom" or "RoomJoinResult" when message.Payload.SafeGetString("RoomId") is { Length: > 0 } room:
                 Forget(room);
                 break;
         }

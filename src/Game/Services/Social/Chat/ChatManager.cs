@@ -12,6 +12,7 @@ public sealed partial class ChatManager(SocialManager social)
     private readonly Dictionary<string, List<ChatMessage>> _orphanedMessages = [];
     private readonly Dictionary<long, bool> _presencePlayers = [];
     private ChatClient? _client;
+    private bool _wasConnected;
 
     public event Action<ChatRoom>? OnChatRoomLoaded;
 
@@ -49,7 +50,7 @@ public sealed partial class ChatManager(SocialManager social)
         }
 
         _client = new(new Uri($"{url}ws?token={gameSessionToken}"), OnMessageReceived);
-        _client.Opened += () => JoinAllRooms().WrapErrors();
+        _client.Opened += OnLineOpened;
         _client.Ponged += (duration, count) => (LastLatencyReading, LastCCUCount) = (duration, count);
         _client.Run().WrapErrors();
     }
@@ -140,7 +141,17 @@ public sealed partial class ChatManager(SocialManager social)
 
     public bool IsPlayerOnline(long playerId) => _presencePlayers.GetValueOrDefault(playerId);
 
-    private Task JoinAllRooms() => Task.WhenAll(_desiredChatRooms.Values.ToList().Select(JoinRoom));
+    private void OnLineOpened()
+    {
+        Task.WhenAll(_desiredChatRooms.Values.ToList().Select(JoinRoom)).WrapErrors();
+        if (_wasConnected)
+        {
+            // Nobody repeats what was told of the team meanwhile.
+            social.Teams.RefreshMyTeam().WrapErrors();
+        }
+
+        _wasConnected = true;
+    }
 
     private string Send(string command, string text, string roomId, string format, bool persist, bool shouldCensor, string subType, string? blob)
     {

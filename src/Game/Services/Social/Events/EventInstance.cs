@@ -6,6 +6,7 @@ public sealed class EventInstance : TimedInstance
     private static readonly Logger _log = Logger.For<EventInstance>();
 
     private readonly EventManager _manager;
+    private readonly TimeSpan _timeToCount;
     private Task<EventReply>? _registration;
 
     private EventInstance(Dictionary<string, object?> raw, ITimeProvider time, EventManager manager, EventConfiguration configuration)
@@ -13,12 +14,16 @@ public sealed class EventInstance : TimedInstance
     {
         _manager = manager;
         Configuration = configuration;
+        _timeToCount = TimeSpan.FromSeconds(Math.Max(0, raw.SafeGetLong("ClaimableOn") - raw.SafeGetLong("EndsOn")));
     }
 
     public EventConfiguration Configuration { get; }
 
     /// <summary>The player is in it.</summary>
     public bool IsRegistered => State is not null;
+
+    /// <summary>It has ended, and all that was done in it has been counted.</summary>
+    public bool IsClaimable => TimeRemainingToEnd + _timeToCount <= TimeSpan.Zero;
 
     /// <summary>What the player has done in it; null before that.</summary>
     public EventState? State => _manager.Me?.GetEventState(UniqueId);

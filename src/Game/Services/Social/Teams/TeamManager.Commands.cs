@@ -9,8 +9,12 @@ public sealed partial class TeamManager
     public async Task<bool> DoRegistration(int progressionScore) =>
         Enabled && (await Post("Register", new() { ["ProgressionScore"] = progressionScore })).Successful;
 
-    /// <summary>Asks for the player's team as it is now.</summary>
-    public async Task<bool> RefreshMyTeam() => Enabled && (await Post("Refresh")).Successful;
+    /// <summary>Asks for the player's team as it is now. The service is asked one at a time: what changes meanwhile needs one more question.</summary>
+    public Task<bool> RefreshMyTeam()
+    {
+        _isOld = true;
+        return _refresh is { IsCompleted: false } ? _refresh : _refresh = RefreshWhileOld();
+    }
 
     public Task<bool> ApproveJoinRequest(TeamJoinRequest request) => PostFor("ApproveInvite", request.PlayerId);
 
@@ -61,8 +65,12 @@ public sealed partial class TeamManager
         List("Recommend", new() { ["Level"] = level, ["Count"] = count, ["Offset"] = offset });
 
     /// <summary>Asks the others of the team for help.</summary>
-    public Task<TeamReply> CreateRequest(string requestType, string? metaData) =>
-        Post("CreateRequest", new() { ["RequestType"] = requestType, ["GameSpecificData"] = metaData }, ReadRequest);
+    public async Task<TeamReply> CreateRequest(string requestType, string? metaData)
+    {
+        var reply = await Post("CreateRequest", new() { ["RequestType"] = requestType, ["GameSpecificData"] = metaData }, ReadRequest);
+        _updates++;
+        return reply;
+    }
 
     /// <summary>Helps a member.</summary>
     public async Task<TeamReply> ClickRequest(TeamMember owner, TeamMemberRequest request, string? metaData)
@@ -106,6 +114,13 @@ public sealed partial class TeamManager
         };
         var reply = await Post("ClaimRequest", arguments, (reply, json) => ReadPayload(reply, json, "Payload"));
         clicker.Claimed = reply.Successful;
+        if (MyTeam?.GetMember(request.PlayerId)?.GetTeamMemberRequest(request.UniqueId)?.Clickers.GetValueOrDefault(clickingPlayerId) is { } current)
+        {
+            // The team was sent anew meanwhile.
+            current.Claimed = reply.Successful;
+        }
+
+        _updates++;
         return reply;
     }
 
@@ -128,6 +143,18 @@ public sealed partial class TeamManager
             reply.Payload = json.SafeGetString(key);
             reply.Signature = json.SafeGetString("Signature");
         }
+    }
+
+    private async Task<bool> RefreshWhileOld()
+    {
+        bool isDone = false;
+        while (_isOld)
+        {
+            _isOld = false;
+            isDone = Enabled && (await Post("Refresh")).Successful;
+        }
+
+        return isDone;
     }
 
     private async Task<bool> PostFor(string action, long playerId) => (await Post(action, new() { ["PlayerId"] = playerId })).Successful;
@@ -157,7 +184,19 @@ public sealed partial class TeamManager
         });
         if (reply.Successful && isOvertaken)
         {
-            await RefreshMyTeam();
+            if (action == "Refresh")
+            {
+                _isOld = true;
+            }
+            else
+            {
+                await RefreshMyTeam();
+            }
+        }
+        else if (!reply.Successful && action is not ("Refresh" or "Register"))
+        {
+            // The team may be another one than the game thinks.
+            RefreshMyTeam().WrapErrors();
         }
 
         return reply;

@@ -8,8 +8,11 @@ public sealed partial class TeamManager(SocialManager social)
 {
     private static readonly Logger _log = Logger.For<TeamManager>();
 
-    /// <summary>How often the player's team has been told.</summary>
+    /// <summary>How often the player's team has been told, or something in it has changed here.</summary>
     private int _updates;
+
+    private Task<bool>? _refresh;
+    private bool _isOld;
 
     /// <summary>The player's team has changed, or was sent anew; null for none.</summary>
     public event Action<Team?>? OnCurrentTeamUpdated;
@@ -119,6 +122,7 @@ public sealed partial class TeamManager(SocialManager social)
         if (member.GetTeamMemberRequest(request.UniqueId) is not { } known)
         {
             member.OutstandingRequests.Add(request);
+            _updates++;
             OnNewRequestPosted?.Invoke(member, request);
             return;
         }
@@ -126,6 +130,7 @@ public sealed partial class TeamManager(SocialManager social)
         var news = request.Clickers.Values.Where(clicker => known.Clickers.TryAdd(clicker.PlayerId, clicker)).ToList();
         if (news.Count > 0)
         {
+            _updates++;
             OnNewRequestClickers?.Invoke(member, known, news);
         }
     }
