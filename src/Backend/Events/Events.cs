@@ -74,7 +74,10 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     [
         .. connection.ReadAll(
             row => new EventPlace(row.GetInt64(0), row.GetInt64(1)),
-            "SELECT player_id, points FROM event_players WHERE event_id = $event AND team_id = $team AND points > 0 ORDER BY points DESC, scored_on LIMIT $places",
+            """
+            SELECT player_id, points FROM event_players INDEXED BY event_players_by_team
+            WHERE event_id = $event AND team_id = $team AND points > 0 ORDER BY points DESC, scored_on LIMIT $places
+            """,
             ("$event", timed.Id), ("$team", teamId), ("$places", Places))
             .Concat(bots.FindTeams(connection, timed, now).GetValueOrDefault(teamId) ?? []).OrderByDescending(place => place.Points).Take(Places),
     ];

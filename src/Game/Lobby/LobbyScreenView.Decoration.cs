@@ -10,7 +10,7 @@ public sealed partial class LobbyScreenView
     {
         if (DecorationTabButton is { } tab && Feature.IsUnlocked(KnownETs.FeatureDecoration))
         {
-            int count = DecorationWorlds.Affordable;
+            int count = DecorationWorlds.News;
             tab.BadgeContainer.SafeSetActive(count > 0 && !tab.IsActive);
             tab.BadgeText.SafeSetText(count.ToString(CultureInfo.CurrentCulture));
         }

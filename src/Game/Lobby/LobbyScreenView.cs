@@ -57,12 +57,14 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.Subscribe();
         RemoteConfigUpdatedViewEvent.Subscribe(OnRemoteConfigUpdated);
+        FollowGoals();
     }
 
     public override void Unsubscribe()
     {
         base.Unsubscribe();
         RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
+        LeaveGoals();
     }
 
     public override void OnShowing(bool back)
@@ -163,6 +165,7 @@ public sealed partial class LobbyScreenView : ScreenView
         ShowLeagueDot();
         ShowDiceDot();
         ShowWorldDot();
+        ShowGoalsDot();
         ShowTabBar();
     }
 

@@ -56,13 +56,19 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Hands a subscriber the gifts that are due, celebrates a level that was reached outside of matches, or tells of a feature that the
-    /// player has not seen yet. Whoever has finished no match has enough to learn.
+    /// Hands a subscriber the gifts that are due, tells what the goals of the last days have paid, celebrates a level that was reached
+    /// outside of matches, or tells of a feature that the player has not seen yet. Whoever has finished no match has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {
         if (!ServiceLocator.UI.IsDialogOpen && await SubscriberRewardsDialog.DisplayIfRelevant())
         {
+            return;
+        }
+
+        if (UncollectedGoalsDialog.ShouldDisplay() && !ServiceLocator.UI.IsDialogOpen)
+        {
+            await UncollectedGoalsDialog.Display();
             return;
         }
 

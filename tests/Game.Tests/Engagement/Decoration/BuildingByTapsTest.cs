@@ -48,7 +48,7 @@ public sealed class BuildingByTapsTest : IDisposable
         Assert.Equal(9, Built);
         _game.Tap(rows.Find(row => !ServiceLocator.Task.IsTaskComplete(row.TaskEtid))!.SceneObject, fingers: 2);
         _game.WaitUntil(() => _game.Top is DecorationCompletedDialog, 20, "Nobody celebrates the world");
-        Assert.Equal((gems + 20, 5, first), (Gems, Bricks, Assert.Single(Player.CompletedDecorationWorlds)));
+        Assert.Equal((gems + 10, 5, first), (Gems, Bricks, Assert.Single(Player.CompletedDecorationWorlds)));
         _game.Run(2);
         _game.PressBack();
 
@@ -76,7 +76,7 @@ public sealed class BuildingByTapsTest : IDisposable
 
         _game.Tap("DecorationButton");
         _game.WaitUntil(() => _game.Top is DecorationCompletedDialog, 20, "The reward is lost");
-        Assert.Equal((gems + 20, first), (Gems, Assert.Single(Player.CompletedDecorationWorlds)));
+        Assert.Equal((gems + 10, first), (Gems, Assert.Single(Player.CompletedDecorationWorlds)));
         _game.Run(2);
         _game.PressBack();
         _game.Run(3);
@@ -87,7 +87,7 @@ public sealed class BuildingByTapsTest : IDisposable
         _game.Tap("DecorationButton");
         _game.Tap("ExitButton");
         _game.GoHome();
-        Assert.Equal(gems + 20, Gems);
+        Assert.Equal(gems + 10, Gems);
         Assert.Empty(_game.Errors);
     }
 

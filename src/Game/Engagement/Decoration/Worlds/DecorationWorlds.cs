@@ -10,8 +10,8 @@ public static class DecorationWorlds
 
     public static bool AreAllComplete => Sequence.All(world => IsComplete(world.TaskWorldEtid));
 
-    /// <summary>How many pieces the player can build now.</summary>
-    public static int Affordable => ServiceLocator.Task.CountTasksCompletedByItem(KnownETs.ResourceDecorate, GroupOf(Current.TaskWorldEtid));
+    /// <summary>How much waits for the player: pieces that can be built now, or the reward of a finished world.</summary>
+    public static int News => IsRewardDue(Current.TaskWorldEtid) ? 1 : ServiceLocator.Task.CountTasksCompletedByItem(KnownETs.ResourceDecorate, GroupOf(Current.TaskWorldEtid));
 
     /// <summary>The world is built, and was rewarded.</summary>
     public static bool IsComplete(int worldEtid) => GameState.Player.CompletedDecorationWorlds.Contains(worldEtid);
