@@ -88,7 +88,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     {
         base.Subscribe();
         _player = GameState.Player;
-        LevelUpModelEvent.Subscribe(_player, OnLevelUp);
+        LevelUpModelEvent.Subscribe(_player, OnXpChanged);
+        AchievementTierClaimedModelEvent.Subscribe(_player, OnXpChanged);
         ShowFeatureBar();
     }
 
@@ -98,7 +99,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         LeaveFeatureBar();
         if (_player is not null)
         {
-            LevelUpModelEvent.Unsubscribe(_player, OnLevelUp);
+            LevelUpModelEvent.Unsubscribe(_player, OnXpChanged);
+            AchievementTierClaimedModelEvent.Unsubscribe(_player, OnXpChanged);
             _player = null;
         }
     }
@@ -146,7 +148,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     private void OnGemsClicked() => GetComponentInParent<LobbyScreenView>()?.OnGemHudClicked();
 
-    private void OnLevelUp(ModelEvent evt) => LevelWidget.Render();
+    private void OnXpChanged(ModelEvent evt) => LevelWidget.Render();
 
     /// <summary>Few matches lie at the bottom, near the thumb; many take the stage's place.</summary>
     private void FitStage()
