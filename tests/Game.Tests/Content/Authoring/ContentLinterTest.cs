@@ -23,6 +23,8 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"item_layout\": { \"path\": \"UI/Shop/Lost\" } }]", "e_x.json(5): ShopItems: The assets have no layout UI/Shop/Lost")]
     [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"contents\": [{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }]", "e_x.json(5): ShopItems: The item a has no price: it needs a cost or a resource")]
     [InlineData("turn_progress_chest", "\"tuning\": [\n{ \"goal\": 5 }]", "e_x.json(5): TurnChests: A chest needs a goal and grants")]
+    [InlineData("prize_wheel", "\"picks\": 8, \"pick_all_in_order\": true", "e_x.json(4): PrizeGames: A wheel needs two wedges that are always there")]
+    [InlineData("scratch_card", "\"rewards\": [{}]", "e_x.json(4): PrizeGames: A scratch card needs rewards, each with a grant and a layout")]
     [InlineData("bot_difficulty", "\"tuning\": [{}], \"winning_bot_score_tuning\": [{ \"score_offset_start\": [0, 1], \"score_offset_end\": [0, 1], \"min_turn_score\": [0, 1] }],\n\"losing_bot_score_tuning\": [{ \"requirements\": [{}] }]", "e_x.json(5): BotDifficulties: losing_bot_score_tuning needs an entry without requirements")]
     public async Task A_fault_is_found(string component, string fields, string expected)
     {
@@ -39,6 +41,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("DailyBonusSystem", "daily_bonus", "\"random_cards\": { \"card_count\": 5 },\n\"last_claim_cooldown\": { \"variants\": [{}] }", "e_x.json(7): DailyBonusCoolDowns: Cards don't count their last claim: they would pay without end")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\"time_of_day\": { \"reward_frequency_hours\": 24 },\n\"rv_ladder\": {}", "e_x.json(7): DailyBonusCoolDowns: The free gift needs a last_claim_cooldown: any other pays without end, or never")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\n\"time_of_day\": { \"reward_frequency_hours\": 12 }", "e_x.json(7): DailyBonusCoolDowns: time_of_day opens every 24 hours, at an hour from 0 to 23")]
+    [InlineData("LevelConfig", "level_config", "\"levels\": [{},\n{}]", "e_x.json(7): LevelPrizes: Level 2 has no reward")]
     [InlineData("TileSet", "tile_set", "\"tile_style_etids\": [\n-1]", "e_x.json(7): TileSets: -1 is no tile style")]
     [InlineData("TileSet", "tile_style", "", "e_x.json(5): TagComponents: The component tile_style is only found with the tag TileStyle", "e_x.json(3): TagComponents: The tag TileSet needs the component tile_set")]
     [InlineData("Resource", "resource", "", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x_plural")]

@@ -1,0 +1,43 @@
+namespace Studio.Game;
+
+/// <summary>Completes a task, once: takes what it costs and gives its rewards.</summary>
+public sealed partial class CompleteTaskCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<CompleteTaskCommand>();
+
+    /// <param name="force">Whatever the player's level is, and for nothing.</param>
+    public static PlayerCommand Create(int taskEtid, bool force) => new() { CompleteTask = new() { TaskEtid = taskEtid, Force = force } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(Execute(player, containingCommand.CommandTime));
+
+    private PlayerCommandResult Execute(Player player, DateTime now)
+    {
+        _log.Info("Executing CompleteTask command.");
+        var task = ET.Get(TaskEtid)!.Components.Task;
+        var context = new GrantContext(GrantContextType.Task);
+        if (!Force && player.PlayerLevel < task.RequiredLevel)
+        {
+            return PlayerCommandResult.Error("Player does not have the required level to complete the task");
+        }
+
+        // A second tap, or another task, may have come first.
+        if (player.CompletedTasks.Contains(TaskEtid) || (!Force && !task.CanBePaid(player, GameTime.Now)))
+        {
+            return PlayerCommandResult.OK();
+        }
+
+        if (!Force)
+        {
+            foreach (var (item, amount) in task.GetCosts(player).ToList())
+            {
+                player.GrantResource(item, -amount, GameTime.Now, context);
+            }
+        }
+
+        ServiceLocator.Grants.ProcessGrants(task.CompletionRewards, player, now, context);
+        player.CompletedTasks.Add(TaskEtid);
+        return PlayerCommandResult.OK();
+    }
+}
