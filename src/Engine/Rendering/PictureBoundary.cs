@@ -14,6 +14,9 @@ public sealed class PictureBoundary : Component
 
     private const int LongestSide = 8192;
 
+    /// <summary>From where turned pictures are seen, in canvas units.</summary>
+    private const float EyeDistance = 1100;
+
     private SKImage? _picture;
 
     /// <summary>The picture is that of all panels of a kind.</summary>
@@ -70,7 +73,7 @@ public sealed class PictureBoundary : Component
         }
 
         float k = 1 / _density;
-        canvas.SetMatrix(new SKMatrix(toDevice.M11 * k, -toDevice.M21 * k, toDevice.M41, toDevice.M12 * k, -toDevice.M22 * k, toDevice.M42, 0, 0, 1));
+        canvas.SetMatrix(InDepth(toDevice, k));
         canvas.DrawImage(_picture, _origin.X - _phase.X, _origin.Y - _phase.Y, new SKSamplingOptions(SKFilterMode.Linear, scale < _density * 0.6f ? SKMipmapMode.Linear : SKMipmapMode.None), paint);
         return true;
     }
@@ -80,6 +83,16 @@ public sealed class PictureBoundary : Component
     {
         canvas.SetMatrix(new SKMatrix(toDevice.M11, -toDevice.M21, toDevice.M41, toDevice.M12, -toDevice.M22, toDevice.M42, 0, 0, 1));
         return canvas.QuickReject(bounds);
+    }
+
+    /// <summary>What turns about its upright or level axis has a near side, which is seen larger.</summary>
+    private static SKMatrix InDepth(in Matrix4x4 m, float scale)
+    {
+        var (nearX, nearY) = (-m.M13 * scale / EyeDistance, m.M23 * scale / EyeDistance);
+        return new SKMatrix(
+            m.M11 * scale + m.M41 * nearX, -m.M21 * scale + m.M41 * nearY, m.M41,
+            m.M12 * scale + m.M42 * nearX, -m.M22 * scale + m.M42 * nearY, m.M42,
+            nearX, nearY, 1);
     }
 
     private bool Keep(SceneRenderer renderer, SKRect bounds, Vector2 size, float density)

@@ -45,6 +45,14 @@ public sealed class AdMediationManager
         return new VideoAdDisplayResult { FinishedSuccessfully = isOver, ShouldReward = isOver };
     }
 
+    /// <summary>Shows an advert that comes between, which the player can leave at any moment.</summary>
+    /// <param name="uniqueId">Names this showing to the service.</param>
+    /// <param name="trigger">Where in the game it comes.</param>
+    public async Task<VideoAdDisplayResult> DisplayVideoInterstitial(string uniqueId, string trigger) =>
+        HasVideos
+            ? new VideoAdDisplayResult { FinishedSuccessfully = await VideoAdvertDialog.Display() }
+            : new VideoAdDisplayResult { ErrorMessage = "No videos" };
+
     /// <summary>A video that pays well enough for a large reward.</summary>
     public bool IsHighCPMRewardedAdSlotReady() => false;
 

@@ -24,6 +24,16 @@ public static partial class Stats
         Count(counter, map);
     }
 
+    /// <summary>Counts something once in a player's life.</summary>
+    public static void CountOnce(StatsAction counter, params ReadOnlySpan<(StatsProp Key, object? Value)> properties)
+    {
+        if (GameState.Player?.GetFlag(counter.ToString(), -1) < 1)
+        {
+            SetFlagCommand.Create(counter.ToString(), 1).Enqueue().WrapErrors();
+            Count(counter, properties);
+        }
+    }
+
     /// <summary>Tells whether the value was stored, which only a missing map prevents.</summary>
     public static bool AddOrOverwriteProperty(Dictionary<StatsProp, object?>? properties, StatsProp key, object? value)
     {

@@ -54,12 +54,14 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.Subscribe();
         RemoteConfigUpdatedViewEvent.Subscribe(OnRemoteConfigUpdated);
+        FollowGoals();
     }
 
     public override void Unsubscribe()
     {
         base.Unsubscribe();
         RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
+        LeaveGoals();
     }
 
     public override void OnShowing(bool back)
@@ -159,6 +161,7 @@ public sealed partial class LobbyScreenView : ScreenView
         ShowShopDot();
         ShowLeagueDot();
         ShowDiceDot();
+        ShowGoalsDot();
         ShowTabBar();
     }
 

@@ -27,6 +27,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
             Assert.Null(rules.Tiers[0].RewardStructure.GetRewardForPosition(10));
             Assert.Equal(0, rules.Tiers[^1].PromotionCount);
             Assert.Contains(rules.ScoringActions, action => action.ScoringName == LeagueAction.WinMatch);
+            Assert.Equal(ZomperMatchHandler.CupsPerSuperScore, rules.ScoringActions.Single(action => action.ScoringName == LeagueAction.SuperScore).ScoringAmount);
 
             var campaigns = new LiveOpsManager();
             campaigns.Init(ana.Entrance, ServiceLocator.Time);

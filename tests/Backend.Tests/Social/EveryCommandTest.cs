@@ -15,14 +15,45 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
     /// <summary>These tell the services nothing by themselves.</summary>
     private static readonly HashSet<string> _silent = ["PostCommand", "GetFirebaseTokenAsync", "PromptForPermissions", "SubscribeToTopic", "UnsubscribeFromTopic", "PromptInvite", "LoadResults"];
 
+    /// <summary>Short ones, for teams and for each player alone.</summary>
+    private const string Events = """
+        [{
+          "series": 1, "templateName": "team", "firstOn": 1704088800, "everySeconds": 3600, "lastsSeconds": 3600, "maxScore": 1000,
+          "prizes": [{ "first": 0, "last": 49, "chest": "wood", "gems": 1 }],
+          "configuration": {
+            "Scope": { "League": { "Type": "TeamEventTotal" } }, "Registration": { "Ruleset": "{\"Actions\":[\"TeamEventTotal\"]}" },
+            "Scoring": { "Ruleset": "{\"Actions\":[\"TeamEventTotal\"]}", "PrimaryScoreName": "TeamPoints" }, "Presentation": {}, "TeamConfig": {}
+          }
+        },
+        {
+          "series": 2, "templateName": "solo", "firstOn": 1704088800, "everySeconds": 3600, "lastsSeconds": 3600, "maxScore": 1000,
+          "prizes": [{ "last": 100, "chest": "wood", "gems": 1 }],
+          "configuration": {
+            "Scope": { "Solo": {} }, "Registration": { "Ruleset": "{\"Actions\":[\"DailyWins\"]}" },
+            "Scoring": { "Ruleset": "{\"Actions\":[\"DailyWins\"]}", "PrimaryScoreName": "Wins" }, "Presentation": {}
+          }
+        }]
+        """;
+
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(20);
     private readonly ReadKeys _keys = new();
     private readonly HashSet<string> _sent = [];
     private readonly List<string> _problems = [];
     private readonly string _folder = Directory.CreateTempSubdirectory("backend-").FullName;
+    private readonly TestTime _time = new();
     private RunningBackend _services = null!;
 
-    public async Task InitializeAsync() => _services = await BackendApp.Start(_folder, settings: ["--DeveloperActions=true"]);
+    public async Task InitializeAsync()
+    {
+        string data = Directory.CreateDirectory(Path.Combine(_folder, "authored")).FullName;
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "ServiceData")))
+        {
+            File.Copy(file, Path.Combine(data, Path.GetFileName(file)));
+        }
+
+        await File.WriteAllTextAsync(Path.Combine(data, "events.json"), Events);
+        _services = await BackendApp.Start(_folder, settings: ["--DeveloperActions=true", "--ServiceData=" + data], time: _time);
+    }
 
     public async Task DisposeAsync()
     {
@@ -42,11 +73,12 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         await SendMatches(ana, ben, anasId, bensId);
         await SendLeagues(ana);
         await SendOthers(ana);
+        await SendEvents(ana);
 
         var commands = new[]
         {
             typeof(SocialManager), typeof(ProfileManager), typeof(MatchManager), typeof(TeamManager), typeof(LeaderboardManager), typeof(LeagueManager),
-            typeof(PushNotificationManager), typeof(FacebookBindings), typeof(LinkManager),
+            typeof(EventManager), typeof(EventInstance), typeof(PushNotificationManager), typeof(FacebookBindings), typeof(LinkManager),
         }.SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
             .Where(method => method.ReturnType.IsAssignableTo(typeof(Task))).Select(method => method.Name);
         Assert.Empty(commands.Except(_sent).Except(_silent));
@@ -145,6 +177,26 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         Assert.Equal((0, "Beginner2"), (result.Position, ana.Social.Leagues.CurrentLeague));
         await Send(ana, social => social.Leagues.ClaimLeagueReward(result));
         Assert.Null(ana.Social.Leagues.GetFirstUnclaimedReward());
+    }
+
+    private async Task SendEvents(TestGame ana)
+    {
+        await Send(ana, social => social.Teams.CreateTeam("Players", 100, "fox", TeamJoinPolicy.TeamPolicyOpen, 1, 5));
+        await Send(ana, social => social.Events.DoGlobalRegistration());
+        var running = ana.App.Do(() => ana.Social.Events.CurrentActiveEvents.ToList());
+        Assert.Equal(2, running.Count);
+        foreach (var timed in running)
+        {
+            await Send(ana, _ => timed.BeginRegister());
+            await Send(ana, _ => timed.UpdateScore(500, "token"));
+            await Send(ana, social => social.Events.RefreshLeaderboards(timed.UniqueId));
+            Assert.Equal((500, 500), ana.App.Do(() => (timed.State!.Scores.Values.Single(), timed.Leaderboard!.Me!.Score)));
+        }
+
+        await Send(ana, social => social.Events.BeginClaimRewardTier(running[1].UniqueId, 1));
+        _time.Ahead += TimeSpan.FromMinutes(65);
+        var claimed = await Send(ana, social => social.Events.BeginClaimEvent(running[0].UniqueId));
+        Assert.Equal((running[0].EndsOn, 1), (claimed.EventInfo!.EndsOn, claimed.RewardTier!.Rewards.Single().GrantAmount));
     }
 
     private async Task SendOthers(TestGame ana)

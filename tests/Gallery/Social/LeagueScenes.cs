@@ -60,6 +60,14 @@ public static class LeagueScenes
 
     public static void Ladder() => Over(() => LeagueDivisionsDialog.Display());
 
+    /// <summary>What the player's face wears in each league.</summary>
+    public static async Task Frames()
+    {
+        Ladder();
+        await Touch.Wait(1);
+        await Touch.Play("FramesTab, 1");
+    }
+
     public static void WaysToEarn() => Over(() => LeagueActionsDialog.Display());
 
     public static void Boosters() => Over(() => LeagueBoosterDialog.Display("gallery"));
@@ -89,6 +97,23 @@ public static class LeagueScenes
     {
         await ResultTable();
         await Touch.Play("TableButton, 1");
+    }
+
+    /// <summary>With an outside offer beside the prize.</summary>
+    public static async Task ResultOffer()
+    {
+        ExpectOffers(3);
+        await ResultChest();
+        await Touch.Wait(5);
+    }
+
+    /// <param name="variant">3 brings a sample without any service, 0 none.</param>
+    public static void ExpectOffers(int variant)
+    {
+        GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string>());
+        GameState.Player.ExperimentOverrides[ExperimentNames.MegaRewardsV2] = variant;
+        ET.Get(KnownETs.FeatureMegaRewards)!.Components.Feature = new();
+        ServiceLocator.MegaRewards.Init(Json.ReadObject("""{"Placements":{"League":{"PlacementID":"league"}}}"""));
     }
 
     public static async Task ResultNextLeague()

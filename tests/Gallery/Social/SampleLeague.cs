@@ -8,6 +8,7 @@ public static class SampleLeague
     private static readonly string[] _tiers =
         ["Beginner1", "Beginner2", "Beginner3", "Rookie1", "Rookie2", "Rookie3", "Pro1", "Pro2", "Pro3", "Genius", "Genius2", "Genius3", "Champion"];
 
+    private static readonly string[] _colors = ["#C98A5B", "#5FC4FF", "#7CEB42", "#A98BFF", "#FFC933"];
     private static readonly string[] _names = ["Amelia", "Mateus", "Yuki", "Lars21", "Priya77", "Chloé W.", "Omar", "Ingrid", "Diego", "Wolfgang Amadeus Wolkenstein"];
     private static readonly string[] _faces = ["panda", "penguin", "cow-face", "lion", "fox", "rabbit-face", "ghost", "hamster", "artist", "cook"];
 
@@ -94,6 +95,7 @@ public static class SampleLeague
             ["PromotionCount"] = id == "Champion" ? 0L : step < 6 ? 10L : 5L,
             ["StayCount"] = id == "Champion" ? 25L : step < 6 ? 15L : 20L,
             ["DemotionCount"] = 5L,
+            ["TintColor"] = _colors[Math.Min(step / 3, 4)],
             ["Rewards"] = new Dictionary<string, object?>
             {
                 ["Tiers"] = new List<object?>
@@ -102,7 +104,7 @@ public static class SampleLeague
                 },
             },
         }).ToList(),
-        ["Actions"] = new List<object?> { Action("WinMatch", 30, "die"), Action("WinMatchDJ", 30, "map"), Action("CompleteDaily", 50, "calendar"), Action("CompleteLeagueTutorial", 50, "book", true) },
+        ["Actions"] = new List<object?> { Action("WinMatch", 30, "die"), Action("SuperScore", 10, "glowing-star"), Action("WinMatchDJ", 30, "map"), Action("CompleteDaily", 50, "calendar"), Action("CompleteLeagueTutorial", 50, "book", true) },
     };
 
     private static Dictionary<string, object?> Prize(int first, int last, string chest, int gems) => new()

@@ -49,6 +49,10 @@ public sealed class FtueUnlockingFeaturesManager
         {
             ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);
         }
+        else if (featureEtid == KnownETs.DailyBonusCards)
+        {
+            DailyBonusRandomCardsDialog.Display(featureEtid, fromFtue: false).WrapErrors();
+        }
     }
 
     private static bool CanShowFeatureUnlockedDialog(out int featureEtid, [NotNullWhen(true)] out FeatureUnlockedPrompt? prompt)

@@ -113,6 +113,7 @@ public static class KnownETs
     public const int MainAdBarEtid = 97118;
     public const int VipAdInterstitial = 97095;
     public const int DailyBonusRvLadder = 128460;
+    public const int DailyBonusCards = 165229;
 
     // Prize wheels
     public const int DefaultPrizeWheel = 97009;

@@ -67,9 +67,19 @@ public sealed partial class GameLeagueManager : IUpdateable
     /// <summary>Asks for the table as it is now. Who asks meanwhile waits for the same answer, unless something has happened since.</summary>
     public async Task<bool> RefreshLeaderboard()
     {
-        if (!_refresh.IsCompleted && await _refresh && Service?.LeagueLeaderboard is { IsDirty: false })
+        var running = _refresh;
+        if (!running.IsCompleted)
         {
-            return true;
+            if (!await running || Service?.LeagueLeaderboard is { IsDirty: false })
+            {
+                return await running;
+            }
+
+            // All who waited see the change; the first of them asks again for the others.
+            if (_refresh != running)
+            {
+                return await _refresh;
+            }
         }
 
         return await (_refresh = Refresh());
@@ -94,6 +104,9 @@ public sealed partial class GameLeagueManager : IUpdateable
             (StatsProp.points, score),
             (StatsProp.result, reward.DidPromote ? "promoted" : reward.DidDemote ? "relegated" : "maintained"),
             (StatsProp.next_league, reward.NewLeague));
+
+        // The service forgets the prize now: it must not be lost with a game that is killed at this moment.
+        await ServiceLocator.SimulationManager.WaitUntilSaved();
         return await Service!.ClaimLeagueReward(reward);
     }
 

@@ -112,9 +112,17 @@ public sealed class LeagueBoosterTier : Component
 
         Stats.Count(StatsAction.boost_activated, (StatsProp.type, $"level_{index + 1}"));
         ServiceLocator.Sound.PlayClip("CashRegister");
-        if (!IsDestroyed)
+        if (IsDestroyed)
         {
-            RenderOwner();
+            return;
+        }
+
+        RenderOwner();
+        if (_dialog is null)
+        {
+            // The next tier can be had now.
+            await LeagueBoosterDialog.Display("league_button");
+            RenderEmbedded();
         }
     }
 

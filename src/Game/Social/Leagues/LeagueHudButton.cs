@@ -4,7 +4,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The way to the league's tab, with the player's place and what is left of the season. It leaps when points have come.</summary>
+/// <summary>The way to the league's tab, with its name, the player's place and what is left of the season. It leaps when points have come.</summary>
 public sealed class LeagueHudButton : FeatureBarButton
 {
     private const float LeapSeconds = 0.5f;
@@ -12,6 +12,7 @@ public sealed class LeagueHudButton : FeatureBarButton
     public Picture Badge = null!;
     public TextLabel Position = null!;
     public TextLabel RemainingTime = null!;
+    public TextLabel LeagueLabel = null!;
 
     private bool _hasListened;
 
@@ -29,7 +30,9 @@ public sealed class LeagueHudButton : FeatureBarButton
         }
 
         var leagues = ServiceLocator.Leagues;
-        LeagueBadges.ShowBadge(Badge, leagues.CurrentTier?.Id ?? "Beginner1");
+        string league = leagues.CurrentTier?.Id ?? "Beginner1";
+        LeagueBadges.ShowBadge(Badge, league);
+        LeagueLabel.Text = LeagueBadges.NameOf(league);
         Position.Text = leagues.Position > 0 ? "#" + leagues.Position.ToString(CultureInfo.CurrentCulture) : "";
         RemainingTime.Text = leagues.TimeTillNextLeague is var left && left > TimeSpan.Zero ? StringUtils.FormatTime(left, 1) : "";
     }

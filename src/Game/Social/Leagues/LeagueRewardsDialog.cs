@@ -45,6 +45,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     {
         MainAdBanner.SuppressUntil(Closing);
         Stats.Count(StatsAction.leagues_view_end_sequence);
+        Stats.CountOnce(StatsAction.view_end_of_league_sequence, (StatsProp.next_league, Result.NewLeague));
         LeagueAttribution.Tell(Result);
         ShowOnly(IntroCanvas);
         OutcomeSwitch.State = Result.DidPromote ? "promoted" : Result.DidDemote ? "demoted" : "stay";
@@ -93,7 +94,13 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
         ServiceLocator.Leagues.MarkLeagueRewardSeen(Result, Result.FinalLeaderboard?.Me?.Score ?? 0).WrapErrors();
         if (claimed.ClaimLeagueRewardsResult is { Grants.Count: > 0 } prize)
         {
-            await WhileOpen(ChestOverlayDialog.Display(Result.Reward!.ChestType, prize.Grants, systemDialog: false));
+            var offer = FindOffer();
+            Grant[] shown = offer is null ? [.. prize.Grants] : [.. prize.Grants, ServiceLocator.MegaRewards.CreateMegaRewardGrant()];
+            await WhileOpen(ChestOverlayDialog.Display(Result.Reward!.ChestType, shown, systemDialog: false));
+            if (offer is not null)
+            {
+                await WhileOpen(MegaRewardsOfferDialog.Display(offer));
+            }
         }
 
         ShowOnly(NextSeasonCanvas);
@@ -106,6 +113,13 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
         OkButton.SetActive(true);
     }
+
+    /// <summary>An outside offer that lies beside the prize, for those who get some.</summary>
+    private static MegaRewardsFetchedRewards? FindOffer() =>
+        GameState.Player.GetExperimentVariant(ExperimentNames.MegaRewardsV2, 0) > 0
+        && ServiceLocator.MegaRewards.IsAvailable(MegaRewardsManager.MegaRewardsPlacementLeague, ignoreCooldown: true)
+            ? ServiceLocator.MegaRewards.GetLoadedRewardsForPlacement(MegaRewardsManager.MegaRewardsPlacementLeague)
+            : null;
 
     private void ShowOnly(CanvasGroup slide)
     {

@@ -23,6 +23,8 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"item_layout\": { \"path\": \"UI/Shop/Lost\" } }]", "e_x.json(5): ShopItems: The assets have no layout UI/Shop/Lost")]
     [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"contents\": [{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }]", "e_x.json(5): ShopItems: The item a has no price: it needs a cost or a resource")]
     [InlineData("turn_progress_chest", "\"tuning\": [\n{ \"goal\": 5 }]", "e_x.json(5): TurnChests: A chest needs a goal and grants")]
+    [InlineData("prize_wheel", "\"picks\": 8, \"pick_all_in_order\": true", "e_x.json(4): PrizeGames: A wheel needs two wedges that are always there")]
+    [InlineData("scratch_card", "\"rewards\": [{}]", "e_x.json(4): PrizeGames: A scratch card needs rewards, each with a grant and a layout")]
     [InlineData("bot_difficulty", "\"tuning\": [{}], \"winning_bot_score_tuning\": [{ \"score_offset_start\": [0, 1], \"score_offset_end\": [0, 1], \"min_turn_score\": [0, 1] }],\n\"losing_bot_score_tuning\": [{ \"requirements\": [{}] }]", "e_x.json(5): BotDifficulties: losing_bot_score_tuning needs an entry without requirements")]
     public async Task A_fault_is_found(string component, string fields, string expected)
     {
@@ -36,6 +38,9 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("AlbumEvent", "album_event", "\"event_etid\":\n\"e_x\",\n\"album_subcategories\": [{}]", "e_x.json(8): AlbumPages: Page 1 has no cards")]
     [InlineData("AlbumEvent", "album_event", "\n\"event_etid\": 0", "e_x.json(7): AlbumPages: event_etid is the album's own name")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\n\"last_claim_cooldown\": {}", "e_x.json(7): DailyBonusCoolDowns: last_claim_cooldown needs a variant")]
+    [InlineData("DailyBonusSystem", "daily_bonus", "\"random_cards\": { \"card_count\": 5 },\n\"last_claim_cooldown\": { \"variants\": [{}] }", "e_x.json(7): DailyBonusCoolDowns: Cards don't count their last claim: they would pay without end")]
+    [InlineData("DailyBonusSystem", "daily_bonus", "\"time_of_day\": { \"reward_frequency_hours\": 24 },\n\"rv_ladder\": {}", "e_x.json(7): DailyBonusCoolDowns: The free gift needs a last_claim_cooldown: any other pays without end, or never")]
+    [InlineData("DailyBonusSystem", "daily_bonus", "\n\"time_of_day\": { \"reward_frequency_hours\": 12 }", "e_x.json(7): DailyBonusCoolDowns: time_of_day opens every 24 hours, at an hour from 0 to 23")]
     [InlineData("TileSet", "tile_set", "\"tile_style_etids\": [\n-1]", "e_x.json(7): TileSets: -1 is no tile style")]
     [InlineData("TileSet", "tile_style", "", "e_x.json(5): TagComponents: The component tile_style is only found with the tag TileStyle", "e_x.json(3): TagComponents: The tag TileSet needs the component tile_set")]
     [InlineData("Resource", "resource", "", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x_plural")]
@@ -73,6 +78,17 @@ public sealed class ContentLinterTest : IDisposable
         }
 
         Assert.Equal("e_b.json(4): StoreProducts: e_a is sold as x already", Assert.Single(await _project.Build()));
+    }
+
+    [Theory]
+    [InlineData(2, "ResourceGrant")]
+    [InlineData(3, "ResourceGrant", "e_cards.json(4): FixedPrizes: Each card needs a prize of its own, and there are two or more")]
+    [InlineData(2, "RandomResourceGrant", "e_loot.json(4): FixedPrizes: Cards hold fixed amounts of resources")]
+    public async Task Cards_hold_prizes_that_are_known_before(int cards, string type, params string[] expected)
+    {
+        _project.Add("e_loot", $"\"components\": {{\n\"loot_table\": {{ \"rolls\": [{{ \"outcomes\": [{{ \"grants\": [{{ \"grant_type\": \"{type}\", \"grant_amount\": 1, \"grant_subject_id\": 97070 }}, {{ \"grant_type\": \"{type}\", \"grant_amount\": 2, \"grant_subject_id\": 97070 }}] }}] }}] }} }}");
+        _project.Add("e_cards", $"\"tags\": [\"DailyBonusSystem\"], \"components\": {{ \"daily_bonus\": {{\n\"random_cards\": {{ \"card_count\": {cards},\n\"loot_table_entity_template_id\": \"e_loot\" }} }} }}");
+        Assert.Equal(expected, await _project.Build());
     }
 
     [Fact]

@@ -5,6 +5,7 @@ public sealed partial class BalanceTest : IDisposable
 {
     private const double GemsPerPenny = 80 / 99.0;
     private const int GemsPerUndo = 17;
+    private const int GemsPerReRoll = 13;
 
     private readonly ShippedGame _game = new();
 
@@ -70,16 +71,19 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
-    public async Task Goals_of_the_day_are_mostly_reached_and_achievements_pay_for_months()
+    public async Task Goals_and_tasks_of_the_day_are_mostly_reached_and_all_that_is_collected_pays_its_share()
     {
         const int days = 30;
+        const int share = 10;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
-        _game.Player.PlayerStats = new() { GamesPlayed = 12 };
+        _game.Player.PlayerStats = new() { GamesPlayed = 16 };
         ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
         var achievements = ServiceLocator.Achievements = new AchievementsManager();
         achievements.Init();
         achievements.SetNewDay(true);
         int goals = 0;
+        int tasks = 0;
+        int chests = 0;
         int gems = 0;
         for (int day = 0; day < days; day++)
         {
@@ -92,10 +96,10 @@ public sealed partial class BalanceTest : IDisposable
             }
 
             // The chests of a day, and its word.
-            foreach (var chest in new[] { AchievementScoreActionType.OpenScoreChestWood, AchievementScoreActionType.OpenScoreChestSilver })
+            foreach (var filled in new[] { AchievementScoreActionType.OpenScoreChestWood, AchievementScoreActionType.OpenScoreChestSilver })
             {
-                await achievements.TryScore(chest, null, 1);
-                await achievements.TryScore(chest, null, 1);
+                await achievements.TryScore(filled, null, 1);
+                await achievements.TryScore(filled, null, 1);
             }
 
             await achievements.TryScore(AchievementScoreActionType.OpenScoreChestGold, null, 1);
@@ -105,16 +109,25 @@ public sealed partial class BalanceTest : IDisposable
                 while (await achievements.ClaimAchievementTierRewards(template) is { } given)
                 {
                     goals += template.Components.Achievement.IsDailyGoal ? 1 : 0;
-                    gems += given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
+                    tasks += template.Components.Achievement.IsDailyTask ? 1 : 0;
+                    gems += CountGems(given);
                 }
             }
+
+            var chest = (await ClaimAchievementGroupRewardCommand.Create(KnownETs.DailyTaskAchievementGroup).Enqueue()).Given;
+            chests += chest.Count > 0 ? 1 : 0;
+            gems += CountGems(chest);
 
             _game.Wait(TimeSpan.FromDays(1));
         }
 
         Assert.Equal(days, AchievementsManager.Of(_game.Player.GetEntityTemplateByNameThisIsExpensive("e_achievement_days")!).Score);
         Assert.InRange(goals / (double)days, 1.4, 2);
-        Assert.InRange(gems / (double)days, 3, 8);
+        Assert.InRange(tasks / (double)days, 2.4, 3);
+        Assert.InRange(chests / (double)days, 0.7, 0.95);
+        Assert.InRange(gems / (double)days + GetAlbumGemsADay(), share * 0.8, share * 1.15);
+
+        static int CountGems(IEnumerable<Grant> given) => given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
     }
 
     [Fact]
@@ -197,10 +210,34 @@ public sealed partial class BalanceTest : IDisposable
         Assert.InRange(perDay, 2, 4);
     }
 
+    [Fact]
+    public async Task Cards_and_gifts_bring_five_gems_a_day()
+    {
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        const int days = 1500;
+        int worth = 0;
+        for (int look = 0; look < 2 * days; look++)
+        {
+            // At noon and at midnight: one hand, and two gifts.
+            foreach (int bonus in new[] { KnownETs.DailyBonusCards, KnownETs.DailyBonusRvLadder })
+            {
+                await UpdateDailyBonusStateCommand.Create(bonus).Enqueue();
+                worth += (await ClaimDailyBonusCommand.Create(bonus, null, DailyBonusRvLadder.FreeIndex).Enqueue()).Given.Sum(Worth);
+            }
+
+            _game.Wait(TimeSpan.FromHours(12));
+        }
+
+        Assert.InRange(worth / (double)days, 4.5, 5.9);
+        var steps = ET.Get(KnownETs.DailyBonusRvLadder)!.Components.DailyBonus.RvLadder.RvRewardLadder;
+        Assert.InRange(steps.Average(Worth), 5, 7);
+    }
+
     private static int Worth(Grant grant) => grant.GrantSubjectId switch
     {
         KnownETs.Coins => grant.GrantAmount,
         KnownETs.ResourceUndoPowerUp => grant.GrantAmount * GemsPerUndo,
+        KnownETs.ResourceReRollPowerUp => grant.GrantAmount * GemsPerReRoll,
         _ => 0,
     };
 

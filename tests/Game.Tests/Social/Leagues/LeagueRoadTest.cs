@@ -80,6 +80,41 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The player looks at the table without a single cup, the week ends, and nobody answers at first.</summary>
+    [Fact]
+    public void A_weak_season_ends_before_the_players_eyes_when_the_service_is_back()
+    {
+        const int week = 604_800;
+        _time.Ahead = TimeSpan.FromSeconds(week - 90 - ((_time.GetUtcNow().ToUnixTimeSeconds() - 1_704_067_200) % week));
+        _game.StartFirstMatch();
+        _game.Game.Do(() =>
+        {
+            (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4;
+            SetFlagCommand.Create(LeagueTutorialDialog.SeenFlag, 1).Enqueue().WrapErrors();
+        });
+        _game.WaitUntil(() => Leagues.IsRegistered && Leagues.Position > 0, 20, "The leagues do not open");
+        OpenLeague();
+        int season = Leagues.Service!.CurrentSeason;
+        int gems = Gems;
+
+        _game.IsOnline = false;
+        _game.Run(100);
+        _time.Ahead += TimeSpan.FromSeconds(100);
+        Assert.Equal((season + 1, season), (Leagues.Service.CurrentSeason, Leagues.Service.PlayerSeason));
+        Assert.False(ServiceLocator.UI.IsDialogOpen);
+
+        _game.IsOnline = true;
+        _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 30, "Nobody tells how the week ended");
+        _game.Tap("IntroButton");
+        _game.Tap("TableButton");
+        _game.Tap("OkButton");
+        _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen, 20, "The week does not end");
+        Assert.Equal(("Beginner1", gems, season), (Leagues.Service.CurrentLeague, Gems, GameState.Player.LeagueRewards.Keys.Single()));
+        _game.WaitUntil(() => Leagues.GetFirstUnclaimedReward() is null && Leagues.Service.Me!.LeagueRewards.Count == 0, 20, "The service still tells of it");
+        _game.Run(5);
+        Assert.False(ServiceLocator.UI.IsDialogOpen);
+    }
+
     [Fact]
     public void Cups_that_the_service_did_not_confirm_come_later_and_once()
     {
@@ -108,6 +143,39 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Start();
         _game.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, 30, "The cups are not sent");
         _game.WaitUntil(() => Leagues.Service!.LeagueLeaderboard is { IsDirty: false, Me.Score: 130 }, 20, "The cups don't count");
+    }
+
+    /// <summary>The player earns something while a table is on its way: one more request serves all who wait.</summary>
+    [Fact]
+    public void Those_who_wait_for_a_table_ask_for_the_next_one_together()
+    {
+        _game.Start();
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
+        _game.WaitUntil(() => Leagues.Position > 0, 20, "The leagues do not open");
+        int asked = 0;
+        var line = new TaskCompletionSource();
+        _game.Answering = async (request, send) =>
+        {
+            if (request.RequestUri!.Query.Contains("LeagueAction=Refresh"))
+            {
+                asked++;
+                await line.Task;
+            }
+
+            return await send();
+        };
+        bool[] came = [];
+        _game.Game.Do(async () =>
+        {
+            var first = Leagues.RefreshLeaderboard();
+            Leagues.DirtyLeaderboard();
+            came = await Task.WhenAll(first, Leagues.RefreshLeaderboard(), Leagues.RefreshLeaderboard());
+        });
+        _game.Run(1);
+        line.SetResult();
+        _game.WaitUntil(() => came.Length > 0, 20, "No table comes");
+        Assert.Equal([true, true, true], came);
+        Assert.Equal((2, false), (asked, Leagues.Service!.LeagueLeaderboard!.IsDirty));
     }
 
     private void OpenLeague()

@@ -40,6 +40,50 @@ public sealed class LeagueScreensTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The tab shows one booster. When it runs, the player sees at once that there is a stronger one.</summary>
+    [Fact]
+    public void The_booster_of_the_tab_leads_to_the_next_one()
+    {
+        _game.Open(LeagueScenes.Table);
+        _game.Tap("VideoButton");
+        _game.Run(10);
+        _game.Do(_game.Find<VideoAdvertDialog>().OnEscapePressed);
+        _game.WaitUntil(() => _game.Top is LeagueBoosterDialog);
+        Assert.Equal(0, _game.Do(() => GameState.Player.LeagueBooster.ActiveTierIndex));
+        _game.Tap("CoinButton");
+        _game.PressBack();
+        _game.Run(1);
+        Assert.Contains("50", _game.Text("PercentLabel"));
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>It is shown after the prize, and what it stands for is no part of what the season has paid.</summary>
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(0, false)]
+    public void An_outside_offer_lies_beside_the_prize_for_those_who_get_some(int variant, bool isThere)
+    {
+        _game.Open(() =>
+        {
+            LeagueScenes.ExpectOffers(variant);
+            LeagueScenes.ResultPromoted();
+        });
+        _game.Tap("IntroButton");
+        _game.Tap("TableButton");
+        _game.WaitUntil(() => _game.Top is ChestOverlayDialog);
+        _game.Run(6);
+        _game.PressBack();
+        _game.Run(3);
+        Assert.Equal(isThere, _game.Top is MegaRewardsOfferDialog);
+        if (isThere)
+        {
+            _game.PressBack();
+        }
+
+        _game.Tap("OkButton");
+        Assert.Equal(GrantType.ResourceGrant, _game.Do(() => GameState.Player.LeagueRewards.Values.Single().ResourceGrants.Single().GrantType));
+    }
+
     /// <summary>Without a place in the leagues there is nobody to get the cups: the lesson is kept for later.</summary>
     [Theory]
     [InlineData("Rookie2", false)]

@@ -6,9 +6,9 @@ public static class ContentLinter
     private static readonly ContentRule[] _rules =
     [
         new References(), new TextKeys(), new TemplateNames(), new TagComponents(), new AchievementGoals(), new AlbumPages(),
-        new BotDifficulties(), new CollectionLevels(), new DailyBonusCoolDowns(), new Seasons(), new TaskChains(), new TileSets(), new TileParts(), new TurnChests(),
+        new BotDifficulties(), new CollectionLevels(), new DailyBonusCoolDowns(), new FixedPrizes(), new Seasons(), new TaskChains(), new TileSets(), new TileParts(), new TurnChests(),
         new ConcreteChildren(), new RequirementAmounts(), new Pictures(), new Rings(), new TutorialEvents(),
-        new StoreProducts(), new ShopItems(), new LimitedOffers(),
+        new StoreProducts(), new ShopItems(), new LimitedOffers(), new PrizeGames(),
     ];
 
     public static IEnumerable<ContentProblem> Run(AuthoredContent content, ContentTexts texts) =>

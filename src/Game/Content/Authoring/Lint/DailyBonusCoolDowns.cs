@@ -1,13 +1,40 @@
 namespace Studio.Game;
 
-/// <summary>A daily bonus with a cool-down says how long it is.</summary>
+/// <summary>A daily bonus can be claimed again after a while, and not before: not every cool-down counts what every bonus does.</summary>
 public sealed class DailyBonusCoolDowns : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
         from template in content.Templates
         let bonus = template.Components.DailyBonus
-        let policy = bonus?.ExperimentalCooldown != null ? "experimental_cooldown" : "last_claim_cooldown"
-        let variants = bonus?.ExperimentalCooldown?.Variants ?? bonus?.LastClaimCooldown?.Variants
-        where variants?.Count == 0
-        select Problem(content, template, $"{policy} needs a variant", "components", "daily_bonus", policy);
+        where bonus is not null
+        from fault in Check(bonus)
+        select Problem(content, template, fault.Text, "components", "daily_bonus", fault.Field);
+
+    private static IEnumerable<(string Field, string Text)> Check(DailyBonusSystemComponent bonus)
+    {
+        if (bonus.ExperimentalCooldown?.Variants.Count == 0)
+        {
+            yield return ("experimental_cooldown", "experimental_cooldown needs a variant");
+        }
+
+        if (bonus.LastClaimCooldown?.Variants.Count == 0)
+        {
+            yield return ("last_claim_cooldown", "last_claim_cooldown needs a variant");
+        }
+
+        if (bonus.TimeOfDay is { } time && (time.LocalHour is < 0 or > 23 || time.RewardFrequencyHours != 24))
+        {
+            yield return ("time_of_day", "time_of_day opens every 24 hours, at an hour from 0 to 23");
+        }
+
+        if (bonus.RandomCards is not null && bonus.LastClaimCooldown is not null)
+        {
+            yield return ("last_claim_cooldown", "Cards don't count their last claim: they would pay without end");
+        }
+
+        if (bonus.RvLadder is not null && bonus.LastClaimCooldown is null)
+        {
+            yield return ("rv_ladder", "The free gift needs a last_claim_cooldown: any other pays without end, or never");
+        }
+    }
 }

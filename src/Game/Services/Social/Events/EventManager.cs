@@ -12,6 +12,8 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
     /// <summary>The player's team when the tables came: in another one they are others.</summary>
     private long _teamOfTables = -1;
 
+    private ITimeProvider _time = null!;
+
     /// <summary>The service has events, and knows the player.</summary>
     public bool Enabled { get; private set; }
 
@@ -31,6 +33,7 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
 
     public void Init(InitSocialResult result, ITimeProvider time)
     {
+        _time = time;
         var raw = result.RawResponse.SafeGetDict("EventInit");
         Me = raw?.SafeGetDict("MyEventState") is { } me ? EventParticipant.Parse(me) : null;
         var catalog = raw?.SafeGetDict("Catalog");
@@ -129,6 +132,13 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
         if (json.SafeGetDict("PrizeTier") is { } prize)
         {
             reply.RewardTier = EventRewardTier.Parse(-1, prize) ?? throw new FormatException("PrizeTier");
+        }
+
+        if (action == "ClaimRewards")
+        {
+            reply.EventInfo = json.SafeGetDict("FullConfiguration") is { } told && EventInstance.Parse(told, this, _time) is { } timed
+                ? timed
+                : throw new FormatException("FullConfiguration");
         }
 
         if (action == "EventRegister")

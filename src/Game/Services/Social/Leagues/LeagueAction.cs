@@ -6,5 +6,8 @@ public static class LeagueAction
     public const string WinMatch = "WinMatch";
     public const string WinMatchDuelJourney = "WinMatchDJ";
     public const string CompleteDaily = "CompleteDaily";
+
+    /// <summary>Listed only: a turn brings its cups by itself.</summary>
+    public const string SuperScore = "SuperScore";
     public const string CompleteLeagueTutorial = LeagueScoringAction.CompleteLeagueTutorial;
 }

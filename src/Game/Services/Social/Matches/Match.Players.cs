@@ -35,4 +35,10 @@ public sealed partial class Match
         string format = IsFastMatch || IsDuelMatch ? FormatName : "";
         return IsStakesMatch ? FormattableString.Invariant($"Win{kind}StakesMatch{format}{StakesAmount}") : $"Win{kind}Match{format}";
     }
+
+    /// <summary>The league points that a win brings, or -1 for none.</summary>
+    public int GetLeaguePointsForWin() => ServiceLocator.Leagues.GetLeaguePointsForAction(GetLeagueActionKey(), 1, includeBooster: false);
+
+    /// <summary>Earns the league points of a win that pays them by no reward of its own; false when there are none, or the service has not counted them yet.</summary>
+    public async Task<bool> LogLeaguePoints() => GetLeaguePointsForWin() >= 1 && await ServiceLocator.Leagues.LogLeagueAction(GetLeagueActionKey(), 1);
 }

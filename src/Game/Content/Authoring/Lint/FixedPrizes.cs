@@ -1,0 +1,42 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Prizes that are drawn before the player gets them hold fixed amounts of resources: a draw gives parts of dice and opens packs at once,
+/// even when it only fills the cards that the player misses.
+/// </summary>
+public sealed class FixedPrizes : ContentRule
+{
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    {
+        var all = content.Templates.ToDictionary(template => template.EntityTemplateId);
+        foreach (var template in content.Templates)
+        {
+            if (template.Components.DailyBonus?.RandomCards is { } cards && all.GetValueOrDefault(cards.LootTableEntityTemplateId)?.Components.LootTable is { } table)
+            {
+                var prizes = PrizesOf(table);
+                if (!IsFixed(prizes))
+                {
+                    yield return Problem(content, all[cards.LootTableEntityTemplateId], "Cards hold fixed amounts of resources", "components", "loot_table");
+                }
+
+                if (cards.CardCount < 2 || prizes.DistinctBy(prize => (prize.GrantSubjectId, prize.GrantAmount)).Count() < cards.CardCount)
+                {
+                    yield return Problem(content, template, "Each card needs a prize of its own, and there are two or more", "components", "daily_bonus", "random_cards");
+                }
+            }
+
+            var stages = template.Components.PickPrize?.Stages ?? [];
+            for (int i = 0; i < stages.Count; i++)
+            {
+                if (stages[i].Loot is { } loot && !IsFixed(PrizesOf(loot)))
+                {
+                    yield return Problem(content, template, "Stages hold fixed amounts of resources", "components", "pick_prize", "stages", i);
+                }
+            }
+        }
+    }
+
+    private static List<Grant> PrizesOf(LootTableComponent table) => [.. table.Rolls.SelectMany(roll => roll.Outcomes).SelectMany(outcome => outcome.Grants)];
+
+    private static bool IsFixed(List<Grant> prizes) => prizes.TrueForAll(prize => prize.GrantType == GrantType.ResourceGrant);
+}

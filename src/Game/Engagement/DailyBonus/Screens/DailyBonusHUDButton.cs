@@ -1,0 +1,66 @@
+namespace Studio.Game;
+
+/// <summary>The way to a daily bonus in the feature bar: free, for a video, or to wait for.</summary>
+public sealed class DailyBonusHUDButton : FeatureBarButton
+{
+    /// <summary>The free gift with its ladder of videos; else the cards of the day.</summary>
+    public bool IsLadder;
+
+    /// <summary>"free", "claimable" or "cooldown".</summary>
+    public StateSwitch StateSwitch = null!;
+
+    /// <summary>The time until the next claim.</summary>
+    public TextLabel CollectInLabel = null!;
+
+    private bool _hasLoggedEligible;
+
+    protected override int FeatureEtid => IsLadder ? KnownETs.DailyBonusRvLadder : KnownETs.DailyBonusCards;
+
+    protected override int BadgeCount => Manager.GetNumClaimableRewards(FeatureEtid, GameTime.Now);
+
+    private static DailyBonusManager Manager => GameState.Player.DailyBonusManager;
+
+    public override bool CanShow() =>
+        GameState.Player.GetEntityTemplateById(FeatureEtid)?.Components?.DailyBonus is { } bonus
+        && ServiceLocator.Requirements.CheckVisibleAndUnlocked(bonus, GameState.Player, GameTime.Now);
+
+    public override void Render()
+    {
+        base.Render();
+        var now = GameTime.Now;
+        // What is open shows the hand that it pays.
+        if (!ServiceLocator.UI.IsDialogOpen && Manager.DailyBonusUpdateRequired(FeatureEtid, now))
+        {
+            UpdateDailyBonusStateCommand.Create(FeatureEtid).Enqueue().WrapErrors();
+        }
+
+        string state = Manager.HasClaimableFreeReward(FeatureEtid, now) ? "free" : Manager.HasClaimableReward(FeatureEtid, now) ? "claimable" : "cooldown";
+        StateSwitch.State = state;
+        GetComponent<FeatureButton>()!.Label.SceneObject.SetActive(state == "claimable");
+        CollectInLabel.Text = StringUtils.FormatTime(Manager.TimeUntilClaimable(FeatureEtid, now), 2);
+        if (!_hasLoggedEligible && state != "cooldown")
+        {
+            _hasLoggedEligible = true;
+            Stats.Count(StatsAction.daily_bonus_eligible);
+        }
+    }
+
+    public override async Task OnClicked()
+    {
+        var now = GameTime.Now;
+        if (!Manager.HasClaimableReward(FeatureEtid, now))
+        {
+            string time = StringUtils.FormatTime(Manager.TimeUntilClaimable(FeatureEtid, now), int.MaxValue);
+            await AlertDialog.Display(
+                Loc.alize(LocalizationSheet.IaplocalizationSheet, "daily_bonus_cooldown_header"),
+                Loc.alize(LocalizationSheet.IaplocalizationSheet, "daily_bonus_cooldown_body", "time", time),
+                systemLayer: true);
+            return;
+        }
+
+        Stats.Count(StatsAction.daily_bonus_claim);
+        await (IsLadder
+            ? DailyBonusRvLadderDialog.Display(FeatureEtid)
+            : DailyBonusRandomCardsDialog.Display(FeatureEtid, ServiceLocator.UXScripts.IsScriptActive));
+    }
+}

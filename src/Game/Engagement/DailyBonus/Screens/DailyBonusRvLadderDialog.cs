@@ -1,0 +1,135 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A free gift every few hours, and below it a flight of steps with a gift on each, for one video a step.</summary>
+public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDialogParams>
+{
+    private const string Source = "daily_bonus_rv_ladder";
+
+    public DailyBonusRvLadderItem FreeItem = null!;
+    public TextLabel RvLadderTimer = null!;
+    public SceneObject RvLadderTimerContainer = null!;
+
+    /// <summary>As many as the ladder may have, from the lowest.</summary>
+    public List<DailyBonusRvLadderItem> RvLadderItems = [];
+    public ResourceWidget GemWidget = null!;
+
+    private bool _isClaiming;
+
+    private static DailyBonusManager Manager => GameState.Player.DailyBonusManager;
+
+    private int Etid => Parameters.EntityTemplateId;
+
+    private DailyBonusRvLadder Ladder => ET.Get(Etid)!.Components.DailyBonus.RvLadder;
+
+    /// <summary>Ends when it is closed.</summary>
+    public static async Task<bool> Display(int entityTemplateId)
+    {
+        await UpdateDailyBonusStateCommand.Create(entityTemplateId).Enqueue();
+        return await new DailyBonusRvLadderDialogParams { EntityTemplateId = entityTemplateId }.Open();
+    }
+
+    protected override void Show()
+    {
+        GemWidget.Init(KnownETs.Coins);
+        var rewards = Ladder.RvRewardLadder;
+        FreeItem.Setup(Ladder.FreeReward, DailyBonusRvLadder.FreeIndex, Select);
+        for (int i = 0; i < RvLadderItems.Count; i++)
+        {
+            RvLadderItems[i].SceneObject.SetActive(i < rewards.Count);
+            if (i < rewards.Count)
+            {
+                RvLadderItems[i].Setup(rewards[i], i, Select);
+                RvLadderItems[i].LastItemStateSwitch.SafeSetState(i == rewards.Count - 1 ? "last" : "not_last");
+            }
+        }
+
+        Render();
+        Stats.Count(StatsAction.daily_bonus_rv_ladder_view);
+    }
+
+    private void Render()
+    {
+        var now = GameTime.Now;
+        bool isFree = Manager.HasClaimableFreeReward(Etid, now);
+        FreeItem.StateSwitch.State = isFree ? "active" : "cooldown";
+        if (Manager.TimeUntilClaimable(Etid, now) is var left && left > TimeSpan.Zero)
+        {
+            Countdown.Begin(FreeItem.Timer, now + left, Render);
+        }
+
+        var state = Manager.GetState(Etid);
+        int next = (state?.RvLadder?.LastRvLadderIndexClaimed ?? -1) + 1;
+        foreach (var item in RvLadderItems)
+        {
+            item.StateSwitch.State = item.RewardIndex < next ? "claimed" : item.RewardIndex == next ? "current" : "next";
+        }
+
+        var resetsAt = Ladder.ResetsAt(state);
+        RvLadderTimerContainer.SetActive(resetsAt is not null);
+        if (resetsAt is not null)
+        {
+            Countdown.Begin(RvLadderTimer, resetsAt.Value, () => BeginAnew().WrapErrors(), "daily_gifts_reset");
+        }
+    }
+
+    /// <summary>A step whose video runs is still paid.</summary>
+    private async Task BeginAnew()
+    {
+        // Only after that moment is the ladder new.
+        await Wait(0.1);
+        if (!_isClaiming)
+        {
+            await WhileOpen(UpdateDailyBonusStateCommand.Create(Etid).Enqueue());
+            Render();
+        }
+    }
+
+    private void Select(int index)
+    {
+        if (!_isClaiming)
+        {
+            Claim(index).WrapErrors();
+        }
+    }
+
+    private async Task Claim(int index)
+    {
+        _isClaiming = true;
+        try
+        {
+            if (index != DailyBonusRvLadder.FreeIndex && !await Watch())
+            {
+                return;
+            }
+
+            // Paid by the video, whatever has become of the dialog.
+            var result = await ClaimDailyBonusCommand.Create(Etid, null, index).Enqueue();
+            if (result.Given.Count > 0)
+            {
+                Stats.Count(StatsAction.daily_bonus_rv_ladder_claimed, (StatsProp.type, index == DailyBonusRvLadder.FreeIndex ? "free" : "rv"), (StatsProp.index, index));
+                IAPCelebrationDialog.Display(result.Given, isSystemDialog: true).WrapErrors();
+            }
+        }
+        finally
+        {
+            _isClaiming = false;
+            if (!IsClosed)
+            {
+                Render();
+            }
+        }
+    }
+
+    private static async Task<bool> Watch()
+    {
+        if (ServiceLocator.Ads.IsRewardedVideoAvailable())
+        {
+            return (await SpawnRewardedVideo.Spawn(new(Source), Source, null, -1, tryUseSkipIts: false)).ShouldReward;
+        }
+
+        await AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true);
+        return false;
+    }
+}

@@ -1,0 +1,36 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The free gift, or a step of the ladder.</summary>
+public sealed class DailyBonusRvLadderItem : Component
+{
+    /// <summary>"active" and "cooldown" for the free gift; "current", "claimed" and "next" for steps.</summary>
+    public StateSwitch StateSwitch = null!;
+
+    /// <summary>"last" and "not_last".</summary>
+    public StateSwitch? LastItemStateSwitch;
+    public RectTransform RewardIcon = null!;
+    public TextLabel RewardAmountLabel = null!;
+
+    /// <summary>When the free gift comes again.</summary>
+    public TextLabel? Timer;
+
+    private Action<int>? _onSelected;
+
+    /// <summary>The step, or <see cref="DailyBonusRvLadder.FreeIndex"/>.</summary>
+    public int RewardIndex { get; private set; }
+
+    public void Setup(Grant reward, int index, Action<int> onSelected)
+    {
+        (RewardIndex, _onSelected) = (index, onSelected);
+        RewardAmountLabel.SceneObject.SetActive(reward.GrantType == GrantType.ResourceGrant);
+        RewardAmountLabel.Text = "x" + reward.GrantAmount.ToString(CultureInfo.CurrentCulture);
+        (reward.OverrideIcon is { Path.Length: > 0 } icon
+            ? ServiceLocator.UI.SetImage(RewardIcon, icon)
+            : ServiceLocator.UI.SetIcon(RewardIcon, reward.GrantSubjectId)).WrapErrors();
+    }
+
+    private void OnClicked() => _onSelected?.Invoke(RewardIndex);
+}

@@ -1,0 +1,26 @@
+using SkiaSharp;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A tier with its colour, and the player's face in its frame.</summary>
+public sealed class LeagueDivisionLineItem : Component
+{
+    public Picture Badge = null!;
+    public TextLabel NameLabel = null!;
+    public Panel BackgroundImage = null!;
+    public PlayerProfileWidget PlayerProfile = null!;
+    public Picture Frame = null!;
+
+    public void Show(LeagueTier tier)
+    {
+        LeagueBadges.ShowBadge(Badge, tier.Id);
+        LeagueBadges.ShowFrame(Frame, tier.Id);
+        NameLabel.Text = LeagueBadges.NameOf(tier.Id);
+        PlayerProfile.SetupAsMe();
+        if (SKColor.TryParse(tier.TintColor, out var color))
+        {
+            BackgroundImage.Style = new() { Radius = BackgroundImage.Style.Radius, Face = [color] };
+        }
+    }
+}

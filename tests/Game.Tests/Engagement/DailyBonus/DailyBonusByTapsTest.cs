@@ -1,0 +1,164 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player turns the cards of the day and collects the free gifts, from the home screen to the purse.</summary>
+public sealed class DailyBonusByTapsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public DailyBonusByTapsTest()
+    {
+        _game.StartFirstMatch();
+        _game.Do(() =>
+        {
+            _game.Game.Random = new Random(5);
+            GameState.Player.PlayerStats = new() { GamesPlayed = 2 };
+            GameState.Player.GrantResource(KnownETs.ResourceUndoPowerUp, 1, GameTime.Now, new GrantContext(GrantContextType.Admin));
+        });
+        _game.GoHome();
+    }
+
+    private static DailyBonusRandomCardsPersistentState Hand => GameState.Player.DailyBonusManager.GetState(KnownETs.DailyBonusCards)!.RandomCards;
+
+    private static DailyBonusRvLadderPersistentState Ladder => GameState.Player.DailyBonusManager.GetState(KnownETs.DailyBonusRvLadder)!.RvLadder;
+
+    private static int Gems => Have(KnownETs.Coins);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Two_cards_turn_and_pay_what_they_show()
+    {
+        OpenCards();
+        var (first, second) = (Hand.FirstCard.Clone(), Hand.SecondCard.Clone());
+        var (hadFirst, hadSecond) = (Have(first.GrantSubjectId), Have(second.GrantSubjectId));
+        int paid = first.GrantAmount + (first.GrantSubjectId == second.GrantSubjectId ? second.GrantAmount : 0);
+
+        // Two cards at once, with two fingers each.
+        var cards = _game.Find<DailyBonusRandomCardsDialog>().Cards;
+        _game.Tap(cards[1].SceneObject, fingers: 2);
+        _game.Tap(cards[3].SceneObject, fingers: 2);
+        Assert.Equal((true, 1, false), (Hand.FirstCardClaimed, Hand.FirstCardPlayerIndex, Hand.SecondCardClaimed));
+        Assert.Equal(hadFirst + first.GrantAmount, Have(first.GrantSubjectId));
+        _game.Run(4);
+        Assert.Equal(first, cards[1].Grant);
+        Assert.Equal(Hand.MissedCards.Append(second).OrderBy(Key), cards.Where(card => card.Index != 1).Select(card => card.Grant!).OrderBy(Key));
+
+        _game.Tap("OneMoreButton", times: 2);
+        _game.Tap("SkipButton");
+        _game.Run(3);
+        _game.Tap(cards[1].SceneObject);
+        Assert.False(Hand.SecondCardClaimed);
+        _game.Tap(cards[4].SceneObject, fingers: 2);
+        _game.Run(4);
+        Assert.Equal(second, cards[4].Grant);
+        Assert.Equal(paid + hadFirst, Have(first.GrantSubjectId));
+        Assert.True(Have(second.GrantSubjectId) > hadSecond);
+        Assert.Contains("New cards in", _game.Text("HintText"), StringComparison.Ordinal);
+        _game.Tap("DoneButton");
+        _game.Run(2);
+
+        // Nothing is left, and the button says when there is.
+        _game.Tap("DailyCardsButton");
+        Assert.IsType<AlertDialog>(_game.Top);
+        Assert.Empty(_game.Errors);
+
+        static (int Subject, int Amount) Key(Grant grant) => (grant.GrantSubjectId, grant.GrantAmount);
+    }
+
+    [Fact]
+    public void A_morning_that_comes_while_the_cards_are_open_deals_new_ones()
+    {
+        OpenCards();
+        var cards = _game.Find<DailyBonusRandomCardsDialog>().Cards;
+        _game.Tap(cards[0].SceneObject);
+        var first = Hand.Clone();
+        _game.Run(3);
+
+        // The other card is still of the hand that lies there.
+        _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(1)));
+        _game.Run(2);
+        Assert.Equal(first, Hand);
+        _game.Do(() => GameState.Player.GratisAccount = true);
+        _game.Tap("OneMoreButton");
+        _game.Tap("SkipButton");
+        _game.Run(3);
+        _game.Tap(cards[2].SceneObject);
+        _game.WaitUntil(() => Hand is { FirstCardClaimed: false }, 10, "No new hand is dealt");
+        _game.Run(4);
+        _game.Tap(cards[0].SceneObject);
+        Assert.Equal((true, 0), (Hand.FirstCardClaimed, Hand.FirstCardPlayerIndex));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_kills_the_game_while_a_card_turns_has_its_prize_once()
+    {
+        OpenCards();
+        var cards = _game.Find<DailyBonusRandomCardsDialog>().Cards;
+        _game.Tap(cards[2].SceneObject);
+        var hand = Hand.Clone();
+        int gems = Gems;
+        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Reopen();
+        _game.StartToScreen();
+        _game.GoHome();
+
+        Assert.Equal((hand, gems), (Hand, Gems));
+        _game.Tap("DailyCardsButton");
+        _game.WaitUntil(() => _game.Top is DailyBonusRandomCardsDialog);
+        Assert.Equal(hand.FirstCard, _game.Find<DailyBonusRandomCardsDialog>().Cards[2].Grant);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_gift_is_free_and_each_step_takes_a_video()
+    {
+        int before = Gems;
+        _game.Tap("FreeGiftsButton");
+        _game.Tap("CollectButton", times: 2);
+        Assert.Equal(before + 1, Gems);
+        CloseCelebration();
+
+        _game.Tap("PlayButton");
+        _game.Tap("SkipButton");
+        _game.Run(1);
+        Assert.Equal((before + 1, -1), (Gems, Ladder.LastRvLadderIndexClaimed));
+
+        _game.Tap("PlayButton", times: 2);
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => Gems == before + 4);
+        CloseCelebration();
+        Assert.Equal((before + 4, 0), (Gems, Ladder.LastRvLadderIndexClaimed));
+
+        _game.Do(() => ServiceLocator.Ads.HasVideos = false);
+        _game.Tap("PlayButton");
+        Assert.IsType<AlertDialog>(_game.Top);
+        _game.PressBack();
+        _game.Run(1);
+
+        // The countdowns end, and the open dialog shows it.
+        _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(24.5)));
+        _game.WaitUntil(() => Ladder.LastRvLadderIndexClaimed == -1, 10, "The ladder does not begin anew");
+        _game.Tap("CollectButton");
+        Assert.Equal(before + 5, Gems);
+        Assert.Empty(_game.Errors);
+    }
+
+    private void OpenCards()
+    {
+        _game.Tap("DailyCardsButton");
+        _game.WaitUntil(() => _game.Top is DailyBonusRandomCardsDialog);
+        _game.Run(1);
+    }
+
+    private void CloseCelebration()
+    {
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog);
+        _game.Run(1);
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is DailyBonusRvLadderDialog);
+        _game.Run(1);
+    }
+
+    private static int Have(int etid) => GameState.Player.GetResourceValue(etid, GameTime.Now, includeExpiring: true);
+}
