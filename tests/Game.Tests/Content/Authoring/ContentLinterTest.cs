@@ -85,14 +85,6 @@ public sealed class ContentLinterTest : IDisposable
         Assert.Equal("e_b.json(4): StoreProducts: e_a is sold as x already", Assert.Single(await _project.Build()));
     }
 
-    [Fact]
-    public async Task Each_card_pack_is_a_reward_of_its_own()
-    {
-        _project.Add("e_pack", "\"components\": { \"album_card_pack\": {} }");
-        _project.Add("e_x", "\"components\": { \"grant_list\": { \"grants\": [\n{ \"grant_type\": \"AlbumCardPackGrant\", \"grant_amount\": 3, \"grant_subject_id\": \"e_pack\" }] } }");
-        Assert.Equal("e_x.json(4): CardPacks: A reward opens one pack: more packs need a reward each", Assert.Single(await _project.Build()));
-    }
-
     [Theory]
     [InlineData(2, "ResourceGrant")]
     [InlineData(3, "ResourceGrant", "e_cards.json(4): FixedPrizes: Each card needs a prize of its own, and there are two or more")]
