@@ -60,6 +60,17 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Start();
         OpenLeague();
 
+        // The game is killed when the prize is given, but not saved yet: the service must still have it.
+        _game.Tap("IntroButton");
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Tap("TableButton");
+        _game.WaitUntil(() => GameState.Player.LeagueRewards.Count == 1, 20, "The prize does not come");
+        _game.Run(3);
+        _game.Reopen();
+        _game.Start();
+        Assert.Empty(GameState.Player.LeagueRewards);
+        OpenLeague();
+
         // Goals of days that are over have paid by now.
         int gems = Gems;
         _game.Tap("IntroButton");
