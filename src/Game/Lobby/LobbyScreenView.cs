@@ -54,12 +54,14 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.Subscribe();
         RemoteConfigUpdatedViewEvent.Subscribe(OnRemoteConfigUpdated);
+        FollowLeague(ServiceLocator.Social?.Leagues);
     }
 
     public override void Unsubscribe()
     {
         base.Unsubscribe();
         RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
+        FollowLeague(null);
     }
 
     public override void OnShowing(bool back)

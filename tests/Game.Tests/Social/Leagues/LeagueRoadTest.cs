@@ -91,9 +91,12 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The player looks at the table without a single cup, the week ends, and nobody answers at first.</summary>
-    [Fact]
-    public void A_weak_season_ends_before_the_players_eyes_when_the_service_is_back()
+    /// <summary>The week ends for a player without a single cup, and nobody answers at first.</summary>
+    /// <param name="isLookingOn">The league's table is open; else a dot tells of the result.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_weak_season_ends_in_an_open_game_when_the_service_is_back(bool isLookingOn)
     {
         const int week = 604_800;
         _time.Ahead = TimeSpan.FromSeconds(week - 90 - ((_time.GetUtcNow().ToUnixTimeSeconds() - 1_704_067_200) % week));
@@ -105,6 +108,11 @@ public sealed class LeagueRoadTest : IDisposable
         });
         _game.WaitUntil(() => Leagues.IsRegistered && Leagues.Position > 0, 20, "The leagues do not open");
         OpenLeague();
+        if (!isLookingOn)
+        {
+            _game.Tap("HomeTabButton");
+        }
+
         int season = Leagues.Service!.CurrentSeason;
         int gems = Gems;
 
@@ -115,6 +123,12 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.False(ServiceLocator.UI.IsDialogOpen);
 
         _game.IsOnline = true;
+        if (!isLookingOn)
+        {
+            _game.WaitUntil(() => ((LobbyScreenView)Screen!).LeaguesTabButton!.BadgeContainer!.ActiveSelf, 30, "Nothing leads to the result");
+            _game.Tap("LeaguesTabButton");
+        }
+
         _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 30, "Nobody tells how the week ended");
         _game.Tap("IntroButton");
         _game.Tap("TableButton");
