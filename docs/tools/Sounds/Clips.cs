@@ -56,6 +56,12 @@ static class Clips
         new("DailyBonusCardRestReveal", Move, () => Flicks(new Synth(0.6), 4, 0.09).Room(0.12, 0.5)),
         new("DailyBonusReveal", Feast, () => new Synth(1.4).Swish(0, 0.3, 0.5, 400, 3000).Chord(0.22, 0.42, 0.6, 72, 76, 79, 84).Glitter(0.28, 12, 0.09).Room(0.3, 0.78)),
 
+        // Prize games
+        new("Prize Wheel_01", Event, () => new Synth(1.3).Swish(0, 0.5, 1, 320, 3200).Swish(0.3, 0.9, 0.6, 2600, 900).Run(0.02, 0.05, 0.25, 60, 67, 72, 79).Room(0.2)),
+        new("WheelTick", Touch, () => new Synth(0.09).Hit(0, 0.9, (1480, 1, 0.011), (2960, 0.5, 0.007), (620, 0.4, 0.014))),
+        new("PrizeWheelStop", Feast, () => new Synth(1.4).Run(0, 0.07, 0.42, 72, 76, 79, 84).Chord(0.3, 0.42, 0.6, 76, 79, 84, 88).Glitter(0.36, 11, 0.08).Room(0.28, 0.78)),
+        new("Scratch", Touch, () => new Synth(0.2).Swish(0, 0.09, 0.9, 2200, 5200).Swish(0.08, 0.1, 0.6, 4800, 2400)),
+
         // The dice match
         new("DiceRoll-1", Event, () => new Synth(1.15, 7).Dice(18, 9, 1).Room(0.18, 0.6)),
         new("DiceRoll-2", Event, () => new Synth(1.15, 21).Dice(16, 8, 1.04).Room(0.18, 0.6)),

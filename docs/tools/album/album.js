@@ -44,7 +44,7 @@ ${pages.map(page => `        {
           "display_asset": { "path": "cards/page-${idOf(page.name)}" },
           "subcategory_completion_reward": {
             "grant_type": "ResourceGrant",
-            "grant_amount": 10,
+            "grant_amount": 8,
             "grant_subject_id": "e_resource_gems"
           },
           "card_etids": [
@@ -73,7 +73,7 @@ ${page.cards.map(([name]) => `            "${templateOf(name)}"`).join(',\n')}
       "start_calendar_date": ${date(start)},
       "end_calendar_date": ${date(end)},
       "album_completion_rewards": [
-        { "grant_type": "ResourceGrant", "grant_amount": 150, "override_icon": { "path": "icons/gem" }, "grant_subject_id": "e_resource_gems" },
+        { "grant_type": "ResourceGrant", "grant_amount": 100, "override_icon": { "path": "icons/gem" }, "grant_subject_id": "e_resource_gems" },
         { "grant_type": "ResourceGrant", "grant_amount": 5, "override_icon": { "path": "icons/shield" }, "grant_subject_id": "e_resource_undo_power_up" },
         { "grant_type": "TileStyleGrant", "grant_amount": 1, "override_icon": { "path": "UI/Tiles/${look}" }, "grant_subject_id": "${die}" }
       ]

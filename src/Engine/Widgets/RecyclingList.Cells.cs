@@ -173,8 +173,14 @@ public sealed partial class RecyclingList
     /// <summary>Takes off the views that went out of sight, and has the delegate fill those that came in.</summary>
     private void ShowCells()
     {
-        if (_isShowing || _places is not { Count: > 0 } places || Delegate is null)
+        if (_isShowing || _places is not { } places || Delegate is null)
         {
+            return;
+        }
+
+        if (places.Count == 0)
+        {
+            HideSpare();
             return;
         }
 
@@ -202,11 +208,7 @@ public sealed partial class RecyclingList
                 }
             }
 
-            foreach (var view in _spare.Values.SelectMany(views => views))
-            {
-                view.SceneObject.SetActive(false);
-            }
-
+            HideSpare();
             if (isNew)
             {
                 // A cell's shadow falls on the one before it, never on the one behind.
@@ -219,6 +221,14 @@ public sealed partial class RecyclingList
         finally
         {
             _isShowing = false;
+        }
+    }
+
+    private void HideSpare()
+    {
+        foreach (var view in _spare.Values.SelectMany(views => views))
+        {
+            view.SceneObject.SetActive(false);
         }
     }
 

@@ -55,6 +55,7 @@ public sealed partial class LobbyScreenView : ScreenView
         base.Subscribe();
         RemoteConfigUpdatedViewEvent.Subscribe(OnRemoteConfigUpdated);
         FollowLeague(ServiceLocator.Social?.Leagues);
+        FollowGoals();
     }
 
     public override void Unsubscribe()
@@ -62,6 +63,7 @@ public sealed partial class LobbyScreenView : ScreenView
         base.Unsubscribe();
         RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
         FollowLeague(null);
+        LeaveGoals();
     }
 
     public override void OnShowing(bool back)
@@ -161,6 +163,7 @@ public sealed partial class LobbyScreenView : ScreenView
         ShowShopDot();
         ShowLeagueDot();
         ShowDiceDot();
+        ShowGoalsDot();
         ShowTabBar();
     }
 

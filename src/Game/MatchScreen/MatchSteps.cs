@@ -39,6 +39,7 @@ internal static class MatchSteps
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
         new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static end => end.HasGoals, static end => end.ShowGoals()),
+        new(static end => end.HasPrizeWheel, static _ => MatchEndSequence.ShowPrizeWheel()),
         new(static _ => true, static end => end.ShowExits()),
     ];
 }

@@ -56,6 +56,62 @@ public static class AchievementScenes
 
     public static Task NewGoals() => ShowNews(5, KnownETs.FeatureDailyGoals);
 
+    public static Task NewTasks() => ShowNews(16, KnownETs.FeatureDailyTasks);
+
+    /// <summary>The card of the tasks between those of other features.</summary>
+    public static async Task TasksAtHome()
+    {
+        await Play(20, 1);
+        var lobby = SampleGame.OpenLobby();
+        lobby.SceneObject.GetComponentInChildren<LobbyCarouselView>()!.ScrollToItemType(CarouselItemType.DailyTasks);
+    }
+
+    public static async Task Tasks()
+    {
+        await Play(20, 0.4);
+        SampleGame.OverLobby(() => DailyTasksDialog.Display().WrapErrors());
+    }
+
+    /// <summary>One is done, one can be collected, one is on its way.</summary>
+    public static async Task TasksHalfDone()
+    {
+        await Play(20, 0.6);
+        var tasks = DailyTasks.Get().Tasks;
+        Finish(tasks[0]);
+        GameState.Player.AchievementStates[tasks[1].EntityTemplateId].Score = 1000000;
+        SampleGame.OverLobby(() => DailyTasksDialog.Display().WrapErrors());
+    }
+
+    public static async Task TasksDone()
+    {
+        await FinishTasks();
+        SampleGame.OverLobby(() => DailyTasksDialog.Display().WrapErrors());
+    }
+
+    public static async Task TasksChest()
+    {
+        await TasksDone();
+        await Touch.Wait(1);
+        await Touch.Click("ClaimChestButton");
+        await Touch.Wait(6);
+    }
+
+    public static async Task TasksOver()
+    {
+        await FinishTasks();
+        await ClaimAchievementGroupRewardCommand.Create(KnownETs.DailyTaskAchievementGroup).Enqueue();
+        SampleGame.OverLobby(() => DailyTasksDialog.Display().WrapErrors());
+    }
+
+    /// <summary>What yesterday's goals have paid by themselves.</summary>
+    public static async Task Uncollected()
+    {
+        await Play(20, 1);
+        GameState.Player.Flags["goals_paid_" + KnownETs.Coins] = 3;
+        GameState.Player.Flags["goals_paid_" + KnownETs.Xp] = 20;
+        SampleGame.OverLobby(() => UncollectedGoalsDialog.Display().WrapErrors());
+    }
+
     public static Task NewLeagues() => ShowNews(4, KnownETs.FeatureLeagues);
 
     public static Task NewOpponents() => ShowNews(6, KnownETs.FeatureSuggestedMatches);
@@ -84,6 +140,17 @@ public static class AchievementScenes
         await Open(matches);
         SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(featureEtid, ET.Get(featureEtid)!.Components.Feature.FeatureUnlockedPrompts[0]));
     }
+
+    private static async Task FinishTasks()
+    {
+        await Play(20, 1);
+        foreach (var task in DailyTasks.Get().Tasks)
+        {
+            Finish(task);
+        }
+    }
+
+    private static void Finish(EntityTemplate task) => GameState.Player.AchievementStates[task.EntityTemplateId].TierIndex = 1;
 
     private static async Task OpenTab()
     {

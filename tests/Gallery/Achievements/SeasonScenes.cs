@@ -83,7 +83,7 @@ public static class SeasonScenes
         SampleGame.OverLobby(() => SeasonalAchievementEndedDialog.Display(season).WrapErrors());
     }
 
-    private static void GoTo(DateTime time)
+    public static void GoTo(DateTime time)
     {
         EngineApp.Current.Clock.SetUtcNow(time);
         ServiceLocator.Time.Update();

@@ -26,11 +26,30 @@ public static class LobbyScenes
         SampleGame.OpenLobby();
     }
 
+    /// <summary>After sixty matches, with all that is open by then.</summary>
+    public static async Task SixtyMatches()
+    {
+        await SeasonScenes.Begin("autumn", tier: 1, share: 0.8);
+        SampleLeague.Join();
+        new SampleTeam().Join();
+        ServiceLocator.Social.Bots.Init(new InitSocialResult { Bots = [1001, 1002, 1003, 1004] });
+        (ServiceLocator.SuggestedMatchManager = new()).Init();
+        (ServiceLocator.LetrixManager = new()).Init();
+        var albums = ServiceLocator.AlbumEventManager;
+        albums.GetAlbumEventState(albums.GetActiveAlbumEvent()!.EventEtid).EventIntroPopupSeen = true;
+        var bar = Studio.Engine.EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
+        bar.Init();
+        GameState.FeatureBar = bar;
+        await Deals(60);
+    }
+
     /// <summary>With everything that is for sale.</summary>
-    public static async Task Deals()
+    public static Task Deals() => Deals(20);
+
+    private static async Task Deals(int matches)
     {
         var player = GameState.Player;
-        player.PlayerStats = new() { GamesPlayed = 20 };
+        player.PlayerStats = new() { GamesPlayed = matches };
         (ServiceLocator.LTO = new()).Init();
         ServiceLocator.ProgressiveIap = new();
         player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string>());

@@ -28,13 +28,20 @@ internal sealed class SampleTeam : SampleServices
 
     private static long Now => new DateTimeOffset(GameTime.Now).ToUnixTimeSeconds();
 
+    /// <summary>Puts a player into the team who is there already.</summary>
+    public void Join()
+    {
+        ServiceLocator.Requests = new HttpRequestManager(this);
+        ServiceLocator.Social.Teams.Init(new InitSocialResult { RawResponse = Json.ReadObject(Init().ToJsonString())! });
+        MakeTeams();
+    }
+
     protected override async Task Connect()
     {
         GameApp.Current.OpenSocket = (_, end) => HasLine ? Task.FromResult<System.Net.WebSockets.WebSocket>(new SampleLine(Room())) : Task.Delay(-1, end).ContinueWith<System.Net.WebSockets.WebSocket>(_ => throw new IOException(), end);
         await base.Connect();
         (ServiceLocator.Chat = new GameChatManager()).Init();
-        GameState.Player.RecentRequestsClicked.Add(["r4711-101", "r104-104"]);
-        (ServiceLocator.Teams = new GameTeamManager()).Init();
+        MakeTeams();
         ServiceLocator.Events = new GameEventManager();
         ServiceLocator.TeamEventManager = new TeamEventManager();
         if (Event is not null)
@@ -42,6 +49,12 @@ internal sealed class SampleTeam : SampleServices
             GameState.Player.PlayerStats = new() { GamesPlayed = 12 };
             GameState.Player.TeamEventStates[Event.Id] = new() { EventId = Event.Id };
         }
+    }
+
+    private static void MakeTeams()
+    {
+        GameState.Player.RecentRequestsClicked.Add(["r4711-101", "r104-104"]);
+        (ServiceLocator.Teams = new GameTeamManager()).Init();
     }
 
     protected override JsonObject Answer(string address, JsonNode? body) =>

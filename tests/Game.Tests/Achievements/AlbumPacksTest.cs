@@ -26,14 +26,14 @@ public sealed class AlbumPacksTest : IDisposable
         int gems = _game.Gems;
         var given = Open(KnownETs.AlbumPackRed).Single();
 
-        Assert.Equal((gems + 160, 5, true), (_game.Gems, _game.Have(KnownETs.ResourceUndoPowerUp), Albums.IsAlbumCompleted(_album)));
+        Assert.Equal((gems + 108, 5, true), (_game.Gems, _game.Have(KnownETs.ResourceUndoPowerUp), Albums.IsAlbumCompleted(_album)));
         Assert.Contains("\"NewlyCompletedSubcategoryIndexes\":[11],\"AlbumRewardGiven\":true", given.MetaData);
         Assert.Equal(6, given.NestedGrants.Count);
         Assert.True(_game.Player.CosmeticsState.TileStates.ContainsKey(_album.AlbumCompletionRewards[2].GrantSubjectId));
 
         Open(KnownETs.AlbumPackRed);
         _game.Give([given]);
-        Assert.Equal(gems + 160, _game.Gems);
+        Assert.Equal(gems + 108, _game.Gems);
     }
 
     [Fact]

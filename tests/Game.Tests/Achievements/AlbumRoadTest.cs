@@ -85,10 +85,10 @@ public sealed class AlbumRoadTest : IDisposable
         _game.Game.Do(() => RewardGrantsCommand.Create(
             [new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackRed, GrantAmount = 1 }], GrantContextType.Admin).Enqueue().WrapErrors());
         _game.WaitUntil(() => Gems > gems, 20, "The album does not pay");
-        Assert.Equal(gems + 160, Gems);
+        Assert.Equal(gems + 108, Gems);
         _game.Run(1);
         Reopen();
-        Assert.Equal((gems + 160, 100), (Gems, State.OwnedCards.Count));
+        Assert.Equal((gems + 108, 100), (Gems, State.OwnedCards.Count));
         Assert.Empty(_game.Errors);
     }
 

@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 public sealed class SeasonsTest : IDisposable
@@ -84,6 +86,23 @@ public sealed class SeasonsTest : IDisposable
         }
 
         Assert.NotEqual(season.EntityTemplate, Active?.EntityTemplate);
+    }
+
+    [Fact]
+    public void A_season_that_ends_while_it_is_seen_leaves_the_screen()
+    {
+        using var game = new ScreenGame();
+        game.Open(SeasonScenes.Start);
+        game.Run(1);
+        Assert.IsType<SeasonalAchievementDialog>(game.Top);
+        Assert.Equal(2, game.FindAll<SeasonalAchievementUI>().Count);
+
+        game.Do(() => SeasonScenes.GoTo(GameTime.Now.AddDays(4)));
+        game.Run(1);
+
+        Assert.Null(game.Top);
+        Assert.Empty(game.FindAll<SeasonalAchievementUI>());
+        Assert.Empty(game.Errors);
     }
 
     /// <param name="month">Of 2027; each spring begins on its March 20.</param>

@@ -1,9 +1,14 @@
+using System.Globalization;
+
 namespace Studio.Game;
 
 // Goals and tasks come for a while and make room for others.
 public sealed partial class AchievementsManager
 {
     private const int DaysAhead = 4;
+
+    /// <summary>Begins the names of flags that hold an amount; the resource's id ends them.</summary>
+    private const string UnseenPayFlag = "goals_paid_";
 
     /// <summary>Gives the player what is due in each group. What was reached until then is paid first.</summary>
     public async Task RefreshGroups()
@@ -21,6 +26,10 @@ public sealed partial class AchievementsManager
             else if (group.Component.GroupDuration > 0 && IsDue(group, state))
             {
                 await RefreshGroup(group);
+            }
+            else
+            {
+                await ReplaceMissing(group, state!);
             }
         }
     }
@@ -70,26 +79,66 @@ public sealed partial class AchievementsManager
         }
     }
 
-    private static bool IsDue(AchievementGroup group, AchievementGroupState? state) =>
-        state is null
-        || (GameTime.Now >= state.RefreshTimestamp?.ToDateTime()
-            && !(group.Component.SkipRefreshIfClaimable && ClaimAchievementGroupRewardCommand.IsDue(Player, group.Etid)));
-
-    /// <summary>Commands for all that the player has reached in a group and not claimed.</summary>
-    private static IEnumerable<PlayerCommand> PayReached(AchievementGroup group)
-    {
-        foreach (var template in group.ActiveAchievementEts)
+    /// <summary>What was paid at the end of a day, and not shown to the player yet.</summary>
+    public static List<Grant> GetUnseenPay() =>
+    [
+        .. Player.Flags.Where(flag => flag.Value > 0 && flag.Key.StartsWith(UnseenPayFlag, StringComparison.Ordinal)).Select(flag => new Grant
         {
-            var progress = Of(template);
-            for (int tier = progress.TierIndex; tier <= progress.MaxClaimableTierIndex; tier++)
-            {
-                yield return ClaimAchievementTierRewardsCommand.Create(template.EntityTemplateId);
-            }
+            GrantType = GrantType.ResourceGrant,
+            GrantSubjectId = int.Parse(flag.Key.AsSpan(UnseenPayFlag.Length), CultureInfo.InvariantCulture),
+            GrantAmount = flag.Value,
+        }),
+    ];
+
+    public static Task SetPaySeen() => EnqueueAll([.. GetUnseenPay().Select(grant => SetFlagCommand.Create(UnseenPayFlag + grant.GrantSubjectId, 0))]);
+
+    private static bool IsDue(AchievementGroup group, AchievementGroupState? state)
+    {
+        if (state is null || GameTime.Now >= state.RefreshTimestamp?.ToDateTime())
+        {
+            return state is null || !(group.Component.SkipRefreshIfClaimable && ClaimAchievementGroupRewardCommand.IsDue(Player, group.Etid));
         }
 
-        if (group.Component.GroupCompleteRewards.Count > 0)
+        // The clock was far ahead when these came, and would keep them for as long.
+        return state.RefreshTimestamp?.ToDateTime() > new AchievementGroupCycle(group.Component, GameTime.Now).Next.AddSeconds(group.Component.GroupDuration + 1);
+    }
+
+    /// <summary>Commands for all that the player has reached in a group and not claimed. They note what there is to tell.</summary>
+    private static List<PlayerCommand> PayReached(AchievementGroup group)
+    {
+        List<PlayerCommand> commands = [];
+        List<Grant> paid = [];
+        var achievements = group.ActiveAchievementEts;
+        bool isAllReached = achievements.Count > 0;
+        foreach (var progress in achievements.Select(Of))
         {
-            yield return ClaimAchievementGroupRewardCommand.Create(group.Etid);
+            for (int tier = progress.TierIndex; tier <= progress.MaxClaimableTierIndex; tier++)
+            {
+                commands.Add(ClaimAchievementTierRewardsCommand.Create(progress.Achievement.EntityTemplateId));
+                paid.AddRange(progress.GetGoal(tier).Rewards);
+            }
+
+            isAllReached &= progress.MaxClaimableTierIndex == progress.TierCount - 1;
+        }
+
+        if (isAllReached && group is { Component.GroupCompleteRewards.Count: > 0, State.GroupRewardClaimed: false })
+        {
+            commands.Add(ClaimAchievementGroupRewardCommand.Create(group.Etid));
+            paid.AddRange(group.Component.GroupCompleteRewards);
+        }
+
+        commands.AddRange(paid.Where(grant => grant.GrantType == GrantType.ResourceGrant).GroupBy(grant => UnseenPayFlag + grant.GrantSubjectId)
+            .Select(same => SetFlagCommand.Create(same.Key, Player.GetFlag(same.Key, 0) + same.Sum(grant => grant.GrantAmount))));
+        return commands;
+    }
+
+    /// <summary>What a new version of the game has taken away makes room at once: nobody could finish it.</summary>
+    private async Task ReplaceMissing(AchievementGroup group, AchievementGroupState state)
+    {
+        List<int> missing = [.. state.ActiveAchievementEtids.Where(etid => ET.Get(etid)?.Components?.Achievement is null)];
+        if (missing.Count > 0 && PickAchievementsForGroup(group, missing.Count) is { Count: > 0 } picked)
+        {
+            await ReplaceAchievementsInGroupCommand.Create(group.Etid, missing, picked).Enqueue();
         }
     }
 

@@ -65,7 +65,9 @@ public sealed class AchievementsNotificationDialog : Component
         var progress = AchievementsManager.Of(template);
         var presentation = progress.Component.Presentation;
         NotifIcon.SafeSetIcon(presentation.Icon).WrapErrors();
-        NotifTitle.Text = progress.Component.AchievementGroupEtid == 0 ? Loc.alize(presentation.Name) : Loc.alize(LocalizationSheet.Achievements, "goal_reached");
+        NotifTitle.Text = progress.Component.AchievementGroupEtid == 0
+            ? Loc.alize(presentation.Name)
+            : Loc.alize(LocalizationSheet.Achievements, progress.Component.IsDailyTask ? "task_reached" : "goal_reached");
         NotifDesc.Text = progress.Describe();
         for (int i = 0; i < RewardItems.Count; i++)
         {

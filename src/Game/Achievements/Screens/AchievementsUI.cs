@@ -10,6 +10,7 @@ public sealed class AchievementsUI : Component
     public RecyclingList Scroller = null!;
     public AchievementUI AchievementUITemplate = null!;
     public AchievementUIDailyContainer AchievementDailyUITemplate = null!;
+    public AchievementUIDailyTaskContainer AchievementDailyTaskUITemplate = null!;
     public AchievementHeader AchievementsHeader = null!;
     public SeasonalAchievementListItem SeasonalAchievementTemplate = null!;
 
@@ -50,28 +51,31 @@ public sealed class AchievementsUI : Component
 
     public void UpdateUI()
     {
-        List<AchievementUICellData?> rows = [];
         var data = new AchievementUICellData(null, Claim, Act);
+        List<(AchievementCell Template, AchievementUICellData Data)> rows = [];
         if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)
         {
-            rows.Add(data with { Achievement = season.EntityTemplate });
+            rows.Add((SeasonalAchievementTemplate, data with { Achievement = season.EntityTemplate }));
         }
 
         if (Array.Exists(AchievementUIDailyContainer.GetGoals(), goal => goal is not null))
         {
-            rows.Add(data);
+            rows.Add((AchievementDailyUITemplate, data));
+        }
+
+        if (DailyTasks.Get().Tasks.Count > 0)
+        {
+            rows.Add((AchievementDailyTaskUITemplate, data));
         }
 
         if (rows.Count > 0)
         {
-            rows.Add(null);
+            rows.Add((AchievementsHeader, data));
         }
 
-        rows.AddRange(SortAchievements(ServiceLocator.Achievements.GetActiveAchievements()).Select(template => data with { Achievement = template }));
-        Scroller.Show<AchievementUICellData?, AchievementCell>(
-            rows,
-            TemplateOf,
-            (cell, row) => cell.Setup(row ?? data));
+        rows.AddRange(SortAchievements(ServiceLocator.Achievements.GetActiveAchievements())
+            .Select(template => ((AchievementCell)AchievementUITemplate, data with { Achievement = template })));
+        Scroller.Show(rows, row => row.Template, (cell, row) => cell.Setup(row.Data));
     }
 
     /// <summary>First what can be claimed, then what is nearest to its goal; what is done comes last.</summary>
@@ -82,15 +86,29 @@ public sealed class AchievementsUI : Component
         .ThenBy(progress => progress.Component.Presentation.DisplayOrder)
         .Select(progress => progress.Achievement);
 
-    protected override void OnDestroy() => Unsubscribe();
-
-    private AchievementCell TemplateOf(AchievementUICellData? row) => row switch
+    /// <summary>Leads the player to where something can be reached.</summary>
+    public static async Task Follow(string action)
     {
-        null => AchievementsHeader,
-        { Achievement: null } => AchievementDailyUITemplate,
-        { Achievement.Components.SeasonalAchievement: not null } => SeasonalAchievementTemplate,
-        _ => AchievementUITemplate,
-    };
+        switch (action)
+        {
+            case "play_match":
+                await ServiceLocator.Zomper.BeginPlayNewMatch("achievement_action");
+                break;
+            case "tiles_tab":
+                LobbyScreenView.Current?.CosmeticsTabButton?.OnClicked();
+                break;
+            case "letrix":
+                var letrix = ServiceLocator.LetrixManager;
+                if (await letrix.GetPlayableBoard() is { } board && letrix.GetGameBoardEtid(board.BoardLocEtid, letrix.WordLocale) is not 0 and var etid)
+                {
+                    await letrix.BeginLetrixGame(etid, Source, "", isProgressionQuest: false);
+                }
+
+                break;
+        }
+    }
+
+    protected override void OnDestroy() => Unsubscribe();
 
     /// <summary>The row that flies its rewards stays as it is meanwhile.</summary>
     private void OnChanged(ModelEvent evt)
@@ -134,24 +152,7 @@ public sealed class AchievementsUI : Component
         }
 
         OnLeaving?.Invoke();
-        var lobby = LobbyScreenView.Current;
-        switch (action)
-        {
-            case "play_match":
-                await ServiceLocator.Zomper.BeginPlayNewMatch("achievement_action");
-                break;
-            case "tiles_tab":
-                lobby?.CosmeticsTabButton?.OnClicked();
-                break;
-            case "letrix":
-                var letrix = ServiceLocator.LetrixManager;
-                if (await letrix.GetPlayableBoard() is { } board && letrix.GetGameBoardEtid(board.BoardLocEtid, letrix.WordLocale) is not 0 and var etid)
-                {
-                    await letrix.BeginLetrixGame(etid, Source, "", isProgressionQuest: false);
-                }
-
-                break;
-        }
+        await Follow(action);
     }
 
     private async Task WatchVideo()

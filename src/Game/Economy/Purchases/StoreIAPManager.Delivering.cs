@@ -122,8 +122,10 @@ public abstract partial class StoreIAPManager
             return [];
         }
 
+        var spin = IapPrizeWheelDialog.GetPurchaseCommands(order.EntityTemplateId);
         var results = await PlayerCommand.EnqueueTogether([
             ApplyTrustedPurchaseCommand.Create(order.EntityTemplateId, logGrants: true, order.Grants, purchase.TransactionId),
+            .. spin,
             .. LTOManager.GetPurchaseCommands(order),
             .. order.ProgressiveStep is { } step ? [new PlayerCommand { ClaimNextProgressiveIapRewards = step }] : Array.Empty<PlayerCommand>()]);
         if (!results[0].Successful)
@@ -132,7 +134,7 @@ public abstract partial class StoreIAPManager
         }
 
         await FinishWhenSaved(purchase);
-        return [.. results[0].GenericGrantsCommandResult?.Grants ?? []];
+        return [.. results.Take(1 + spin.Length).SelectMany(result => result.Given)];
     }
 
     /// <summary>The store forgets a payment only when what it was for can't get lost any more.</summary>

@@ -7,6 +7,8 @@ public sealed partial class PrizeWheelRewardGrantedModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.PrizeWheelRewardGranted;
 
-    public static void Raise(Player player, int prizeIndex, IEnumerable<PrizeWheelItem> prizes) =>
-        player.RaiseEvent(new ModelEvent { PrizeWheelRewardGranted = new() { PrizeIndex = prizeIndex, Prizes = { prizes } } });
+    public static void Raise(Player player, int prizeWheelEtid, int prizeIndex, IEnumerable<PrizeWheelItem> prizes, IEnumerable<Grant> given) => player.RaiseEvent(new ModelEvent
+    {
+        PrizeWheelRewardGranted = new() { PrizeWheelEtid = prizeWheelEtid, PrizeIndex = prizeIndex, Prizes = { prizes }, Given = { given } },
+    });
 }

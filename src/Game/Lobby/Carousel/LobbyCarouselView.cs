@@ -31,6 +31,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.Letrix);
         }
 
+        if (DailyTasks.Get() is { Tasks.Count: > 0, IsOver: false })
+        {
+            types.Add(CarouselItemType.DailyTasks);
+        }
+
         if (GetSuggestedMatches().Count > 0)
         {
             types.Add(CarouselItemType.SuggestedMatch);

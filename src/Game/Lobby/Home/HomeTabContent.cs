@@ -56,13 +56,19 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Hands a subscriber the gifts that are due, celebrates a level that was reached outside of matches, or tells of a feature that the
-    /// player has not seen yet. Whoever has finished no match has enough to learn.
+    /// Hands a subscriber the gifts that are due, tells what the goals of the last days have paid, celebrates a level that was reached
+    /// outside of matches, or tells of a feature that the player has not seen yet. Whoever has finished no match has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {
         if (!ServiceLocator.UI.IsDialogOpen && await SubscriberRewardsDialog.DisplayIfRelevant())
         {
+            return;
+        }
+
+        if (UncollectedGoalsDialog.ShouldDisplay() && !ServiceLocator.UI.IsDialogOpen)
+        {
+            await UncollectedGoalsDialog.Display();
             return;
         }
 
@@ -82,7 +88,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     {
         base.Subscribe();
         _player = GameState.Player;
-        LevelUpModelEvent.Subscribe(_player, OnLevelUp);
+        LevelUpModelEvent.Subscribe(_player, OnXpChanged);
+        AchievementTierClaimedModelEvent.Subscribe(_player, OnXpChanged);
         ShowFeatureBar();
     }
 
@@ -92,7 +99,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         LeaveFeatureBar();
         if (_player is not null)
         {
-            LevelUpModelEvent.Unsubscribe(_player, OnLevelUp);
+            LevelUpModelEvent.Unsubscribe(_player, OnXpChanged);
+            AchievementTierClaimedModelEvent.Unsubscribe(_player, OnXpChanged);
             _player = null;
         }
     }
@@ -140,7 +148,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     private void OnGemsClicked() => GetComponentInParent<LobbyScreenView>()?.OnGemHudClicked();
 
-    private void OnLevelUp(ModelEvent evt) => LevelWidget.Render();
+    private void OnXpChanged(ModelEvent evt) => LevelWidget.Render();
 
     /// <summary>Few matches lie at the bottom, near the thumb; many take the stage's place.</summary>
     private void FitStage()

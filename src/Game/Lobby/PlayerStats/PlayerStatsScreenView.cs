@@ -8,6 +8,7 @@ public sealed partial class PlayerStatsScreenView : ScreenView
 {
     public PlayerProfileWidget ProfileWidget = null!;
     public ResourceWidget CollectionLevel = null!;
+    public AchievementsHUDButton Achievements = null!;
 
     public TextLabel GamesPlayedLabel = null!;
     public TextLabel GamesWonLabel = null!;
@@ -44,6 +45,15 @@ public sealed partial class PlayerStatsScreenView : ScreenView
         var stats = GameState.Player.PlayerStats ?? new();
         CollectionLevel.SceneObject.SetActive(Feature.IsUnlocked(KnownETs.FeatureCosmetics));
         CollectionLevel.Init(KnownETs.ResourceCollectionLevel);
+        if (Achievements.CanShow())
+        {
+            Achievements.Render();
+        }
+        else
+        {
+            Achievements.Hide();
+        }
+
         RenderGames(stats);
         RenderScores(stats);
         RenderStreaks(stats);

@@ -83,4 +83,11 @@ public sealed partial class MatchEndSequence
             yield return LevelUpDialog.Display(levelConfigEtid);
         }
     }
+
+    internal bool HasPrizeWheel => Summary.outcome == MatchEndSummary.Outcome.Won && Match.IsClassicMatch && GameFinishedPrizeWheelDialog.ShouldShow;
+
+    internal static IEnumerator ShowPrizeWheel()
+    {
+        yield return GameFinishedPrizeWheelDialog.DisplayGameFinished();
+    }
 }

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Two chests: a small one for a video, again and again after a while, and a better one for gems.</summary>
+/// <summary>Two chests: a small one for a video, again and again after a while, and a better one for gems. Beside them the prize wheel.</summary>
 public sealed class ShopChestsView : ShopItemViewBase
 {
     private const string Source = "shop_chest";
@@ -16,11 +16,22 @@ public sealed class ShopChestsView : ShopItemViewBase
     public StateSwitch PaidChestTypeSwitch = null!;
     public Button PaidChestButton = null!;
     public TextLabel PaidChestCostLabel = null!;
+    public SceneObject PaidChestContainer = null!;
+    public SceneObject RvRouletteContainer = null!;
+
+    /// <summary>"active" or "cooldown".</summary>
+    public StateSwitch RvRouletteTimerSwitch = null!;
+    public TextLabel RvRouletteCooldownLabel = null!;
+
+    private bool _isAtWheel;
 
     private static TurnProgressChestComponent Chests => ET.Get(KnownETs.FeatureTurnsProgressChest)!.Components.TurnProgressChest;
 
     private static DateTime NextVideo =>
         GameState.Player.CosmeticsState?.LastShopChestRv?.ToDateTime().AddSeconds(Chests.ShopRvChest.ShopRvCooldownSeconds) ?? default;
+
+    private static DateTime NextWheel =>
+        GameState.Player.LastShopRouletteRv?.ToDateTime().AddSeconds(GameState.Player.Tuning.ShopRouletteCooldownSeconds) ?? default;
 
     private static bool IsAffordable => GameState.Player.GetCoins(GameTime.Now) >= Chests.ShopPaidChest.ShopCost;
 
@@ -31,17 +42,35 @@ public sealed class ShopChestsView : ShopItemViewBase
         PaidChestTypeSwitch.State = Chests.ShopPaidChest.ChestType;
         PaidChestCostLabel.Text = Chests.ShopPaidChest.ShopCost.ToString("N0", CultureInfo.CurrentCulture);
         PaidChestButton.IsInteractable = IsAffordable;
-        bool isReady = NextVideo <= GameTime.Now;
-        RvChestTimerSwitch.State = isReady ? "active" : "cooldown";
-        if (!isReady)
-        {
-            Countdown.Begin(RvCooldownLabel, NextVideo, Refresh);
-        }
+        ShowRest(RvChestTimerSwitch, RvCooldownLabel, NextVideo);
+
+        // In the first variant those who have never paid see the wheel in place of the paid chest.
+        int variant = GameState.Player.GetExperimentVariant(ExperimentNames.RouletteInShop, 0);
+        bool hasPaid = GameState.Player.LifetimeSpendCents > 0;
+        PaidChestContainer.SetActive(variant != 1 || hasPaid);
+        RvRouletteContainer.SetActive(variant > 1 || (variant == 1 && !hasPaid));
+        ShowRest(RvRouletteTimerSwitch, RvRouletteCooldownLabel, NextWheel);
     }
 
     public Task OnRvChestClicked() => Open(isRv: true);
 
     public Task OnPaidChestClicked() => Open(isRv: false);
+
+    /// <summary>The shop can be open twice: the other one may not know that the wheel rests.</summary>
+    public async Task OnRvRouletteClicked()
+    {
+        if (!_isAtWheel && NextWheel <= GameTime.Now)
+        {
+            _isAtWheel = true;
+            await PrizeWheelDialog.Display(isShopPrizeWheel: true);
+            _isAtWheel = false;
+        }
+
+        if (!IsDestroyed)
+        {
+            Refresh();
+        }
+    }
 
     /// <summary>One purchase runs at a time, so gems are never spent on two things at once.</summary>
     private async Task Open(bool isRv)
@@ -72,5 +101,15 @@ public sealed class ShopChestsView : ShopItemViewBase
 
         var result = await ShopChestCommand.Create(isRv, isRoulette: false).Enqueue();
         return result.Successful ? result.GenericGrantsCommandResult.Grants : null;
+    }
+
+    private void ShowRest(StateSwitch look, TextLabel label, DateTime end)
+    {
+        bool isReady = end <= GameTime.Now;
+        look.State = isReady ? "active" : "cooldown";
+        if (!isReady)
+        {
+            Countdown.Begin(label, end, Refresh);
+        }
     }
 }

@@ -4,7 +4,9 @@ namespace Studio.Game;
 public static class ShopVideo
 {
     /// <summary>True when the player has watched one to its end. Says so when there is none.</summary>
-    public static async Task<bool> Watch(string source)
+    /// <param name="source">Where, for analytics.</param>
+    /// <param name="currency">What is promised, if it is a currency, and how much of it.</param>
+    public static async Task<bool> Watch(string source, string? currency = null, int amount = -1, bool tryUseSkipIts = true)
     {
         if (!ServiceLocator.Ads.IsRewardedVideoAvailable())
         {
@@ -12,6 +14,6 @@ public static class ShopVideo
             return false;
         }
 
-        return (await SpawnRewardedVideo.Spawn(new(source), source, null, -1, tryUseSkipIts: true)).ShouldReward;
+        return (await SpawnRewardedVideo.Spawn(new(source), source, currency, amount, tryUseSkipIts)).ShouldReward;
     }
 }

@@ -23,6 +23,8 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"item_layout\": { \"path\": \"UI/Shop/Lost\" } }]", "e_x.json(5): ShopItems: The assets have no layout UI/Shop/Lost")]
     [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"contents\": [{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }]", "e_x.json(5): ShopItems: The item a has no price: it needs a cost or a resource")]
     [InlineData("turn_progress_chest", "\"tuning\": [\n{ \"goal\": 5 }]", "e_x.json(5): TurnChests: A chest needs a goal and grants")]
+    [InlineData("prize_wheel", "\"picks\": 8, \"pick_all_in_order\": true", "e_x.json(4): PrizeGames: A wheel needs two wedges that are always there")]
+    [InlineData("scratch_card", "\"rewards\": [{}]", "e_x.json(4): PrizeGames: A scratch card needs rewards, each with a grant and a layout")]
     [InlineData("bot_difficulty", "\"tuning\": [{}], \"winning_bot_score_tuning\": [{ \"score_offset_start\": [0, 1], \"score_offset_end\": [0, 1], \"min_turn_score\": [0, 1] }],\n\"losing_bot_score_tuning\": [{ \"requirements\": [{}] }]", "e_x.json(5): BotDifficulties: losing_bot_score_tuning needs an entry without requirements")]
     public async Task A_fault_is_found(string component, string fields, string expected)
     {

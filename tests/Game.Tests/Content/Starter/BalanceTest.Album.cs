@@ -26,6 +26,13 @@ public sealed partial class BalanceTest
         Assert.All(albums, album => Assert.Equal(100, album.AlbumSubcategories.Sum(page => page.CardEtids.Count)));
     }
 
+    /// <summary>Nearly everybody fills the pages, half of the players the whole album.</summary>
+    private double GetAlbumGemsADay()
+    {
+        var album = _game.Player.GetEntityTemplateByNameThisIsExpensive("e_album_2027_02_01")!.Components.AlbumEvent;
+        return (album.AlbumSubcategories.Sum(page => Worth(page.SubcategoryCompletionReward)) + album.AlbumCompletionRewards.Sum(Worth) / 2.0) / 63;
+    }
+
     /// <summary>Eight matches a day, of which 55 in 100 are won.</summary>
     private int PlayAlbum()
     {

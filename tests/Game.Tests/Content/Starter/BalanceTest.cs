@@ -71,16 +71,19 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
-    public async Task Goals_of_the_day_are_mostly_reached_and_achievements_pay_for_months()
+    public async Task Goals_and_tasks_of_the_day_are_mostly_reached_and_all_that_is_collected_pays_its_share()
     {
         const int days = 30;
+        const int share = 10;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
-        _game.Player.PlayerStats = new() { GamesPlayed = 12 };
+        _game.Player.PlayerStats = new() { GamesPlayed = 16 };
         ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
         var achievements = ServiceLocator.Achievements = new AchievementsManager();
         achievements.Init();
         achievements.SetNewDay(true);
         int goals = 0;
+        int tasks = 0;
+        int chests = 0;
         int gems = 0;
         for (int day = 0; day < days; day++)
         {
@@ -93,10 +96,10 @@ public sealed partial class BalanceTest : IDisposable
             }
 
             // The chests of a day, and its word.
-            foreach (var chest in new[] { AchievementScoreActionType.OpenScoreChestWood, AchievementScoreActionType.OpenScoreChestSilver })
+            foreach (var filled in new[] { AchievementScoreActionType.OpenScoreChestWood, AchievementScoreActionType.OpenScoreChestSilver })
             {
-                await achievements.TryScore(chest, null, 1);
-                await achievements.TryScore(chest, null, 1);
+                await achievements.TryScore(filled, null, 1);
+                await achievements.TryScore(filled, null, 1);
             }
 
             await achievements.TryScore(AchievementScoreActionType.OpenScoreChestGold, null, 1);
@@ -106,16 +109,25 @@ public sealed partial class BalanceTest : IDisposable
                 while (await achievements.ClaimAchievementTierRewards(template) is { } given)
                 {
                     goals += template.Components.Achievement.IsDailyGoal ? 1 : 0;
-                    gems += given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
+                    tasks += template.Components.Achievement.IsDailyTask ? 1 : 0;
+                    gems += CountGems(given);
                 }
             }
+
+            var chest = (await ClaimAchievementGroupRewardCommand.Create(KnownETs.DailyTaskAchievementGroup).Enqueue()).Given;
+            chests += chest.Count > 0 ? 1 : 0;
+            gems += CountGems(chest);
 
             _game.Wait(TimeSpan.FromDays(1));
         }
 
         Assert.Equal(days, AchievementsManager.Of(_game.Player.GetEntityTemplateByNameThisIsExpensive("e_achievement_days")!).Score);
         Assert.InRange(goals / (double)days, 1.4, 2);
-        Assert.InRange(gems / (double)days, 3, 8);
+        Assert.InRange(tasks / (double)days, 2.4, 3);
+        Assert.InRange(chests / (double)days, 0.7, 0.95);
+        Assert.InRange(gems / (double)days + GetAlbumGemsADay(), share * 0.8, share * 1.15);
+
+        static int CountGems(IEnumerable<Grant> given) => given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
     }
 
     [Fact]

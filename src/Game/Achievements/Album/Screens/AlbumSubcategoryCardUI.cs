@@ -33,7 +33,7 @@ public sealed class AlbumSubcategoryCardUI : Component
         ProgressBarContainer.SceneObject.SetActive(owned != total);
         BadgeNew.SetActive(newCards != 0);
         BadgeNewText.Text = $"{newCards}";
-        BadgeCompleted.SetActive(owned == total && newCards == 0);
+        BadgeCompleted.SetActive(owned == total);
     }
 
     private void OnClick() => _tab.ShowAlbumSubcategoryCards(_album, _index);

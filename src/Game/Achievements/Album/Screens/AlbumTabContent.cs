@@ -22,6 +22,9 @@ public sealed class AlbumTabContent : BaseHomeTabContent
 
     /// <summary>Tells that the stars suffice for a pack.</summary>
     public SceneObject AlbumExchangeStarsWarning = null!;
+
+    /// <summary>Tells that the wheel of free packs can be spun.</summary>
+    public SceneObject FreePacksBadge = null!;
     public TextLabel EventExpireTimeText = null!;
 
     private AlbumEventComponent? _album;
@@ -116,6 +119,12 @@ public sealed class AlbumTabContent : BaseHomeTabContent
         RefreshAfterPackOpen();
     }
 
+    private async Task OnGetFreePacksClick()
+    {
+        await AlbumCardPackPrizeWheel.DisplayAlbumCardPackPrizeWheel();
+        RefreshAfterPackOpen();
+    }
+
     private void ShowRewards(AlbumEventComponent album)
     {
         for (int i = 0; i < Math.Min(RewardIcons.Count, album.AlbumCompletionRewards.Count); i++)
@@ -139,6 +148,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
 
         string time = StringUtils.FormatTime(remaining, 2);
         EventExpireTimeText.Text = time.Length == 0 ? "0s" : time;
+        FreePacksBadge.SetActive(AlbumCardPackPrizeWheel.NextSpin(album) <= GameTime.Now);
     }
 
     private void Expire()

@@ -8,7 +8,7 @@ public static class ContentLinter
         new References(), new TextKeys(), new TemplateNames(), new TagComponents(), new AchievementGoals(), new AlbumPages(),
         new BotDifficulties(), new CollectionLevels(), new DailyBonusCoolDowns(), new FixedPrizes(), new Seasons(), new TaskChains(), new TileSets(), new TileParts(), new TurnChests(),
         new ConcreteChildren(), new RequirementAmounts(), new Pictures(), new Rings(), new TutorialEvents(),
-        new StoreProducts(), new ShopItems(), new LimitedOffers(),
+        new StoreProducts(), new ShopItems(), new LimitedOffers(), new PrizeGames(),
     ];
 
     public static IEnumerable<ContentProblem> Run(AuthoredContent content, ContentTexts texts) =>

@@ -1,0 +1,76 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The album's wheel of card packs: a spin every two hours, for a video.</summary>
+public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
+{
+    private const string VideoSource = "album_card_pack_prize_wheel";
+
+    public SceneObject SpinButton = null!;
+    public AlbumCardPackIapOffersUI CardPackIapOffers = null!;
+
+    /// <summary>Covers the wheel while it rests.</summary>
+    public SceneObject CooldownOverlay = null!;
+    public TextLabel CooldownCounter = null!;
+
+    private AlbumEventComponent? _album;
+
+    public static DateTime NextSpin(AlbumEventComponent album) =>
+        ServiceLocator.AlbumEventManager.GetAlbumEventState(album.EventEtid).NextAlbumPackWheelSpinAvailableTime?.ToDateTime() ?? default;
+
+    /// <summary>True when it was spun.</summary>
+    public static Task<bool> DisplayAlbumCardPackPrizeWheel() => new PrizeWheelDialogParams
+    {
+        AssetName = "UI/Album/AlbumWheelDialog",
+        PrizeWheelEtid = KnownETs.AlbumCardPackPrizeWheel,
+        IsSystemDialog = false,
+    }.Open();
+
+    protected override void Show()
+    {
+        base.Show();
+        _album = ServiceLocator.AlbumEventManager.GetActiveAlbumEvent();
+        if (_album is null)
+        {
+            Close();
+            return;
+        }
+
+        MainAdBanner.SuppressUntil(Closing);
+        CardPackIapOffers.Display();
+        Refresh();
+    }
+
+    protected override PlayerCommand[] GetRest() => [AlbumEventAlbumPackPrizeWheelUsedCommand.Create(_album!.EventEtid)];
+
+    protected override async Task BeginSpinWheel()
+    {
+        if (NextSpin(_album!) > GameTime.Now || !await ShopVideo.Watch(VideoSource, VideoSource, 1, tryUseSkipIts: false))
+        {
+            return;
+        }
+
+        if (await Turn(() => Draw(GrantContextType.AlbumEventPrizeWheel)))
+        {
+            Refresh();
+        }
+    }
+
+    private void Refresh()
+    {
+        if (IsClosed)
+        {
+            return;
+        }
+
+        var next = NextSpin(_album!);
+        bool isReady = next <= GameTime.Now;
+        SpinButton.SetActive(isReady);
+        CooldownOverlay.SetActive(!isReady);
+        if (!isReady)
+        {
+            Countdown.Begin(CooldownCounter, next, Refresh, "prize_wheel_available_in");
+        }
+    }
+}

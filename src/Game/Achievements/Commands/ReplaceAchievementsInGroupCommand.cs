@@ -1,0 +1,42 @@
+namespace Studio.Game;
+
+/// <summary>Puts other achievements into a group's present set; each takes the place of one that goes. What is added begins anew.</summary>
+public sealed partial class ReplaceAchievementsInGroupCommand : IPlayerCommand
+{
+    public static PlayerCommand Create(int achievementGroupEtid, IEnumerable<int> removeAchievementEtids, IEnumerable<int> addAchievementEtids) => new()
+    {
+        ReplaceAchievementsInGroup = new()
+        {
+            AchievementGroupEtid = achievementGroupEtid,
+            RemoveAchievementEtids = { removeAchievementEtids },
+            AddAchievementEtids = { addAchievementEtids },
+        },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        var state = player.GetOrAddAchievementGroupState(AchievementGroupEtid);
+        var active = state.ActiveAchievementEtids;
+        player.BeginAchievements(AddAchievementEtids);
+        for (int i = 0; i < AddAchievementEtids.Count; i++)
+        {
+            int place = i < RemoveAchievementEtids.Count ? active.IndexOf(RemoveAchievementEtids[i]) : -1;
+            active.Insert(place < 0 ? active.Count : place, AddAchievementEtids[i]);
+            state.LastSeenCounter[AddAchievementEtids[i]] = -1;
+        }
+
+        foreach (int removed in RemoveAchievementEtids)
+        {
+            active.Remove(removed);
+            state.LastSeenCounter[removed] = 0;
+        }
+
+        foreach (int known in state.LastSeenCounter.Keys.ToList())
+        {
+            state.LastSeenCounter[known]++;
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

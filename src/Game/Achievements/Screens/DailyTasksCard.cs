@@ -1,0 +1,74 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>How far the tasks of the day are, on a card that leads to them or opens their chest. It follows the game by itself.</summary>
+public sealed class DailyTasksCard : Component
+{
+    private const float TickSeconds = 0.5f;
+
+    public ProgressBar TaskProgress = null!;
+    public TextLabel TimeLeftText = null!;
+
+    /// <summary>"view", "claim" or "over".</summary>
+    public StateSwitch ButtonSwitch = null!;
+
+    public SceneObject BadgeContainer = null!;
+    public TextLabel BadgeLabel = null!;
+
+    private double _lastTick;
+    private bool _isBusy;
+
+    /// <summary>The chest is open, and the card has nothing more to say today.</summary>
+    public Action? OnOver { get; set; }
+
+    public void Render()
+    {
+        _lastTick = App.Clock.RealTime;
+        var tasks = DailyTasks.Get();
+        int done = tasks.Done;
+        TaskProgress.Value = tasks.Tasks.Count == 0 ? 0 : (float)done / tasks.Tasks.Count;
+        TaskProgress.Label!.Text = string.Create(CultureInfo.CurrentCulture, $"{done:N0} / {tasks.Tasks.Count:N0}");
+        TimeLeftText.Text = StringUtils.FormatTime(tasks.TimeLeft, 2);
+        ButtonSwitch.State = tasks.IsChestDue ? "claim" : tasks.IsOver ? "over" : "view";
+        BadgeContainer.SetActive(tasks.WaitingCount > 0);
+        BadgeLabel.Text = tasks.WaitingCount.ToString("N0", CultureInfo.CurrentCulture);
+    }
+
+    protected override void Update()
+    {
+        if (App.Clock.RealTime > _lastTick + TickSeconds)
+        {
+            Render();
+        }
+    }
+
+    /// <summary>A second tap while the first is at work does nothing.</summary>
+    private async Task OnClicked()
+    {
+        if (_isBusy)
+        {
+            return;
+        }
+
+        _isBusy = true;
+        try
+        {
+            await (DailyTasks.Get().IsChestDue ? DailyTasks.OpenChest() : DailyTasksDialog.Display());
+        }
+        finally
+        {
+            _isBusy = false;
+        }
+
+        if (!IsDestroyed)
+        {
+            Render();
+            if (DailyTasks.Get().IsOver)
+            {
+                OnOver?.Invoke();
+            }
+        }
+    }
+}

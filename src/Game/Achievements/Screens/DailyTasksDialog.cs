@@ -1,0 +1,126 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>The tasks of the day, and the chest for all of them. At midnight others come into the open dialog.</summary>
+public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
+{
+    private const double BarSeconds = 0.5;
+
+    public ResourceWidget GemWidget = null!;
+    public TextLabel BodyText = null!;
+    public ProgressBar TaskProgress = null!;
+    public TextLabel TimerText = null!;
+
+    /// <summary>"claim", "not_claim" or "over".</summary>
+    public StateSwitch TaskClaimState = null!;
+
+    /// <summary>One for each task.</summary>
+    public List<AchievementUI> DailyUis = [];
+
+    private DailyTasks _tasks = DailyTasks.None;
+    private Player? _player;
+    private bool _isBusy;
+
+    /// <summary>Ends when the player has closed it.</summary>
+    public static Task<bool> Display() => new DailyTasksDialogParameters().Open();
+
+    protected override void Show()
+    {
+        MainAdBanner.SuppressUntil(Closing);
+        GemWidget.Init(KnownETs.Coins);
+        _player = GameState.Player;
+        AchievementScoredModelEvent.Subscribe(_player, OnChanged);
+        GroupAchievementActivatedModelEvent.Subscribe(_player, OnChanged);
+        Render();
+    }
+
+    protected override void BeforeClose() => Unsubscribe();
+
+    protected override void OnDestroy()
+    {
+        Unsubscribe();
+        base.OnDestroy();
+    }
+
+    protected override void Update()
+    {
+        if (_player is not null)
+        {
+            TimerText.Text = Loc.alize(
+                LocalizationSheet.Achievements, "tasks_next", new Dictionary<string, string> { ["time"] = StringUtils.FormatTime(_tasks.TimeLeft, 2) });
+        }
+    }
+
+    private void Unsubscribe()
+    {
+        if (_player is not null)
+        {
+            AchievementScoredModelEvent.Unsubscribe(_player, OnChanged);
+            GroupAchievementActivatedModelEvent.Unsubscribe(_player, OnChanged);
+            _player = null;
+        }
+    }
+
+    private void OnChanged(ModelEvent evt)
+    {
+        if (!_isBusy)
+        {
+            Render();
+        }
+    }
+
+    private void Render()
+    {
+        var tasks = ShowProgress();
+        for (int i = 0; i < DailyUis.Count; i++)
+        {
+            DailyUis[i].SceneObject.SetActive(i < tasks.Tasks.Count);
+            if (i < tasks.Tasks.Count)
+            {
+                DailyUis[i].Setup(new(tasks.Tasks[i], OnClaimDailyTask, OnAction));
+            }
+        }
+
+        TaskClaimState.State = tasks.IsChestDue ? "claim" : tasks.IsOver ? "over" : "not_claim";
+        BodyText.Text = Loc.alize(
+            LocalizationSheet.Achievements, tasks.IsChestDue ? "tasks_ready" : tasks.IsOver ? "tasks_over" : tasks.Done > 0 ? "tasks_some" : "tasks_body");
+    }
+
+    private DailyTasks ShowProgress()
+    {
+        _tasks = DailyTasks.Get();
+        TaskProgress.Value = (float)_tasks.Done / Math.Max(_tasks.Tasks.Count, 1);
+        TaskProgress.Label!.Text = string.Create(CultureInfo.CurrentCulture, $"{_tasks.Done:N0} / {_tasks.Tasks.Count:N0}");
+        return _tasks;
+    }
+
+    private Task OnClaimDailyTask(AchievementUI row) => Begin(async () =>
+    {
+        await WhileOpen(row.BeginClaim(null));
+        ShowProgress();
+        await Wait(BarSeconds);
+    });
+
+    private Task OnClaimGroupClicked() => Begin(() => WhileOpen(DailyTasks.OpenChest()));
+
+    /// <summary>One thing after the other: what is tapped meanwhile does nothing.</summary>
+    private async Task Begin(Func<Task> claim)
+    {
+        if (_isBusy)
+        {
+            return;
+        }
+
+        _isBusy = true;
+        await claim();
+        _isBusy = false;
+        Render();
+    }
+
+    private Task OnAction(string action)
+    {
+        Close();
+        return AchievementsUI.Follow(action);
+    }
+}

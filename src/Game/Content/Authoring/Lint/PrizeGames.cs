@@ -1,0 +1,32 @@
+namespace Studio.Game;
+
+/// <summary>A wheel has wedges and a scratch card prizes for every player, and a layout shows each of them.</summary>
+public sealed class PrizeGames : ContentRule
+{
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    {
+        foreach (var template in content.Templates)
+        {
+            if (template.Components.PrizeWheel is { } wheel)
+            {
+                var wedges = wheel.Tables.SelectMany(table => wheel.PickAllInOrder ? table.Items.Take(wheel.Picks) : table.Items).ToList();
+                if (wedges.Count(wedge => wedge.Requirements.Count == 0) < 2 || wheel.Picks < 2)
+                {
+                    yield return Problem(content, template, "A wheel needs two wedges that are always there", "components", "prize_wheel");
+                }
+
+                foreach (var wedge in wedges.Where(wedge => wedge.Grant is null || (wedge.ItemPrefab.Length > 0 && !HasLayout(wedge.ItemPrefab))))
+                {
+                    yield return Problem(content, template, $"A wedge has no grant, or no layout {wedge.ItemPrefab}", "components", "prize_wheel");
+                }
+            }
+
+            if (template.Components.ScratchCard is { } card && (card.Rewards.Count == 0 || card.Rewards.Any(reward => reward.Grant is null || !HasLayout(reward.RewardPrefab))))
+            {
+                yield return Problem(content, template, "A scratch card needs rewards, each with a grant and a layout", "components", "scratch_card");
+            }
+        }
+    }
+
+    private static bool HasLayout(string path) => GameApp.Current.Assets.Find(path, ".xml") is not null;
+}

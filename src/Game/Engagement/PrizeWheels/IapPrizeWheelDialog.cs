@@ -1,0 +1,59 @@
+namespace Studio.Game;
+
+/// <summary>A wheel whose spin is bought.</summary>
+public sealed class IapPrizeWheelDialog : PrizeWheelDialog
+{
+    private const string Timer = "IapPrizeWheelDialog_Seen";
+    private static readonly TimeSpan _pause = TimeSpan.FromHours(2);
+
+    public List<TextLabel> PriceLabel = [];
+
+    /// <summary>It may be offered now.</summary>
+    public static bool CanShow =>
+        GameState.Player.GetExperimentVariant(ExperimentNames.IapPrizeWheel, 0) >= 1
+        && !(GameState.Player.TryGetTimerDateTime(Timer, out var last) && GameTime.Now - last <= _pause);
+
+    /// <summary>Those who have paid before get the larger wheel.</summary>
+    private static int ProductEtid => GameState.Player.GetTotalLifetimeSpendCents() > 0 ? KnownETs.IapPrizeWheelPayer : KnownETs.IapPrizeWheelNonPayer;
+
+    public static Task<bool> DisplayIap()
+    {
+        var parameters = PrizeWheelDialogParams.Iap;
+        parameters.PrizeWheelEtid = WheelOf(ProductEtid);
+        return parameters.Open();
+    }
+
+    /// <summary>The spin that a paid product stands for. It is drawn with the delivery, however late that comes.</summary>
+    public static PlayerCommand[] GetPurchaseCommands(int productEtid) =>
+        WheelOf(productEtid) is > 0 and var wheel ? [SpinPrizeWheelCommand.Create(wheel, GrantContextType.Roulette)] : [];
+
+    protected override void Show()
+    {
+        base.Show();
+        var product = ET.Get(ProductEtid)!.Components.Iap;
+        PriceLabel.ForEach(label => ProductPrice.Show(label, product));
+        SetTimerCommand.Create(Timer).Enqueue().WrapErrors();
+    }
+
+    protected override async Task BeginSpinWheel()
+    {
+        if (!DidSpin && await Turn(Buy))
+        {
+            Close();
+        }
+    }
+
+    /// <summary>The wheel on the screen belongs to one of the products, whatever the player has paid since.</summary>
+    private async Task<bool> Buy()
+    {
+        int product = Parameters.PrizeWheelEtid == KnownETs.PrizeWheelIapPayer ? KnownETs.IapPrizeWheelPayer : KnownETs.IapPrizeWheelNonPayer;
+        return DidSpin = await ServiceLocator.Purchases.Buy(new StoreOrder(product, "iap_prize_wheel") { TellsOfCancelling = true }) is not null;
+    }
+
+    private static int WheelOf(int productEtid) => productEtid switch
+    {
+        KnownETs.IapPrizeWheelPayer => KnownETs.PrizeWheelIapPayer,
+        KnownETs.IapPrizeWheelNonPayer => KnownETs.PrizeWheelIapNonPayer,
+        _ => 0,
+    };
+}

@@ -1,0 +1,104 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// A wheel that can be spun again and again. The player holds one prize at a time, and gets the last one by claiming it; each spin but the
+/// first, and the claim, costs a video, or gems where there is none.
+/// </summary>
+public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
+{
+    private const int SpinCost = 20;
+    private const int SpinsToJackpot = 10;
+
+    /// <summary>"default" without a prize, "claim" with one.</summary>
+    public StateSwitch StateSwitch = null!;
+
+    /// <summary>What is paid by a video, and by gems.</summary>
+    public List<SceneObject> RvButtons = [];
+    public List<SceneObject> CoinButtons = [];
+
+    private PrizeWheelItem? _held;
+    private int _spins;
+
+    private static bool HasVideo => ServiceLocator.Ads.IsRewardedVideoAvailable();
+
+    private static PlayerCommand Price => GrantResourceCommand.Create(KnownETs.Coins, -SpinCost, Source, null);
+
+    protected override void Show()
+    {
+        base.Show();
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (IsClosed)
+        {
+            return;
+        }
+
+        RvButtons.ForEach(button => button.SetActive(HasVideo));
+        CoinButtons.ForEach(button => button.SetActive(!HasVideo));
+        StateSwitch.SetState(_held is null ? "default" : "claim");
+    }
+
+    /// <summary>The first spin is a present.</summary>
+    private Task OnFreeSpinClicked() => _held is null ? Alone(() => Spin([])) : Task.CompletedTask;
+
+    private Task OnSpinClicked() => Alone(async () =>
+    {
+        if (await Pay() is { } price)
+        {
+            await Spin(price);
+        }
+    });
+
+    private Task OnClaimClicked() => Alone(async () =>
+    {
+        if (_held is not { } held || await Pay() is not { } price)
+        {
+            return;
+        }
+
+        _held = null;
+        var results = await PlayerCommand.EnqueueTogether([RewardGrantsCommand.Create([held.Grant], GrantContextType.Roulette), .. price, .. GetRest()]);
+        await WhileOpen(held.ChestType.Length == 0
+            ? IAPCelebrationDialog.Display(results[0].Given, isSystemDialog: true)
+            : ChestOverlayDialog.Display(held.ChestType, results[0].Given, systemDialog: true));
+        Close();
+    });
+
+    private async Task Spin(PlayerCommand[] price)
+    {
+        _spins++;
+        int jackpot = _spins % SpinsToJackpot == 0 ? PrizeWheel.MostCoins : 0;
+        var force = jackpot > 0 ? new Grant { GrantSubjectId = KnownETs.Coins, GrantAmount = jackpot } : null;
+        _held = await PrizeWheel.Spin(async () =>
+        {
+            await PlayerCommand.EnqueueTogether([SpinPrizeWheelCommand.Create(Parameters.PrizeWheelEtid, payAs: null, force, avoid: _held?.Grant), .. price]);
+            return true;
+        }) ?? _held;
+        Refresh();
+    }
+
+    /// <summary>What is to be booked with the thing that is paid for; null when the player didn't pay.</summary>
+    private async Task<PlayerCommand[]?> Pay()
+    {
+        if (HasVideo)
+        {
+            bool isWatched = await ShopVideo.Watch(Source, Source, 1, tryUseSkipIts: false);
+            DidSpin |= isWatched;
+            return isWatched ? [] : null;
+        }
+
+        if (GameState.Player.GetCoins(GameTime.Now) < SpinCost)
+        {
+            await AlertDialog.Display(Loc.alize("oor_header"), Loc.alize("oor_body"), systemLayer: true);
+            return null;
+        }
+
+        DidSpin = true;
+        return [Price];
+    }
+}

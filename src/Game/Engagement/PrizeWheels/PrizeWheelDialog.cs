@@ -1,0 +1,183 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A prize wheel that is spun once, for a video.</summary>
+public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
+{
+    protected const string Source = "prize_wheel";
+
+    /// <summary>In which the player sees what the wheel has stopped at.</summary>
+    private const double StopSeconds = 1;
+
+    public PrizeWheel PrizeWheel = null!;
+    public ResourceWidget GemWidget = null!;
+
+    public SceneObject CloseButton = null!;
+
+    /// <summary>The buttons below the wheel.</summary>
+    public SceneObject Buttons = null!;
+
+    /// <summary>Tells those who could have them what Skip-Its are good for.</summary>
+    public SceneObject? SkipItsContent;
+
+    private IReadOnlyList<Grant> _given = [];
+    private bool _sawReminder;
+
+    /// <summary>A spin was paid for in this dialog.</summary>
+    protected bool DidSpin { get => Parameters.Result; set => Parameters.Result = value; }
+
+    /// <summary>The player pays, or the wheel turns: nothing else can begin, and nobody leaves.</summary>
+    protected bool IsBusy { get; private set; }
+
+    /// <summary>The wheel for a video, as good as the video that is there. The answer tells whether it was spun.</summary>
+    public static Task<bool> Display(bool isShopPrizeWheel)
+    {
+        var player = GameState.Player;
+        bool isImproved = player.GetExperimentVariant(ExperimentNames.ImprovePrizeWheel, 0) == 1;
+        bool isHigh = ServiceLocator.Ads.IsHighCPMRewardedAdSlotReady();
+        var parameters = isHigh && player.GetExperimentVariant(ExperimentNames.HighCpmDeluxe, 0) == 1 ? PrizeWheelDialogParams.Deluxe
+            : player.GetExperimentVariant(ExperimentNames.RouletteV2, 0) == 1 ? PrizeWheelDialogParams.Infinite
+            : new();
+        parameters.PrizeWheelEtid = isHigh
+            ? isImproved ? KnownETs.PrizeWheelVariantHighCpm : KnownETs.FeaturePrizeWheel
+            : isImproved ? KnownETs.PrizeWheelVariantNormal : KnownETs.DefaultPrizeWheel;
+        parameters.ShouldShowAbandonWarning = isHigh;
+        parameters.IsShopPrizeWheel = isShopPrizeWheel;
+        return parameters.Open();
+    }
+
+    /// <summary>The wheel for a video and, for those who leave it, now and then the one for money. True when one was spun.</summary>
+    public static async Task<bool> BeginDisplay() =>
+        await Display(isShopPrizeWheel: false) || (IapPrizeWheelDialog.CanShow && await IapPrizeWheelDialog.DisplayIap());
+
+    public override void OnEscapePressed() => Leave().WrapErrors();
+
+    protected override void Show()
+    {
+        GemWidget.Init(KnownETs.Coins);
+        PrizeWheel.Drawn = given =>
+        {
+            _given = given;
+            Parameters.Flight.Add(given);
+        };
+        PrizeWheel.Setup(Parameters.PrizeWheelEtid);
+        SkipItsContent.SafeSetActive(
+            Feature.IsUnlocked(KnownETs.FeatureSkipIts) && GameState.Player.GetResourceValue(KnownETs.ResourceSkipIts, GameTime.Now, includeExpiring: true) == 0);
+    }
+
+    protected override void BeforeClose()
+    {
+        if (Parameters.ShouldShowAbandonWarning)
+        {
+            Stats.Count(
+                StatsAction.view_high_cpm_rv,
+                (StatsProp.type, "roulette"), (StatsProp.accepted, DidSpin), (StatsProp.could_show_reminder, true), (StatsProp.saw_reminder, _sawReminder));
+        }
+
+        string type = Parameters.PrizeWheelEtid switch
+        {
+            KnownETs.PrizeWheelGameFinished => "game_finished",
+            KnownETs.FeaturePrizeWheel => "highcpm",
+            _ => "default",
+        };
+        Stats.Count(StatsAction.view_roulette_popup, (StatsProp.type, type), (StatsProp.accepted, DidSpin));
+    }
+
+    protected async Task Leave()
+    {
+        if (IsBusy)
+        {
+            return;
+        }
+
+        if (Parameters.ShouldShowAbandonWarning && !DidSpin)
+        {
+            _sawReminder = true;
+            if (!await ConfirmDialog.DisplayAsync(
+                ConfirmDisposition.Warning, Loc.alize("prize_wheel_abandon_header"), Loc.alize("prize_wheel_abandon_body"),
+                Loc.alize("prize_wheel_abandon_close"), Loc.alize("prize_wheel_abandon_cancel"), systemLayer: true))
+            {
+                return;
+            }
+        }
+
+        Close();
+    }
+
+    protected Task SpinWheel() => Alone(BeginSpinWheel);
+
+    /// <summary>What is saved together with the draw, so that no kill leaves the prize without the wheel's rest.</summary>
+    protected virtual PlayerCommand[] GetRest() => Parameters.IsShopPrizeWheel ? [ShopChestCommand.Create(isRv: true, isRoulette: true)] : [];
+
+    protected virtual async Task BeginSpinWheel()
+    {
+        if (DidSpin || !await ShopVideo.Watch(Source, "wheel_spins", 1))
+        {
+            return;
+        }
+
+        // An outside offer is nothing that the game could give.
+        var offer = PrizeWheel.MegaPrize;
+        if (await Turn(() => Draw(offer is null ? GrantContextType.Roulette : null, offer?.Grant)))
+        {
+            if (offer is not null && ServiceLocator.MegaRewards.GetLoadedRewardsForPlacement(MegaRewardsManager.MegaRewardsPlacementPrizeWheel) is { } offers)
+            {
+                await WhileOpen(MegaRewardsOfferDialog.Display(offers));
+            }
+
+            Close();
+        }
+    }
+
+    /// <summary>Draws a prize and begins the wheel's rest.</summary>
+    protected async Task<bool> Draw(GrantContextType? payAs, Grant? force = null)
+    {
+        await PlayerCommand.EnqueueTogether([SpinPrizeWheelCommand.Create(Parameters.PrizeWheelEtid, payAs, force), .. GetRest()]);
+        return DidSpin = true;
+    }
+
+    /// <summary>Turns the wheel to what was drawn, and celebrates it. False when nothing was drawn.</summary>
+    protected async Task<bool> Turn(Func<Task<bool>> draw)
+    {
+        _given = [];
+        if (await PrizeWheel.Spin(draw) is null)
+        {
+            return false;
+        }
+
+        await Wait(StopSeconds);
+        if (_given.Count > 0)
+        {
+            await WhileOpen(IAPCelebrationDialog.Display(_given, isSystemDialog: true));
+        }
+
+        return true;
+    }
+
+    /// <summary>Runs one thing at a time; the buttons are gone meanwhile.</summary>
+    protected async Task Alone(Func<Task> action)
+    {
+        if (IsBusy)
+        {
+            return;
+        }
+
+        SetBusy(true);
+        try
+        {
+            await action();
+        }
+        finally
+        {
+            SetBusy(false);
+        }
+    }
+
+    private void SetBusy(bool isBusy)
+    {
+        IsBusy = isBusy;
+        CloseButton.SafeSetActive(!isBusy && !IsClosed);
+        Buttons.SafeSetActive(!isBusy && !IsClosed);
+    }
+}

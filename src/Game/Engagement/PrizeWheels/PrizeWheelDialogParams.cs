@@ -1,0 +1,26 @@
+namespace Studio.Game;
+
+/// <summary>Asks for a prize wheel. The answer tells whether a spin was paid for.</summary>
+public sealed class PrizeWheelDialogParams : BaseDialogParams<bool>
+{
+    public PrizeWheelDialogParams()
+    {
+        AssetName = "UI/PrizeWheels/" + nameof(PrizeWheelDialog);
+        IsSystemDialog = true;
+    }
+
+    /// <summary>The wheel of the best videos.</summary>
+    public static PrizeWheelDialogParams Deluxe => new() { AssetName = "UI/PrizeWheels/DeluxeCpmPrizeWheelDialog" };
+
+    public static PrizeWheelDialogParams Infinite => new() { AssetName = "UI/PrizeWheels/" + nameof(InfinitePrizeWheelDialog) };
+
+    public static PrizeWheelDialogParams Iap => new() { AssetName = "UI/PrizeWheels/" + nameof(IapPrizeWheelDialog) };
+
+    public int PrizeWheelEtid { get; set; }
+
+    /// <summary>Who leaves without a spin is asked whether they mean it.</summary>
+    public bool ShouldShowAbandonWarning { get; set; }
+
+    /// <summary>The shop's wheel rests for hours after a spin.</summary>
+    public bool IsShopPrizeWheel { get; set; }
+}

@@ -1,0 +1,72 @@
+namespace Studio.Game;
+
+/// <summary>Decides where a prize wheel stops, and gives the prize at once: the wheel then only shows what the player has.</summary>
+public sealed partial class SpinPrizeWheelCommand : IPlayerCommand, ICommandFinal
+{
+    /// <summary>So often is drawn again what is to be avoided.</summary>
+    private const int MostDraws = 100;
+
+    private static readonly Logger _log = Logger.For<SpinPrizeWheelCommand>();
+
+    /// <param name="payAs">The prize is given with this context; without one it is only drawn.</param>
+    /// <param name="force">The prize that wins, if it is on the wheel.</param>
+    /// <param name="avoid">The prize that a draw doesn't bring.</param>
+    public static PlayerCommand Create(int prizeWheelEtid, GrantContextType? payAs, Grant? force = null, Grant? avoid = null) => new()
+    {
+        SpinPrizeWheel = new()
+        {
+            PrizeWheelEtid = prizeWheelEtid,
+            PayAs = (int)(payAs ?? 0),
+            ForcePrizeEtid = force?.GrantSubjectId ?? 0,
+            ForcePrizeAmount = force?.GrantAmount ?? 0,
+            AvoidPrizeEtid = avoid?.GrantSubjectId ?? 0,
+            AvoidQty = avoid?.GrantAmount ?? 0,
+        },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(Spin(player, containingCommand.CommandTime));
+
+    private PlayerCommandResult Spin(Player player, DateTime now)
+    {
+        _log.Info("Executing SpinPrizeWheel command.");
+        var wedges = player.GetEntityTemplateById(PrizeWheelEtid)?.Components?.PrizeWheel?.GetPrizeWheelItems(player, now) ?? [];
+        if (wedges.Count == 0)
+        {
+            _log.Error($"{ET.GetName(PrizeWheelEtid)} has no prizes");
+            return PlayerCommandResult.OK();
+        }
+
+        int index = Choose(player, wedges);
+        player.IncrementCounter(CounterOf(PrizeWheelEtid), 1);
+        var given = PayAs == 0
+            ? new GrantResult()
+            : ServiceLocator.Grants.ProcessGrants([wedges[index].Grant], player, now, new GrantContext((GrantContextType)PayAs));
+        var result = PlayerCommandResult.OK(given);
+        PrizeWheelRewardGrantedModelEvent.Raise(player, PrizeWheelEtid, index, wedges, result.Given);
+        return result;
+    }
+
+    private static string CounterOf(int prizeWheelEtid) => ET.GetName(prizeWheelEtid) + "_spins";
+
+    private int Choose(Player player, List<PrizeWheelItem> wedges)
+    {
+        int forced = ForcePrizeEtid == 0 ? -1 : wedges.FindIndex(wedge => IsPrize(wedge, ForcePrizeEtid, ForcePrizeAmount));
+        int first = player.GetCounterValue(CounterOf(PrizeWheelEtid)) == 0 ? wedges.FindIndex(wedge => wedge.FirstSpinReward) : -1;
+        if (forced >= 0 || first >= 0)
+        {
+            return forced >= 0 ? forced : first;
+        }
+
+        int index = PrizeWheelComponent.ChooseWinningPrize(player, wedges);
+        for (int draws = 1; draws < MostDraws && AvoidPrizeEtid != 0 && IsPrize(wedges[index], AvoidPrizeEtid, AvoidQty); draws++)
+        {
+            index = PrizeWheelComponent.ChooseWinningPrize(player, wedges);
+        }
+
+        return index;
+    }
+
+    private static bool IsPrize(PrizeWheelItem wedge, int etid, int amount) => wedge.Grant.GrantSubjectId == etid && wedge.Grant.GrantAmount == amount;
+}

@@ -1,0 +1,125 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player's way from a banked turn to the chest of the day's tasks, by taps, in the whole game with its services.</summary>
+public sealed class DailyTasksRoadTest : IDisposable
+{
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public DailyTasksRoadTest() => _game = new StartedGame(time: _time);
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_banked_turn_finishes_the_tasks_whose_gems_and_chest_come_once_through_taps_and_kills()
+    {
+        string id = Begin(("e_daily_task_bank", 24_500), ("e_daily_task_turns", 39), ("e_daily_task_triple", 14));
+        _game.OpenMatch(id);
+        foreach (var die in _game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>()).Where(die => die.DiceValue == 1).ToList())
+        {
+            _game.Tap(die.SceneObject);
+        }
+
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => DailyTasks.Get().WaitingCount == 3, 20, "The turn does not count");
+        _game.Run(1);
+
+        // Each gem comes once, however hasty the finger.
+        Reopen();
+        int gems = Gems;
+        Assert.Equal(ServiceLocator.Achievements.GetNumClaimableAchievements().ToString(), LobbyScreenView.Current!.AchievementsTabButton!.BadgeText!.Text);
+        _game.Tap("DailyTasksButton");
+        for (int done = 1; done <= 3; done++)
+        {
+            _game.Tap("ClaimButton", times: 2);
+            _game.WaitUntil(() => DailyTasks.Get().Done == done, 20, "The task does not pay");
+            _game.Run(3);
+            Assert.Equal(gems + done, Gems);
+        }
+
+        // Killed with the chest in sight, then with the chest open.
+        Reopen();
+        _game.Tap("DailyTasksButton");
+        _game.Tap("ClaimChestButton", times: 2);
+        _game.WaitUntil(() => _game.Top is ChestOverlayDialog, 20, "The chest does not come");
+        _game.Run(1);
+        Assert.Equal(gems + 3 + 2, Gems);
+        _game.Reopen();
+        _game.StartToScreen();
+        Assert.Equal((gems + 3 + 2, true), (Gems, DailyTasks.Get().IsOver));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Midnight_brings_other_tasks_into_the_open_dialog_and_the_player_hears_what_was_paid()
+    {
+        Begin(("e_daily_task_bank", 25_000), ("e_daily_task_turns", 3), ("e_daily_task_triple", 14));
+        _game.GoHome();
+        int gems = Gems;
+        var today = DailyTasks.Get().Tasks;
+        _game.Tap("DailyTasksButton");
+        _game.Run(1);
+
+        _time.Ahead += TimeSpan.FromDays(1);
+        _game.Do(() => ServiceLocator.Time.Synchronize($"{_time.GetUtcNow().ToUnixTimeSeconds()}000000000"));
+        _game.WaitUntil(() => !today.Intersect(DailyTasks.Get().Tasks).Any(), 20, "The day does not end");
+        _game.Run(1);
+        Assert.IsType<DailyTasksDialog>(_game.Top);
+        Assert.Null(_game.Find("ClaimButton"));
+        Assert.Equal(gems + 1, Gems);
+
+        _game.PressBack();
+        _game.Run(1);
+        // The first visits belong to the lessons of new players.
+        for (int visit = 0; visit < 4 && _game.Top is null; visit++)
+        {
+            _game.Tap("NewGameButton");
+            _game.WaitForTable();
+            _game.GoHome(wanted: typeof(UncollectedGoalsDialog));
+        }
+
+        Assert.IsType<UncollectedGoalsDialog>(_game.Top);
+        _game.Run(2);
+        _game.PressBack();
+        _game.Run(3);
+        Assert.Equal((gems + 1, false), (Gems, UncollectedGoalsDialog.ShouldDisplay()));
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>A player with these tasks today, and a turn that banks three ones.</summary>
+    private string Begin(params (string Name, int Score)[] tasks)
+    {
+        _game.StartFirstMatch();
+        var (id, _) = _game.StartTurn(turn =>
+        {
+            var player = GameState.Player;
+            player.Flags[MatchTutorials.MainFlag] = player.Flags[MatchTutorials.ReRollFlag] = -1;
+            player.PlayerStats = new() { GamesPlayed = 16 };
+            turn.Dice.Add([1, 1, 1, 3, 4, 6]);
+        });
+        _game.WaitUntil(() => DailyTasks.Get().Tasks.Count == 3, 20, "There are no tasks");
+        _game.Do(() =>
+        {
+            var player = GameState.Player;
+            var active = player.AchievementGroupStates[KnownETs.DailyTaskAchievementGroup].ActiveAchievementEtids;
+            active.Clear();
+            foreach (var (name, score) in tasks)
+            {
+                int etid = player.GetEntityTemplateByNameThisIsExpensive(name)!.EntityTemplateId;
+                active.Add(etid);
+                player.AchievementStates[etid] = new() { NotifTierIndex = -1, Score = score };
+            }
+        });
+        _game.Leave();
+        return id;
+    }
+
+    private void Reopen()
+    {
+        _game.Reopen();
+        _game.StartToScreen();
+        _game.GoHome();
+    }
+}

@@ -1,0 +1,95 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>The wheel on the screen tells the truth.</summary>
+public sealed class PrizeWheelTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+
+    private PrizeWheel Wheel => _game.Find<PrizeWheel>();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Also where the largest prize has changed places with another.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_wedges_under_the_pointer_come_up_as_often_as_the_content_says(bool isJackpotFirst)
+    {
+        const int spins = 100_000;
+        _game.Open(PrizeWheelScenes.Wheel);
+        var content = ET.Get(KnownETs.DefaultPrizeWheel)!.Components.PrizeWheel.GetPrizeWheelItems(GameState.Player, GameTime.Now);
+        if (isJackpotFirst)
+        {
+            // Content has it at the top; here it must move there.
+            var wedges = ET.Get(KnownETs.DefaultPrizeWheel)!.Components.PrizeWheel.Tables[0].Items;
+            var jackpot = wedges[0];
+            wedges.RemoveAt(0);
+            wedges.Insert(5, jackpot);
+            content = [.. wedges];
+            Wheel.MakeJackpotFirst = true;
+            Wheel.Setup(KnownETs.DefaultPrizeWheel);
+            Assert.Same(jackpot, Wheel.PrizeItems[0]);
+        }
+
+        // Where the wheel stops for each draw.
+        var pointed = content.Select((wedge, index) => StopAt(content, index)).ToList();
+        var seen = pointed.Distinct().ToDictionary(amount => amount, _ => 0);
+        for (int i = 0; i < spins; i++)
+        {
+            seen[pointed[PrizeWheelComponent.ChooseWinningPrize(GameState.Player, content)]]++;
+        }
+
+        Assert.Equal(content.Count, seen.Count);
+        Assert.All(content, wedge => Assert.Equal(wedge.Chance, seen[Describe(wedge.Grant)] / (double)spins, 0.006));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Each_wedge_ticks_and_the_last_ones_take_their_time()
+    {
+        _game.Open(PrizeWheelScenes.Wheel);
+        _game.Run(1);
+        var ticks = new List<double>();
+        float last = 0;
+        var spin = Spin(Wheel.PrizeItems[3].Grant);
+        for (int frame = 0; !spin.IsCompleted && frame < 1000; frame++)
+        {
+            _game.Run(1 / 60.0);
+            if (Wheel.Arrow.Bend > 0.5f && last <= 0.5f)
+            {
+                ticks.Add(_game.Engine.Clock.RealTime);
+            }
+
+            last = Wheel.Arrow.Bend;
+        }
+
+        // Five rounds and a bit; where the wheel is fast, the pointer does not come to rest between two pegs.
+        Assert.InRange(ticks.Count, 20, 45);
+        double[] pauses = [.. ticks.Zip(ticks.Skip(1), (a, b) => b - a)];
+        Assert.True(pauses[^1] > 2 * pauses[^5], string.Join(' ', pauses));
+        Assert.InRange(pauses[^1], 0.3, 1);
+        _game.Run(1);
+        Assert.Equal(0, Wheel.Arrow.Bend);
+    }
+
+    /// <summary>The prize whose view is the nearest to the pointer's tip.</summary>
+    private string StopAt(List<PrizeWheelItem> content, int index)
+    {
+        var spin = Spin(content[index].Grant);
+        _game.WaitUntil(() => spin.IsCompleted);
+        var tip = Wheel.Arrow.Transform.Position;
+        var nearest = _game.FindAll<PrizeWheelItemUI>().MinBy(view => (view.Transform.Position - tip).Length())!;
+        Assert.Equal(nearest.AmountText!.Text, $"{spin.Result!.Grant.GrantAmount}");
+        return Describe(spin.Result!.Grant);
+    }
+
+    private Task<PrizeWheelItem?> Spin(Grant prize) => _game.Do(() => Wheel.Spin(async () =>
+    {
+        await SpinPrizeWheelCommand.Create(KnownETs.DefaultPrizeWheel, payAs: null, force: prize).Enqueue();
+        return true;
+    }));
+
+    private static string Describe(Grant grant) => $"{grant.GrantAmount} {grant.GrantSubjectId}";
+}

@@ -1,0 +1,247 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A player comes to the prize of each wheel and of the scratch card by taps, in the whole game.</summary>
+public sealed class PrizesByTapsTest : IDisposable
+{
+    /// <summary>An album runs then.</summary>
+    private static readonly DateTimeOffset _day = new(2027, 2, 10, 12, 0, 0, TimeSpan.Zero);
+
+    private readonly Calendar _time = new() { Ahead = _day - DateTimeOffset.UtcNow };
+    private readonly StartedGame _game;
+
+    public PrizesByTapsTest()
+    {
+        _game = new StartedGame(time: _time);
+        _game.StartFirstMatch();
+        _game.Game.Random = new Random(1);
+        _game.Do(() =>
+        {
+            var player = GameState.Player;
+            (player.PlayerStats ??= new()).GamesPlayed = 10;
+            player.InstallDate.Seconds -= 86400;
+            CardPackDialog.EnableGoToAlbumButton = false;
+        });
+        _game.GoHome();
+    }
+
+    private static Player Player => GameState.Player;
+
+    private static int Gems => Player.GetCoins(GameTime.Now);
+
+    private static int Undos => Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_shops_wheel_pays_what_it_shows_and_rests()
+    {
+        _game.Tap("GemButton");
+        for (int spin = 0; spin < 2; spin++)
+        {
+            var before = (Gems, Undos);
+            _game.Tap("RouletteButton", times: 2);
+            _game.Tap("SpinButton", times: 2);
+            _game.Tap("RewardButton", times: 2);
+            Spin(before);
+            _game.WaitUntil(() => _game.Find("Rest") is not null, 10, "The wheel does not rest");
+            _game.Tap("RvRouletteContainer");
+            _game.Run(1);
+            Assert.Empty(_game.FindAll<PrizeWheel>());
+            _game.Do(() =>
+            {
+                Player.LastShopRouletteRv.Seconds -= 8 * 3600;
+                _game.Find<ShopChestsView>().Refresh();
+            });
+        }
+
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Whoever ends the game while the wheel turns has the prize, and no second spin.</summary>
+    [Fact]
+    public void A_kill_while_the_wheel_turns_takes_nothing_and_gives_nothing_twice()
+    {
+        var before = (Gems, Undos);
+        _game.Tap("GemButton");
+        _game.Tap("RouletteButton");
+        _game.Tap("SpinButton");
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => before != (Gems, Undos), 10, "Nothing was drawn");
+        var after = (Gems, Undos);
+        _game.Run(1);
+        Assert.True(_game.Find<PrizeWheel>().IsSpinning);
+        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Reopen();
+        _game.StartToScreen();
+
+        Assert.Equal(after, (Gems, Undos));
+        Assert.True(Player.LastShopRouletteRv.ToDateTime() > GameTime.Now.AddHours(-1));
+    }
+
+    [Fact]
+    public void A_won_match_leads_to_a_wheel_once_in_four_hours()
+    {
+        for (int match = 0; match < 2; match++)
+        {
+            _game.WinMatch();
+            _game.Tap("CollectButton");
+            GoOn(() => _game.Top is GameFinishedPrizeWheelDialog || _game.Find("HomeButton") is not null, "Continue", "TapButton", "ClaimButton", "ClimbButton");
+            Assert.Equal(match == 0, _game.Top is GameFinishedPrizeWheelDialog);
+            if (match == 0)
+            {
+                var before = (Gems, Undos);
+                _game.Tap("SpinButton");
+                _game.Tap("RewardButton");
+                Spin(before);
+            }
+
+            _game.Tap("HomeButton");
+            _game.GoHome();
+        }
+
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_albums_wheel_brings_cards_every_two_hours()
+    {
+        var albums = ServiceLocator.AlbumEventManager;
+        int Cards() => albums.GetAlbumEventState(albums.GetActiveAlbumEvent()!.EventEtid) is var state ? state.OwnedCards.Count + state.StarsForExchangeAmount : 0;
+        int before = Cards();
+        _game.Do(() => ((LobbyScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShown(back: false));
+        GoOn(() => _game.Top is AlbumEventIntroDialog);
+        _game.GoHome();
+        _game.Tap("AlbumTabButton");
+        _game.Tap("FreePacksButton");
+        _game.Tap("SpinButton");
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog or IAPCelebrationDialog, 20, "The packs do not come");
+        Assert.True(Cards() > before);
+        GoOn(() => _game.Top is AlbumCardPackPrizeWheel && _game.Find("CooldownCounter") is not null, "Continue", "TapButton", "Curtain");
+        Assert.Contains("1h 59m", _game.Text("CooldownCounter"), StringComparison.Ordinal);
+        _game.Tap("CloseButton");
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>A payment that comes when the wheel has long been closed still spins it.</summary>
+    [Theory]
+    [InlineData(StoreAnswer.Pays)]
+    [InlineData(StoreAnswer.Defers)]
+    public void A_bought_spin_is_worth_its_price_whenever_it_is_paid(StoreAnswer answer)
+    {
+        var store = (DesktopStore)_game.Game.Store;
+        store.Answer = answer;
+        var before = (Gems, Undos);
+        _game.Do(() => IapPrizeWheelDialog.DisplayIap().WrapErrors());
+        _game.Tap("SpinButton", times: 2);
+        _game.Tap("StorePayButton");
+        if (answer == StoreAnswer.Defers)
+        {
+            _game.Tap("StoreOkButton");
+            _game.Run(1);
+            Assert.Equal(before, (Gems, Undos));
+            _game.Tap("CloseButton");
+        }
+
+        Spin(before);
+        Assert.True(Gems - before.Gems >= 80 || Undos > before.Undos);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_held_prize_is_paid_when_it_is_claimed()
+    {
+        var before = (Gems, Undos);
+        _game.Do(() =>
+        {
+            var parameters = PrizeWheelDialogParams.Infinite;
+            parameters.PrizeWheelEtid = KnownETs.DefaultPrizeWheel;
+            parameters.Open().WrapErrors();
+        });
+        _game.Tap("FreeSpinButton", times: 2);
+        _game.Tap("SpinButton");
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => _game.Find("ClaimButton") is not null, 20, "The wheel does not stop");
+        Assert.Equal(before, (Gems, Undos));
+        ServiceLocator.Ads.HasVideos = false;
+        _game.Tap("ClaimButton", times: 2);
+        Spin((before.Gems - 20, before.Undos));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_scratch_card_shows_what_it_has_paid()
+    {
+        var before = (Gems, Undos);
+        _game.Do(() => ScratchCardDialog.Display(KnownETs.FeatureScratchCard).WrapErrors());
+        _game.WaitUntil(() => _game.Find("ClaimButton") is not null);
+        Rub(0);
+        Assert.Equal(0, _game.Find<ScratchCover>().Progress);
+        _game.Tap("ClaimButton", times: 2);
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => before != (Gems, Undos), 10, "The card pays nothing");
+
+        // Five strokes from side to side.
+        for (int stroke = 0; stroke < 5; stroke++)
+        {
+            Assert.DoesNotContain(_game.FindAll<ScratchCardItemUI>(), tile => tile.WinningVisuals.ActiveSelf);
+            Rub(stroke);
+        }
+
+        _game.WaitUntil(() => _game.FindAll<ScratchCardItemUI>().Any(tile => tile.WinningVisuals.ActiveSelf), 5, "The card is not rubbed off");
+        var won = _game.FindAll<ScratchCardItemUI>().Where(tile => tile.WinningVisuals.ActiveSelf).ToList();
+        Assert.Equal(3, won.Count);
+        CheckShown(won[0].Grant!, before);
+        _game.WaitUntil(() => _game.Top is null, 10, "The card does not close");
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The wheel stops at what the player has got, which is celebrated.</summary>
+    private void Spin((int Gems, int Undos) before)
+    {
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 60, "Nothing is celebrated");
+        CheckShown(_game.Find<SingleRewardCelebrationDialog>().RewardItem.Grant!, before);
+        _game.Run(1);
+        _game.Tap("Curtain");
+        _game.WaitUntil(() => _game.FindAll<PrizeWheel>().Count == 0, 10, "The wheel does not close");
+    }
+
+    /// <summary>Taps on whatever leads on, until the player is there.</summary>
+    private void GoOn(Func<bool> isThere, params string[] buttons)
+    {
+        for (int tries = 0; !isThere(); tries++)
+        {
+            Assert.True(tries < 200, $"It goes no further than {_game.Top}");
+            _game.TapAny(buttons);
+            _game.Run(0.5);
+            Thread.Sleep(10);
+        }
+    }
+
+    private static void CheckShown(Grant shown, (int Gems, int Undos) before)
+    {
+        bool isGems = shown.GrantSubjectId == KnownETs.Coins;
+        Assert.Equal((before.Gems + (isGems ? shown.GrantAmount : 0), before.Undos + (isGems ? 0 : shown.GrantAmount)), (Gems, Undos));
+    }
+
+    /// <summary>A quick stroke: the finger is told of only at a few places.</summary>
+    private void Rub(int stroke)
+    {
+        var cover = _game.Find<ScratchCover>().Transform;
+        float y = cover.Position.Y + cover.Height * (0.4f - 0.2f * stroke);
+        Post(HostEventKind.PointerDown, -0.45f);
+        Post(HostEventKind.PointerMove, -0.1f);
+        Post(HostEventKind.PointerMove, 0.45f);
+        Post(HostEventKind.PointerUp, 0.45f);
+
+        void Post(HostEventKind kind, float part)
+        {
+            var (scale, origin) = _game.Engine.View;
+            _game.Host.Post(new HostEvent(kind, 1, new Vector2(origin.X + (cover.Position.X + part * cover.Width) * scale, origin.Y - y * scale)));
+            _game.Run(0.02);
+        }
+    }
+}
