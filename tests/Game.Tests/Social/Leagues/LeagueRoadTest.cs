@@ -170,6 +170,23 @@ public sealed class LeagueRoadTest : IDisposable
         _game.WaitUntil(() => Leagues.Service!.LeagueLeaderboard is { IsDirty: false, Me.Score: 130 }, 20, "The cups don't count");
     }
 
+    /// <summary>The player can't join yet, but the end of the match shows cups.</summary>
+    [Fact]
+    public void Cups_that_were_won_before_the_player_could_join_come_later()
+    {
+        _game.StartFirstMatch();
+        _game.IsOnline = false;
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
+        _game.WinMatch();
+        _game.Run(3);
+        Assert.False(Leagues.IsRegistered);
+        Assert.Contains(GrantType.LeagueScoreGrant, _game.Do(() => _game.Table.MatchEndSequence.RewardItems.Select(item => item.Grant?.GrantType ?? GrantType.UnknownGrant).ToList()));
+
+        _game.IsOnline = true;
+        _game.WaitUntil(() => Leagues.Service!.LeagueLeaderboard is { IsDirty: false, Me.Score: >= PointsForWin }, 60, "The cups are lost");
+        Assert.Empty(GameState.Player.LeaguePointsDue);
+    }
+
     /// <summary>The player earns something while a table is on its way: one more request serves all who wait.</summary>
     [Fact]
     public void Those_who_wait_for_a_table_ask_for_the_next_one_together()
