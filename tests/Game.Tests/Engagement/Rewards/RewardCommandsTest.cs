@@ -115,7 +115,7 @@ public sealed class RewardCommandsTest : IDisposable
     public async Task A_reward_that_is_not_due_stays_for_later()
     {
         _isReady.RequirementType = RequirementType.Unachieveable;
-        Assert.False((await _game.Run(ClaimSingleTimeRewardCommand.Create(Once))).Successful);
+        Assert.Empty((await _game.Run(ClaimSingleTimeRewardCommand.Create(Once))).Given);
         Assert.False(_game.Player.HasClaimedSingleTimeReward(Once));
     }
 
