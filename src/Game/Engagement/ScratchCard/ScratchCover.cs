@@ -51,11 +51,7 @@ public sealed class ScratchCover : Graphic, IPointerDown, IDrag
 
     void IDrag.OnDragEnd(PointerEvent e) { }
 
-    protected override void OnDisable()
-    {
-        _picture?.Dispose();
-        _picture = null;
-    }
+    protected override void OnDestroy() => _picture?.Dispose();
 
     protected override void Draw(in DrawContext context)
     {
