@@ -94,6 +94,7 @@ public static class BackendApp
             .AddPlayerData<Devices>()
             .AddSingleton<NotificationTexts>()
             .AddSingleton<DeveloperRights>()
+            .AddSingleton<PlayedRecords>()
             .AddPlayerData<Leaderboards>()
             .AddSingleton<ISocialActions, LeaderboardActions>()
             .AddHostedService<LeaderboardBots>()

@@ -21,12 +21,12 @@ internal static class TurnCost
     /// <summary>Serves the bare endpoint, when the words on the command line ask for it.</summary>
     public static async Task<bool> Run(string[] args)
     {
-        if (args is not [BareWord, string folder, string address])
+        if (args is not [BareWord, string folder])
         {
             return false;
         }
 
-        await using var app = BackendApp.Create("--urls=" + address, "--DataFolder=" + folder, "--Logging:LogLevel:Default=Error");
+        await using var app = BackendApp.Create("--urls=http://127.0.0.1:0", "--DataFolder=" + folder, "--Logging:LogLevel:Default=Error");
         var database = app.Services.GetRequiredService<Database>();
         SqliteCommand? insert = null;
         await database.Change(connection =>
@@ -52,7 +52,7 @@ internal static class TurnCost
             await context.Response.Body.WriteAsync("{\"Successful\":true}"u8.ToArray());
         });
         await app.StartAsync();
-        Console.WriteLine("Ready");
+        Console.WriteLine(app.Urls.First());
         Console.In.ReadToEnd();
         return true;
     }
@@ -80,9 +80,8 @@ internal static class TurnCost
             }
         }
 
-        string bareAddress = address[..^1] + (address[^1] == '0' ? '1' : '0');
-        using var services = Start(MatchTrial.ServeWord, folder, address);
-        using var bare = Start(BareWord, Path.Combine(folder, "bare"), bareAddress);
+        using var services = Start(out _, MatchTrial.ServeWord, folder, address);
+        using var bare = Start(out string bareAddress, BareWord, Path.Combine(folder, "bare"));
         var (allStored, allWritten) = (0.0, 0.0);
         for (int round = 0; round < Rounds; round++)
         {
@@ -113,7 +112,7 @@ internal static class TurnCost
         Directory.Delete(folder, recursive: true);
     }
 
-    private static Process Start(params string[] words)
+    private static Process Start(out string firstLine, params string[] words)
     {
         var start = ThisProgram.With(words);
         start.RedirectStandardInput = true;
@@ -123,7 +122,7 @@ internal static class TurnCost
         start.Environment["DOTNET_TieredCompilation"] = "0";
         start.Environment["DOTNET_ReadyToRun"] = "0";
         var process = Process.Start(start)!;
-        process.StandardOutput.ReadLine();
+        firstLine = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"\"{words[0]}\" has not started");
         return process;
     }
 

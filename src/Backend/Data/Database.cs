@@ -57,7 +57,7 @@ public sealed class Database : IDisposable
             Schema.Update(_memory);
         }
 
-        _writer = new DatabaseWriter(Open());
+        _writer = new DatabaseWriter(OpenReusable());
         if (_memory is null)
         {
             _backups = RenewBackup();
@@ -68,7 +68,9 @@ public sealed class Database : IDisposable
     public Exception? Trouble { get; }
 
     /// <summary>Opens a connection for one piece of work.</summary>
-    public SqliteConnection Open()
+    public SqliteConnection Open() => OpenReusable();
+
+    private ReusableConnection OpenReusable()
     {
         if (!_free.TryTake(out var connection))
         {

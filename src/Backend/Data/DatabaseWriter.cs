@@ -14,10 +14,10 @@ internal sealed class DatabaseWriter : IDisposable
     /// <summary>What changes often is written into the records once for many changes: 16 MB of them.</summary>
     private const int PagesBetweenCheckpoints = 4000;
     private readonly BlockingCollection<Change> _waiting = [];
-    private readonly SqliteConnection _connection;
+    private readonly ReusableConnection _connection;
     private readonly Thread _thread;
 
-    public DatabaseWriter(SqliteConnection connection)
+    public DatabaseWriter(ReusableConnection connection)
     {
         _connection = connection;
         connection.Run($"PRAGMA wal_autocheckpoint = {PagesBetweenCheckpoints}");
@@ -87,6 +87,7 @@ internal sealed class DatabaseWriter : IDisposable
             changes.ForEach(change => change.Fail(e));
         }
 
+        _connection.Settle();
         changes.ForEach(change => change.End());
     }
 

@@ -9,6 +9,7 @@ namespace Studio.Backend;
 internal sealed class ReusableConnection(string connectionString, Action<ReusableConnection> giveBack) : SqliteConnection(connectionString)
 {
     private readonly Dictionary<string, Stack<SqliteCommand>> _commands = [];
+    private readonly List<Action> _whenKept = [];
 
     /// <summary>Gives a command that nobody uses; <see cref="Return"/> takes it back.</summary>
     public SqliteCommand Take(string sql)
@@ -26,6 +27,16 @@ internal sealed class ReusableConnection(string connectionString, Action<Reusabl
         }
 
         known.Push(command);
+    }
+
+    /// <inheritdoc cref="SqliteExtensions.WhenKept"/>
+    public void WhenKept(Action action) => _whenKept.Add(action);
+
+    /// <summary>The changes are kept, or undone.</summary>
+    public void Settle()
+    {
+        _whenKept.ForEach(action => action());
+        _whenKept.Clear();
     }
 
     /// <summary>Ends the connection itself.</summary>

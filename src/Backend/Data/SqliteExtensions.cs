@@ -38,6 +38,12 @@ internal static class SqliteExtensions
         return statement.Command.ExecuteScalar() as long?;
     }
 
+    /// <summary>
+    /// For what is known in memory: does something when others can read the change, and before anybody hears of it. It comes also after a
+    /// change that was undone.
+    /// </summary>
+    public static void WhenKept(this SqliteConnection connection, Action action) => ((ReusableConnection)connection).WhenKept(action);
+
     /// <summary>One use of a statement.</summary>
     private readonly ref struct Statement
     {

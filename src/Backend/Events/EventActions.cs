@@ -58,13 +58,9 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
                 return new() { ["UpdatedLeaderboard"] = ToJson(timed, events.Find(connection, timed, call.PlayerId) is { } me ? [new(me.PlayerId, me.Points)] : []) };
             }
 
-            long team = FindTeam(connection, call);
-            var answer = new JsonObject
-            {
-                ["UpdatedLeaderboard"] = ToJson(timed, events.FindPlayers(connection, timed, team, call.Now)),
-                ["UpdatedTeamLeaderboard"] = ToJson(timed, events.FindTeams(connection, timed, call.Now)),
-            };
-            answer["UpdatedTeamLeaderboard"]!["MyPosition"] = team > 0 ? events.FindPosition(connection, timed, team, call.Now) : -1;
+            var (players, ranked, position) = events.Rank(connection, timed, FindTeam(connection, call), call.Now);
+            var answer = new JsonObject { ["UpdatedLeaderboard"] = ToJson(timed, players), ["UpdatedTeamLeaderboard"] = ToJson(timed, ranked) };
+            answer["UpdatedTeamLeaderboard"]!["MyPosition"] = position;
             return answer;
         });
     }

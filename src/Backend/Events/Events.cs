@@ -12,16 +12,13 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
 {
     /// <summary>So many places stand in a table.</summary>
     private const int Places = 50;
+    private const int SecondsPerDay = 86_400;
+    private long _clearedOn;
 
     /// <summary>What a game learns at its start.</summary>
     public JsonObject Enter(SqliteConnection connection, SocialCall call)
     {
-        foreach (var (first, end) in calendar.FindForgotten(call.Now))
-        {
-            connection.Run("DELETE FROM event_players WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
-            connection.Run("DELETE FROM event_teams WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
-        }
-
+        Clear(connection, call.Now);
         var joined = FindJoined(connection, call.PlayerId);
         return new()
         {
@@ -69,44 +66,20 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         return points;
     }
 
-    /// <summary>The players of a team from the first place on, the bots among them.</summary>
-    public List<EventPlace> FindPlayers(SqliteConnection connection, TimedEvent timed, long teamId, long now) =>
-    [
-        .. connection.ReadAll(
+    /// <summary>The best players of a player's team, the best teams, and the place of the player's among all, counted from 0.</summary>
+    /// <param name="teamId">0 for a player without one, who gets the place -1.</param>
+    public (List<EventPlace> Players, List<EventPlace> Teams, int Position) Rank(SqliteConnection connection, TimedEvent timed, long teamId, long now)
+    {
+        var inTeams = bots.FindTeams(connection, timed, now);
+        var players = connection.ReadAll(
             row => new EventPlace(row.GetInt64(0), row.GetInt64(1)),
             """
             SELECT player_id, points FROM event_players INDEXED BY event_players_by_team
             WHERE event_id = $event AND team_id = $team AND points > 0 ORDER BY points DESC, scored_on LIMIT $places
             """,
-            ("$event", timed.Id), ("$team", teamId), ("$places", Places))
-            .Concat(bots.FindTeams(connection, timed, now).GetValueOrDefault(teamId) ?? []).OrderByDescending(place => place.Points).Take(Places),
-    ];
-
-    /// <summary>The teams from the first place on.</summary>
-    public List<EventPlace> FindTeams(SqliteConnection connection, TimedEvent timed, long now) =>
-        [.. FindBest(connection, timed, AddBots(connection, timed, now)).Take(Places)];
-
-    /// <summary>The place of a team among all, counted from 0.</summary>
-    public int FindPosition(SqliteConnection connection, TimedEvent timed, long teamId, long now)
-    {
-        var withBots = AddBots(connection, timed, now);
-        int position = FindBest(connection, timed, withBots).FindIndex(place => place.Id == teamId);
-        if (position is >= 0 and < Places)
-        {
-            return position;
-        }
-
-        // Far down, or in a team that is no more.
-        long points = withBots.GetValueOrDefault(teamId);
-        points = points > 0
-            ? points
-            : connection.ReadNumber("SELECT points FROM event_teams WHERE event_id = $event AND team_id = $team", ("$event", timed.Id), ("$team", teamId)) ?? 0;
-        return withBots.Count(place => place.Value > points) + (int)connection.ReadNumber(
-            """
-            SELECT COUNT(*) FROM event_teams JOIN teams USING (team_id)
-            WHERE event_id = $event AND points > $points AND team_id NOT IN (SELECT value FROM json_each($bots))
-            """,
-            ("$event", timed.Id), ("$points", points), ("$bots", JsonSerializer.Serialize(withBots.Keys)))!.Value;
+            ("$event", timed.Id), ("$team", teamId), ("$places", Places));
+        var (teams, position) = RankTeams(connection, timed, teamId, inTeams);
+        return ([.. players.Concat(inTeams.GetValueOrDefault(teamId) ?? []).OrderByDescending(place => place.Points).Take(Places)], teams, position);
     }
 
     /// <summary>
@@ -120,7 +93,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
             return (-1, entry.Event.Series.Prizes.Skip(entry.Steps).LastOrDefault(prize => entry.Points >= prize.Last));
         }
 
-        int position = entry.Position ?? (entry.Points > 0 ? FindPosition(connection, entry.Event, entry.TeamId, now) : -1);
+        int position = entry.Position ?? (entry.Points > 0 ? RankTeams(connection, entry.Event, entry.TeamId, bots.FindTeams(connection, entry.Event, now)).Position : -1);
         connection.Run(
             "UPDATE event_players SET position = $position WHERE event_id = $event AND player_id = $player",
             ("$position", position), ("$event", entry.Event.Id), ("$player", entry.PlayerId));
@@ -162,6 +135,22 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         connection.Run("DELETE FROM event_guests WHERE player_id = $player", ("$player", playerId));
     }
 
+    /// <summary>Once a day somebody comes who does it.</summary>
+    private void Clear(SqliteConnection connection, long now)
+    {
+        if (now < _clearedOn + SecondsPerDay)
+        {
+            return;
+        }
+
+        _clearedOn = now;
+        foreach (var (first, end) in calendar.FindForgotten(now))
+        {
+            connection.Run("DELETE FROM event_players WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
+            connection.Run("DELETE FROM event_teams WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
+        }
+    }
+
     private List<EventEntry> FindJoined(SqliteConnection connection, long playerId) =>
     [
         .. connection.ReadAll(
@@ -182,11 +171,29 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         }
     }
 
-    /// <summary>The points of the teams in which bots are.</summary>
-    private Dictionary<long, long> AddBots(SqliteConnection connection, TimedEvent timed, long now) => bots.FindTeams(connection, timed, now).ToDictionary(
-        team => team.Key,
-        team => team.Value.Sum(place => place.Points)
-            + (connection.ReadNumber("SELECT points FROM event_teams WHERE event_id = $event AND team_id = $team", ("$event", timed.Id), ("$team", team.Key)) ?? 0));
+    private static (List<EventPlace> Teams, int Position) RankTeams(
+        SqliteConnection connection, TimedEvent timed, long teamId, Dictionary<long, List<EventPlace>> inTeams)
+    {
+        var withBots = inTeams.ToDictionary(team => team.Key, team => team.Value.Sum(place => place.Points) + (FindPoints(connection, timed, team.Key) ?? 0));
+        var teams = FindBest(connection, timed, withBots);
+        int position = teamId == 0 ? -1 : teams.FindIndex(place => place.Id == teamId);
+        if (teamId > 0 && position is < 0 or >= Places)
+        {
+            // Far down, or in a team that is no more.
+            long points = withBots.GetValueOrDefault(teamId) is > 0 and var known ? known : FindPoints(connection, timed, teamId) ?? 0;
+            position = withBots.Count(place => place.Value > points) + (int)connection.ReadNumber(
+                """
+                SELECT COUNT(*) FROM event_teams JOIN teams USING (team_id)
+                WHERE event_id = $event AND points > $points AND team_id NOT IN (SELECT value FROM json_each($bots))
+                """,
+                ("$event", timed.Id), ("$points", points), ("$bots", JsonSerializer.Serialize(withBots.Keys)))!.Value;
+        }
+
+        return ([.. teams.Take(Places)], position);
+    }
+
+    private static long? FindPoints(SqliteConnection connection, TimedEvent timed, long teamId) => connection.ReadNumber(
+        "SELECT points FROM event_teams WHERE event_id = $event AND team_id = $team", ("$event", timed.Id), ("$team", teamId));
 
     /// <summary>The best teams, and all in which bots are. Teams that are no more have no place.</summary>
     private static List<EventPlace> FindBest(SqliteConnection connection, TimedEvent timed, Dictionary<long, long> withBots) =>

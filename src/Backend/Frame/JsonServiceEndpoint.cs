@@ -25,10 +25,14 @@ internal static class JsonServiceEndpoint
     /// <summary>Gives null for a body that is no JSON object, or not the one that was signed.</summary>
     private static async Task<ServiceCall?> Read(HttpRequest request, PublicAddress address, string? signingKey)
     {
-        using var stream = new MemoryStream((int)Math.Clamp(request.ContentLength ?? 0, 0, MaxBodyBytes));
+        byte[] key = Encoding.ASCII.GetBytes(":" + signingKey);
+        using var stream = new MemoryStream((int)Math.Clamp(request.ContentLength ?? 0, 0, MaxBodyBytes) + key.Length);
         await request.Body.CopyToAsync(stream);
-        var body = stream.GetBuffer().AsMemory(0, (int)stream.Length);
-        return ServiceCall.Parse(body.Span) is { } json && (signingKey is null || IsSigned(body.Span, signingKey, request.Headers["Session-Id"].ToString()))
+        int length = (int)stream.Length;
+        stream.Write(key);
+        var signed = stream.GetBuffer().AsMemory(0, (int)stream.Length);
+        var body = signed[..length];
+        return ServiceCall.Parse(body.Span) is { } json && (signingKey is null || Convert.ToHexString(MD5.HashData(signed.Span)) == request.Headers["Session-Id"].ToString())
             ? new ServiceCall(ReadAction(request.Query), json, address.Of(request))
             {
                 FindFingerprint = () => ReadFingerprint(request, body.Span),
@@ -46,17 +50,14 @@ internal static class JsonServiceEndpoint
     private static byte[] ReadFingerprint(HttpRequest request, ReadOnlySpan<byte> body)
     {
         string number = request.Query["__cb"].ToString();
-        return number.Length == 0 ? [] : Hash(HashAlgorithmName.SHA256, [.. Encoding.UTF8.GetBytes(request.QueryString.Value!), 0], body);
-    }
+        if (number.Length == 0)
+        {
+            return [];
+        }
 
-    private static bool IsSigned(ReadOnlySpan<byte> body, string key, string signature) =>
-        Convert.ToHexString(Hash(HashAlgorithmName.MD5, body, Encoding.ASCII.GetBytes(":" + key))) == signature;
-
-    private static byte[] Hash(HashAlgorithmName algorithm, ReadOnlySpan<byte> start, ReadOnlySpan<byte> end)
-    {
-        using var hash = IncrementalHash.CreateHash(algorithm);
-        hash.AppendData(start);
-        hash.AppendData(end);
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData([.. Encoding.UTF8.GetBytes(request.QueryString.Value!), 0]);
+        hash.AppendData(body);
         return hash.GetHashAndReset();
     }
 

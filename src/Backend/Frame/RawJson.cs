@@ -12,6 +12,9 @@ internal sealed record RawJson(ReadOnlyMemory<byte> Text)
     /// <summary>Letters stay letters, and quotes take two signs: texts that hold JSON grow too much otherwise.</summary>
     private static readonly JsonSerializerOptions _options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
+    /// <summary>The same for whoever writes sign by sign.</summary>
+    public static readonly JsonWriterOptions Writing = new() { Encoder = _options.Encoder, SkipValidation = true };
+
     public static JsonNode? From(ReadOnlyMemory<byte> text) => text.IsEmpty ? null : JsonValue.Create(new RawJson(text));
 
     /// <summary>Writes a text as JSON.</summary>

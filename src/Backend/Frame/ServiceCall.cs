@@ -9,7 +9,7 @@ namespace Studio.Backend;
 internal sealed class ServiceCall(string action, JsonElement body, string address)
 {
     /// <summary>What is said twice could be read in two ways.</summary>
-    private static readonly JsonSerializerOptions _options = new() { AllowDuplicateProperties = false };
+    private static readonly JsonDocumentOptions _options = new() { AllowDuplicateProperties = false };
 
     /// <summary>With a family's own action behind a slash, as in "Match/PassTurn".</summary>
     public string Action => action;
@@ -31,8 +31,7 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
     {
         try
         {
-            var read = JsonSerializer.Deserialize<JsonElement>(json, _options);
-
+            var read = JsonElement.Parse(json, _options);
             if (json.IndexOf("\\u"u8) >= 0 || !Utf8.IsValid(json))
             {
                 // Fails on a text that was cut through the middle of a sign, which nobody could read or send on.

@@ -200,7 +200,7 @@ internal sealed partial class MatchActions
         : bots.All.ContainsKey(opponent) ? 0
         : opponent == playerId || profiles.Find(connection, opponent) is not { IsDeleted: false } ? ErrorCodes.UnreadableRequest
         : IsBlocked(connection, playerId, opponent) ? ErrorCodes.Blocked
-        : HasRoom(connection, opponent, isChallenged: true) && store.CountRunning(connection, playerId, opponent) < settings.MatchLimitPerOpponent ? 0
+        : HasRoom(connection, opponent, challenger: playerId) && store.CountRunning(connection, playerId, opponent) < settings.MatchLimitPerOpponent ? 0
         : ErrorCodes.TooManyMatches;
 
     private void RequireRoom(SqliteConnection connection, long playerId)
@@ -211,12 +211,15 @@ internal sealed partial class MatchActions
         }
     }
 
-    /// <summary>Challenges that a player hasn't answered have a room of their own: they keep nobody from beginning a match.</summary>
-    private bool HasRoom(SqliteConnection connection, long playerId, bool isChallenged = false)
+    /// <summary>
+    /// Challenges that a player hasn't answered have a room of their own: they keep nobody from beginning a match. Nor do they keep away
+    /// those whom the player follows.
+    /// </summary>
+    private bool HasRoom(SqliteConnection connection, long playerId, long challenger = 0)
     {
         int limit = store.FindPlayer(connection, playerId).MatchLimit is > 0 and var own ? own : settings.MatchLimit;
         var (wanted, unanswered) = store.CountRunning(connection, playerId);
-        return wanted < limit && (!isChallenged || unanswered < limit);
+        return wanted < limit && (challenger == 0 || unanswered < limit || follows.FindFollowed(connection, playerId).Contains(challenger));
     }
 
     private JsonObject Open(SqliteConnection connection, MatchRecord match, SocialCall call)

@@ -92,6 +92,11 @@ internal sealed partial class MatchActions
             if (isLast)
             {
                 keeper.End(connection, match, record.LastPlayer, record.Leader, call.Now);
+                records.Remove(match.MatchId);
+            }
+            else
+            {
+                records.Keep(record);
             }
 
             Save(connection, match, call);
@@ -184,13 +189,13 @@ internal sealed partial class MatchActions
         return Answer(match, call);
     });
 
-    private static (byte[] Quoted, PlayedRecord? Record) ReadRecord(SocialCall call)
+    private (byte[] Quoted, PlayedRecord? Record) ReadRecord(SocialCall call)
     {
         byte[] quoted = call.Body.QuotedText("SerializedGameState");
-        return (quoted, PlayedRecord.Read(quoted, isQuotedTwice: true));
+        return (quoted, records.Read(call.Body.Text("MatchId"), quoted, isQuotedTwice: true));
     }
 
-    private static BotTurn? ReadBotTurn(SocialCall call) => PlayedRecord.Read(call.Body.QuotedText("BotTurnData"), isQuotedTwice: false) is { } record
+    private BotTurn? ReadBotTurn(SocialCall call) => records.Read(call.Body.Text("MatchId"), call.Body.QuotedText("BotTurnData"), isQuotedTwice: false) is { } record
         ? new()
         {
             Turns = ByteString.CopyFrom(record.Turns),

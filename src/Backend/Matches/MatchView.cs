@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
@@ -14,72 +15,83 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
     public byte[] Write(MatchRecord match)
     {
         var format = settings.FormatOf(match);
-        var json = new JsonObject
+        var text = new ArrayBufferWriter<byte>(2048);
+        using var json = new Utf8JsonWriter(text, RawJson.Writing);
+        json.WriteStartObject();
+        json.WriteString("UniqueId"u8, match.MatchId);
+        json.WriteString("Status"u8, match.Status);
+        json.WriteString("FormatName"u8, match.Format);
+        json.WriteString("Locale"u8, match.Locale);
+        WriteIds(json, "Players", match.Players);
+        json.WriteNumber("CreatedBy"u8, match.CreatedBy);
+        json.WriteNumber("ActivePlayer"u8, match.ActivePlayer);
+        json.WriteNumber("TurnCount"u8, match.TurnCount);
+        json.WriteNumber("CreatedOn"u8, match.CreatedOn);
+        json.WriteNumber("LastMoveOn"u8, match.LastMoveOn);
+        json.WriteNumber("FinishedOn"u8, match.FinishedOn);
+        json.WriteString("LastMoveShortDescription"u8, match.TurnDescription);
+        json.WriteString("LastMoveMeta"u8, match.TurnMeta);
+        json.WriteString("GameMeta"u8, match.GameMeta);
+        json.WriteString("Difficulty"u8, match.Difficulty);
+        json.WriteString("Source"u8, match.Source);
+        json.WriteString("QueueName"u8, match.Queue);
+        json.WriteBoolean("HasQueuedForPartner"u8, match is { IsEnded: false, Players.Count: 1 });
+        json.WriteBoolean("IsActiveMatch"u8, match.IsActiveMatch);
+        json.WriteBoolean("IsRematch"u8, match.RematchOf.Length > 0);
+        json.WriteString("InvitationId"u8, match.InvitationId);
+        json.WriteBoolean("WasSilentInvite"u8, match.WasQuietInvitation);
+        json.WriteBoolean("CanBeExpired"u8, format.EnableExpiry);
+        json.WriteNumber("Stakes"u8, match.Stakes);
+        json.WriteStartObject("DepositedStakes"u8);
+        foreach (var (playerId, amount) in match.Deposits)
         {
-            ["UniqueId"] = match.MatchId,
-            ["Status"] = match.Status,
-            ["FormatName"] = match.Format,
-            ["Locale"] = match.Locale,
-            ["Players"] = ToJson(match.Players),
-            ["CreatedBy"] = match.CreatedBy,
-            ["ActivePlayer"] = match.ActivePlayer,
-            ["TurnCount"] = match.TurnCount,
-            ["CreatedOn"] = match.CreatedOn,
-            ["LastMoveOn"] = match.LastMoveOn,
-            ["FinishedOn"] = match.FinishedOn,
-            ["LastMoveShortDescription"] = match.TurnDescription,
-            ["LastMoveMeta"] = match.TurnMeta,
-            ["GameMeta"] = match.GameMeta,
-            ["Difficulty"] = match.Difficulty,
-            ["Source"] = match.Source,
-            ["QueueName"] = match.Queue,
-            ["HasQueuedForPartner"] = match is { IsEnded: false, Players.Count: 1 },
-            ["IsActiveMatch"] = match.IsActiveMatch,
-            ["IsRematch"] = match.RematchOf.Length > 0,
-            ["InvitationId"] = match.InvitationId,
-            ["WasSilentInvite"] = match.WasQuietInvitation,
-            ["CanBeExpired"] = format.EnableExpiry,
-            ["Stakes"] = match.Stakes,
-            ["DepositedStakes"] = new JsonObject(match.Deposits.Select(deposit => KeyValuePair.Create(Key(deposit.Key), (JsonNode?)JsonValue.Create(deposit.Value)))),
-            ["IsBotMatch"] = match.IsBotMatch,
-            ["LastBotMoveOn"] = match.LastBotMoveOn,
-            ["BotMatchChatText"] = match.BotChatText,
-            ["BotMatchChatSendTime"] = match.BotChatOn,
-            ["Conceded"] = match.WasConceded,
-            ["ConcededBy"] = match.ConcededBy,
-            ["TimedOut"] = match.WasTimedOut,
-            ["WinningPlayers"] = ToJson(match.Winners),
-            ["GameEndDescription"] = match.EndDescription,
-            ["MessageCount"] = match.Messages.Count,
-            ["ChatMessages"] = new JsonArray([.. match.Messages.Select(message =>
-                new JsonObject { ["Body"] = message.Text, ["SentOn"] = message.SentOn, ["SentBy"] = message.SentBy })]),
-        };
+            json.WriteNumber(Key(playerId), amount);
+        }
+
+        json.WriteEndObject();
+        json.WriteBoolean("IsBotMatch"u8, match.IsBotMatch);
+        json.WriteNumber("LastBotMoveOn"u8, match.LastBotMoveOn);
+        json.WriteString("BotMatchChatText"u8, match.BotChatText);
+        json.WriteNumber("BotMatchChatSendTime"u8, match.BotChatOn);
+        json.WriteBoolean("Conceded"u8, match.WasConceded);
+        json.WriteNumber("ConcededBy"u8, match.ConcededBy);
+        json.WriteBoolean("TimedOut"u8, match.WasTimedOut);
+        WriteIds(json, "WinningPlayers", match.Winners);
+        json.WriteString("GameEndDescription"u8, match.EndDescription);
+        json.WriteNumber("MessageCount"u8, match.Messages.Count);
+        json.WriteStartArray("ChatMessages"u8);
+        foreach (var message in match.Messages)
+        {
+            json.WriteStartObject();
+            json.WriteString("Body"u8, message.Text);
+            json.WriteNumber("SentOn"u8, message.SentOn);
+            json.WriteNumber("SentBy"u8, message.SentBy);
+            json.WriteEndObject();
+        }
+
+        json.WriteEndArray();
         if (match.ExtraSeconds + match.AwaySeconds is not 0 and var extra)
         {
-            json["FormatRules"] = settings.GameFormats[format.FormatName]!.DeepClone();
-            json["FormatRules"]!["ExpirySeconds"] = format.ExpirySeconds + extra;
+            var rules = settings.GameFormats[format.FormatName]!.DeepClone();
+            rules["ExpirySeconds"] = format.ExpirySeconds + extra;
+            json.WritePropertyName("FormatRules"u8);
+            rules.WriteTo(json);
         }
 
-        if (match.Outcomes.Count > 0)
-        {
-            json["MatchStakes"] = new JsonObject(match.Outcomes.Select(outcome => KeyValuePair.Create(Key(outcome.Winner), (JsonNode?)new JsonObject
-            {
-                ["Results"] = new JsonObject(outcome.Changes.Select(change => KeyValuePair.Create(
-                    Key(change.PlayerId), (JsonNode?)new JsonObject { ["BaseScore"] = change.Score, ["Delta"] = change.Change }))),
-            })));
-        }
-
+        WriteOutcomes(json, match.Outcomes);
         if (match.BotTurn is { } turn)
         {
-            json["BotActsOn"] = turn.ActsOn;
-            json["BotNewMoveDescription"] = turn.Description;
-            json["BotNextMovePNTitle"] = turn.NotificationTitle;
-            json["BotNextMovePNBody"] = turn.NotificationText;
-            json["BotNextMoveCompleted"] = turn.IsLast;
-            json["BotMatchCompletedText"] = turn.EndDescription;
+            json.WriteNumber("BotActsOn"u8, turn.ActsOn);
+            json.WriteString("BotNewMoveDescription"u8, turn.Description);
+            json.WriteString("BotNextMovePNTitle"u8, turn.NotificationTitle);
+            json.WriteString("BotNextMovePNBody"u8, turn.NotificationText);
+            json.WriteBoolean("BotNextMoveCompleted"u8, turn.IsLast);
+            json.WriteString("BotMatchCompletedText"u8, turn.EndDescription);
         }
 
-        return RawJson.Write(json);
+        json.WriteEndObject();
+        json.Flush();
+        return text.WrittenSpan.ToArray();
     }
 
     public JsonNode ToJson(MatchRecord match, SocialCall call) =>
@@ -129,6 +141,44 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
         json.Write(","u8);
         json.Write(passes.Span[1..]);
         return RawJson.From(json.WrittenMemory)!;
+    }
+
+    private static void WriteOutcomes(Utf8JsonWriter json, IReadOnlyCollection<MatchOutcome> outcomes)
+    {
+        if (outcomes.Count == 0)
+        {
+            return;
+        }
+
+        json.WriteStartObject("MatchStakes"u8);
+        foreach (var outcome in outcomes)
+        {
+            json.WriteStartObject(Key(outcome.Winner));
+            json.WriteStartObject("Results"u8);
+            foreach (var change in outcome.Changes)
+            {
+                json.WriteStartObject(Key(change.PlayerId));
+                json.WriteNumber("BaseScore"u8, change.Score);
+                json.WriteNumber("Delta"u8, change.Change);
+                json.WriteEndObject();
+            }
+
+            json.WriteEndObject();
+            json.WriteEndObject();
+        }
+
+        json.WriteEndObject();
+    }
+
+    private static void WriteIds(Utf8JsonWriter json, string name, IEnumerable<long> ids)
+    {
+        json.WriteStartArray(name);
+        foreach (long id in ids)
+        {
+            json.WriteNumberValue(id);
+        }
+
+        json.WriteEndArray();
     }
 
     private static JsonArray ToJson(IEnumerable<ScheduledBot> scheduled) => [.. scheduled.Select(bot =>

@@ -14,24 +14,40 @@ internal sealed class PlayedRecord
     private const int Dice = 6;
     private const int MaxBoards = 50;
     private const int DigestBytes = 12;
+
+    /// <summary>What can't stand in a text as it is.</summary>
+    private static readonly SearchValues<byte> _signsInTexts = SearchValues.Create([(byte)'"', (byte)'\\', .. Enumerable.Range(0, ' ').Select(sign => (byte)sign)]);
     private readonly MatchGameState _state;
 
-    private PlayedRecord(MatchGameState state)
+    private PlayedRecord(MatchGameState state, byte[] turnsText, PlayedRecord? earlier)
     {
         _state = state;
+        TurnsText = turnsText;
         Turns = new byte[(state.Turns.Count + 1) * DigestBytes];
-        Digest(new MatchGameState { Mode = state.Mode }, Turns);
-        for (int i = 0; i < state.Turns.Count; i++)
+        int known = earlier?._state.Mode != state.Mode ? 0
+            : 1 + earlier._state.Turns.TakeWhile((turn, i) => i < state.Turns.Count && ReferenceEquals(turn, state.Turns[i])).Count();
+        earlier?.Turns.AsSpan(0, known * DigestBytes).CopyTo(Turns);
+        if (known == 0)
         {
-            var turn = state.Turns[i];
+            Digest(new MatchGameState { Mode = state.Mode }, Turns);
+        }
+
+        for (int i = Math.Max(known, 1); i <= state.Turns.Count; i++)
+        {
+            var turn = state.Turns[i - 1];
             var playedAt = turn.PlayedAt;
             turn.PlayedAt = null;
-            Digest(turn, Turns.AsSpan((i + 1) * DigestBytes));
+            Digest(turn, Turns.AsSpan(i * DigestBytes));
             turn.PlayedAt = playedAt;
         }
     }
 
     public string MatchId => _state.MatchId;
+
+    /// <summary>The turns as the record tells them, to know them again; empty where they were told in another form.</summary>
+    public byte[] TurnsText { get; }
+
+    public IReadOnlyList<MatchGameStateTurn> AllTurns => _state.Turns;
 
     /// <summary>
     /// Tells the game's mode and each turn from others. The time of a turn doesn't count: a game that sends it once more makes it anew.
@@ -66,22 +82,21 @@ internal sealed class PlayedRecord
     /// <summary>Reads the JSON of a record; null for none, or for one whose scores don't come from its turns.</summary>
     /// <param name="json">A text that holds the record, in its quotes.</param>
     /// <param name="isQuotedTwice">The text holds another one with the record.</param>
-    public static PlayedRecord? Read(ReadOnlySpan<byte> json, bool isQuotedTwice)
+    /// <param name="earlier">A record of the same match, if one is known: turns that both tell in the same words are not read again.</param>
+    public static PlayedRecord? Read(byte[] json, bool isQuotedTwice, PlayedRecord? earlier)
     {
         byte[] once = ArrayPool<byte>.Shared.Rent(json.Length);
-        byte[] twice = ArrayPool<byte>.Shared.Rent(json.Length);
         try
         {
-            var record = Unquote(json, once);
+            var record = once.AsMemory(0, isQuotedTwice ? UnquoteTwice(json, once) : Unquote(json, once));
+
             if (record.IsEmpty)
             {
                 return null;
             }
 
-            var state = PlayedRecordParser.Read(isQuotedTwice ? Unquote(record, twice) : record);
-            return state.Players.All(player => player.Score == state.Turns.Where(turn => turn.PlayerId == player.PlayerId).Sum(turn => (long)turn.Score))
-                && state.Turns.All(turn => state.Players.Any(player => player.PlayerId == turn.PlayerId))
-                ? new(state) : null;
+            var state = PlayedRecordParser.Read(record, earlier, out var turns);
+            return HasScoresOfTurns(state) ? new(state, turns.ToArray(), earlier) : null;
         }
         catch (Exception e) when (e is JsonException or InvalidJsonException or InvalidProtocolBufferException or InvalidOperationException)
         {
@@ -90,7 +105,6 @@ internal sealed class PlayedRecord
         finally
         {
             ArrayPool<byte>.Shared.Return(once);
-            ArrayPool<byte>.Shared.Return(twice);
         }
     }
 
@@ -104,19 +118,79 @@ internal sealed class PlayedRecord
     public bool IsCounted => _state.Turns.LastOrDefault() is not { } turn || turn.Score == 0
         || turn.Score == turn.Boards.SelectMany(board => board.Rows).SelectMany(row => DiceScores.Find(row.Dice, out _)).Sum(score => score.Score);
 
-    private static ReadOnlySpan<byte> Unquote(ReadOnlySpan<byte> json, Span<byte> text)
+    private static bool HasScoresOfTurns(MatchGameState state)
     {
+        foreach (var player in state.Players)
+        {
+            long score = 0;
+            foreach (var turn in state.Turns)
+            {
+                score += turn.PlayerId == player.PlayerId ? turn.Score : 0;
+            }
+
+            if (score != player.Score)
+            {
+                return false;
+            }
+        }
+
+        var playerIds = state.Players.Select(player => player.PlayerId).ToList();
+        return state.Turns.All(turn => playerIds.Contains(turn.PlayerId));
+    }
+
+    private static int UnquoteTwice(ReadOnlySpan<byte> json, Span<byte> text)
+    {
+        // Records are full of quotes, for which the reader for all forms goes from sign to sign.
+        if (json.Length >= 6 && json.StartsWith("\"\\\""u8) && json.EndsWith("\\\"\""u8) && TryReplace(json[3..^3], "\\\\\\\""u8, text, out int length))
+        {
+            return length;
+        }
+
+        byte[] once = text[..Unquote(json, text)].ToArray();
+        return Unquote(once, text);
+    }
+
+    /// <summary>Gives the length of the text; 0 for none.</summary>
+    private static int Unquote(ReadOnlySpan<byte> json, Span<byte> text)
+    {
+        if (json is [(byte)'"', .. var inside, (byte)'"'] && TryReplace(inside, "\\\""u8, text, out int length))
+        {
+            return length;
+        }
+
         var reader = new Utf8JsonReader(json);
         if (json.IsEmpty || !reader.Read() || reader.TokenType == JsonTokenType.Null)
         {
-            return [];
+            return 0;
         }
 
-        int length = reader.CopyString(text);
+        length = reader.CopyString(text);
 
         // Fails when there is more.
         reader.Read();
-        return text[..length];
+        return length;
+    }
+
+    /// <summary>Puts quotes where they stand in their quoted form; false when anything else is quoted.</summary>
+    private static bool TryReplace(ReadOnlySpan<byte> json, ReadOnlySpan<byte> quotedQuote, Span<byte> text, out int length)
+    {
+        length = 0;
+        while (json.IndexOfAny(_signsInTexts) is >= 0 and var plain)
+        {
+            if (!json[plain..].StartsWith(quotedQuote))
+            {
+                return false;
+            }
+
+            json[..plain].CopyTo(text[length..]);
+            length += plain;
+            text[length++] = (byte)'"';
+            json = json[(plain + quotedQuote.Length)..];
+        }
+
+        json.CopyTo(text[length..]);
+        length += json.Length;
+        return true;
     }
 
     private static bool IsPossible(RoundBoardState board) =>

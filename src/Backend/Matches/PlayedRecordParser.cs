@@ -10,7 +10,8 @@ namespace Studio.Backend;
 
 /// <summary>
 /// Reads the JSON of matches' records in the form in which games write it, several times faster than the parser for all forms, to which
-/// it leaves everything else. Each turn comes with all that were before it, so this was most of the work that a turn made.
+/// it leaves everything else. Each turn comes with all that were before it: those that stand there as they did the last time aren't read
+/// again.
 /// </summary>
 internal static class PlayedRecordParser
 {
@@ -20,14 +21,18 @@ internal static class PlayedRecordParser
     private delegate bool Member<T>(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, T to);
 
     /// <summary>Fails as the parser does.</summary>
-    public static MatchGameState Read(ReadOnlySpan<byte> json)
+    /// <param name="earlier">A record of the match that was read before.</param>
+    /// <param name="turns">The turns as they stand there; nothing when that is left to the parser.</param>
+    public static MatchGameState Read(ReadOnlyMemory<byte> json, PlayedRecord? earlier, out ReadOnlyMemory<byte> turns)
     {
+        var text = default(ReadOnlyMemory<byte>);
         try
         {
-            var reader = new Utf8JsonReader(json);
+            var reader = new Utf8JsonReader(json.Span);
             var state = new MatchGameState();
             if (reader.Read() && TryRead(ref reader, state, ReadState) && !reader.Read())
             {
+                turns = text;
                 return state;
             }
         }
@@ -36,14 +41,53 @@ internal static class PlayedRecordParser
             // The parser tells what is wrong.
         }
 
-        return _parser.Parse<MatchGameState>(Encoding.UTF8.GetString(json));
+        turns = default;
+        return _parser.Parse<MatchGameState>(Encoding.UTF8.GetString(json.Span));
+
+        bool ReadState(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, MatchGameState state)
+        {
+            if (reader.TokenType != JsonTokenType.StartArray || !name.SequenceEqual("turns"u8) || state.Turns.Count > 0)
+            {
+                return ReadMember(ref reader, name, state);
+            }
+
+            int start = (int)reader.BytesConsumed;
+            int readerStart = 0;
+            if (earlier is not null && FindEnd(json.Span[start..], earlier.TurnsText) is > 0 and var length)
+            {
+                readerStart = start + length;
+                reader = new Utf8JsonReader(json.Span[readerStart..], isFinalBlock: true, reader.CurrentState);
+                state.Turns.Add(earlier.AllTurns);
+            }
+
+            bool isRead = TryReadAll(ref reader, state.Turns, () => new(), ReadTurn);
+            text = json[start..(readerStart + (int)reader.BytesConsumed - 1)].TrimEnd((byte)' ');
+            return isRead;
+        }
     }
 
-    private static bool ReadState(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, MatchGameState state)
+    /// <summary>Gives where the list goes on after some items, behind the comma, or ends; 0 when it doesn't begin with them.</summary>
+    private static int FindEnd(ReadOnlySpan<byte> list, ReadOnlySpan<byte> items)
+    {
+        if (items.IsEmpty || !list.StartsWith(items))
+        {
+            return 0;
+        }
+
+        return list[items.Length..].TrimStart((byte)' ') switch
+        {
+            [(byte)']', ..] and var end => list.Length - end.Length,
+            [(byte)',', .. var next] when next.TrimStart((byte)' ') is [(byte)'{', ..] => list.Length - next.Length,
+            _ => 0,
+        };
+    }
+
+    private static bool ReadMember(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, MatchGameState state)
     {
         if (reader.TokenType == JsonTokenType.StartArray)
         {
             return name.SequenceEqual("turns"u8) ? TryReadAll(ref reader, state.Turns, () => new(), ReadTurn)
+                : name.SequenceEqual("generatedBotTurns"u8) ? TryReadAll(ref reader, state.GeneratedBotTurns, () => new(), ReadTurn)
                 : name.SequenceEqual("players"u8) && TryReadAll(ref reader, state.Players, () => new(), ReadPlayer);
         }
 

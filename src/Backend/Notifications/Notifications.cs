@@ -17,10 +17,9 @@ internal sealed class Notifications(
     private const int MaxWaiting = 100_000;
     private const int SentAtOnce = 8;
     private const int MaxTextLength = 200;
-    private const int MaxPerMinute = 10;
-    private readonly Lock _lock = new();
-    private readonly Dictionary<(long From, long To), int> _sent = [];
-    private long _minute;
+
+    /// <summary>Nobody makes another's device ring on and on.</summary>
+    private readonly Attempts _rings = new(10, TimeSpan.FromSeconds(6), time);
     private readonly Channel<Notice> _waiting = Channel.CreateBounded<Notice>(new BoundedChannelOptions(MaxWaiting) { FullMode = BoundedChannelFullMode.DropWrite });
     private readonly string? _url = configuration["Notifications:Url"];
 
@@ -30,25 +29,9 @@ internal sealed class Notifications(
     /// <summary>Doesn't wait: what is told is kept elsewhere.</summary>
     public void Send(Notice notice)
     {
-        if (!bots.All.ContainsKey(notice.To) && !IsTooMuch(notice))
+        if (!bots.All.ContainsKey(notice.To) && _rings.Take(FormattableString.Invariant($"{notice.From}/{notice.To}")))
         {
             _waiting.Writer.TryWrite(notice);
-        }
-    }
-
-    /// <summary>Nobody makes another's device ring on and on.</summary>
-    private bool IsTooMuch(Notice notice)
-    {
-        long minute = time.GetUtcNow().Ticks / TimeSpan.TicksPerMinute;
-        lock (_lock)
-        {
-            if (minute != _minute)
-            {
-                _minute = minute;
-                _sent.Clear();
-            }
-
-            return (_sent[(notice.From, notice.To)] = _sent.GetValueOrDefault((notice.From, notice.To)) + 1) > MaxPerMinute;
         }
     }
 

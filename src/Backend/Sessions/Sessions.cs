@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 
@@ -8,6 +10,14 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
 {
     /// <summary>A game keeps its tokens while it runs, which can be a week.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromDays(30);
+
+    private const int MaxKnown = 100_000;
+
+    /// <summary>Each request names a session, and most come from the same few: to read it took a tenth of what a turn takes.</summary>
+    private readonly ConcurrentDictionary<UInt128, Found> _known = [];
+    private readonly long[] _changedAt = new long[4096];
+    private long _changes;
+    private int _added;
 
     public Task<Session> Open(long accountId, long playerId) => database.Change(connection => Open(connection, accountId, playerId));
 
@@ -21,12 +31,13 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
             "INSERT INTO sessions (account_id, player_id, game_token, user_token, expires_on, first_session) VALUES ($account, $player, $game, $user, $expires, $first)",
             ("$account", accountId), ("$player", playerId), ("$game", Tokens.Hash(session.GameToken)), ("$user", Tokens.Hash(session.UserToken)),
             ("$expires", session.ExpiresOn.ToUnixTimeSeconds()), ("$first", firstSession));
+        NoteChange(connection, playerId);
         return session;
     }
 
     /// <summary>Gives the player whose session both tokens open, or null.</summary>
     public SessionOwner? Find(string gameToken, string userToken) =>
-        Find(userToken) is var (owner, gameHash, isExpired) && !isExpired && CryptographicOperations.FixedTimeEquals(gameHash, Tokens.Hash(gameToken))
+        Find(userToken) is var (owner, gameHash, _) and var found && !IsExpired(found) && CryptographicOperations.FixedTimeEquals(gameHash, Tokens.Hash(gameToken))
             ? owner
             : null;
 
@@ -47,17 +58,22 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
     }
 
     /// <summary>Notes that the player's game has started with this session.</summary>
-    internal void Enter(SqliteConnection connection, SessionOwner owner) => connection.Run(
-        """
-        INSERT INTO entered_sessions VALUES ($player, $session) ON CONFLICT (player_id) DO UPDATE SET session_id = MAX(session_id, $session)
-        """,
-        ("$player", owner.PlayerId), ("$session", owner.SessionId));
+    internal void Enter(SqliteConnection connection, SessionOwner owner)
+    {
+        connection.Run(
+            "INSERT INTO entered_sessions VALUES ($player, $session) ON CONFLICT (player_id) DO UPDATE SET session_id = MAX(session_id, $session)",
+            ("$player", owner.PlayerId), ("$session", owner.SessionId));
+        NoteChange(connection, owner.PlayerId);
+    }
 
     /// <summary>
     /// The player's open games can do nothing more. The token of the user account stays, so that they can be told why.
     /// </summary>
-    void IPlayerData.Forget(SqliteConnection connection, long playerId) =>
+    void IPlayerData.Forget(SqliteConnection connection, long playerId)
+    {
         connection.Run("UPDATE sessions SET game_token = x'' WHERE player_id = $player", ("$player", playerId));
+        NoteChange(connection, playerId);
+    }
 
     /// <summary>
     /// Gives the sessions of the game that holds a user token, or 0 for both. Each sign-in while it runs gives it another, but its saves,
@@ -80,9 +96,13 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
     }
 
     /// <summary>Ends all sessions of an account but one game's.</summary>
-    internal void EndOthers(SqliteConnection connection, long accountId, (long First, long Latest) game) => connection.Run(
-        "DELETE FROM sessions WHERE account_id = $account AND session_id NOT IN ($first, $latest)",
-        ("$account", accountId), ("$first", game.First), ("$latest", game.Latest));
+    internal void EndOthers(SqliteConnection connection, long accountId, (long First, long Latest) game)
+    {
+        connection.Run(
+            "DELETE FROM sessions WHERE account_id = $account AND session_id NOT IN ($first, $latest)",
+            ("$account", accountId), ("$first", game.First), ("$latest", game.Latest));
+        NoteChange(connection, accountId);
+    }
 
     /// <summary>Gives the player who asks, or refuses.</summary>
     internal SessionOwner Require(ServiceCall call) =>
@@ -92,23 +112,57 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
     internal long RequireAccount(string userToken) => Find(userToken) switch
     {
         null => throw new RefusedException(ErrorCodes.InvalidSession),
-        { IsExpired: true } => throw new RefusedException(ErrorCodes.ExpiredSession),
+        var found when IsExpired(found) => throw new RefusedException(ErrorCodes.ExpiredSession),
         var found => found.Owner.AccountId,
     };
 
     private Found? Find(string userToken)
     {
+        byte[] hash = Tokens.Hash(userToken);
+        var key = BinaryPrimitives.ReadUInt128LittleEndian(hash);
+        if (_known.TryGetValue(key, out var known) && !HasChanged(known))
+        {
+            return known;
+        }
+
+        long readAt = Volatile.Read(ref _changes);
         using var connection = database.Open();
-        return connection.ReadOne(
-            row => new Found(
-                new SessionOwner(row.GetInt64(0), row.GetInt64(1), row.GetBoolean(4), row.GetInt64(5)), (byte[])row[2], row.GetInt64(3) < time.GetUtcNow().ToUnixTimeSeconds()),
+        var found = connection.ReadOne(
+            row => new Found(new SessionOwner(row.GetInt64(0), row.GetInt64(1), row.GetBoolean(4), row.GetInt64(5)), (byte[])row[2], row.GetInt64(3)) { ReadAt = readAt },
             """
             SELECT account_id, player_id, game_token, expires_on,
-                session_id = (SELECT MAX(session_id) FROM sessions latest WHERE latest.player_id = sessions.player_id), session_id
+                session_id >= COALESCE((SELECT session_id FROM entered_sessions entered WHERE entered.player_id = sessions.player_id), 0), session_id
             FROM sessions WHERE user_token = $user
             """,
-            ("$user", Tokens.Hash(userToken)));
+            ("$user", hash));
+        if (found is not null)
+        {
+            if (Interlocked.Increment(ref _added) % MaxKnown == 0)
+            {
+                _known.Clear();
+            }
+
+            _known[key] = found;
+        }
+
+        return found;
     }
 
-    private sealed record Found(SessionOwner Owner, byte[] GameHash, bool IsExpired);
+    /// <summary>What is known of the sessions of a player or an account counts no more.</summary>
+    private void NoteChange(SqliteConnection connection, long id) =>
+        connection.WhenKept(() => Volatile.Write(ref LastChange(id), Interlocked.Increment(ref _changes)));
+
+    private bool HasChanged(Found found) =>
+        Math.Max(Volatile.Read(ref LastChange(found.Owner.AccountId)), Volatile.Read(ref LastChange(found.Owner.PlayerId))) > found.ReadAt;
+
+    /// <summary>Some share a place: they are read once more than they need.</summary>
+    private ref long LastChange(long id) => ref _changedAt[(ulong)id % (ulong)_changedAt.Length];
+
+    private bool IsExpired(Found found) => found.ExpiresOn < time.GetUtcNow().ToUnixTimeSeconds();
+
+    private sealed record Found(SessionOwner Owner, byte[] GameHash, long ExpiresOn)
+    {
+        /// <summary>So many changes had come before.</summary>
+        public long ReadAt { get; init; }
+    }
 }

@@ -63,22 +63,25 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task Only_the_holder_of_the_latest_session_is_heard()
+    public async Task Only_the_game_that_started_last_is_heard()
     {
-        var old = await backend.Sessions.Open(3, 3);
-        var session = await backend.Sessions.Open(3, 3);
+        using var first = new TestGame(backend.Address);
+        using var last = new TestGame(backend.Address, first.DataFolder);
+        await first.Identify();
+        await first.EnterSocial();
+        await last.Identify();
+        Assert.Equal((HttpStatusCode.OK, HttpStatusCode.OK), (await Ask(first), await Ask(last)));
+
+        await last.EnterSocial();
+        Assert.Equal((HttpStatusCode.Unauthorized, HttpStatusCode.OK), (await Ask(first), await Ask(last)));
+
         var other = await backend.Sessions.Open(4, 4);
-        foreach (var (game, user, status) in new[]
-        {
-            (session.GameToken, session.UserToken, HttpStatusCode.OK),
-            (old.GameToken, old.UserToken, HttpStatusCode.Unauthorized),
-            (session.GameToken, other.UserToken, HttpStatusCode.Unauthorized),
-            ("", "", HttpStatusCode.Unauthorized),
-        })
-        {
-            var answer = await Post(MakeBatch(new Session(game, user, default), SetFlagCommand.Create("flag", 1)).ToByteArray());
-            Assert.Equal(status, answer.StatusCode);
-        }
+        Assert.Equal(HttpStatusCode.Unauthorized, await AskAs(last.Accounts.GameSessionToken!, other.UserToken));
+        Assert.Equal(HttpStatusCode.Unauthorized, await AskAs("", ""));
+
+        Task<HttpStatusCode> Ask(TestGame game) => AskAs(game.Accounts.GameSessionToken!, game.Accounts.UserSessionToken!);
+        async Task<HttpStatusCode> AskAs(string gameToken, string userToken) =>
+            (await Post(MakeBatch(new Session(gameToken, userToken, default), SetFlagCommand.Create("flag", 1)).ToByteArray())).StatusCode;
     }
 
     [Fact]

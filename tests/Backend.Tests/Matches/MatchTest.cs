@@ -252,5 +252,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Equal(30, (await ana.Refresh()).Count);
         Assert.Equal(TooManyMatches, (await friend.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ana.Id))).ErrorCode);
         await ana.Challenge(friend.Id);
+        await ana.Ask("UpdateFollowing", ("FollowingPid", friend.Id), ("IsFollowing", true));
+        await friend.Challenge(ana.Id);
     }
 }

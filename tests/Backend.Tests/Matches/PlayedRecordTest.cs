@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text;
 using Google.Protobuf;
 using Studio.Game;
@@ -9,9 +10,9 @@ public sealed class PlayedRecordTest
     private static readonly JsonParser _parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
     /// <summary>The services' own records are another type, which only they can name.</summary>
-    private static readonly Reader _read = typeof(BackendApp).Assembly.GetType("Studio.Backend.PlayedRecordParser")!.GetMethod("Read")!.CreateDelegate<Reader>();
-
-    private delegate IMessage Reader(ReadOnlySpan<byte> json);
+    private static readonly System.Text.Json.JsonSerializerOptions _relaxed = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly MethodInfo _parse = typeof(BackendApp).Assembly.GetType("Studio.Backend.PlayedRecordParser")!.GetMethod("Read")!;
+    private static readonly MethodInfo _read = typeof(BackendApp).Assembly.GetType("Studio.Backend.PlayedRecord")!.GetMethod("Read")!;
 
     [Theory]
     [InlineData("""{"matchId":"a","local":"en-US","mode":"classic","createdAt":"1700000000","botDifficultyEtid":7,"players":[{"playerId":"5","score":50},{"playerId":"6"}],"turns":[{"playerId":"5","playedAt":"2026-12-23T21:00:00.123Z","score":50,"boards":[{"rows":[{"dice":[1,5,5]},{}]}]}]}""")]
@@ -24,8 +25,56 @@ public sealed class PlayedRecordTest
     [InlineData("")]
     public void A_record_reads_as_with_the_parser_for_all_forms(string json)
     {
-        Assert.Equal(Try(() => _parser.Parse<MatchGameState>(json)), Try(() => _read(Encoding.UTF8.GetBytes(json))));
+        Assert.Equal(Try(() => _parser.Parse<MatchGameState>(json)), Try(() => (IMessage)Call(_parse, new ReadOnlyMemory<byte>(Encoding.UTF8.GetBytes(json)), null, null)!));
     }
+
+    [Theory]
+    [InlineData("""{"playerId":"5","score":50}, {"playerId":"6","score":1}""", 3)]
+    [InlineData("""{"playerId":"5","score":50}""", 2)]
+    [InlineData("""{"playerId":"5","score":49}, {"playerId":"5","score":1}""", 3)]
+    [InlineData("""{"playerId":"5","score":50},""", null)]
+    [InlineData("""{"playerId":"5","score":50} {"playerId":"6","score":1}""", null)]
+    [InlineData("""{"playerId":"5","score":50}, 7""", null)]
+    [InlineData("""{"playerId":"5","score":50}], "turns": [{"playerId":"6","score":1}""", 3)]
+    public void Turns_that_were_read_before_count_as_if_they_were_read_anew(string turns, int? parts)
+    {
+        object earlier = Read("""{"playerId":"5","score":50}""", null)!;
+
+        byte[]? first = Digest(Read(turns, null));
+
+        Assert.Equal(parts * 12, first?.Length);
+        Assert.Equal(first, Digest(Read(turns, earlier)));
+
+        static byte[]? Digest(object? record) => (byte[]?)record?.GetType().GetProperty("Turns")!.GetValue(record);
+        static object? Read(string turns, object? earlier)
+        {
+            string json = $$"""{"players": [{"playerId":"5","score":50}, {"playerId":"6","score":{{(turns.Contains('6') ? 1 : 0)}}}], "turns": [ {{turns}} ]}""";
+            return Call(_read, Encoding.UTF8.GetBytes(System.Text.Json.JsonSerializer.Serialize(json)), false, earlier);
+        }
+    }
+
+    [Theory]
+    [InlineData("""{"mode":"classic"}""", true)]
+    [InlineData("""{"mode":"clas\\sic","local":"\u00e4\t\""}""", true)]
+    [InlineData("", false)]
+    [InlineData("{", false)]
+    public void A_record_is_read_out_of_two_texts(string record, bool isRead)
+    {
+        string text = System.Text.Json.JsonSerializer.Serialize(record);
+
+        Assert.Equal(isRead, Call(_read, Encoding.UTF8.GetBytes(text), false, null) is not null);
+        Assert.Equal(isRead, Call(_read, Encoding.UTF8.GetBytes(System.Text.Json.JsonSerializer.Serialize(text, _relaxed)), true, null) is not null);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("\"\"")]
+    [InlineData("\"\\\"\"")]
+    [InlineData("\"\\\"{\\\\\\\"mode\\\\\\\":\\\\\\\"\\\\\\\"}\"")]
+    public void What_holds_no_record_is_none(string json) => Assert.Null(Call(_read, Encoding.UTF8.GetBytes(json), true, null));
+
+    private static object? Call(MethodInfo method, params object?[] arguments) => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
 
     private static string Try(Func<IMessage> read)
     {

@@ -43,6 +43,12 @@ public static class SeasonScenes
         await Touch.Click("AchievementsTabButton");
     }
 
+    public static async Task InDialog()
+    {
+        await Begin("spring", tier: 2, share: 0.9);
+        SampleGame.OverLobby(AchievementsDialog.Display);
+    }
+
     public static Task LastChance() => End("spring", isExtended: false);
 
     public static Task Ended() => End("winter", isExtended: true);

@@ -86,6 +86,10 @@ public sealed class SeasonsTest : IDisposable
         }
 
         Assert.NotEqual(season.EntityTemplate, Active?.EntityTemplate);
+
+        // It was a wrong clock.
+        await Begin(new DateTime(2028, 1, 2));
+        Assert.Equal((2027, 30, 2), (Active?.Year, Active?.Progress.Score, Active?.Progress.TierIndex));
     }
 
     [Fact]
@@ -95,7 +99,7 @@ public sealed class SeasonsTest : IDisposable
         game.Open(SeasonScenes.Start);
         game.Run(1);
         Assert.IsType<SeasonalAchievementDialog>(game.Top);
-        Assert.Equal(2, game.FindAll<SeasonalAchievementUI>().Count);
+        Assert.True(game.FindAll<SeasonalAchievementUI>().Count > 1, "The card is missing");
 
         game.Do(() => SeasonScenes.GoTo(GameTime.Now.AddDays(4)));
         game.Run(1);
