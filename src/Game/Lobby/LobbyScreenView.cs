@@ -57,6 +57,7 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.Subscribe();
         RemoteConfigUpdatedViewEvent.Subscribe(OnRemoteConfigUpdated);
+        FollowLeague(ServiceLocator.Social?.Leagues);
         FollowGoals();
     }
 
@@ -64,6 +65,7 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.Unsubscribe();
         RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
+        FollowLeague(null);
         LeaveGoals();
     }
 
