@@ -28,7 +28,8 @@ public class TaskWorldObject : Component
 
     private async Task Change(string clip, float from, float to, float delay)
     {
-        if (Motion is { } motion)
+        // Nobody sees it while another tab is open.
+        if (Motion is { } motion && SceneObject.ActiveInHierarchy)
         {
             Content.Alpha = from;
             await GameApp.Current.Waits.Seconds(delay);
