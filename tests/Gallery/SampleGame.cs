@@ -120,6 +120,7 @@ public sealed class SampleGame : IDisposable
         GameState.RawInstrumentationConfiguration = "{}";
         player.InitializeExperiments();
         (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
+        (ServiceLocator.Task = new()).Init();
     }
 
     private static void GiveExperience()

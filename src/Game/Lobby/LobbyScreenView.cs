@@ -18,6 +18,7 @@ public sealed partial class LobbyScreenView : ScreenView
     public TabButton? EventsTabButton;
     public TabButton? AlbumTabButton;
     public TabButton? RewardedTabButton;
+    public TabButton? DecorationTabButton;
 
     /// <summary>The tabs that are there only while their feature is open.</summary>
     private (TabButton? Button, int Feature)[] GatedTabs =>
@@ -27,6 +28,7 @@ public sealed partial class LobbyScreenView : ScreenView
         (LeaguesTabButton, KnownETs.FeatureLeagues),
         (EventsTabButton, KnownETs.FeatureEvents),
         (RewardedTabButton, KnownETs.FeatureRewardedApp),
+        (DecorationTabButton, KnownETs.FeatureDecoration),
     ];
 
     /// <summary>The lobby while it is the screen that the player sees, maybe below a dialog.</summary>
@@ -47,6 +49,7 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             ShowShopDot();
             ShowDiceDot();
+            ShowWorldDot();
         };
     }
 
@@ -54,6 +57,7 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.Subscribe();
         RemoteConfigUpdatedViewEvent.Subscribe(OnRemoteConfigUpdated);
+        FollowLeague(ServiceLocator.Social?.Leagues);
         FollowGoals();
     }
 
@@ -61,6 +65,7 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.Unsubscribe();
         RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
+        FollowLeague(null);
         LeaveGoals();
     }
 
@@ -161,11 +166,16 @@ public sealed partial class LobbyScreenView : ScreenView
         ShowShopDot();
         ShowLeagueDot();
         ShowDiceDot();
+        ShowWorldDot();
         ShowGoalsDot();
         ShowTabBar();
     }
 
-    private void ShowTabBar() => TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
+    private void ShowTabBar()
+    {
+        TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
+        TabContainer.TabButtons.ForEach(button => button.GetComponent<TabItem>()?.Fit());
+    }
 
     private sealed class NextTab
     {

@@ -11,7 +11,7 @@ public static class FeatureBarScenes
     /// <summary>As many as there ever are.</summary>
     public static Task ManyFeatures()
     {
-        GameState.Player.PlayerStats = new() { GamesPlayed = 20 };
+        GameState.Player.PlayerStats = new() { GamesPlayed = 17 };
         return Bar(("handshake", "Teams", 12), ("calendar", "Gifts", 1), ("map", "World", 0), ("ticket", "Offers", 0));
     }
 

@@ -111,10 +111,14 @@ public sealed class LetrixWordsTest : IDisposable
         await _game.Letrix.BoardFinished(_game.Word, correctWord: false, isProgressionQuest: false);
         var second = await _game.Letrix.GetPlayableBoard();
         Assert.Equal(KnownETs.LetrixGameBoardLocEasy02, second?.BoardLocEtid);
+        Assert.Equal(_game.Letrix.GetGameBoardEtid(second!.BoardLocEtid, "en-US"), await _game.Letrix.GetFreeBoard());
+        second.RequireRv = true;
+        Assert.Equal(0, await _game.Letrix.GetFreeBoard());
 
-        var word = await _game.Letrix.GetActiveWord(_game.Letrix.GetGameBoardEtid(second!.BoardLocEtid, "en-US"));
+        var word = await _game.Letrix.GetActiveWord(_game.Letrix.GetGameBoardEtid(second.BoardLocEtid, "en-US"));
         await _game.Letrix.BoardFinished(word!, correctWord: false, isProgressionQuest: false);
         Assert.Null(await _game.Letrix.GetPlayableBoard());
+        Assert.Equal(0, await _game.Letrix.GetFreeBoard());
         _game.Game.Wait(_day);
         Assert.Same(_game.Letrix.FirstBoard, await _game.Letrix.GetPlayableBoard());
     }

@@ -31,6 +31,25 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
+    public void A_line_that_breaks_in_the_moment_in_which_it_opens_is_opened_again()
+    {
+        int lines = 0;
+        var open = _game.Game.OpenSocket;
+        _game.Game.OpenSocket = async (address, end) =>
+        {
+            var line = await open(address, end);
+            if (++lines == 1)
+            {
+                line.Abort();
+            }
+
+            return line;
+        };
+        _game.Start();
+        _game.WaitUntil(() => lines == 2 && ServiceLocator.Social.Chat.IsConnected, 30);
+    }
+
+    [Fact]
     public void What_was_played_is_there_after_a_restart_and_after_the_program_ended()
     {
         _game.Start();

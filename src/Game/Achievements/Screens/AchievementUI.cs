@@ -54,6 +54,11 @@ public sealed class AchievementUI : AchievementCell
 
         Rank.SafeSetState((Math.Min(progress.TierIndex, progress.TierCount) + 1).ToString(CultureInfo.InvariantCulture));
         State.State = GetState(progress, presentation.ClickAction);
+        if (State.State == "none" && presentation.ClickAction == "letrix")
+        {
+            ShowWayToWord().WrapErrors();
+        }
+
         VideoGems.SafeSetText("×" + GameState.Player.Tuning.WaitingRvGemAmount.ToString("N0", CultureInfo.CurrentCulture));
         if (NewMark is not null)
         {
@@ -83,13 +88,23 @@ public sealed class AchievementUI : AchievementCell
         await flight.SendAll(RewardItems);
     }
 
+    /// <summary>There may be no word left for today.</summary>
+    private async Task ShowWayToWord()
+    {
+        var data = _data;
+        if (ServiceLocator.LetrixManager is { } letrix && await letrix.GetFreeBoard() > 0 && !IsDestroyed && data == _data && State.State == "none")
+        {
+            State.State = "open";
+        }
+    }
+
     private static string GetState(AchievementProgress progress, string action) => (progress, action) switch
     {
         ({ IsComplete: true }, _) => "complete",
         ({ IsClaimable: true }, _) => "claim",
         (_, "play_match") => "play",
         (_, "watch_rv") => ServiceLocator.Ads.IsRewardedVideoAvailable() && !ServiceLocator.Zomper.IsGemRvCapped() ? "video" : "none",
-        (_, "") => "none",
+        (_, "" or "letrix") => "none",
         _ => "open",
     };
 

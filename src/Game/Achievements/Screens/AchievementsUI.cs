@@ -78,11 +78,11 @@ public sealed class AchievementsUI : Component
         Scroller.Show(rows, row => row.Template, (cell, row) => cell.Setup(row.Data));
     }
 
-    /// <summary>First what can be claimed, then what is nearest to its goal; what is done comes last.</summary>
+    /// <summary>First what can be claimed, then what lacks least; what is done comes last.</summary>
     public static IEnumerable<EntityTemplate> SortAchievements(IEnumerable<EntityTemplate> achievements) => achievements
         .Select(AchievementsManager.Of)
         .OrderBy(progress => progress.IsClaimable ? 0 : progress.IsComplete ? 2 : 1)
-        .ThenByDescending(progress => (float)progress.Score / Math.Max(progress.CurrentGoalScore, 1))
+        .ThenBy(progress => progress.CurrentGoal.Score - progress.Score)
         .ThenBy(progress => progress.Component.Presentation.DisplayOrder)
         .Select(progress => progress.Achievement);
 
@@ -99,7 +99,7 @@ public sealed class AchievementsUI : Component
                 break;
             case "letrix":
                 var letrix = ServiceLocator.LetrixManager;
-                if (await letrix.GetPlayableBoard() is { } board && letrix.GetGameBoardEtid(board.BoardLocEtid, letrix.WordLocale) is not 0 and var etid)
+                if (await letrix.GetFreeBoard() is > 0 and var etid)
                 {
                     await letrix.BeginLetrixGame(etid, Source, "", isProgressionQuest: false);
                 }

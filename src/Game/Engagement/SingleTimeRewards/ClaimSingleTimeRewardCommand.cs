@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>Gives a reward that a player gets once.</summary>
-public sealed partial class ClaimSingleTimeRewardCommand : IPlayerCommand
+/// <summary>Gives a reward that a player gets once. Before it is due, and afterwards, it gives nothing.</summary>
+public sealed partial class ClaimSingleTimeRewardCommand : IPlayerCommand, ICommandFinal
 {
     public static PlayerCommand Create(int entityTemplateId) => new() { ClaimSingleTimeReward = new() { EntityTemplateId = entityTemplateId } };
 
@@ -21,17 +21,12 @@ public sealed partial class ClaimSingleTimeRewardCommand : IPlayerCommand
             return PlayerCommandResult.Error($"Entity template didn't have a single time grant attached to it {EntityTemplateId}");
         }
 
-        if (!ServiceLocator.Requirements.CheckVisibleAndUnlocked(reward.ClaimRequirements, player, now))
+        if (player.HasClaimedSingleTimeReward(EntityTemplateId) || !ServiceLocator.Requirements.CheckVisibleAndUnlocked(reward.ClaimRequirements, player, now))
         {
-            return PlayerCommandResult.Error($"Grant could not be claimed {EntityTemplateId}");
+            return PlayerCommandResult.OK([]);
         }
 
-        if (!player.HasClaimedSingleTimeReward(EntityTemplateId))
-        {
-            ServiceLocator.Grants.ProcessGrants(reward.Grants, player, now, new GrantContext(GrantContextType.SingleTimeReward));
-            player.MarkSingleRewardClaimed(EntityTemplateId);
-        }
-
-        return PlayerCommandResult.OK();
+        player.MarkSingleRewardClaimed(EntityTemplateId);
+        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(reward.Grants, player, now, new GrantContext(GrantContextType.SingleTimeReward)));
     }
 }

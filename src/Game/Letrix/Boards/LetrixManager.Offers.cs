@@ -7,6 +7,17 @@ public sealed partial class LetrixManager
     public bool IsFree(LetrixExtraBoard board, LetrixActiveBoardWord? word) =>
         !board.RequireRv || (TryGetBoardWordState(word, out var state) && state.LastStartTime is not null);
 
+    /// <summary>The board of a word that the player can play now for nothing; 0 when there is none.</summary>
+    public async Task<int> GetFreeBoard()
+    {
+        if (await GetPlayableBoard() is not { } board || GetGameBoardEtid(board.BoardLocEtid, WordLocale) is not (> 0 and var etid))
+        {
+            return 0;
+        }
+
+        return IsFree(board, await GetActiveWord(etid)) ? etid : 0;
+    }
+
     /// <summary>Another word that the player can get now; null when there is none.</summary>
     public async Task<(LetrixExtraBoard Board, LetrixActiveBoardWord Word)?> GetNextWord()
     {

@@ -21,7 +21,7 @@ public sealed class LetrixNewFeatureDialog : BaseDialog
     private async Task OnCloseClicked()
     {
         Close();
-        if (await Letrix.GetPlayableBoard() is { } board && Letrix.GetGameBoardEtid(board.BoardLocEtid, Letrix.WordLocale) is not 0 and var etid)
+        if (await Letrix.GetFreeBoard() is > 0 and var etid)
         {
             await Letrix.BeginLetrixGame(etid, "new_feature", "", isProgressionQuest: false);
         }

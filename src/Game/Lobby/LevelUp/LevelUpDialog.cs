@@ -3,16 +3,22 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Celebrates a new level and hands its rewards over, once.</summary>
+/// <summary>Celebrates a new level and hands its rewards over, once, or twice for a video. An outside offer may stand among them.</summary>
 public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
 {
+    private const string DoubleSource = "level_up_x2";
     private static readonly Logger _log = Logger.For<LevelUpDialog>();
 
     public ResourceWidget GemWidget = null!;
     public List<RewardLineItem> RewardItems = [];
-    public Button ClaimButton = null!;
+    public SceneObject Buttons = null!;
+    public SceneObject ClaimX2Button = null!;
 
     private bool _closeClicked;
+    private bool _claiming;
+    private bool _isPaid;
+
+    private static MegaRewardsManager Offers => ServiceLocator.MegaRewards;
 
     /// <summary>Finds a track on which the player has reached a level without having seen it yet.</summary>
     public static bool HasUnseenLevelUp(out int levelConfigEtid)
@@ -40,7 +46,13 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
             return;
         }
 
-        if (state.UnseenGrants.Count == 0)
+        List<Grant> rewards = [.. state.UnseenGrants.OrderByDescending(grant => grant.GrantSubjectId == KnownETs.Coins)];
+        if (GameState.Player.GetExperimentVariant(ExperimentNames.MegaRewardsV2, 0) >= 1 && Offers.IsAvailable(MegaRewardsManager.MegaRewardsPlacementLevelUp, ignoreCooldown: false))
+        {
+            rewards.Add(Offers.CreateMegaRewardGrant());
+        }
+
+        if (rewards.Count == 0)
         {
             _log.Error($"cannot open level up dialog for config etid {levelConfigEtid} no grants");
             return;
@@ -49,7 +61,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         await new LevelUpDialogParams
         {
             LevelConfigEtid = levelConfigEtid,
-            ResourceGrants = [.. state.UnseenGrants.OrderByDescending(grant => grant.GrantSubjectId == KnownETs.Coins)],
+            ResourceGrants = rewards,
             NewLevel = state.LevelIndex + 1,
         }.Open();
     }
@@ -60,7 +72,9 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     protected override void Show()
     {
         HeaderText.Text = Loc.alize("level_reached", "levelNum", Parameters.NewLevel.ToString(CultureInfo.CurrentCulture));
+        MainAdBanner.SuppressUntil(Closing);
         GemWidget.Init(KnownETs.Coins);
+        ClaimX2Button.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable());
         for (int i = 0; i < RewardItems.Count; i++)
         {
             RewardItems[i].Render(Parameters.ResourceGrants.ElementAtOrDefault(i));
@@ -75,11 +89,54 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         }
 
         _closeClicked = true;
-        ClaimButton.SceneObject.SetActive(false);
-        var result = await AcknowledgeLevelUpCommand.Create(Parameters.LevelConfigEtid).Enqueue();
-        Parameters.Flight.Add(result.Given);
+        Buttons.SetActive(false);
+        if (!_isPaid)
+        {
+            await Pay();
+        }
+
         Stats.Count(StatsAction.xp_level_reached, (StatsProp.level, Parameters.NewLevel));
+        LevelAttribution.Tell(Parameters.NewLevel);
         await WhileOpen(Parameters.Flight.SendAll(RewardItems));
+        if (Parameters.ResourceGrants.Exists(IsOffer) && Offers.GetLoadedRewardsForPlacement(MegaRewardsManager.MegaRewardsPlacementLevelUp) is { } offers)
+        {
+            await WhileOpen(MegaRewardsOfferDialog.Display(offers));
+        }
+
         Close();
     }
+
+    /// <summary>Then the dialog closes by itself, also when the video was left before its end.</summary>
+    private async Task OnClaimX2Clicked()
+    {
+        if (_claiming || _closeClicked)
+        {
+            return;
+        }
+
+        _claiming = true;
+        Buttons.SetActive(false);
+        if ((await SpawnRewardedVideo.Spawn(new(DoubleSource), DoubleSource, null, -1, tryUseSkipIts: false)).ShouldReward)
+        {
+            await Pay(RewardGrantsCommand.Create(Parameters.ResourceGrants.Where(grant => !IsOffer(grant)), GrantContextType.LevelUpX2));
+            await Wait(0.5);
+            RewardItems.ForEach(item => item.ShowDoubled());
+        }
+
+        await Wait(2);
+        await OnCloseClicked();
+    }
+
+    /// <summary>Once the level is seen nothing of it can be claimed again: all of it is given together.</summary>
+    private async Task Pay(params PlayerCommand[] more)
+    {
+        _isPaid = true;
+        var results = await PlayerCommand.EnqueueTogether([AcknowledgeLevelUpCommand.Create(Parameters.LevelConfigEtid), .. more]);
+        if (!IsClosed)
+        {
+            Parameters.Flight.Add(results.SelectMany(result => result.Given));
+        }
+    }
+
+    private static bool IsOffer(Grant grant) => grant.GrantType == GrantType.MegaRewardGrant;
 }

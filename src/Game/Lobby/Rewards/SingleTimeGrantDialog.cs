@@ -1,15 +1,52 @@
+using System.Globalization;
+using Studio.Engine;
+
 namespace Studio.Game;
 
-/// <summary>Presents a one-time gift. It has no picture yet and closes at once, without the gift.</summary>
-public static class SingleTimeGrantDialog
+/// <summary>Presents a one-time gift, which the player has from the moment that it shows.</summary>
+public sealed class SingleTimeGrantDialog : BaseDialog<SingleTimeGrantDialogParams>, IRewardView
 {
-    private static readonly Logger _log = Logger.For(typeof(SingleTimeGrantDialog));
+    public TextLabel BodyText = null!;
+    public TextLabel QuantityLabel = null!;
+    public RectTransform IconHolder = null!;
+    public ResourceWidget GemWidget = null!;
 
-    /// <summary>Ends when the player has closed the dialog.</summary>
-    public static Task<bool> Display(int entityTemplateId)
+    public Grant? Grant => Parameters.Grants[0];
+
+    RectTransform IRewardView.Transform => IconHolder;
+
+    /// <summary>Ends when the player has closed it, and at once when the gift was given before or isn't due.</summary>
+    public static async Task<bool> Display(int entityTemplateId)
     {
-        _log.Info($"The gift {entityTemplateId} can't be shown yet");
-        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { PopupClosed = new() { PopupName = nameof(SingleTimeGrantDialog) } }, delay: true);
-        return Task.FromResult(true);
+        var result = await ClaimSingleTimeRewardCommand.Create(entityTemplateId).Enqueue();
+        if (result.Given.Count == 0)
+        {
+            ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { PopupClosed = new() { PopupName = nameof(SingleTimeGrantDialog) } }, delay: true);
+            return true;
+        }
+
+        return await new SingleTimeGrantDialogParams { EntityTemplateId = entityTemplateId, Grants = result.Given, Flight = new(result.Given) }.Open();
+    }
+
+    protected override void Show()
+    {
+        ServiceLocator.Sound.PlayClip("DailyPuzzleCollect");
+        string name = ET.GetName(Parameters.EntityTemplateId);
+        string amount = Grant!.GrantAmount.ToString("N0", CultureInfo.CurrentCulture);
+        GemWidget.Init(KnownETs.Coins);
+        // A gift without words of its own is just a gift.
+        bool hasTexts = Loc.HasKey(LocalizationSheet.General, name + "_title");
+        HeaderText.Text = Loc.alize(hasTexts ? name + "_title" : "chest_overlay_title");
+        BodyText.Text = hasTexts ? Loc.alize(name + "_body", "amount", amount) : "";
+        QuantityLabel.Text = amount;
+        (ET.Get(Parameters.EntityTemplateId)?.Components?.SingleTimeGrant?.Icon is { Path.Length: > 0 } icon
+            ? ServiceLocator.UI.SetImage(IconHolder, icon)
+            : ServiceLocator.UI.SetIcon(IconHolder, Grant.GrantSubjectId)).WrapErrors();
+    }
+
+    protected override void BeforeClose()
+    {
+        ServiceLocator.Sound.PlayClip("CashRegister");
+        Parameters.Flight.SendAll([this]).WrapErrors();
     }
 }

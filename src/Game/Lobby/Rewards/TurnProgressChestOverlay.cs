@@ -27,7 +27,9 @@ public sealed class TurnProgressChestOverlay : Component
     public ChestOpenedRewardItem RewardTemplate = null!;
     public ChestTilePart TilePartTemplate = null!;
     public SceneObject TapToOpenLabel = null!;
-    public SceneObject ChestContinueButton = null!;
+
+    /// <summary>Leads on; the dialog around the chest has it.</summary>
+    public SceneObject? ChestContinueButton;
 
     /// <summary>When the chest opens by itself; below 0 it waits for a tap.</summary>
     public float AutoOpenAfterSeconds = 3;
@@ -56,7 +58,7 @@ public sealed class TurnProgressChestOverlay : Component
         ChestSwitch.State = ChestSwitch.HasState(chestType) ? chestType : "gold";
         Closed.SetActive(true);
         Opened.SetActive(false);
-        ChestContinueButton.SetActive(false);
+        ChestContinueButton.SafeSetActive(false);
         TapToOpenLabel.SetActive(false);
         RenderRewards(grants);
         (_opened, _collected) = (new(), new());
@@ -76,7 +78,7 @@ public sealed class TurnProgressChestOverlay : Component
         {
             _opened.TrySetResult();
         }
-        else if (ChestContinueButton.ActiveSelf)
+        else if (ChestContinueButton?.ActiveSelf == true)
         {
             OnCollectClicked();
         }
@@ -173,6 +175,6 @@ public sealed class TurnProgressChestOverlay : Component
             await (ServiceLocator.Achievements?.TryScore(AchievementScoreActionType.BuyTile, null, 1) ?? Task.CompletedTask);
         }
 
-        ChestContinueButton.SetActive(true);
+        ChestContinueButton.SafeSetActive(true);
     }
 }

@@ -9,6 +9,9 @@ public sealed partial class GameLeagueManager
     private DuePoints<LeaguePoints> Due => field ??= new(
         () => ServiceLocator.Leagues == this ? GameState.Player.LeaguePointsDue : [], Send, points => KeepLeaguePointsCommand.CreateCounted(points.Receipt));
 
+    /// <summary>Who can't join yet, as without the service, gets the points as soon as that is done.</summary>
+    private bool CanEarn => IsEnabled && (IsRegistered || Feature.IsUnlocked(KnownETs.FeatureLeagues));
+
     /// <summary>How many times as much an action brings by the campaigns that run; what they add adds up.</summary>
     public static double GetModifierForAction(string action)
     {
@@ -53,7 +56,7 @@ public sealed partial class GameLeagueManager
     /// <summary>Earns a number of points; a booster that runs adds to them.</summary>
     public async Task<bool> GivePoints(int points, int baseMultiplier, string logAction)
     {
-        if (!IsEnabled || !IsRegistered || baseMultiplier < 1 || points < 0)
+        if (!CanEarn || baseMultiplier < 1 || points < 0)
         {
             return false;
         }
@@ -88,7 +91,7 @@ public sealed partial class GameLeagueManager
     }
 
     /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
-    public Task<bool> SendPoints() => Due.Send(IsEnabled);
+    public Task<bool> SendPoints() => Due.Send(IsEnabled && IsRegistered);
 
     /// <summary>The next look brings a new table.</summary>
     public void DirtyLeaderboard()

@@ -35,6 +35,17 @@ public sealed class RewardLineItem : Component, IRewardView
         }
     }
 
+    /// <summary>Shows that the reward was given a second time.</summary>
+    public void ShowDoubled()
+    {
+        if (Grant?.GrantType == GrantType.ResourceGrant)
+        {
+            ShowAmount("reward_amount", 2 * Grant.GrantAmount);
+            QuantityLabel.Transform.SafeSetScale(1.5f);
+            QuantityLabel.Transform.ScaleTo(1, 1).Ease(Ease.InSine);
+        }
+    }
+
     public void CleanUp() => IconContainer.Live()?.SceneObject.DestroyAllChildren();
 
     private static Grant? BestOf(int lootTableEtid) =>
@@ -75,6 +86,10 @@ public sealed class RewardLineItem : Component, IRewardView
                 DiscountContainer.SafeSetActive(true);
                 DiscountLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", grant.GrantAmount.ToString(CultureInfo.CurrentCulture));
                 break;
+            case GrantType.MegaRewardGrant:
+                QuantityLabel.Text = "";
+                IconContainer.SafeSetIcon(grant.OverrideIcon).WrapErrors();
+                return true;
             case GrantType.AlbumCardPackGrant:
                 QuantityLabel.Text = Loc.alize("album_pack");
                 break;

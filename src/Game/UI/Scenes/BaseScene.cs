@@ -96,7 +96,7 @@ public abstract class BaseScene : Component
         }
     }
 
-    public async Task<ScreenView?> BeginShowScreenAsync(string id, object? args, bool immediate, bool back, TransitionType transitionType, string overrideBackScreenId = "")
+    public virtual async Task<ScreenView?> BeginShowScreenAsync(string id, object? args, bool immediate, bool back, TransitionType transitionType, string overrideBackScreenId = "")
     {
         if (await GetScreenView(id) is not { } view)
         {

@@ -32,14 +32,7 @@ public sealed partial class MatchPlayerTurnEndCommand
 
         var seconds = tuning.AltSeconds.FirstOrDefault(s => ServiceLocator.Requirements.CheckRequirements(s.Requirements, player, commandTime));
         return seconds?.ResetTurns == true
-            && state.TurnsLastIncremented.ToDateTime() < GetLastReset(commandTime, tuning.ResetTurnsAtLocalHour);
-    }
-
-    /// <summary>The last time that the player's clock showed an hour.</summary>
-    private static DateTime GetLastReset(DateTime commandTime, int localHour)
-    {
-        var local = GameTime.ToLocal(commandTime);
-        return GameTime.ToUtc(local.Date.AddDays(local.Hour >= localHour ? 0 : -1).AddHours(localHour));
+            && state.TurnsLastIncremented.ToDateTime() < AdTuningComponent.GetLastReset(commandTime, tuning.ResetTurnsAtLocalHour);
     }
 
     /// <summary>Who has not played for a while starts a new session.</summary>

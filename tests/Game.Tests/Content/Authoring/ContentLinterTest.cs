@@ -33,7 +33,11 @@ public sealed class ContentLinterTest : IDisposable
     }
 
     [Theory]
-    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{}] },\n{}]", "e_x.json(7): AchievementGoals: Tier 2 has no goal")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 1 }] },\n{}]", "e_x.json(7): AchievementGoals: Tier 2 has no goal")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] },\n{ \"goals\": [{ \"score\": 5 }] }]", "e_x.json(7): AchievementGoals: The score of tier 2 is reached before it begins")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5, \"rewards\": [\n{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }] }]", "e_x.json(7): AchievementRewards: The reward is no resource")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] }], \"score_action\": { \"any_requirements\": [\n{ \"custom_req\": { \"value\": \"ScoreAsValue\" } }] }", "e_x.json(7): AchievementScores: A custom check needs use_value_as_score")]
+    [InlineData("AchievementGroup", "achievement_group", "\"group_duration\": 5", "e_x.json(5): AchievementGroups: achievement_duration is missing: the time for one set", "e_x.json(5): AchievementGroups: The group needs 2 achievements and has 0: no set repeats the one before")]
     [InlineData("Achievement", "achievement", "", "e_x.json(5): AchievementGoals: The achievement has no tiers")]
     [InlineData("AlbumEvent", "album_event", "\"event_etid\":\n\"e_x\",\n\"album_subcategories\": [{}]", "e_x.json(8): AlbumPages: Page 1 has no cards")]
     [InlineData("AlbumEvent", "album_event", "\n\"event_etid\": 0", "e_x.json(7): AlbumPages: event_etid is the album's own name")]
@@ -41,6 +45,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("DailyBonusSystem", "daily_bonus", "\"random_cards\": { \"card_count\": 5 },\n\"last_claim_cooldown\": { \"variants\": [{}] }", "e_x.json(7): DailyBonusCoolDowns: Cards don't count their last claim: they would pay without end")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\"time_of_day\": { \"reward_frequency_hours\": 24 },\n\"rv_ladder\": {}", "e_x.json(7): DailyBonusCoolDowns: The free gift needs a last_claim_cooldown: any other pays without end, or never")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\n\"time_of_day\": { \"reward_frequency_hours\": 12 }", "e_x.json(7): DailyBonusCoolDowns: time_of_day opens every 24 hours, at an hour from 0 to 23")]
+    [InlineData("LevelConfig", "level_config", "\"levels\": [{},\n{}]", "e_x.json(7): LevelPrizes: Level 2 has no reward")]
     [InlineData("TileSet", "tile_set", "\"tile_style_etids\": [\n-1]", "e_x.json(7): TileSets: -1 is no tile style")]
     [InlineData("TileSet", "tile_style", "", "e_x.json(5): TagComponents: The component tile_style is only found with the tag TileStyle", "e_x.json(3): TagComponents: The tag TileSet needs the component tile_set")]
     [InlineData("Resource", "resource", "", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x_plural")]

@@ -125,7 +125,7 @@ public sealed partial class BalanceTest : IDisposable
         Assert.InRange(goals / (double)days, 1.4, 2);
         Assert.InRange(tasks / (double)days, 2.4, 3);
         Assert.InRange(chests / (double)days, 0.7, 0.95);
-        Assert.InRange(gems / (double)days + GetAlbumGemsADay(), share * 0.8, share * 1.15);
+        Assert.InRange((gems + CountGems(DecorationWorlds.Sequence[0].CompletionRewards)) / (double)days + GetAlbumGemsADay(), share * 0.8, share * 1.2);
 
         static int CountGems(IEnumerable<Grant> given) => given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
     }

@@ -71,8 +71,8 @@ public sealed class RewardCommandsTest : IDisposable
         { "paid chest", 40, 2, 2, "cant afford" },
         { "video chest", 105, 0, 0, "" },
         { "once", 100, 1, 1, "" },
-        { "task", 70, 1, 2, "" },
-        { "free task", 100, 1, 2, "" },
+        { "task", 70, 1, 1, "" },
+        { "free task", 100, 1, 1, "" },
         { "level", 100, 3, 3, "failed collection level reward in state" },
         { "tiles", 100, 0, 0, "failed collection level reward in state" },
         { "offer", 20, 4, 4, "cant afford offer gem price" },
@@ -115,7 +115,7 @@ public sealed class RewardCommandsTest : IDisposable
     public async Task A_reward_that_is_not_due_stays_for_later()
     {
         _isReady.RequirementType = RequirementType.Unachieveable;
-        Assert.False((await _game.Run(ClaimSingleTimeRewardCommand.Create(Once))).Successful);
+        Assert.Empty((await _game.Run(ClaimSingleTimeRewardCommand.Create(Once))).Given);
         Assert.False(_game.Player.HasClaimedSingleTimeReward(Once));
     }
 

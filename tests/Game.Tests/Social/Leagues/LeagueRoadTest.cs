@@ -60,6 +60,17 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Start();
         OpenLeague();
 
+        // The game is killed when the prize is given, but not saved yet: the service must still have it.
+        _game.Tap("IntroButton");
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Tap("TableButton");
+        _game.WaitUntil(() => GameState.Player.LeagueRewards.Count == 1, 20, "The prize does not come");
+        _game.Run(3);
+        _game.Reopen();
+        _game.Start();
+        Assert.Empty(GameState.Player.LeagueRewards);
+        OpenLeague();
+
         // Goals of days that are over have paid by now.
         int gems = Gems;
         _game.Tap("IntroButton");
@@ -80,9 +91,12 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The player looks at the table without a single cup, the week ends, and nobody answers at first.</summary>
-    [Fact]
-    public void A_weak_season_ends_before_the_players_eyes_when_the_service_is_back()
+    /// <summary>The week ends for a player without a single cup, and nobody answers at first.</summary>
+    /// <param name="isLookingOn">The league's table is open; else a dot tells of the result.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_weak_season_ends_in_an_open_game_when_the_service_is_back(bool isLookingOn)
     {
         const int week = 604_800;
         _time.Ahead = TimeSpan.FromSeconds(week - 90 - ((_time.GetUtcNow().ToUnixTimeSeconds() - 1_704_067_200) % week));
@@ -94,6 +108,11 @@ public sealed class LeagueRoadTest : IDisposable
         });
         _game.WaitUntil(() => Leagues.IsRegistered && Leagues.Position > 0, 20, "The leagues do not open");
         OpenLeague();
+        if (!isLookingOn)
+        {
+            _game.Tap("HomeTabButton");
+        }
+
         int season = Leagues.Service!.CurrentSeason;
         int gems = Gems;
 
@@ -104,6 +123,12 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.False(ServiceLocator.UI.IsDialogOpen);
 
         _game.IsOnline = true;
+        if (!isLookingOn)
+        {
+            _game.WaitUntil(() => ((LobbyScreenView)Screen!).LeaguesTabButton!.BadgeContainer!.ActiveSelf, 30, "Nothing leads to the result");
+            _game.Tap("LeaguesTabButton");
+        }
+
         _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 30, "Nobody tells how the week ended");
         _game.Tap("IntroButton");
         _game.Tap("TableButton");
@@ -143,6 +168,23 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Start();
         _game.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, 30, "The cups are not sent");
         _game.WaitUntil(() => Leagues.Service!.LeagueLeaderboard is { IsDirty: false, Me.Score: 130 }, 20, "The cups don't count");
+    }
+
+    /// <summary>The player can't join yet, but the end of the match shows cups.</summary>
+    [Fact]
+    public void Cups_that_were_won_before_the_player_could_join_come_later()
+    {
+        _game.StartFirstMatch();
+        _game.IsOnline = false;
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
+        _game.WinMatch();
+        _game.Run(3);
+        Assert.False(Leagues.IsRegistered);
+        Assert.Contains(GrantType.LeagueScoreGrant, _game.Do(() => _game.Table.MatchEndSequence.RewardItems.Select(item => item.Grant?.GrantType ?? GrantType.UnknownGrant).ToList()));
+
+        _game.IsOnline = true;
+        _game.WaitUntil(() => Leagues.Service!.LeagueLeaderboard is { IsDirty: false, Me.Score: >= PointsForWin }, 60, "The cups are lost");
+        Assert.Empty(GameState.Player.LeaguePointsDue);
     }
 
     /// <summary>The player earns something while a table is on its way: one more request serves all who wait.</summary>

@@ -50,7 +50,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
                 using var socket = await GameApp.Current.OpenSocket(address, _end.Token);
                 await Listen(socket);
             }
-            catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or HttpRequestException)
+            catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or HttpRequestException or ObjectDisposedException)
             {
                 _log.Info($"The line to the services is lost: {e.GetType().Name}");
             }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Hands over the rewards of the levels that the player has just been shown.</summary>
+/// <summary>Hands over the rewards of the levels that the player has just been shown, once.</summary>
 public sealed partial class AcknowledgeLevelUpCommand : IPlayerCommand
 {
     public static PlayerCommand Create(int levelConfigId) => new() { AcknowledgeLevelUp = new() { LevelConfigId = levelConfigId } };
@@ -23,7 +23,7 @@ public sealed partial class AcknowledgeLevelUpCommand : IPlayerCommand
 
         if (state.SeenLevelIndex >= state.LevelIndex)
         {
-            return PlayerCommandResult.Error($"seen level index must be less than actual level index to acknowledge level up for etid {LevelConfigId}");
+            return PlayerCommandResult.OK([]);
         }
 
         // Rewards can hold experience: what a further level brings then waits for its own showing.

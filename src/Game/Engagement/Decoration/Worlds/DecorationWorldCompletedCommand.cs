@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes that a world is decorated, and rewards it.</summary>
+/// <summary>Notes that a world is built, and rewards it, once.</summary>
 public sealed partial class DecorationWorldCompletedCommand : IPlayerCommand
 {
     private static readonly Logger _log = Logger.For<DecorationWorldCompletedCommand>();
@@ -11,9 +11,14 @@ public sealed partial class DecorationWorldCompletedCommand : IPlayerCommand
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         _log.Info("Executing DecorationWorldCompleted command.");
-        player.CompletedDecorationWorlds.Add(TaskWorldEtid);
         var result = PlayerCommandResult.OK();
-        foreach (var world in player.Tuning.DecorationWorldSequence.Where(world => world.TaskWorldEtid == TaskWorldEtid))
+        if (!DecorationWorlds.IsRewardDue(TaskWorldEtid))
+        {
+            return Task.FromResult(result);
+        }
+
+        player.CompletedDecorationWorlds.Add(TaskWorldEtid);
+        if (player.Tuning.DecorationWorldSequence.FirstOrDefault(world => world.TaskWorldEtid == TaskWorldEtid) is { } world)
         {
             result = PlayerCommandResult.OK(
                 ServiceLocator.Grants.ProcessGrants(world.CompletionRewards, player, GameTime.Now, new GrantContext(GrantContextType.Decoration)).AllGrants);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Completes a task: takes what it costs and gives its rewards.</summary>
+/// <summary>Completes a task, once: takes what it costs and gives its rewards.</summary>
 public sealed partial class CompleteTaskCommand : IPlayerCommand
 {
     private static readonly Logger _log = Logger.For<CompleteTaskCommand>();
@@ -17,27 +17,27 @@ public sealed partial class CompleteTaskCommand : IPlayerCommand
         _log.Info("Executing CompleteTask command.");
         var task = ET.Get(TaskEtid)!.Components.Task;
         var context = new GrantContext(GrantContextType.Task);
+        if (!Force && player.PlayerLevel < task.RequiredLevel)
+        {
+            return PlayerCommandResult.Error("Player does not have the required level to complete the task");
+        }
+
+        // A second tap, or another task, may have come first.
+        if (player.CompletedTasks.Contains(TaskEtid) || (!Force && !task.CanBePaid(player, GameTime.Now)))
+        {
+            return PlayerCommandResult.OK();
+        }
+
         if (!Force)
         {
-            if (player.PlayerLevel < task.RequiredLevel)
+            foreach (var (item, amount) in task.GetCosts(player).ToList())
             {
-                return PlayerCommandResult.Error("Player does not have the required level to complete the task");
-            }
-
-            var costs = task.RequiredItems.GroupBy(
-                item => item.ItemEtid, item => player.GetValueModifiedByEngagement(item.Amount, KnownETs.EngagementModDeocrationCost, "decoration_cost"));
-            foreach (var cost in costs.Where(cost => ET.Get(cost.Key)?.Tags.Contains(EntityTag.Resource) == true))
-            {
-                player.GrantResource(cost.Key, -cost.Sum(), GameTime.Now, context);
+                player.GrantResource(item, -amount, GameTime.Now, context);
             }
         }
 
         ServiceLocator.Grants.ProcessGrants(task.CompletionRewards, player, now, context);
-        if (!player.CompletedTasks.Contains(TaskEtid))
-        {
-            player.CompletedTasks.Add(TaskEtid);
-        }
-
+        player.CompletedTasks.Add(TaskEtid);
         return PlayerCommandResult.OK();
     }
 }

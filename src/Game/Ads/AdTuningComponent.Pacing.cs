@@ -1,0 +1,130 @@
+using System.Globalization;
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+// Whether what nobody asked for may come up now.
+public sealed partial class AdTuningComponent
+{
+    private const int LongestPause = 24 * 60 * 60;
+
+    /// <summary>Whether the presentation of a template may come up now, and why.</summary>
+    public static AdPromptResult ShouldShow(int etid) =>
+        GameState.Player.GetEntityTemplateById(etid) is null ? new("Entity Template was null", ShouldShow: false)
+        : Get(etid) is { } tuning ? tuning.ShouldShow("", etid)
+        : new("No AdTuning Component, assume permissive");
+
+    /// <summary>The last time that the player's clock showed an hour.</summary>
+    public static DateTime GetLastReset(DateTime now, int localHour)
+    {
+        var local = GameTime.ToLocal(now);
+        return GameTime.ToUtc(local.Date.AddDays(local.Hour >= localHour ? 0 : -1).AddHours(localHour));
+    }
+
+    /// <summary>Asks for the current player and now.</summary>
+    /// <param name="placementId">Where it would be; it decides nothing.</param>
+    /// <param name="etid">By which the player's record counts it.</param>
+    public AdPromptResult ShouldShow(string placementId, int etid)
+    {
+        bool countsSession = GameState.Player.GetExperimentVariant(ExperimentNames.AdStartupTime, 0) == 1;
+        float elapsed = countsSession ? SessionManager.RealtimeSinceSession : (float)GameApp.Current.Clock.RealTime;
+        return ShouldShow(GameState.Player, etid, placementId, elapsed, GameTime.Now);
+    }
+
+    /// <summary>The rule itself. A player who is new to the presentation gets a record of it.</summary>
+    public AdPromptResult ShouldShow(Player player, int etid, string placementId, float secondsSinceStart, DateTime now)
+    {
+        if (!IsInternal && !GameConstants.AreAdsEnabled)
+        {
+            return No("Ads aren't enabled by game constants");
+        }
+
+        if (!IsInternal && player.AreAdsDisabled)
+        {
+            return No("Player had ads disabled");
+        }
+
+        if (!Passes(Feature?.Requirements?.Unlock))
+        {
+            return No("Player has not unlocked ads yet");
+        }
+
+        if (!player.ForcedPresentations.TryGetValue(etid, out var state))
+        {
+            player.ForcedPresentations[etid] = state = new ForcedPresentationState();
+        }
+
+        BeginSession(state, now);
+        if (MaxIttsPerSession > 0 && state.SessionIttCount >= MaxIttsPerSession)
+        {
+            return No("Player has reached max ITT count for this session");
+        }
+
+        var (startWait, pause, turns) = ChooseWaits(state, AltSeconds.FirstOrDefault(seconds => Passes(seconds.Requirements)), now);
+        if (secondsSinceStart < startWait)
+        {
+            return No("Player has not played enough yet to encounter it");
+        }
+
+        if (!IsForced)
+        {
+            return new("Ad was not forced");
+        }
+
+        if (IncSecondsBetweenForce && state.RejectStreak >= MinRejectStreakForInc)
+        {
+            pause = (int)Math.Min(LongestPause, Math.Pow(2, state.RejectStreak - MinRejectStreakForInc + 1) * pause);
+        }
+
+        pause = TuningOptions.FirstOrDefault(option => Passes(option.Requirements))?.SecondsBetweenForce ?? pause;
+        return Decide(state, pause, turns, needsBoth: TurnsAndTimeRequirement is { } both && Passes([both]), now);
+
+        bool Passes(IList<Requirement>? requirements) => ServiceLocator.Requirements.CheckRequirements(requirements, player, now);
+    }
+
+    private static AdPromptResult No(string reason) => new(reason, ShouldShow: false);
+
+    private void BeginSession(ForcedPresentationState state, DateTime now)
+    {
+        if (ResetSessionLastTurnSeconds > 0
+            && (state.SessionLastTurnAt is null || (now - state.SessionLastTurnAt.ToDateTime()).TotalSeconds >= ResetSessionLastTurnSeconds))
+        {
+            state.SessionLastTurnAt = state.SessionTimer = Timestamp.FromDateTime(now);
+            state.SessionSeconds = state.SessionIttCount = 0;
+        }
+    }
+
+    private (int StartWait, int Pause, int Turns) ChooseWaits(ForcedPresentationState state, AdTuningSecondsRequirements? own, DateTime now)
+    {
+        if (own is null)
+        {
+            return (MinSecondsSinceAppStart, SecondsBetweenForce, state.TurnsSinceLastForcedInterstitial);
+        }
+
+        bool isNewDay = own.ResetTurns && state.TurnsLastIncremented?.ToDateTime() < GetLastReset(now, ResetTurnsAtLocalHour);
+        bool hasPlayedMuch = own.AfterTurnsNumber > 0 && own.AfterTurnsSecondsBetweenForce > 0 && !isNewDay && state.TurnsCounter >= own.AfterTurnsNumber;
+        return (
+            own.MinSecondsSinceAppStart,
+            hasPlayedMuch ? own.AfterTurnsSecondsBetweenForce : own.SecondsBetweenForce,
+            own.IgnoreTurns || isNewDay ? 0 : state.TurnsSinceLastForcedInterstitial);
+    }
+
+    private AdPromptResult Decide(ForcedPresentationState state, int pause, int turns, bool needsBoth, DateTime now)
+    {
+        double seconds = state.LastForcedInterstitial is { } last ? (now - last.ToDateTime()).TotalSeconds : double.MaxValue;
+        int levels = state.LevelsSinceLastForcedInterstitial;
+        bool hasPaused = seconds >= pause;
+        bool hasPlayed = MinTurnsBetweenForce >= 1 && turns >= MinTurnsBetweenForce;
+        string time = seconds.ToString(CultureInfo.InvariantCulture);
+        if (hasPaused && (hasPlayed || !needsBoth))
+        {
+            return new(state.LastForcedInterstitial is null
+                ? "Showing ad since we never have for this user before"
+                : $"Showing ad - has been {time} seconds since we last forced an ad");
+        }
+
+        return MinLevelsBetweenForce >= 1 && levels >= MinLevelsBetweenForce ? new($"Showing ad - has been {levels} levels since we last forced")
+            : hasPlayed && !hasPaused && !needsBoth ? new($"Showing ad - has been {turns} turns since we last forced")
+            : No($"Ad was not shown because it has been too recently shown to this player {time}s");
+    }
+}

@@ -1,0 +1,39 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Records the player's answer to the offer of a video, and pays for one that was watched, not before the next may come up.</summary>
+public sealed partial class ClaimW2EPromptReward : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<ClaimW2EPromptReward>();
+
+    /// <param name="didClaim">The player has taken the offer.</param>
+    public static PlayerCommand Create(bool didClaim) => new() { ClaimW2EPromptReward = new() { DidClaim = didClaim } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        var now = containingCommand.CommandTime;
+        var components = player.GetEntityTemplateById(KnownETs.FeatureW2EPrompt)?.Components;
+        var result = PlayerCommandResult.OK([]);
+        if (DidClaim && components is { AdTuning: { } tuning, W2EPrompt.Grant: { } grant })
+        {
+            if (!tuning.ShouldShow(player, KnownETs.FeatureW2EPrompt, "", float.MaxValue, now).ShouldShow)
+            {
+                _log.Warn("Player couldn't be granted rewards successfully - they claimed too soon");
+                return Task.FromResult(result);
+            }
+
+            result = PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([grant], player, now, new GrantContext(GrantContextType.W2E)));
+        }
+
+        if (!player.ForcedPresentations.TryGetValue(KnownETs.FeatureW2EPrompt, out var state))
+        {
+            player.ForcedPresentations[KnownETs.FeatureW2EPrompt] = state = new ForcedPresentationState();
+        }
+
+        state.LevelsSinceLastForcedInterstitial = state.TurnsSinceLastForcedInterstitial = 0;
+        state.LastForcedInterstitial = Timestamp.FromDateTime(now);
+        return Task.FromResult(result);
+    }
+}

@@ -1,0 +1,36 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Pays the next tier of a ladder of adverts, which begins anew after a while. At its end there is nothing more.</summary>
+public sealed partial class ClaimAdLadderRewardCommand : IPlayerCommand, ICommandFinal
+{
+    public static PlayerCommand Create(int entityTemplateId) => new() { ClaimAdLadderReward = new() { EntityTemplateId = entityTemplateId } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(Execute(player, containingCommand.CommandTime));
+
+    private PlayerCommandResult Execute(Player player, DateTime now)
+    {
+        if (player.GetEntityTemplateById(EntityTemplateId)?.Components?.AdLadder is not { } ladder)
+        {
+            return PlayerCommandResult.Error("Provided entity template had no ladder");
+        }
+
+        var state = player.GetAdLadderState(EntityTemplateId);
+        if (state is null || (now - state.BeginClaimTime.ToDateTime()).TotalSeconds > ladder.DurationSeconds)
+        {
+            state = new AdLadderState { BeginClaimTime = Timestamp.FromDateTime(now) };
+        }
+
+        if (state.CurrentTier >= ladder.Tiers.Count)
+        {
+            return PlayerCommandResult.OK([]);
+        }
+
+        var grants = ladder.Tiers[state.CurrentTier++].Grants;
+        player.AdLadders[EntityTemplateId] = state;
+        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(grants, player, now, new GrantContext(GrantContextType.AdLadder)));
+    }
+}

@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the dialog that shows all worlds.</summary>
+public sealed class DecorationGalleryDialogParams : BaseDialogParams<bool>
+{
+    public DecorationGalleryDialogParams()
+    {
+        AssetName = "UI/Decoration/" + nameof(DecorationGalleryDialog);
+        Result = true;
+    }
+}

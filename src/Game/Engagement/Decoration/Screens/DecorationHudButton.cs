@@ -1,0 +1,13 @@
+namespace Studio.Game;
+
+/// <summary>The way to the worlds that the player builds, there while something can be built. The lobby's tab is always there.</summary>
+public sealed class DecorationHudButton : FeatureBarButton
+{
+    protected override int FeatureEtid => KnownETs.FeatureDecoration;
+
+    protected override int BadgeCount => DecorationWorlds.News;
+
+    public override bool CanShow() => base.CanShow() && DecorationWorlds.News > 0;
+
+    public override Task OnClicked() => DecorationScene.Load();
+}

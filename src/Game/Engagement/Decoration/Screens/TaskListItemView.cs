@@ -1,0 +1,68 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A chain of tasks: what comes next in it, what that costs, and how far the chain is.</summary>
+public sealed class TaskListItemView : Component
+{
+    /// <summary>"locked", "active" when the player can pay, or "completed" at the chain's end.</summary>
+    public StateSwitch StateSwitch = null!;
+
+    /// <summary>What the task costs, in each state that tells.</summary>
+    public List<TextLabel> CostLabel = [];
+    public Picture TaskIcon = null!;
+    public TextLabel NameLabel = null!;
+
+    /// <summary>A dot for each task of the chain: "complete" or "empty".</summary>
+    public StateSwitch TabTemplate = null!;
+    public ClipPlayer Motion = null!;
+
+    private readonly List<StateSwitch> _tabs = [];
+
+    public int TaskEtid { get; private set; }
+
+    /// <summary>Told the row that was tapped.</summary>
+    public Action<TaskListItemView>? OnClicked { get; set; }
+
+    public void Setup(int taskEtid)
+    {
+        var tasks = ServiceLocator.Task;
+        if (TaskEtid != 0 && TaskEtid != taskEtid)
+        {
+            Motion.Play("turn");
+        }
+
+        TaskEtid = taskEtid;
+        var task = ET.Get(taskEtid)!.Components.Task;
+        UIUtils.SetSprite(TaskIcon, task.Presentation.IconAsset).WrapErrors();
+        NameLabel.Text = Loc.alize(task.Presentation.Name);
+        CostLabel.SafeSetText(task.GetCosts(GameState.Player).Select(cost => cost.Amount).FirstOrDefault().ToString("N0", CultureInfo.CurrentCulture));
+        bool isComplete = tasks.IsTaskComplete(taskEtid);
+        StateSwitch.SetState(isComplete ? "completed" : tasks.CanTaskBeCompleted(taskEtid) ? "active" : "locked");
+        ShowTabs(isComplete ? [] : tasks.GetTaskChain(taskEtid));
+    }
+
+    /// <summary>Tells that it can't be had yet.</summary>
+    public void Refuse() => Motion.Play("shake");
+
+    private void ShowTabs(List<int> chain)
+    {
+        TabTemplate.SceneObject.SetActive(false);
+        while (_tabs.Count < chain.Count)
+        {
+            _tabs.Add(TabTemplate.SceneObject.Clone(TabTemplate.SceneObject.Parent).GetComponent<StateSwitch>()!);
+        }
+
+        for (int i = 0; i < _tabs.Count; i++)
+        {
+            _tabs[i].SceneObject.SetActive(i < chain.Count);
+            if (i < chain.Count)
+            {
+                _tabs[i].SetState(ServiceLocator.Task.IsTaskComplete(chain[i]) ? "complete" : "empty");
+            }
+        }
+    }
+
+    private void OnClick() => OnClicked?.Invoke(this);
+}

@@ -1,0 +1,76 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>What can be built next: a row for each chain of tasks. A tap on one builds it.</summary>
+public sealed class TaskListView : Component
+{
+    public TaskListItemView ItemViewTemplate = null!;
+
+    private readonly List<TaskListItemView> _rows = [];
+    private bool _isCompleting;
+
+    /// <summary>Taps do nothing, as while a new piece comes.</summary>
+    public bool DisableCompletingTasks { get; set; }
+
+    /// <summary>Called when the player has tapped what is too dear.</summary>
+    public Action? OnRefused { get; set; }
+
+    /// <summary>Shows the next task of each chain, or its last one when all are complete.</summary>
+    public void Setup(string taskGroupId)
+    {
+        var tasks = ServiceLocator.Task;
+        var shown = tasks.GetTaskChains(taskGroupId).Select(chain => chain.Find(task => !tasks.IsTaskComplete(task)) is > 0 and var next ? next : chain[^1])
+            .OrderBy(task => ET.Get(task)!.Components.Task.Presentation.DisplayOrder).ToList();
+        ItemViewTemplate.SceneObject.SetActive(false);
+        while (_rows.Count < shown.Count)
+        {
+            var row = ItemViewTemplate.SceneObject.Clone(ItemViewTemplate.SceneObject.Parent).GetComponent<TaskListItemView>()!;
+            row.OnClicked = item => Choose(item.TaskEtid);
+            _rows.Add(row);
+        }
+
+        // The world before may have had more.
+        for (int i = 0; i < _rows.Count; i++)
+        {
+            _rows[i].SceneObject.SetActive(i < shown.Count);
+            if (i < shown.Count)
+            {
+                _rows[i].Setup(shown[i]);
+            }
+        }
+    }
+
+    /// <summary>Builds what a task brings, if the player can pay for it.</summary>
+    public void Choose(int taskEtid)
+    {
+        if (DisableCompletingTasks || _isCompleting || !ServiceLocator.Task.IsTaskActive(taskEtid))
+        {
+            return;
+        }
+
+        if (ServiceLocator.Task.CanTaskBeCompleted(taskEtid))
+        {
+            Complete(taskEtid).WrapErrors();
+        }
+        else
+        {
+            _rows.Find(row => row.TaskEtid == taskEtid)?.Refuse();
+            OnRefused?.Invoke();
+        }
+    }
+
+    /// <summary>One at a time. Whoever hears of it locks the list for as long as it shows that.</summary>
+    private async Task Complete(int taskEtid)
+    {
+        _isCompleting = true;
+        try
+        {
+            await ServiceLocator.Task.CompleteTask(taskEtid, force: false);
+        }
+        finally
+        {
+            _isCompleting = false;
+        }
+    }
+}

@@ -1,0 +1,117 @@
+namespace Studio.Game;
+
+/// <summary>The tasks by which players build their worlds: what each costs, what it waits for, and what it leads to.</summary>
+public sealed class TaskManager
+{
+    private static readonly Logger _log = Logger.For<TaskManager>();
+
+    private readonly HashSet<int> _running = [];
+    private readonly Dictionary<int, List<int>> _followers = [];
+    private Dictionary<int, TaskComponent> _tasks = [];
+
+    /// <summary>Told each task that is completed, and those that can be done from now on.</summary>
+    public event Action<int, IReadOnlyList<int>>? OnTaskCompleted;
+
+    /// <summary>Reads the tasks from the player's content.</summary>
+    public void Init()
+    {
+        _tasks = GameState.Player.GetEntityTemplatesByTag(EntityTag.Task, includeAbstract: false).ToDictionary(et => et.EntityTemplateId, et => et.Components.Task);
+        _followers.Clear();
+        foreach (var (etid, task) in _tasks)
+        {
+            foreach (int required in task.RequiredCompletedTasks)
+            {
+                if (!_followers.TryGetValue(required, out var followers))
+                {
+                    _followers[required] = followers = [];
+                }
+
+                followers.Add(etid);
+            }
+        }
+    }
+
+    public bool IsTaskComplete(int taskEtid) => GameState.Player.CompletedTasks.Contains(taskEtid);
+
+    /// <summary>It is not complete, but all that it waits for is.</summary>
+    public bool IsTaskActive(int taskEtid) => _tasks.TryGetValue(taskEtid, out var task) && !IsTaskComplete(taskEtid) && task.RequiredCompletedTasks.All(IsTaskComplete);
+
+    /// <summary>A tap may complete the task now.</summary>
+    public bool CanTaskBeCompleted(int taskEtid) => !_running.Contains(taskEtid) && IsTaskActive(taskEtid) && _tasks[taskEtid].CanBePaid(GameState.Player, GameTime.Now);
+
+    /// <summary>Pays for a task and completes it. What is refused changes nothing.</summary>
+    /// <param name="force">Whatever the task waits for, and for nothing.</param>
+    public async Task CompleteTask(int taskEtid, bool force)
+    {
+        string? refusal = force ? null
+            : IsTaskComplete(taskEtid) ? "Task is already completed"
+            : !IsTaskActive(taskEtid) ? "Task is not active"
+            : !CanTaskBeCompleted(taskEtid) ? "Task does not have the required items/level to complete"
+            : null;
+        if (refusal is not null)
+        {
+            _log.Error($"CompleteTask: {refusal}, taskEtid: {taskEtid} - {ET.GetName(taskEtid)}");
+            return;
+        }
+
+        if (!_running.Add(taskEtid))
+        {
+            return;
+        }
+
+        try
+        {
+            await CompleteTaskCommand.Create(taskEtid, force).Enqueue();
+        }
+        finally
+        {
+            _running.Remove(taskEtid);
+        }
+
+        // What was spent meanwhile on another task is missing here.
+        if (IsTaskComplete(taskEtid))
+        {
+            OnTaskCompleted?.Invoke(taskEtid, [.. FollowersOf(taskEtid).Where(IsTaskActive)]);
+        }
+    }
+
+    public List<int> GetAllTasksInGroup(string groupId) => [.. _tasks.Where(pair => pair.Value.GroupId == groupId).Select(pair => pair.Key)];
+
+    public List<int> GetActiveTasksInGroup(string groupId) => [.. GetAllTasksInGroup(groupId).Where(IsTaskActive)];
+
+    /// <summary>The tasks that are done one after the other, among them this one.</summary>
+    public List<int> GetTaskChain(int taskEtid)
+    {
+        int at = taskEtid;
+        while (_tasks.TryGetValue(at, out var task) && task.RequiredCompletedTasks.Count > 0)
+        {
+            at = task.RequiredCompletedTasks[0];
+        }
+
+        List<int> chain = [at];
+        while (FollowersOf(at) is [var next, ..])
+        {
+            chain.Add(at = next);
+        }
+
+        return chain;
+    }
+
+    /// <summary>All chains of a group.</summary>
+    public List<List<int>> GetTaskChains(string groupId)
+    {
+        var chains = new List<List<int>>();
+        foreach (int task in GetAllTasksInGroup(groupId).Where(task => !chains.Exists(chain => chain.Contains(task))))
+        {
+            chains.Add(GetTaskChain(task));
+        }
+
+        return chains;
+    }
+
+    /// <summary>How many tasks of a group the player can complete now with this item.</summary>
+    public int CountTasksCompletedByItem(int itemEtid, string groupId) =>
+        GetActiveTasksInGroup(groupId).Count(task => _tasks[task].Costs(itemEtid) && CanTaskBeCompleted(task));
+
+    private List<int> FollowersOf(int taskEtid) => _followers.GetValueOrDefault(taskEtid) ?? [];
+}

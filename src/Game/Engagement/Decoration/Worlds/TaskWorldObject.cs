@@ -1,0 +1,50 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A thing that stands in a world.</summary>
+public class TaskWorldObject : Component
+{
+    /// <summary>What is faded while it comes and goes.</summary>
+    public CanvasGroup Content = null!;
+
+    /// <summary>Plays "show" and "hide". Without one the thing is just there, or gone.</summary>
+    public ClipPlayer? Motion;
+
+    /// <summary>Fly up when the thing lands.</summary>
+    public Particles? Dust;
+    public Particles? Sparkles;
+
+    public Task Show(float animDelay) => Change("show", 0, 1, animDelay);
+
+    public Task Hide(float animDelay) => Change("hide", 1, 0, animDelay);
+
+    private void OnLanded()
+    {
+        ServiceLocator.Sound.PlayClip("Drop");
+        Dust?.Play();
+        Sparkles?.Play();
+    }
+
+    private async Task Change(string clip, float from, float to, float delay)
+    {
+        // Nobody sees it while another tab is open.
+        if (Motion is { } motion && SceneObject.ActiveInHierarchy)
+        {
+            Content.Alpha = from;
+            await GameApp.Current.Waits.Seconds(delay);
+            if (IsDestroyed)
+            {
+                return;
+            }
+
+            Content.Alpha = 1;
+            await motion.Play(clip).Ended;
+        }
+
+        if (!IsDestroyed)
+        {
+            Content.Alpha = to;
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A chest opens by itself, and its rewards fly out into one line or two. Another one may follow for a video.</summary>
+public sealed class ChestOpenedDialog : BaseDialog<ChestOpenedDialogParams>
+{
+    private const float FlySeconds = 0.75f;
+    private const float FlyStep = 0.45f;
+    private const int MostInLine = 3;
+
+    /// <summary>"shake", then "open".</summary>
+    public ClipPlayer ChestAnimator = null!;
+    public ChestOpenedRewardItem RewardItemTemplate = null!;
+    public SceneObject RewardItemContainer = null!;
+    public SceneObject RewardItemContainer2 = null!;
+
+    /// <summary>Where the rewards come from.</summary>
+    public RectTransform RewardItemAnimFrom = null!;
+
+    /// <summary>What leads on.</summary>
+    public CanvasGroup CloseContainer = null!;
+
+    /// <summary>"normal" or "w2e".</summary>
+    public StateSwitch ButtonLayouts = null!;
+
+    private readonly List<ChestOpenedRewardItem> _items = [];
+
+    /// <summary>Shows rewards that must have been granted before.</summary>
+    public static ChestOpenedDialogParams Display(List<Grant> grants) => DisplayWithWatchAgain(grants, null);
+
+    /// <param name="grants">What was in the chest; it must have been granted before.</param>
+    /// <param name="onWatchAgain">Called when the player wants another one.</param>
+    public static ChestOpenedDialogParams DisplayWithWatchAgain(List<Grant> grants, Action? onWatchAgain)
+    {
+        var gems = grants.Find(grant => grant.GrantSubjectId == KnownETs.PremiumCurrency);
+        var parameters = new ChestOpenedDialogParams
+        {
+            ResourceGrants = [.. grants.OrderByDescending(grant => ReferenceEquals(grant, gems))],
+            WatchAgainButtonCallback = onWatchAgain,
+            Flight = new(grants),
+        };
+        ServiceLocator.UI.ShowDialog(parameters);
+        return parameters;
+    }
+
+    protected override void Show()
+    {
+        int count = Parameters.ResourceGrants.Count;
+        int first = count is 4 or 5 ? 2 : MostInLine;
+        RewardItemContainer2.SetActive(count > first);
+        for (int i = 0; i < count; i++)
+        {
+            _items.Add(RewardItemTemplate.SceneObject.Clone(i < first ? RewardItemContainer : RewardItemContainer2).GetComponent<ChestOpenedRewardItem>()!);
+        }
+
+        RewardItemTemplate.SceneObject.SetActive(false);
+        ButtonLayouts.State = Parameters.WatchAgainButtonCallback is null ? "normal" : "w2e";
+        ChestOpenedRewardItem.PopulateItemsFromGrants(_items, Parameters.ResourceGrants, includeAmtX: true);
+        Open().WrapErrors();
+    }
+
+    protected override void BeforeClose() => Parameters.Flight.SendAll(_items).WrapErrors();
+
+    private async Task Open()
+    {
+        CloseContainer.Alpha = 0;
+        _items.ForEach(item => item.Transform.SafeSetScale(0));
+        ChestAnimator.Play("shake");
+        await Wait(0.3);
+        ServiceLocator.Sound.PlayClip("ChestOpen");
+        await Wait(0.5);
+        ChestAnimator.Play("open");
+        for (int i = 0; i < _items.Count; i++)
+        {
+            var picture = _items[i].SceneObject.Children[0].Transform;
+            var home = picture.AnchoredPosition;
+            var way = RewardItemAnimFrom.Position - _items[i].Transform.Position;
+            picture.AnchoredPosition = home + new Vector2(way.X, way.Y);
+            picture.MoveTo(home, FlySeconds).Ease(Ease.OutCubic).Delay(i * FlyStep);
+            _items[i].Transform.ScaleTo(1, FlySeconds).Delay(i * FlyStep);
+        }
+
+        await Wait(1);
+        CloseContainer.FadeTo(1, 0.6f);
+    }
+
+    private void OnW2EClicked()
+    {
+        if (!IsClosed)
+        {
+            Close();
+            Parameters.WatchAgainButtonCallback?.Invoke();
+        }
+    }
+}

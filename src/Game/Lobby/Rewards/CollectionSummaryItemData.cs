@@ -1,0 +1,10 @@
+namespace Studio.Game;
+
+/// <summary>Something that the player has collected.</summary>
+public sealed class CollectionSummaryItemData : GridCellData
+{
+    /// <summary>When the player last got one, in seconds since 1970.</summary>
+    public required int LastAwarded { get; init; }
+
+    public required int EntityTemplateId { get; init; }
+}

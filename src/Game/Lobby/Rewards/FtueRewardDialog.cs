@@ -1,0 +1,46 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Cheers a new player, and gives a few gems, which fly to the place that the tutorial has marked for them, or into their purse.</summary>
+public sealed class FtueRewardDialog : BaseDialog<FtueRewardDialogParams>
+{
+    private const int Gems = 5;
+    private const string Marker = "ftue_gem_marker";
+    private static readonly string[] _texts = ["ftue_cheer_1", "ftue_cheer_2", "ftue_cheer_3"];
+
+    public TextLabel Label = null!;
+    public RectTransform GemIcon = null!;
+
+    /// <summary>Ends when the dialog has closed. The gems are the player's before it shows.</summary>
+    public static async Task Display(int turn)
+    {
+        var gems = new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = Gems };
+        await GrantResourceCommand.Create(KnownETs.Coins, Gems, "ftue_rewards", null).Enqueue();
+        await new FtueRewardDialogParams { Turn = turn, Flight = new([gems]) }.Open();
+    }
+
+    protected override void Show()
+    {
+        Label.Text = Loc.alize(_texts[Parameters.Turn % _texts.Length]);
+        Stats.Count(StatsAction.ftue_view_cheering_step, (StatsProp.step, Parameters.Turn + 1));
+    }
+
+    protected override void BeforeClose()
+    {
+        if (ServiceLocator.UI.GetHighlightableElements(Marker, errorOnMissing: false).FirstOrDefault() is { } marker)
+        {
+            FlyTo(marker).WrapErrors();
+        }
+        else
+        {
+            Parameters.Flight.SendAll(GemIcon).WrapErrors();
+        }
+    }
+
+    private async Task FlyTo(UXHighlightableElement marker)
+    {
+        await Doober.Spawn(GemIcon, marker.Transform, autoPlay: true, KnownETs.Coins);
+        marker.Live()?.Transform.PunchScale(0.2f, 0.35f, vibrato: 1);
+    }
+}

@@ -1,0 +1,60 @@
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>Chests and celebrations that later features open.</summary>
+public static class RewardScenes
+{
+    public static async Task EventChest()
+    {
+        SampleGame.OverLobby(() => EventChestOverlayDialog.Display("gold", Rewards(3), 1, "daily_leaderboard").WrapErrors());
+        await Touch.Wait(1.2);
+        await Touch.Click("ChestAnimator");
+        await Touch.Wait(3);
+    }
+
+    /// <summary>Before it is opened.</summary>
+    public static async Task EventChestClosed()
+    {
+        SampleGame.OverLobby(() => EventChestOverlayDialog.Display("silver", Rewards(1), 12, "total_score").WrapErrors());
+        await Touch.Wait(1.2);
+    }
+
+    public static Task ChestOpened()
+    {
+        SampleGame.OverLobby(() => ChestOpenedDialog.Display(Rewards(4)));
+        return Touch.Wait(4);
+    }
+
+    /// <summary>A video opens another one.</summary>
+    public static Task ChestWithAnother()
+    {
+        SampleGame.OverLobby(() => ChestOpenedDialog.DisplayWithWatchAgain(Rewards(2), () => { }));
+        return Touch.Wait(4);
+    }
+
+    public static void GiftOnce() => SampleGame.OverLobby(() => new SingleTimeGrantDialogParams { EntityTemplateId = KnownETs.ResourceSwap, Grants = Rewards(1) }.Open().WrapErrors());
+
+    public static void Cheer() => SampleGame.OverLobby(() => FtueRewardDialog.Display(1).WrapErrors());
+
+    public static void FirstGameOver() => SampleGame.OverLobby(() => FtueSoloCompleteDialog.Display().WrapErrors());
+
+    public static void Treasures() => SampleGame.OverLobby(() =>
+    {
+        int time = 100;
+        foreach (int resource in new[] { KnownETs.Coins, KnownETs.ResourceUndoPowerUp, KnownETs.ResourceReRollPowerUp, KnownETs.ResourceSwap, KnownETs.Xp })
+        {
+            GameState.Player.CollectibleTimestamps[resource] = time++;
+        }
+
+        CollectionSummaryDialog.Display().WrapErrors();
+    });
+
+    public static void NoTreasures() => SampleGame.OverLobby(() => CollectionSummaryDialog.Display().WrapErrors());
+
+    private static List<Grant> Rewards(int count) =>
+    [
+        .. new[] { (KnownETs.Coins, 30), (KnownETs.ResourceUndoPowerUp, 2), (KnownETs.ResourceReRollPowerUp, 1), (KnownETs.ResourceSwap, 3) }.Take(count)
+            .Select(reward => new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = reward.Item1, GrantAmount = reward.Item2 }),
+    ];
+}

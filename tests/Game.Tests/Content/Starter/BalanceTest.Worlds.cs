@@ -1,0 +1,55 @@
+namespace Studio.Game.Tests;
+
+// How fast a regular player builds worlds.
+public sealed partial class BalanceTest
+{
+    [Fact]
+    public async Task A_world_takes_three_weeks_its_first_piece_none_and_each_day_brings_a_gem()
+    {
+        var player = _game.Player;
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        player.PlayerStats = new() { GamesPlayed = 18 };
+        (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
+        var tasks = ServiceLocator.Task = new TaskManager();
+        tasks.Init();
+        var finished = new List<int>();
+        int gems = 0;
+        for (int day = 0; day < 100 && !DecorationWorlds.AreAllComplete; day++)
+        {
+            int world = DecorationWorlds.Current.TaskWorldEtid;
+            string group = DecorationWorlds.GroupOf(world);
+            while (tasks.GetActiveTasksInGroup(group).FirstOrDefault(tasks.CanTaskBeCompleted) is > 0 and var task)
+            {
+                await tasks.CompleteTask(task, force: false);
+            }
+
+            Assert.True(day > 0 || DecorationWorlds.GetProgress(world).Built > 0, "There is nothing to build on the first day");
+            if (DecorationWorlds.IsRewardDue(world))
+            {
+                var given = (await DecorationWorldCompletedCommand.Create(world).Enqueue()).Given;
+                gems += given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
+                finished.Add(day);
+            }
+
+            for (int turn = 0; turn < TurnsADay; turn++)
+            {
+                MatchPlayerTurnEndCommand.HandleTurnProgressChest(player, GameTime.Now, PointsATurn);
+            }
+
+            _game.Wait(TimeSpan.FromDays(1));
+        }
+
+        Assert.Equal(3, finished.Count);
+        Assert.All(finished.Zip(finished.Prepend(0)), world => Assert.InRange(world.First - world.Second, 18, 22));
+        Assert.InRange(gems / (double)finished[^1], 0.8, 1.2);
+
+        // Who has built everything finds no more bricks.
+        int bricks = _game.Have(KnownETs.ResourceDecorate);
+        for (int turn = 0; turn < TurnsADay; turn++)
+        {
+            MatchPlayerTurnEndCommand.HandleTurnProgressChest(player, GameTime.Now, PointsATurn);
+        }
+
+        Assert.Equal(bricks, _game.Have(KnownETs.ResourceDecorate));
+    }
+}

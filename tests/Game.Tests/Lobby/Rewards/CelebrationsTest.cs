@@ -1,0 +1,103 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>What celebrations show is what the player has got, once, however they are left.</summary>
+public sealed class CelebrationsTest : IDisposable
+{
+    private const int Gift = 501;
+
+    private ScreenGame _game = new();
+
+    private int Gems => _game.Do(() => GameState.Player.GetCoins(GameTime.Now));
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The level brings 10 gems.</summary>
+    [Theory]
+    [InlineData("ClaimButton", 10)]
+    [InlineData("ClaimX2Button, RewardButton", 20)]
+    [InlineData("ClaimX2Button, SkipButton", 10)]
+    public void A_level_pays_once_and_again_for_a_video(string taps, int expected)
+    {
+        int before = Gems;
+        _game.Open(LevelUpScenes.Level);
+        _game.Run(1);
+        foreach (string part in taps.Split(", "))
+        {
+            _game.Tap(part, times: 2);
+        }
+
+        _game.WaitUntil(() => !_game.UI.IsDialogOpen, 15, "The dialog stays open");
+        Assert.Equal(before + expected, Gems);
+        Assert.False(_game.Do(() => LevelUpDialog.HasUnseenLevelUp(out int _)));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Without_a_video_a_level_is_not_doubled()
+    {
+        _game.Do(() => ServiceLocator.Ads.HasVideos = false);
+        _game.Open(LevelUpScenes.Level);
+        Assert.Null(_game.Find("ClaimX2Button"));
+    }
+
+    [Fact]
+    public void The_chest_of_an_event_waits_for_the_player()
+    {
+        var closed = _game.Open(() => EventChestOverlayDialog.Display("gold", [Gem(30)], rank: 1, "high_score"));
+        Assert.Equal("You finished 1st!", _game.Text("HeaderText"));
+        _game.Run(10);
+        Assert.False(closed.IsCompleted);
+        _game.Tap("CollectButton", times: 2);
+        _game.Run(2);
+        Assert.True(closed.IsCompleted);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_cheer_pays_five_gems_wherever_they_fly(bool isMarked)
+    {
+        int before = Gems;
+        if (isMarked)
+        {
+            _game.Do(() =>
+            {
+                var place = new Engine.SceneObject("Marker");
+                place.SetActive(false);
+                place.AddComponent<UXHighlightableElement>().HighlightKey = "ftue_gem_marker";
+                place.SetActive(true);
+            });
+        }
+
+        var closed = _game.Open(() => FtueRewardDialog.Display(4));
+        Assert.Equal("Lucky roll!", _game.Text("Label"));
+        _game.Run(1);
+        _game.PressBack();
+        _game.Run(2);
+        Assert.True(closed.IsCompleted);
+        Assert.Equal(before + 5, Gems);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_gift_is_given_before_it_shows_and_never_again()
+    {
+        _game.Dispose();
+        _game = new(
+            ("e_gift", new() { EntityTemplateId = Gift, Components = new() { SingleTimeGrant = new() { Grants = { Gem(150) } } } }),
+            ("e_resource_collection_level", PlayerGame.Resource(KnownETs.ResourceCollectionLevel, max: 1000)));
+        var closed = _game.Open(() => SingleTimeGrantDialog.Display(Gift));
+        Assert.Equal((250, "150"), (Gems, _game.Text("QuantityLabel")));
+        _game.Tap("CollectButton", times: 2);
+        _game.Run(2);
+        Assert.True(closed.IsCompleted);
+        Assert.True(_game.Open(() => SingleTimeGrantDialog.Display(Gift)).IsCompleted);
+        Assert.Equal(250, Gems);
+        Assert.Empty(_game.Errors);
+    }
+
+    private static Grant Gem(int amount) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = amount };
+}
