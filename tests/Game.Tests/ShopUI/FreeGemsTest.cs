@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game.Tests;
 
 public sealed class FreeGemsTest : IDisposable
