@@ -82,7 +82,8 @@ public sealed class SeasonRoadTest : IDisposable
                 _game.Do(() =>
                 {
                     GameState.Player.Flags.Remove("last_news_after_match");
-                    LobbyScreenView.Current!.OnShown(back: false);
+                    LobbyScreenView.Current!.OnHomeButtonClicked();
+                    LobbyScreenView.Current.OnShown(back: false);
                 });
                 _game.Run(1);
             }
