@@ -171,7 +171,11 @@ public sealed partial class LobbyScreenView : ScreenView
         ShowTabBar();
     }
 
-    private void ShowTabBar() => TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
+    private void ShowTabBar()
+    {
+        TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
+        TabContainer.TabButtons.ForEach(button => button.GetComponent<TabItem>()?.Fit());
+    }
 
     private sealed class NextTab
     {

@@ -118,6 +118,20 @@ public static class AchievementScenes
 
     public static Task NewLeaderboards() => ShowNews(8, KnownETs.FeatureLeaderboard);
 
+    /// <summary>The developers' list, until their settings have a door to it.</summary>
+    public static async Task ForDevelopers()
+    {
+        await Play(20, 0.5);
+        SampleGame.OverLobby(DebugAchievementsDialog.Display);
+    }
+
+    /// <summary>The player's own page leads to the achievements, too.</summary>
+    public static async Task AtMyNumbers()
+    {
+        await Play(20, 1);
+        PlayerStatsScenes.Regular();
+    }
+
     public static async Task Notice()
     {
         await Play(20, 1);

@@ -35,6 +35,20 @@ public static class SeasonScenes
         await Touch.Wait(1.5);
     }
 
+    /// <summary>A chest is reached during a match.</summary>
+    public static async Task Notice()
+    {
+        await Begin("autumn", tier: 1, share: 1);
+        foreach (var (etid, state) in GameState.Player.AchievementStates)
+        {
+            state.NotifTierIndex = etid == Season.EntityTemplate.EntityTemplateId ? 0 : 9;
+        }
+
+        await MatchScenes.Rolled();
+        AchievementsNotificationDialog.Display().WrapErrors();
+        await Touch.Wait(1);
+    }
+
     public static async Task InList()
     {
         await Begin("summer", tier: 1, share: 0.6);

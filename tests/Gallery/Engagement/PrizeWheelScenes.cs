@@ -33,7 +33,9 @@ public static class PrizeWheelScenes
     {
         Wheel();
         ServiceLocator.Ads.HasVideos = false;
+        await Touch.Wait(1);
         await Touch.Click("SpinButton");
+        await Touch.Wait(1);
     }
 
     public static void GoldenWheel() => SampleGame.OverLobby(() =>
@@ -60,6 +62,16 @@ public static class PrizeWheelScenes
     {
         GameState.Player.LifetimeSpendCents = 500;
         ForMoney();
+    }
+
+    /// <summary>The store can't be reached.</summary>
+    public static async Task ForMoneyOffline()
+    {
+        ServiceLocator.IapManager = new EditorIAPManager();
+        ForMoney();
+        await Touch.Wait(1);
+        await Touch.Click("SpinButton");
+        await Touch.Wait(3);
     }
 
     public static void FreeSpin() => SampleGame.OverLobby(() =>

@@ -18,6 +18,9 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
     /// <summary>The buttons below the wheel.</summary>
     public SceneObject Buttons = null!;
 
+    /// <summary>Stands in their place while the wheel turns.</summary>
+    public SceneObject Wish = null!;
+
     /// <summary>Tells those who could have them what Skip-Its are good for.</summary>
     public SceneObject? SkipItsContent;
 
@@ -179,5 +182,6 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
         IsBusy = isBusy;
         CloseButton.SafeSetActive(!isBusy && !IsClosed);
         Buttons.SafeSetActive(!isBusy && !IsClosed);
+        Wish.SafeSetActive(isBusy);
     }
 }

@@ -33,7 +33,11 @@ public sealed class ContentLinterTest : IDisposable
     }
 
     [Theory]
-    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{}] },\n{}]", "e_x.json(7): AchievementGoals: Tier 2 has no goal")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 1 }] },\n{}]", "e_x.json(7): AchievementGoals: Tier 2 has no goal")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] },\n{ \"goals\": [{ \"score\": 5 }] }]", "e_x.json(7): AchievementGoals: The score of tier 2 is reached before it begins")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5, \"rewards\": [\n{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }] }]", "e_x.json(7): AchievementRewards: The reward is no resource")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] }], \"score_action\": { \"any_requirements\": [\n{ \"custom_req\": { \"value\": \"ScoreAsValue\" } }] }", "e_x.json(7): AchievementScores: A custom check needs use_value_as_score")]
+    [InlineData("AchievementGroup", "achievement_group", "\"group_duration\": 5", "e_x.json(5): AchievementGroups: achievement_duration is missing: the time for one set", "e_x.json(5): AchievementGroups: The group needs 2 achievements and has 0: no set repeats the one before")]
     [InlineData("Achievement", "achievement", "", "e_x.json(5): AchievementGoals: The achievement has no tiers")]
     [InlineData("AlbumEvent", "album_event", "\"event_etid\":\n\"e_x\",\n\"album_subcategories\": [{}]", "e_x.json(8): AlbumPages: Page 1 has no cards")]
     [InlineData("AlbumEvent", "album_event", "\n\"event_etid\": 0", "e_x.json(7): AlbumPages: event_etid is the album's own name")]

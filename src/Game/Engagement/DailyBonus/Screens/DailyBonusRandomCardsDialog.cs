@@ -113,6 +113,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
             return;
         }
 
+        HintText.Text = "";
         Parameters.Flight.Add(result.Given);
         ServiceLocator.Sound.PlayClip("DailyBonusCardFlip");
         card.Reveal(given, 0, isPicked: true);
