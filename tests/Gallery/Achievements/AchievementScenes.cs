@@ -1,3 +1,4 @@
+using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -64,6 +65,15 @@ public static class AchievementScenes
         await Play(20, 1);
         var lobby = SampleGame.OpenLobby();
         lobby.SceneObject.GetComponentInChildren<LobbyCarouselView>()!.ScrollToItemType(CarouselItemType.DailyTasks);
+    }
+
+    /// <summary>Another way to them stands among the features.</summary>
+    public static async Task TasksInTheBar()
+    {
+        await Play(20, 1);
+        GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
+        GameState.FeatureBar.Init();
+        SampleGame.OpenLobby();
     }
 
     public static async Task Tasks()

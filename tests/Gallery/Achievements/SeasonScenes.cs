@@ -20,6 +20,15 @@ public static class SeasonScenes
         SampleGame.OverLobby(() => SeasonalAchievementDialog.Display(Season));
     }
 
+    /// <summary>As some players see it.</summary>
+    public static async Task WithGems()
+    {
+        await Halfway();
+        Experiment("3");
+        await Touch.Click("CloseButton");
+        SeasonalAchievementDialog.Display(Season);
+    }
+
     public static Task SpringCard() => ShowCard("spring", 0, 0.4);
 
     public static Task SummerCard() => ShowCard("summer", 2, 0.7);
@@ -102,6 +111,9 @@ public static class SeasonScenes
 
         SampleGame.OverLobby(() => SeasonalAchievementEndedDialog.Display(season).WrapErrors());
     }
+
+    public static void Experiment(string variant) =>
+        GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.SeasonalAchievements] = variant });
 
     public static void GoTo(DateTime time)
     {

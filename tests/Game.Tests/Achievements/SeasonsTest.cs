@@ -109,6 +109,20 @@ public sealed class SeasonsTest : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_season_is_announced_once_and_some_players_are_reminded_after_four_hours()
+    {
+        using var game = new ScreenGame();
+        game.Open(SeasonScenes.Start);
+        var season = game.Do(() => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement()!);
+        Assert.False(game.Do(() => SeasonalAchievementDialog.ShouldDisplay(season)));
+
+        game.Do(() => SeasonScenes.Experiment("4"));
+        Assert.False(game.Do(() => SeasonalAchievementDialog.ShouldDisplay(season)));
+        game.Do(() => SeasonScenes.GoTo(GameTime.Now.AddHours(4)));
+        Assert.True(game.Do(() => SeasonalAchievementDialog.ShouldDisplay(season)));
+    }
+
     /// <param name="month">Of 2027; each spring begins on its March 20.</param>
     [Theory]
     [InlineData(1, 10)] // too far ahead

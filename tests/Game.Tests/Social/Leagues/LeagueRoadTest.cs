@@ -58,7 +58,7 @@ public sealed class LeagueRoadTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(7);
         _game.Reopen();
         _game.Start();
-        OpenLeague();
+        OpenResult();
 
         // The game is killed when the prize is given, but not saved yet: the service must still have it.
         _game.Tap("IntroButton");
@@ -69,7 +69,7 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Reopen();
         _game.Start();
         Assert.Empty(GameState.Player.LeagueRewards);
-        OpenLeague();
+        OpenResult();
 
         // Goals of days that are over have paid by now.
         int gems = Gems;
@@ -170,6 +170,30 @@ public sealed class LeagueRoadTest : IDisposable
         _game.WaitUntil(() => Leagues.Service!.LeagueLeaderboard is { IsDirty: false, Me.Score: 130 }, 20, "The cups don't count");
     }
 
+    [Fact]
+    public void The_end_of_a_week_leads_from_home_to_the_new_table()
+    {
+        _game.StartFirstMatch();
+        _game.Game.Do(() =>
+        {
+            (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4;
+            SetFlagCommand.Create(LeagueTutorialDialog.SeenFlag, 1).Enqueue().WrapErrors();
+        });
+        _game.WaitUntil(() => Leagues.Position > 0, 20, "The leagues do not open");
+        _game.GoHome();
+        _time.Ahead += TimeSpan.FromDays(7);
+        _game.Reopen();
+        _game.Start();
+        OpenResult();
+        _game.Tap("IntroButton");
+        _game.Tap("TableButton");
+        _game.Tap("OkButton");
+        _game.WaitUntil(() => _game.Find("LeaguesTab") is not null, 20, "Nothing leads to the new table");
+        _game.Run(3);
+        Assert.False(ServiceLocator.UI.IsDialogOpen);
+        Assert.Empty(_game.Errors);
+    }
+
     /// <summary>The player can't join yet, but the end of the match shows cups.</summary>
     [Fact]
     public void Cups_that_were_won_before_the_player_could_join_come_later()
@@ -218,6 +242,13 @@ public sealed class LeagueRoadTest : IDisposable
         _game.WaitUntil(() => came.Length > 0, 20, "No table comes");
         Assert.Equal([true, true, true], came);
         Assert.Equal((2, false), (asked, Leagues.Service!.LeagueLeaderboard!.IsDirty));
+    }
+
+    /// <summary>It greets the player at home.</summary>
+    private void OpenResult()
+    {
+        _game.GoHome(typeof(LeagueRewardsDialog));
+        Assert.IsType<LeagueRewardsDialog>(_game.Top);
     }
 
     private void OpenLeague()
