@@ -124,6 +124,14 @@ public static class PrizeWheelScenes
         InTheShop();
     }
 
+    public static async Task InTheShopDuringAnAlbum()
+    {
+        await AlbumScenes.AlbumHalf();
+        Try(ExperimentNames.RouletteInShop, 2);
+        ShopDialog.Display(ShoppingContext.Default, "gallery").WrapErrors();
+        await Touch.Wait(1);
+    }
+
     public static void ScratchCard() => SampleGame.OverLobby(() => ScratchCardDialog.Display(KnownETs.FeatureScratchCard));
 
     public static async Task ScratchCardHalfRubbed()

@@ -63,6 +63,7 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
         {
             _given = given;
             Parameters.Flight.Add(given);
+            Wish.SetActive(true);
         };
         PrizeWheel.Setup(Parameters.PrizeWheelEtid);
         SkipItsContent.SafeSetActive(
@@ -105,7 +106,11 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
             }
         }
 
-        Close();
+        // Another finger may have begun a spin behind the question.
+        if (!IsBusy)
+        {
+            Close();
+        }
     }
 
     protected Task SpinWheel() => Alone(BeginSpinWheel);
@@ -161,7 +166,7 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
     /// <summary>Runs one thing at a time; the buttons are gone meanwhile.</summary>
     protected async Task Alone(Func<Task> action)
     {
-        if (IsBusy)
+        if (IsBusy || IsClosed)
         {
             return;
         }
@@ -182,6 +187,6 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
         IsBusy = isBusy;
         CloseButton.SafeSetActive(!isBusy && !IsClosed);
         Buttons.SafeSetActive(!isBusy && !IsClosed);
-        Wish.SafeSetActive(isBusy);
+        Wish.SafeSetActive(false);
     }
 }

@@ -71,6 +71,11 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
 
     private async Task OnScratchCardButtonClick()
     {
+        if (IsClosed)
+        {
+            return;
+        }
+
         CloseButton.SetActive(false);
         if (!await ShopVideo.Watch(Source, tryUseSkipIts: false))
         {
