@@ -19,7 +19,6 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     public List<AchievementUI> DailyUis = [];
 
     private DailyTasks _tasks = DailyTasks.None;
-    private Player? _player;
     private bool _isBusy;
 
     /// <summary>Ends when the player has closed it.</summary>
@@ -29,40 +28,20 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     {
         MainAdBanner.SuppressUntil(Closing);
         GemWidget.Init(KnownETs.Coins);
-        _player = GameState.Player;
-        AchievementScoredModelEvent.Subscribe(_player, OnChanged);
-        GroupAchievementActivatedModelEvent.Subscribe(_player, OnChanged);
+        AchievementWatch.Until(Closing, OnChanged);
         Render();
-    }
-
-    protected override void BeforeClose() => Unsubscribe();
-
-    protected override void OnDestroy()
-    {
-        Unsubscribe();
-        base.OnDestroy();
     }
 
     protected override void Update()
     {
-        if (_player is not null)
+        if (BaseParameters is not null)
         {
             TimerText.Text = Loc.alize(
                 LocalizationSheet.Achievements, "tasks_next", new Dictionary<string, string> { ["time"] = StringUtils.FormatTime(_tasks.TimeLeft, 2) });
         }
     }
 
-    private void Unsubscribe()
-    {
-        if (_player is not null)
-        {
-            AchievementScoredModelEvent.Unsubscribe(_player, OnChanged);
-            GroupAchievementActivatedModelEvent.Unsubscribe(_player, OnChanged);
-            _player = null;
-        }
-    }
-
-    private void OnChanged(ModelEvent evt)
+    private void OnChanged()
     {
         if (!_isBusy)
         {

@@ -116,6 +116,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
         HintText.Text = "";
         Parameters.Flight.Add(result.Given);
         ServiceLocator.Sound.PlayClip("DailyBonusCardFlip");
+        ServiceLocator.Haptics.PlayExpression(HapticsExpression.ImpactMedium);
         card.Reveal(given, 0, isPicked: true);
         Parameters.Result = true;
         RevealRest(missed, card);

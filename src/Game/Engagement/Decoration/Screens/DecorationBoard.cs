@@ -91,7 +91,7 @@ public sealed class DecorationBoard : Component
         Lock(true);
         try
         {
-            ServiceLocator.Sound.PlayClip("TileBuyUpgrade");
+            ServiceLocator.Sound.PlayClip("Build");
             _shown.Add(completedTaskEtid);
             ShowList();
             await WorldView.HandleTaskCompleted(completedTaskEtid, newTaskEtids);
