@@ -178,7 +178,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     {
         if (EndOffer(BottomSectionNonSubscriber))
         {
-            await SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), "DailyPuzzle");
+            await WhileOpen(SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), "DailyPuzzle"));
             await ShuffleForAnother();
         }
     }
