@@ -9,41 +9,13 @@ public sealed class DebugAchievementsDialog : BaseDialog
     public RecyclingList ListContainer = null!;
     public DebugAchievementsListItem DebugAchievementsListItemTemplate = null!;
 
-    private Player? _player;
-
     public static void Display() => ServiceLocator.UI.ShowDialog(new DebugAchievementsDialogParams());
 
     protected override void Show()
     {
-        _player = GameState.Player;
-        AchievementScoredModelEvent.Subscribe(_player, AchievementUpdated);
-        AchievementTierClaimedModelEvent.Subscribe(_player, AchievementUpdated);
-        GroupAchievementActivatedModelEvent.Subscribe(_player, AchievementUpdated);
-        GroupAchievementClearedModelEvent.Subscribe(_player, AchievementUpdated);
+        AchievementWatch.Until(Closing, RefreshUI);
         RefreshUI();
     }
-
-    protected override void BeforeClose() => Unsubscribe();
-
-    protected override void OnDestroy()
-    {
-        Unsubscribe();
-        base.OnDestroy();
-    }
-
-    private void Unsubscribe()
-    {
-        if (_player is not null)
-        {
-            AchievementScoredModelEvent.Unsubscribe(_player, AchievementUpdated);
-            AchievementTierClaimedModelEvent.Unsubscribe(_player, AchievementUpdated);
-            GroupAchievementActivatedModelEvent.Unsubscribe(_player, AchievementUpdated);
-            GroupAchievementClearedModelEvent.Unsubscribe(_player, AchievementUpdated);
-            _player = null;
-        }
-    }
-
-    private void AchievementUpdated(ModelEvent evt) => RefreshUI();
 
     private void RefreshUI()
     {

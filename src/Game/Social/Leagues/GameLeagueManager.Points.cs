@@ -43,7 +43,8 @@ public sealed partial class GameLeagueManager
 
     /// <summary>Gives what a grant of league points brings.</summary>
     public int GetPointsOf(Grant grant, bool includeBooster) =>
-        grant.GrantSubject.Length > 0 && GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster) is > 0 and var points ? points : grant.GrantAmount;
+        grant.GrantSubject.Length > 0 && GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster) is > 0 and var points ? points
+            : includeBooster ? Scale(grant.GrantAmount, BoosterFactor) : grant.GrantAmount;
 
     public int GetLeaguePointsForWinChallenges(string difficulty, int stake) =>
         GetLeaguePointsForAction(FormattableString.Invariant($"Win{difficulty}StakesMatch{stake}"), 1, includeBooster: false);

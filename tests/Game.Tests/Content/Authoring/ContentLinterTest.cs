@@ -73,6 +73,21 @@ public sealed class ContentLinterTest : IDisposable
         Assert.Equal(expected.Select(text => $"e_{text[0]}.json(3): TaskChains{text[1..]}"), await _project.Build());
     }
 
+    [Theory]
+    [InlineData("e_a", 1, 1)]
+    [InlineData("e_b", 1, 1, "The world needs one entry for each task of the group bay")]
+    [InlineData("e_a", 1, 2, "A task changes a thing that the world doesn't have")]
+    [InlineData("e_a", 0, 0, "Each thing needs an id of its own above 0")]
+    public async Task Each_task_of_a_world_changes_something_there(string task, int thing, int added, params string[] expected)
+    {
+        _project.Write("Texts/en-US/General.txt", "world_bay=Bay\n");
+        _project.Add("e_a", "\"tags\": [\"Task\"], \"components\": { \"task\": { \"group_id\": \"bay\" } }");
+        _project.Add("e_b", "\"tags\": [\"Task\"], \"components\": { \"task\": { \"group_id\": \"hill\" } }");
+        _project.Add("e_world", $"\"tags\": [\"TaskWorld\"], \"components\": {{\n\"task_world\": {{ \"task_group_id\": \"bay\", \"task_object_params\": [{{ \"id\": {thing} }}], \"task_marker_params\": [{{ \"add_objects\": [{{ \"id\": {added} }}], \"task_etid\": \"{task}\"\n}}] }} }}");
+
+        Assert.Equal(expected.Select(text => "e_world.json(4): TaskWorlds: " + text), await _project.Build());
+    }
+
     [Fact]
     public async Task Products_have_names_of_their_own_in_the_store()
     {

@@ -126,6 +126,7 @@ public sealed class LeagueScreensTest : IDisposable
         (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4;
         ActivateLeagueBoosterCommand.Create(didW2e: false, forceFree: true, 0, 1).Enqueue().WrapErrors();
         Assert.Equal(38, Points());
+        Assert.Equal(12, ServiceLocator.Leagues.GetPointsOf(new() { GrantType = GrantType.LeagueScoreGrant, GrantAmount = 10 }, includeBooster: true));
 
         const string weekend =
             """{"UniqueId":NUMBER,"StartsOn":0,"EndsOn":9999999999,"TemplateName":"weekend","Configuration":{"Effects":[{"EffectType":"LeaguePointsModifier","LeaguePointModifier":{"Multiplier":FACTOR,"Actions":["ACTION"]}}]}}""";

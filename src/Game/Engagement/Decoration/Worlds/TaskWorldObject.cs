@@ -21,7 +21,7 @@ public class TaskWorldObject : Component
 
     private void OnLanded()
     {
-        ServiceLocator.Sound.PlayClip("Drop");
+        ServiceLocator.Sound.PlayClip("PieceLands");
         Dust?.Play();
         Sparkles?.Play();
     }
