@@ -45,6 +45,10 @@ static class Clips
         new("StartLevel", Event, () => new Synth(0.8).Run(0, 0.08, 0.5, 72, 79, 84).Swish(0, 0.25, 0.4, 500, 2500).Room(0.22)),
         new("TileBuyUpgrade", Event, () => new Synth(1.1).Clack(0, 0.6).Clack(0.12, 0.7).Hit(0.12, 0.4, (330, 1, 0.03)).Run(0.24, 0.055, 0.4, 76, 79, 84, 88).Glitter(0.46, 7, 0.08).Room(0.22)),
 
+        // Worlds
+        new("Build", Event, () => Enumerable.Range(0, 3).Aggregate(new Synth(0.55), (s, i) => s.Clack(i * 0.12, 0.6).Hit(i * 0.12, 0.4, (330 + 40 * i, 1, 0.03))).Room(0.15, 0.5)),
+        new("PieceLands", Event, () => new Synth(1.2).Hit(0, 0.9, (92, 1, 0.12), (185, 0.6, 0.06), (420, 0.3, 0.03)).Clack(0.01, 0.4).Clack(0.09, 0.2).Run(0.14, 0.055, 0.4, 72, 76, 79, 84).Glitter(0.32, 7, 0.08).Room(0.22)),
+
         // Cards
         new("AlbumDrawCard", Move, () => new Synth(0.35).Swish(0, 0.18, 0.8, 1200, 3600).Flick(0.14, 0.6)),
         new("AlbumCardFlip", Move, () => new Synth(0.5).Flick(0, 0.7).Flick(0.09, 0.5).Bell(0.1, 91, 0.16, 0.16).Room(0.15, 0.5)),

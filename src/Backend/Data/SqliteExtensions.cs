@@ -38,6 +38,20 @@ internal static class SqliteExtensions
         return statement.Command.ExecuteScalar() as long?;
     }
 
+    /// <summary>Reads several things as they are at one moment, which is also quicker than one by one.</summary>
+    public static T Look<T>(this SqliteConnection connection, Func<SqliteConnection, T> work)
+    {
+        connection.Run("BEGIN");
+        try
+        {
+            return work(connection);
+        }
+        finally
+        {
+            connection.Run("COMMIT");
+        }
+    }
+
     /// <summary>
     /// For what is known in memory: does something when others can read the change, and before anybody hears of it. It comes also after a
     /// change that was undone.

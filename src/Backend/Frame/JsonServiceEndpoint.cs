@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Mvc;
 
@@ -79,9 +80,14 @@ internal static class JsonServiceEndpoint
             reply["ErrorCode"] = refusal.ErrorCode;
         }
 
-        byte[] body = RawJson.Write(reply);
+        using var body = new PooledBytes();
+        using (var writer = new Utf8JsonWriter(body, RawJson.Writing))
+        {
+            reply.WriteTo(writer);
+        }
+
         response.ContentType = "application/json";
-        response.ContentLength = body.Length;
-        await response.Body.WriteAsync(body);
+        response.ContentLength = body.Written.Length;
+        await response.Body.WriteAsync(body.Written);
     }
 }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -7,7 +8,7 @@ namespace Studio.Backend;
 
 /// <summary>JSON that goes into an answer as it is. Records of matches are long, and nobody here needs to look into them again.</summary>
 [JsonConverter(typeof(Converter))]
-internal sealed record RawJson(ReadOnlyMemory<byte> Text)
+internal sealed record RawJson(ReadOnlySequence<byte> Text)
 {
     /// <summary>Letters stay letters, and quotes take two signs: texts that hold JSON grow too much otherwise.</summary>
     private static readonly JsonSerializerOptions _options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -15,7 +16,20 @@ internal sealed record RawJson(ReadOnlyMemory<byte> Text)
     /// <summary>The same for whoever writes sign by sign.</summary>
     public static readonly JsonWriterOptions Writing = new() { Encoder = _options.Encoder, SkipValidation = true };
 
-    public static JsonNode? From(ReadOnlyMemory<byte> text) => text.IsEmpty ? null : JsonValue.Create(new RawJson(text));
+    public static JsonNode? From(ReadOnlyMemory<byte> text) => text.IsEmpty ? null : JsonValue.Create(new RawJson(new ReadOnlySequence<byte>(text)));
+
+    /// <summary>Makes one value of parts that stand one behind the other.</summary>
+    public static JsonNode Join(params ReadOnlySpan<ReadOnlyMemory<byte>> parts)
+    {
+        var first = new Part(parts[0]);
+        var last = first;
+        foreach (var part in parts[1..])
+        {
+            last = last.Add(part);
+        }
+
+        return JsonValue.Create(new RawJson(new ReadOnlySequence<byte>(first, 0, last, last.Memory.Length)))!;
+    }
 
     /// <summary>Writes a text as JSON.</summary>
     public static byte[] Quote(string text) => JsonSerializer.SerializeToUtf8Bytes(text, _options);
@@ -27,6 +41,18 @@ internal sealed record RawJson(ReadOnlyMemory<byte> Text)
         public override RawJson Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) => throw new NotSupportedException();
 
         public override void Write(Utf8JsonWriter writer, RawJson value, JsonSerializerOptions options) =>
-            writer.WriteRawValue(value.Text.Span, skipInputValidation: true);
+            writer.WriteRawValue(value.Text, skipInputValidation: true);
+    }
+
+    private sealed class Part : ReadOnlySequenceSegment<byte>
+    {
+        public Part(ReadOnlyMemory<byte> text) => Memory = text;
+
+        public Part Add(ReadOnlyMemory<byte> text)
+        {
+            var next = new Part(text) { RunningIndex = RunningIndex + Memory.Length };
+            Next = next;
+            return next;
+        }
     }
 }

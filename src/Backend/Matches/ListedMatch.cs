@@ -11,5 +11,5 @@ namespace Studio.Backend;
 internal sealed record ListedMatch(
     string MatchId, bool IsEnded, long LastMoveOn, bool IsNew, string Players, ReadOnlyMemory<byte> View, ReadOnlyMemory<byte> State, ReadOnlyMemory<byte> BotState)
 {
-    public IEnumerable<long> PlayerIds => Players.Split(',').Select(long.Parse);
+    public IReadOnlyList<long> PlayerIds { get; } = [.. Players.Split(',').Select(long.Parse)];
 }

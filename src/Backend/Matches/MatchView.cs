@@ -11,6 +11,10 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class MatchView(SocialSettings settings, TablePasses passes)
 {
+    private static readonly byte[] _stateName = [.. ",\"SerializedGameState\":"u8];
+    private static readonly byte[] _botStateName = [.. ",\"BotNextMoveRaw\":"u8];
+    private static readonly byte[] _comma = [.. ","u8];
+
     /// <summary>Writes what all may see of a match, without the game's own records.</summary>
     public byte[] Write(MatchRecord match)
     {
@@ -98,7 +102,7 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
         Join(match.View, match.State, match.BotState, passes.Find(match.MatchId, match.Players[0], call));
 
     public JsonNode ToJson(ListedMatch match, SocialCall call) =>
-        Join(match.View, match.State, match.BotState, passes.Find(match.MatchId, match.PlayerIds.First(), call));
+        Join(match.View, match.State, match.BotState, passes.Find(match.MatchId, match.PlayerIds[0], call));
 
     /// <summary>What the match service knows of a player. Nobody else gets it.</summary>
     public JsonObject ToJson(long playerId, MatchPlayer player, IEnumerable<string> running) => new()
@@ -122,26 +126,8 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
     };
 
     /// <summary>Puts the members of two objects and the records into one object.</summary>
-    private static JsonNode Join(ReadOnlyMemory<byte> view, ReadOnlyMemory<byte> state, ReadOnlyMemory<byte> botState, ReadOnlyMemory<byte> passes)
-    {
-        var json = new ArrayBufferWriter<byte>(view.Length + state.Length + botState.Length + passes.Length + 60);
-        json.Write(view.Span[..^1]);
-        if (!state.IsEmpty)
-        {
-            json.Write(",\"SerializedGameState\":"u8);
-            json.Write(state.Span);
-        }
-
-        if (!botState.IsEmpty)
-        {
-            json.Write(",\"BotNextMoveRaw\":"u8);
-            json.Write(botState.Span);
-        }
-
-        json.Write(","u8);
-        json.Write(passes.Span[1..]);
-        return RawJson.From(json.WrittenMemory)!;
-    }
+    private static JsonNode Join(ReadOnlyMemory<byte> view, ReadOnlyMemory<byte> state, ReadOnlyMemory<byte> botState, ReadOnlyMemory<byte> passes) => RawJson.Join(
+        view[..^1], state.IsEmpty ? default : _stateName, state, botState.IsEmpty ? default : _botStateName, botState, _comma, passes[1..]);
 
     private static void WriteOutcomes(Utf8JsonWriter json, IReadOnlyCollection<MatchOutcome> outcomes)
     {

@@ -29,12 +29,21 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         var players = connection.ReadAll(
             Read, $"SELECT {Columns} FROM profiles WHERE player_id IN (SELECT value FROM json_each($players))",
             ("$players", JsonSerializer.Serialize(wanted.Where(id => !bots.All.ContainsKey(id))))).ToDictionary(profile => profile.PlayerId);
-        return [.. wanted.Select(id => bots.All.TryGetValue(id, out var bot) ? InTeam(connection, bot) : players.GetValueOrDefault(id)).OfType<Profile>()];
-    }
+        foreach (var bot in wanted.Select(id => bots.All.GetValueOrDefault(id)).OfType<Profile>())
+        {
+            players[bot.PlayerId] = bot;
+        }
 
-    private static Profile InTeam(SqliteConnection connection, Profile bot) => connection.ReadOne(
-        row => bot with { TeamId = row.GetInt64(0), TeamEmblem = row.GetString(1) },
-        "SELECT team_id, emblem FROM team_members JOIN teams USING (team_id) WHERE player_id = $bot", ("$bot", bot.PlayerId)) ?? bot;
+        foreach (var (id, team, emblem) in connection.ReadAll(
+            row => (row.GetInt64(0), row.GetInt64(1), row.GetString(2)),
+            "SELECT player_id, team_id, emblem FROM team_members JOIN teams USING (team_id) WHERE player_id IN (SELECT value FROM json_each($bots))",
+            ("$bots", JsonSerializer.Serialize(wanted.Where(bots.All.ContainsKey)))))
+        {
+            players[id] = players[id] with { TeamId = team, TeamEmblem = emblem };
+        }
+
+        return [.. wanted.Select(id => players.GetValueOrDefault(id)).OfType<Profile>()];
+    }
 
     /// <summary>Finds players and bots by a part of their names; accents and case don't count. The best come first.</summary>
     public IEnumerable<Profile> Search(SqliteConnection connection, string term, int count, int offset)

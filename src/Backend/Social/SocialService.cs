@@ -14,7 +14,7 @@ internal sealed class SocialService(Database database, Sessions sessions, FirstA
         if (!deed.IsChange)
         {
             using var connection = database.Open();
-            var found = deed.Do(connection);
+            var found = connection.Look(deed.Do);
             call.Finish();
             return found;
         }

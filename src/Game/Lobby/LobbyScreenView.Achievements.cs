@@ -3,7 +3,7 @@ namespace Studio.Game;
 // The dot on the tab of goals.
 public sealed partial class LobbyScreenView
 {
-    private Player? _goalsPlayer;
+    private AchievementWatch? _goalsWatch;
 
     /// <summary>Tells how many goals, tasks and achievements can be collected, and counts the tasks' chest.</summary>
     public void ShowGoalsDot()
@@ -18,24 +18,8 @@ public sealed partial class LobbyScreenView
     private void FollowGoals()
     {
         LeaveGoals();
-        _goalsPlayer = GameState.Player;
-        AchievementScoredModelEvent.Subscribe(_goalsPlayer, OnGoalsChanged);
-        AchievementTierClaimedModelEvent.Subscribe(_goalsPlayer, OnGoalsChanged);
-        AchievementGroupRewardClaimedModelEvent.Subscribe(_goalsPlayer, OnGoalsChanged);
-        GroupAchievementActivatedModelEvent.Subscribe(_goalsPlayer, OnGoalsChanged);
+        _goalsWatch = new(ShowGoalsDot);
     }
 
-    private void LeaveGoals()
-    {
-        if (_goalsPlayer is not null)
-        {
-            AchievementScoredModelEvent.Unsubscribe(_goalsPlayer, OnGoalsChanged);
-            AchievementTierClaimedModelEvent.Unsubscribe(_goalsPlayer, OnGoalsChanged);
-            AchievementGroupRewardClaimedModelEvent.Unsubscribe(_goalsPlayer, OnGoalsChanged);
-            GroupAchievementActivatedModelEvent.Unsubscribe(_goalsPlayer, OnGoalsChanged);
-            _goalsPlayer = null;
-        }
-    }
-
-    private void OnGoalsChanged(ModelEvent evt) => ShowGoalsDot();
+    private void LeaveGoals() => _goalsWatch?.Dispose();
 }

@@ -21,7 +21,7 @@ public sealed partial class LobbyScreenView
     }
 
     /// <summary>The dot tells of free gems.</summary>
-    private void ShowShopDot()
+    public void ShowShopDot()
     {
         var player = GameState.Player;
         bool isReady = player.GetExperimentVariant("free_gem_shop", 0) == 1 && player.PlayerStats?.GamesPlayed > GamesBeforeShopDot && ShopFreeGemView.IsReady;

@@ -57,6 +57,7 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.Subscribe();
         RemoteConfigUpdatedViewEvent.Subscribe(OnRemoteConfigUpdated);
+        FollowLeague(ServiceLocator.Social?.Leagues);
         FollowGoals();
     }
 
@@ -64,6 +65,7 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.Unsubscribe();
         RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
+        FollowLeague(null);
         LeaveGoals();
     }
 
@@ -169,7 +171,11 @@ public sealed partial class LobbyScreenView : ScreenView
         ShowTabBar();
     }
 
-    private void ShowTabBar() => TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
+    private void ShowTabBar()
+    {
+        TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
+        TabContainer.TabButtons.ForEach(button => button.GetComponent<TabItem>()?.Fit());
+    }
 
     private sealed class NextTab
     {

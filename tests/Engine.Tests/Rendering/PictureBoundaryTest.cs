@@ -45,6 +45,25 @@ public class PictureBoundaryTest
         Assert.Equal(SKColors.Green, host.PixelAt(540, 960));
     }
 
+    /// <summary>The left edge is nearer: it is seen higher than the card is, and the right one lower.</summary>
+    [Theory]
+    [InlineData(50, true, false)]
+    [InlineData(-50, false, true)]
+    public void A_turned_card_is_seen_in_depth(float degrees, bool isLeftNear, bool isRightNear)
+    {
+        var host = new HeadlessHost();
+        using var app = new EngineApp(host);
+        var card = new SceneObject("card");
+        card.Transform.SetSize(new Vector2(600, 600));
+        card.AddComponent(new Panel { Style = new SurfaceStyle { Face = [SKColors.Green] } });
+        card.AddComponent<PictureBoundary>();
+        card.Transform.LocalAngles = new Vector3(0, degrees, 0);
+        app.Frame();
+        Assert.Equal((isLeftNear, isRightNear), (IsGreen(-180), IsGreen(170)));
+
+        bool IsGreen(int x) => host.PixelAt(540 + x, 960 - 315) == SKColors.Green;
+    }
+
     [Fact]
     public void A_card_that_fills_a_growing_box_grows_with_it()
     {

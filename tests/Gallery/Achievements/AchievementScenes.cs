@@ -1,3 +1,4 @@
+using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -66,6 +67,15 @@ public static class AchievementScenes
         lobby.SceneObject.GetComponentInChildren<LobbyCarouselView>()!.ScrollToItemType(CarouselItemType.DailyTasks);
     }
 
+    /// <summary>Another way to them stands among the features.</summary>
+    public static async Task TasksInTheBar()
+    {
+        await Play(20, 1);
+        GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
+        GameState.FeatureBar.Init();
+        SampleGame.OpenLobby();
+    }
+
     public static async Task Tasks()
     {
         await Play(20, 0.4);
@@ -117,6 +127,20 @@ public static class AchievementScenes
     public static Task NewOpponents() => ShowNews(6, KnownETs.FeatureSuggestedMatches);
 
     public static Task NewLeaderboards() => ShowNews(8, KnownETs.FeatureLeaderboard);
+
+    /// <summary>The developers' list, until their settings have a door to it.</summary>
+    public static async Task ForDevelopers()
+    {
+        await Play(20, 0.5);
+        SampleGame.OverLobby(DebugAchievementsDialog.Display);
+    }
+
+    /// <summary>The player's own page leads to the achievements, too.</summary>
+    public static async Task AtMyNumbers()
+    {
+        await Play(20, 1);
+        PlayerStatsScenes.Regular();
+    }
 
     public static async Task Notice()
     {

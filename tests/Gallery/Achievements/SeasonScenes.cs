@@ -20,6 +20,15 @@ public static class SeasonScenes
         SampleGame.OverLobby(() => SeasonalAchievementDialog.Display(Season));
     }
 
+    /// <summary>As some players see it.</summary>
+    public static async Task WithGems()
+    {
+        await Halfway();
+        Experiment("3");
+        await Touch.Click("CloseButton");
+        SeasonalAchievementDialog.Display(Season);
+    }
+
     public static Task SpringCard() => ShowCard("spring", 0, 0.4);
 
     public static Task SummerCard() => ShowCard("summer", 2, 0.7);
@@ -35,12 +44,32 @@ public static class SeasonScenes
         await Touch.Wait(1.5);
     }
 
+    /// <summary>A chest is reached during a match.</summary>
+    public static async Task Notice()
+    {
+        await Begin("autumn", tier: 1, share: 1);
+        foreach (var (etid, state) in GameState.Player.AchievementStates)
+        {
+            state.NotifTierIndex = etid == Season.EntityTemplate.EntityTemplateId ? 0 : 9;
+        }
+
+        await MatchScenes.Rolled();
+        AchievementsNotificationDialog.Display().WrapErrors();
+        await Touch.Wait(1);
+    }
+
     public static async Task InList()
     {
         await Begin("summer", tier: 1, share: 0.6);
         GameState.Player.Flags["has_seen_achievements_tutorial"] = 1;
         SampleGame.OpenLobby();
         await Touch.Click("AchievementsTabButton");
+    }
+
+    public static async Task InDialog()
+    {
+        await Begin("spring", tier: 2, share: 0.9);
+        SampleGame.OverLobby(AchievementsDialog.Display);
     }
 
     public static Task LastChance() => End("spring", isExtended: false);
@@ -82,6 +111,9 @@ public static class SeasonScenes
 
         SampleGame.OverLobby(() => SeasonalAchievementEndedDialog.Display(season).WrapErrors());
     }
+
+    public static void Experiment(string variant) =>
+        GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.SeasonalAchievements] = variant });
 
     public static void GoTo(DateTime time)
     {

@@ -33,7 +33,9 @@ public static class PrizeWheelScenes
     {
         Wheel();
         ServiceLocator.Ads.HasVideos = false;
+        await Touch.Wait(1);
         await Touch.Click("SpinButton");
+        await Touch.Wait(1);
     }
 
     public static void GoldenWheel() => SampleGame.OverLobby(() =>
@@ -60,6 +62,16 @@ public static class PrizeWheelScenes
     {
         GameState.Player.LifetimeSpendCents = 500;
         ForMoney();
+    }
+
+    /// <summary>The store can't be reached.</summary>
+    public static async Task ForMoneyOffline()
+    {
+        ServiceLocator.IapManager = new EditorIAPManager();
+        ForMoney();
+        await Touch.Wait(1);
+        await Touch.Click("SpinButton");
+        await Touch.Wait(3);
     }
 
     public static void FreeSpin() => SampleGame.OverLobby(() =>
@@ -110,6 +122,14 @@ public static class PrizeWheelScenes
     {
         GameState.Player.LastShopRouletteRv = Timestamp.FromDateTime(GameTime.Now.AddHours(-3));
         InTheShop();
+    }
+
+    public static async Task InTheShopDuringAnAlbum()
+    {
+        await AlbumScenes.AlbumHalf();
+        Try(ExperimentNames.RouletteInShop, 2);
+        ShopDialog.Display(ShoppingContext.Default, "gallery").WrapErrors();
+        await Touch.Wait(1);
     }
 
     public static void ScratchCard() => SampleGame.OverLobby(() => ScratchCardDialog.Display(KnownETs.FeatureScratchCard));

@@ -11,7 +11,10 @@ public static class WorldScenes
 
     public static Task WorldTooDear() => OpenTab(worlds: 2, pieces: 8, bricks: 3);
 
-    /// <summary>The first piece of the second world lands.</summary>
+    /// <summary>The player can build what is left of the first world.</summary>
+    public static Task WorldLastPiece() => OpenTab(worlds: 0, pieces: 9, bricks: 40);
+
+    /// <summary>A piece lands.</summary>
     public static async Task WorldPieceLands()
     {
         await OpenTab(worlds: 1, pieces: 4, bricks: 40);
@@ -32,6 +35,19 @@ public static class WorldScenes
         Build(worlds: 1, pieces: 6, bricks: 0);
         DecorationGalleryDialog.Display();
     });
+
+    public static void WorldNews() => SampleGame.OverLobby(() =>
+        FeatureUnlockedDialog.Display(KnownETs.FeatureDecoration, ET.Get(KnownETs.FeatureDecoration)!.Components.Feature.FeatureUnlockedPrompts[0]));
+
+    /// <summary>Bricks in a chest.</summary>
+    public static async Task WorldChest()
+    {
+        var chest = ET.Get(KnownETs.FeatureTurnsProgressChest)!.Components.TurnProgressChest.Tuning[3];
+        SampleGame.OverLobby(() => ChestOverlayDialog.Display(chest.ChestType, chest.Grants, systemDialog: false).WrapErrors());
+        await Touch.Wait(1);
+        await Touch.Click("ChestAnimator");
+        await Touch.Wait(1.5);
+    }
 
     public static void WorldHelp() => SampleGame.OverLobby(DecorateTutorialDialog.Display);
 

@@ -29,7 +29,7 @@ public static class LobbyScenes
     /// <summary>After sixty matches, with all that is open by then.</summary>
     public static async Task SixtyMatches()
     {
-        await SeasonScenes.Begin("autumn", tier: 1, share: 0.8);
+        await SeasonScenes.Begin("autumn", tier: 1, share: 1);
         SampleLeague.Join();
         new SampleTeam().Join();
         ServiceLocator.Social.Bots.Init(new InitSocialResult { Bots = [1001, 1002, 1003, 1004] });

@@ -26,6 +26,9 @@ public static class OfferScenes
 
     public static void Forced() => Open(() => ForcedOfferDialogBase.Display(new() { IapEtid = Small, PercentOff = 40, AssetPath = "UI/Offers/ForcedOfferDialog" }), _gems, _undos, _swaps, _adFree);
 
+    /// <summary>As whoever plans prompts will open it.</summary>
+    public static void ForcedByItself() => SampleGame.OverLobby(() => ServiceLocator.ForcedOfferManager.DisplayOffer().WrapErrors());
+
     public static void PerfectDeal() => Open(() => PerfectDealBundleDialog.Display(Small), _gems, _undos, _swaps);
 
     public static void NoAds() => Open(NoAdsBundlePromptDialog.Display, new Grant { GrantType = GrantType.ExtendAdFreeGrant, GrantAmount = 36500 * 24 * 60 });

@@ -19,6 +19,17 @@ public sealed class AlbumPacksTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void A_reward_of_three_packs_opens_three_and_what_was_opened_stays_as_it_is()
+    {
+        var three = new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackBrown, GrantAmount = 3 };
+        var given = ServiceLocator.Grants.ProcessGrants([three], _game.Player, GameTime.Now, new GrantContext(GrantContextType.MatchWin)).AllGrants;
+        Assert.Equal([2, 2, 2], given.Select(pack => pack.NestedGrants.Count));
+        int cards = State.OwnedCards.Count;
+        _game.Give([.. given]);
+        Assert.Equal(cards, State.OwnedCards.Count);
+    }
+
+    [Fact]
     public void Pages_and_the_album_pay_once()
     {
         int missing = _album.AlbumSubcategories[^1].CardEtids[^1];

@@ -85,6 +85,11 @@ public sealed class DailyTasksRoadTest : IDisposable
         _game.PressBack();
         _game.Run(3);
         Assert.Equal((gems + 1, false), (Gems, UncollectedGoalsDialog.ShouldDisplay()));
+
+        // Whoever leaves is reminded on the next days.
+        _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
+        string reminder = _game.Do(() => Loc.alize(LocalizationSheet.Notifications, "daily_tasks"));
+        Assert.Equal(4, ServiceLocator.LocalNotifs.PendingNotifications.Count(planned => planned.Body == reminder));
         Assert.Empty(_game.Errors);
     }
 

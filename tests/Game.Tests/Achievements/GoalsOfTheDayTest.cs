@@ -99,6 +99,23 @@ public sealed class GoalsOfTheDayTest : IDisposable
         Assert.Equal((before[0], before[2], 3), (state.ActiveAchievementEtids[0], state.ActiveAchievementEtids[2], DailyTasks.Get().Tasks.Count));
     }
 
+    /// <summary>What content asks for can be done, and the developers' list does it.</summary>
+    [Fact]
+    public async Task Each_achievement_counts_the_deed_that_it_describes()
+    {
+        var achievements = await Open(matches: 16);
+        foreach (var template in achievements.GetAllActiveAchievements())
+        {
+            var action = template.Components.Achievement.ScoreAction;
+            List<AchievementScoreValue> values = [.. action.AllRequirements.Concat(action.AnyRequirements).Select(DebugAchievementsListItem.Satisfy).OfType<AchievementScoreValue>()];
+            if (!action.AllRequirements.Any(requirement => requirement.CustomReq is not null))
+            {
+                var results = await achievements.TryScore(action.Type, values, 1);
+                Assert.True(results.Exists(result => result.achievementEt == template && result.scoreInc > 0), $"{ET.GetName(template)} can't be reached");
+            }
+        }
+    }
+
     private static Task Reach(EntityTemplate goal) => ScoreAchievementCommand.Create(goal.EntityTemplateId, AchievementsManager.Of(goal).CurrentGoalScore).Enqueue();
 
     private async Task<AchievementsManager> Open(int matches)

@@ -52,7 +52,8 @@ public sealed class SeasonRoadTest : IDisposable
         Meet<SeasonalAchievementEndedDialog>();
         Assert.Equal((xp + 200, 2), (Xp, State.TierIndex));
         int gems = Gems;
-        _game.Tap("ExtendButton", times: 2);
+        _game.Run(1);
+        _game.Tap(_game.Find("ExtendButton")!, fingers: 2);
         _game.Run(1);
         Assert.Equal(gems - 20, Gems);
         Assert.NotNull(Season);
@@ -81,7 +82,8 @@ public sealed class SeasonRoadTest : IDisposable
                 _game.Do(() =>
                 {
                     GameState.Player.Flags.Remove("last_news_after_match");
-                    LobbyScreenView.Current!.OnShown(back: false);
+                    LobbyScreenView.Current!.OnHomeButtonClicked();
+                    LobbyScreenView.Current.OnShown(back: false);
                 });
                 _game.Run(1);
             }

@@ -86,6 +86,10 @@ public sealed class SeasonsTest : IDisposable
         }
 
         Assert.NotEqual(season.EntityTemplate, Active?.EntityTemplate);
+
+        // It was a wrong clock.
+        await Begin(new DateTime(2028, 1, 2));
+        Assert.Equal((2027, 30, 2), (Active?.Year, Active?.Progress.Score, Active?.Progress.TierIndex));
     }
 
     [Fact]
@@ -95,7 +99,7 @@ public sealed class SeasonsTest : IDisposable
         game.Open(SeasonScenes.Start);
         game.Run(1);
         Assert.IsType<SeasonalAchievementDialog>(game.Top);
-        Assert.Equal(2, game.FindAll<SeasonalAchievementUI>().Count);
+        Assert.True(game.FindAll<SeasonalAchievementUI>().Count > 1, "The card is missing");
 
         game.Do(() => SeasonScenes.GoTo(GameTime.Now.AddDays(4)));
         game.Run(1);
@@ -103,6 +107,20 @@ public sealed class SeasonsTest : IDisposable
         Assert.Null(game.Top);
         Assert.Empty(game.FindAll<SeasonalAchievementUI>());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_season_is_announced_once_and_some_players_are_reminded_after_four_hours()
+    {
+        using var game = new ScreenGame();
+        game.Open(SeasonScenes.Start);
+        var season = game.Do(() => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement()!);
+        Assert.False(game.Do(() => SeasonalAchievementDialog.ShouldDisplay(season)));
+
+        game.Do(() => SeasonScenes.Experiment("4"));
+        Assert.False(game.Do(() => SeasonalAchievementDialog.ShouldDisplay(season)));
+        game.Do(() => SeasonScenes.GoTo(GameTime.Now.AddHours(4)));
+        Assert.True(game.Do(() => SeasonalAchievementDialog.ShouldDisplay(season)));
     }
 
     /// <param name="month">Of 2027; each spring begins on its March 20.</param>

@@ -15,7 +15,7 @@ public sealed class NewFeaturesTest : IDisposable
         var news = Enumerable.Range(1, 9).Select(games => ComeHomeAfter(id, games)).ToList();
 
         Assert.Equal(
-            ["ChestHelpDialog", "Dice", "AchievementsNewFeatureDialog", "Leagues", "DailyGoals", "SuggestedMatches", "", "Leaderboards", "Teams"],
+            ["ChestHelpDialog", "Dice", "AchievementsNewFeatureDialog", "DailyCards", "Leagues", "DailyGoals", "SuggestedMatches", "Leaderboards", "Teams"],
             news);
         Assert.Equal("", ComeHomeAfter(id, 9));
         Assert.Empty(_game.Errors);
@@ -54,16 +54,16 @@ public sealed class NewFeaturesTest : IDisposable
         return id;
     }
 
-    /// <summary>The name of the announcement, which the player then closes.</summary>
+    /// <summary>The name of the announcement, which the player then closes, and with it the screen to which it led.</summary>
     private string ComeHomeAfter(string matchId, int games)
     {
         _game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = games });
         _game.Leave();
         _game.Run(1);
         string name = "";
-        if (ServiceLocator.UI.CurrentlyDisplayedDialogs.Values.FirstOrDefault(dialog => dialog != null) is { } dialog)
+        while (ServiceLocator.UI.CurrentlyDisplayedDialogs.Values.FirstOrDefault(dialog => dialog != null) is { } dialog)
         {
-            name = dialog.BaseParameters.AssetName.Split('/')[^1];
+            name = name.Length > 0 ? name : dialog.BaseParameters.AssetName.Split('/')[^1];
             _game.Do(dialog.OnEscapePressed);
             _game.Run(1);
         }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player takes part in a season from now on, and begins with nothing. What isn't on, or has begun already, changes nothing.</summary>
+/// <summary>The player takes part in a season from now on, with nothing from other years. What isn't on, or has begun already, changes nothing.</summary>
 public sealed partial class ActivateSeasonalAchievementCommand : IPlayerCommand
 {
     private static readonly Logger _log = Logger.For<ActivateSeasonalAchievementCommand>();
@@ -22,10 +22,15 @@ public sealed partial class ActivateSeasonalAchievementCommand : IPlayerCommand
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         if (player.GetEntityTemplateById(AchievementEtid) is { Components.SeasonalAchievement: not null } template
-            && new SeasonalAchievement(player, template, StartDateYear).CanBegin(containingCommand.CommandTime))
+            && new SeasonalAchievement(player, template, StartDateYear) is var season && season.CanBegin(containingCommand.CommandTime))
         {
             (player.SeasonalAchievementState ??= new()).ActiveState = new() { Etid = AchievementEtid, StartDateYear = StartDateYear };
-            player.AchievementStates.Remove(AchievementEtid);
+
+            // A clock that was wrong for a while may have led through another season and back.
+            if (season.Progress.State is { } state && !(state.CreatedAt?.ToDateTime() >= season.StartTimeUtc))
+            {
+                player.AchievementStates.Remove(AchievementEtid);
+            }
         }
         else
         {

@@ -45,7 +45,11 @@ public sealed class FtueUnlockingFeaturesManager
     /// <summary>Takes the player from the announcement into the feature, if it has a screen of its own.</summary>
     public void PopFeatureContext(int featureEtid)
     {
-        if (featureEtid == KnownETs.FeatureDuelJourney)
+        if (featureEtid == KnownETs.FeatureLetrix)
+        {
+            PopLetrixContext().WrapErrors();
+        }
+        else if (featureEtid == KnownETs.FeatureDuelJourney)
         {
             ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);
         }
@@ -54,6 +58,21 @@ public sealed class FtueUnlockingFeaturesManager
             DailyBonusRandomCardsDialog.Display(featureEtid, fromFtue: false).WrapErrors();
         }
     }
+
+    /// <summary>Opens today's word, unless the player has finished it.</summary>
+    public static async Task PopLetrixContext()
+    {
+        var letrix = ServiceLocator.LetrixManager;
+        int board = letrix.EasyBoardEtid;
+        if (await letrix.GetActiveWord(board) is LetrixTimeLimitedWord { IsValid: true } word
+            && !(letrix.TryGetBoardWordState(word, out var state) && state.Finished))
+        {
+            await letrix.BeginLetrixGame(board, "popup", "", isProgressionQuest: false);
+        }
+    }
+
+    /// <summary>For developers: the player hears of every feature again.</summary>
+    public static void ResetFeatureUnlocks(Player player) => player.FtueUnlockingFeaturesState = null;
 
     private static bool CanShowFeatureUnlockedDialog(out int featureEtid, [NotNullWhen(true)] out FeatureUnlockedPrompt? prompt)
     {

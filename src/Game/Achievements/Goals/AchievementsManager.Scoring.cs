@@ -18,6 +18,10 @@ public sealed partial class AchievementsManager
         return results;
     }
 
+    /// <summary>Counts what one deed means in several ways, as a turn and as its points. It is stored as one.</summary>
+    public Task TryScore(params (AchievementScoreActionType Action, List<AchievementScoreValue>? Values, int Increment)[] deeds) =>
+        IsEnabled ? EnqueueAll([.. deeds.SelectMany(deed => Score(deed.Action, deed.Values, deed.Increment).Commands)]) : Task.CompletedTask;
+
     /// <summary>Tells whether the circumstances are those that an achievement asks for.</summary>
     /// <param name="needAllPass">Each of the requirements has to be met, not only one.</param>
     /// <param name="overrideScoreInc">What counts in place of the usual amount, where that is more.</param>
@@ -163,7 +167,7 @@ public sealed partial class AchievementsManager
         void ScoreOne(EntityTemplate template)
         {
             var progress = Of(template);
-            if (progress.IsComplete || progress.MaxClaimableTierIndex == progress.TierCount - 1)
+            if (progress.IsComplete)
             {
                 return;
             }
@@ -175,10 +179,15 @@ public sealed partial class AchievementsManager
                 && CheckScoreRequirements(template, rules.AnyRequirements, values, needAllPass: false, ref worth, passing))
             {
                 int increment = Math.Min(worth > 0 ? worth : scoreInc, progress.MaxScore - progress.Score);
+                if (increment <= 0)
+                {
+                    return;
+                }
+
                 commands.Add(ScoreAchievementCommand.Create(template.EntityTemplateId, increment));
                 results.Add(new(template, progress.Score, increment, [.. passing.Select(pair => pair.Requirement)], [.. passing.Select(pair => pair.Value)]));
             }
-            else if (progress.Component.DidntScore is not null && progress.Score > 0)
+            else if (progress.Component.DidntScore is not null && progress.Score > 0 && progress.Score < progress.MaxScore)
             {
                 commands.Add(ResetAchievementScoreCommand.Create(template.EntityTemplateId));
             }

@@ -1,9 +1,44 @@
 namespace Studio.Game;
 
-/// <summary>Offers that show themselves. No offers show themselves yet.</summary>
+/// <summary>Chooses an offer that shows itself, another one than last time if there is one. Whoever plans prompts says when.</summary>
 public sealed class ForcedOfferManager
 {
-    private static readonly Logger _log = Logger.For<ForcedOfferManager>();
+    private const string LastOfferFlag = "forced_offer_last_etid";
 
-    public ForcedOfferManager() => _log.Info("No offers show themselves yet");
+    /// <summary>The offers that suit the player; null when none do.</summary>
+    public static ForcedOffersDefinition? GetForcedOffersDefinition() =>
+        ET.Get(KnownETs.FeatureForcedOffers)?.Components.ForcedOffer?.OffersDefinitions.FirstOrDefault(definition => Passes(definition.Requirements));
+
+    /// <summary>Ends when the player has closed the offer, or at once when there is none. One that runs for a limited time takes part.</summary>
+    public async Task DisplayOffer()
+    {
+        if (GetForcedOffersDefinition() is not { } definition)
+        {
+            return;
+        }
+
+        var offers = definition.Offers.Where(offer => Passes(offer.Requirements)).ToDictionary(offer => offer.IapEtid);
+        List<int> choice = [.. offers.Keys];
+        if (ServiceLocator.LTO.GetActiveLtos(sorted: true).FirstOrDefault() is { } limited)
+        {
+            choice.Add(limited.EntityTemplateId);
+        }
+
+        if (choice.Count > 1)
+        {
+            choice.Remove(GameState.Player.GetFlag(LastOfferFlag, 0));
+        }
+
+        if (choice.Count == 0)
+        {
+            return;
+        }
+
+        int chosen = choice[GameApp.Current.Random.Next(choice.Count)];
+        bool isBought = await (offers.TryGetValue(chosen, out var forced) ? ForcedOfferDialogBase.Display(forced) : LTOPromptDialog.Display(chosen));
+        SetFlagCommand.Create(LastOfferFlag, chosen).Enqueue().WrapErrors();
+        Stats.Count(StatsAction.view_fresh_start_iap, (StatsProp.buy, isBought));
+    }
+
+    private static bool Passes(IList<Requirement> requirements) => ServiceLocator.Requirements.CheckRequirements(requirements, GameState.Player, GameTime.Now);
 }

@@ -9,6 +9,8 @@ public sealed class AchievementsTabContent : BaseHomeTabContent
     public ResourceWidget GemWidget = null!;
     public PlayerLevelWidget Level = null!;
 
+    private Player? _player;
+
     public override void Init(TabButton button)
     {
         base.Init(button);
@@ -37,6 +39,25 @@ public sealed class AchievementsTabContent : BaseHomeTabContent
         base.Hide();
         AchievementsUI.Unsubscribe();
     }
+
+    public override void Subscribe()
+    {
+        base.Subscribe();
+        _player = GameState.Player;
+        AchievementGroupRewardClaimedModelEvent.Subscribe(_player, OnExperience);
+    }
+
+    public override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        if (_player is not null)
+        {
+            AchievementGroupRewardClaimedModelEvent.Unsubscribe(_player, OnExperience);
+            _player = null;
+        }
+    }
+
+    private void OnExperience(ModelEvent evt) => Level.Render();
 
     private async Task OnAchievementClaimed()
     {

@@ -14,7 +14,7 @@ public sealed class AchievementsUI : Component
     public AchievementHeader AchievementsHeader = null!;
     public SeasonalAchievementListItem SeasonalAchievementTemplate = null!;
 
-    private Player? _player;
+    private AchievementWatch? _watch;
     private bool _isClaiming;
 
     /// <summary>Where claimed experience flies to.</summary>
@@ -30,24 +30,12 @@ public sealed class AchievementsUI : Component
     public void Display()
     {
         Unsubscribe();
-        _player = GameState.Player;
-        AchievementScoredModelEvent.Subscribe(_player, OnChanged);
-        AchievementTierClaimedModelEvent.Subscribe(_player, OnChanged);
-        GroupAchievementActivatedModelEvent.Subscribe(_player, OnChanged);
+        _watch = new(OnChanged);
         UpdateUI();
         Scroller.ScrollPosition = 0;
     }
 
-    public void Unsubscribe()
-    {
-        if (_player is not null)
-        {
-            AchievementScoredModelEvent.Unsubscribe(_player, OnChanged);
-            AchievementTierClaimedModelEvent.Unsubscribe(_player, OnChanged);
-            GroupAchievementActivatedModelEvent.Unsubscribe(_player, OnChanged);
-            _player = null;
-        }
-    }
+    public void Unsubscribe() => _watch?.Dispose();
 
     public void UpdateUI()
     {
@@ -111,7 +99,7 @@ public sealed class AchievementsUI : Component
     protected override void OnDestroy() => Unsubscribe();
 
     /// <summary>The row that flies its rewards stays as it is meanwhile.</summary>
-    private void OnChanged(ModelEvent evt)
+    private void OnChanged()
     {
         if (!_isClaiming)
         {

@@ -15,11 +15,13 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     /// <summary>"claim", "not_claim" or "over".</summary>
     public StateSwitch TaskClaimState = null!;
 
+    /// <summary>What the chest holds.</summary>
+    public List<RewardLineItem> ChestRewards = [];
+
     /// <summary>One for each task.</summary>
     public List<AchievementUI> DailyUis = [];
 
     private DailyTasks _tasks = DailyTasks.None;
-    private Player? _player;
     private bool _isBusy;
 
     /// <summary>Ends when the player has closed it.</summary>
@@ -29,40 +31,26 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     {
         MainAdBanner.SuppressUntil(Closing);
         GemWidget.Init(KnownETs.Coins);
-        _player = GameState.Player;
-        AchievementScoredModelEvent.Subscribe(_player, OnChanged);
-        GroupAchievementActivatedModelEvent.Subscribe(_player, OnChanged);
+        var rewards = ET.Get(KnownETs.DailyTaskAchievementGroup)!.Components.AchievementGroup.GroupCompleteRewards;
+        for (int i = 0; i < ChestRewards.Count; i++)
+        {
+            ChestRewards[i].Render(rewards.ElementAtOrDefault(i));
+        }
+
+        AchievementWatch.Until(Closing, OnChanged);
         Render();
-    }
-
-    protected override void BeforeClose() => Unsubscribe();
-
-    protected override void OnDestroy()
-    {
-        Unsubscribe();
-        base.OnDestroy();
     }
 
     protected override void Update()
     {
-        if (_player is not null)
+        if (BaseParameters is not null)
         {
             TimerText.Text = Loc.alize(
                 LocalizationSheet.Achievements, "tasks_next", new Dictionary<string, string> { ["time"] = StringUtils.FormatTime(_tasks.TimeLeft, 2) });
         }
     }
 
-    private void Unsubscribe()
-    {
-        if (_player is not null)
-        {
-            AchievementScoredModelEvent.Unsubscribe(_player, OnChanged);
-            GroupAchievementActivatedModelEvent.Unsubscribe(_player, OnChanged);
-            _player = null;
-        }
-    }
-
-    private void OnChanged(ModelEvent evt)
+    private void OnChanged()
     {
         if (!_isBusy)
         {

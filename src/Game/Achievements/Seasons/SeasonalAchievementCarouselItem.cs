@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The season among the cards of the home screen.</summary>
 public sealed class SeasonalAchievementCarouselItem : CarouselScrollerItem
 {
-    private SeasonalAchievementUI? _instance;
+    private Task<SeasonalAchievementUI?>? _instance;
 
     public override void Setup(BaseScrollerCellData? cellData)
     {
@@ -18,11 +18,11 @@ public sealed class SeasonalAchievementCarouselItem : CarouselScrollerItem
             return;
         }
 
-        _instance ??= await SeasonalAchievementUI.Create(season.SeasonalComponent.CarouselListItem, SceneObject);
-        if (_instance is { IsDestroyed: false })
+        var instance = await (_instance ??= SeasonalAchievementUI.Create(season.SeasonalComponent.CarouselListItem, SceneObject));
+        if (instance is { IsDestroyed: false })
         {
-            _instance.OnEnded = _instance.OnClaimed = () => OnRefreshNeeded?.Invoke();
-            _instance.Setup(season);
+            instance.OnEnded = instance.OnClaimed = () => OnRefreshNeeded?.Invoke();
+            instance.Setup(season);
         }
     }
 }

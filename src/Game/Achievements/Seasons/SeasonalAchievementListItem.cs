@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The season above the list of achievements.</summary>
 public sealed class SeasonalAchievementListItem : AchievementCell
 {
-    private SeasonalAchievementUI? _instance;
+    private Task<SeasonalAchievementUI?>? _instance;
 
     public override void Setup(AchievementUICellData data) => Render().WrapErrors();
 
@@ -14,10 +14,10 @@ public sealed class SeasonalAchievementListItem : AchievementCell
             return;
         }
 
-        _instance ??= await SeasonalAchievementUI.Create(season.SeasonalComponent.AchievementListItem, SceneObject);
-        if (_instance is { IsDestroyed: false })
+        var instance = await (_instance ??= SeasonalAchievementUI.Create(season.SeasonalComponent.AchievementListItem, SceneObject));
+        if (instance is { IsDestroyed: false })
         {
-            _instance.Setup(season);
+            instance.Setup(season);
         }
     }
 }

@@ -24,7 +24,11 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
         from year in season.RepeatYearly ? Enumerable.Range(GameTime.Now.Year - 1, 3) : [season.StartDate.Year]
         select new SeasonalAchievement(Player, template, year);
 
-    public void Init() => UpdateManager.Instance.Register(this);
+    public void Init()
+    {
+        UpdateManager.Instance.Register(this);
+        Update();
+    }
 
     public void Update() => CheckAndStartSeasonalAchievement().WrapErrors();
 

@@ -62,6 +62,9 @@ public sealed partial class AdminManager
             case "ResetDailyBonus":
                 player.DailyBonus.Clear();
                 break;
+            case "ResetFeatureUnlocks":
+                FtueUnlockingFeaturesManager.ResetFeatureUnlocks(player);
+                break;
             case "SetResource":
                 SetBalance(player, argument, adminCommand.IntArgument2, time);
                 break;

@@ -109,12 +109,7 @@ public sealed class TaskManager
         return chains;
     }
 
-    /// <summary>Some task that can be done next costs this item.</summary>
-    /// <param name="groupId">The tasks to look at.</param>
-    public bool IsItemNeededForTask(int itemEtid, string groupId) => GetActiveTasksInGroup(groupId).Exists(task => _tasks[task].Costs(itemEtid));
-
-    /// <summary>How many tasks the player can complete now with this item.</summary>
-    /// <inheritdoc cref="IsItemNeededForTask"/>
+    /// <summary>How many tasks of a group the player can complete now with this item.</summary>
     public int CountTasksCompletedByItem(int itemEtid, string groupId) =>
         GetActiveTasksInGroup(groupId).Count(task => _tasks[task].Costs(itemEtid) && CanTaskBeCompleted(task));
 

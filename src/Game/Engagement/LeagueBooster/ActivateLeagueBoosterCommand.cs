@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Starts a league booster, or the next tier of the one that runs: for a time the player earns more league points.</summary>
-public sealed partial class ActivateLeagueBoosterCommand : IPlayerCommand
+public sealed partial class ActivateLeagueBoosterCommand : IPlayerCommand, ICommandFinal
 {
     /// <param name="didW2e">The player watched a video for it.</param>
     /// <param name="forceFree">Takes no coins in any case.</param>

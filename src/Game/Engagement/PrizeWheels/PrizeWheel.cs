@@ -90,17 +90,6 @@ public sealed partial class PrizeWheel : Component
         }
     }
 
-    /// <summary>Turns the wheel at once so that a prize stands at the pointer.</summary>
-    public void SetArrowOnGrant(Grant grant)
-    {
-        int index = PrizeItems.FindIndex(wedge => IsSame(wedge.Grant, grant));
-        if (index >= 0)
-        {
-            Disc.Transform.Rotation = _shownRotation = Step * index;
-            Disc.Chosen = index;
-        }
-    }
-
     private static bool IsSame(Grant a, Grant b) => a.GrantSubjectId == b.GrantSubjectId && a.GrantAmount == b.GrantAmount;
 
     /// <summary>A payment of an earlier day can bring a spin of any wheel at the same time.</summary>

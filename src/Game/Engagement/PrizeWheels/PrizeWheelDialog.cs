@@ -18,6 +18,9 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
     /// <summary>The buttons below the wheel.</summary>
     public SceneObject Buttons = null!;
 
+    /// <summary>Stands in their place while the wheel turns.</summary>
+    public SceneObject Wish = null!;
+
     /// <summary>Tells those who could have them what Skip-Its are good for.</summary>
     public SceneObject? SkipItsContent;
 
@@ -60,6 +63,7 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
         {
             _given = given;
             Parameters.Flight.Add(given);
+            Wish.SetActive(true);
         };
         PrizeWheel.Setup(Parameters.PrizeWheelEtid);
         SkipItsContent.SafeSetActive(
@@ -102,7 +106,11 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
             }
         }
 
-        Close();
+        // Another finger may have begun a spin behind the question.
+        if (!IsBusy)
+        {
+            Close();
+        }
     }
 
     protected Task SpinWheel() => Alone(BeginSpinWheel);
@@ -158,7 +166,7 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
     /// <summary>Runs one thing at a time; the buttons are gone meanwhile.</summary>
     protected async Task Alone(Func<Task> action)
     {
-        if (IsBusy)
+        if (IsBusy || IsClosed)
         {
             return;
         }
@@ -179,5 +187,6 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
         IsBusy = isBusy;
         CloseButton.SafeSetActive(!isBusy && !IsClosed);
         Buttons.SafeSetActive(!isBusy && !IsClosed);
+        Wish.SafeSetActive(false);
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Takes the next step of the ladder. A step that was bought has been granted with its product.</summary>
-public sealed partial class ClaimNextProgressiveIapRewardsCommand : IPlayerCommand
+public sealed partial class ClaimNextProgressiveIapRewardsCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ClaimNextProgressiveIapRewardsCommand>();
 

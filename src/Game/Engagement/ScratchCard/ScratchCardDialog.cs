@@ -22,7 +22,7 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
     public SceneObject CloseButton = null!;
     public SceneObject ClaimButton = null!;
 
-    /// <summary>Asks the player to rub, until they do.</summary>
+    /// <summary>Asks the player to rub, until the prize is seen.</summary>
     public SceneObject Hint = null!;
     public Particles Burst = null!;
     public ResourceWidget GemWidget = null!;
@@ -71,6 +71,11 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
 
     private async Task OnScratchCardButtonClick()
     {
+        if (IsClosed)
+        {
+            return;
+        }
+
         CloseButton.SetActive(false);
         if (!await ShopVideo.Watch(Source, tryUseSkipIts: false))
         {
@@ -89,7 +94,6 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
 
     private void OnScratchingProgress(float progress, Vector2 place)
     {
-        Hint.SetActive(false);
         Dust.Transform.Position = new(place, 0);
         if (App.Clock.RealTime >= _nextSound)
         {

@@ -51,11 +51,7 @@ public sealed class ScratchCover : Graphic, IPointerDown, IDrag
 
     void IDrag.OnDragEnd(PointerEvent e) { }
 
-    protected override void OnDisable()
-    {
-        _picture?.Dispose();
-        _picture = null;
-    }
+    protected override void OnDestroy() => _picture?.Dispose();
 
     protected override void Draw(in DrawContext context)
     {
@@ -105,7 +101,8 @@ public sealed class ScratchCover : Graphic, IPointerDown, IDrag
         }
 
         canvas.RestoreToCount(state);
-        using var ink = new SKPaint { Color = SKColors.White.WithAlpha(130) };
+        using var white = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
+        using var ink = new SKPaint { Color = SKColors.White.WithAlpha(70), ColorFilter = white };
         for (int i = 0; i < 9 && Print is not null; i++)
         {
             var (width, height) = (size.Width / 3, size.Height / 3);

@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Starts the clock of a word when the player opens it.</summary>
-public sealed partial class LetrixBoardEnterCommand : IPlayerCommand
+public sealed partial class LetrixBoardEnterCommand : IPlayerCommand, ICommandFinal
 {
     public static PlayerCommand Create(int gameBoardEtid, int key) =>
         new() { LetrixBoardEnter = new() { GameBoardEtid = gameBoardEtid, Key = key } };

@@ -41,9 +41,10 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.SuggestedMatch);
         }
 
-        if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is not null)
+        if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)
         {
-            types.Add(CarouselItemType.SeasonalAchievement);
+            // Nobody has to look for a chest that waits.
+            types.Insert(season.Progress.IsClaimable ? 0 : types.Count, CarouselItemType.SeasonalAchievement);
         }
 
         return types;

@@ -56,8 +56,9 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Hands a subscriber the gifts that are due, tells what the goals of the last days have paid, celebrates a level that was reached
-    /// outside of matches, or tells of a feature that the player has not seen yet. Whoever has finished no match has enough to learn.
+    /// Hands a subscriber the gifts that are due, tells what the goals of the last days have paid or how the league's week ended, celebrates
+    /// a level that was reached outside of matches, or tells of a feature that the player has not seen yet. Whoever has finished no match
+    /// has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {
@@ -69,6 +70,12 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         if (UncollectedGoalsDialog.ShouldDisplay() && !ServiceLocator.UI.IsDialogOpen)
         {
             await UncollectedGoalsDialog.Display();
+            return;
+        }
+
+        if (!ServiceLocator.UI.IsDialogOpen && ServiceLocator.Leagues?.GetFirstUnclaimedReward() is { } result)
+        {
+            await LeagueRewardsDialog.Display(result, openLeagueDialogOnClose: true);
             return;
         }
 

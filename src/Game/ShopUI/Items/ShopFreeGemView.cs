@@ -37,6 +37,7 @@ public sealed class ShopFreeGemView : ShopItemViewBase
 
         Stats.Count(StatsAction.shop_free_gem_claimed, (StatsProp.amount, given[0].GrantAmount.ToString(CultureInfo.InvariantCulture)));
         this.Live()?.Refresh();
+        LobbyScreenView.Current?.ShowShopDot();
         await IAPCelebrationDialog.Display(given, isSystemDialog: false);
     }
 

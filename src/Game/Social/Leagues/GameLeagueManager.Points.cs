@@ -9,6 +9,9 @@ public sealed partial class GameLeagueManager
     private DuePoints<LeaguePoints> Due => field ??= new(
         () => ServiceLocator.Leagues == this ? GameState.Player.LeaguePointsDue : [], Send, points => KeepLeaguePointsCommand.CreateCounted(points.Receipt));
 
+    /// <summary>Who can't join yet, as without the service, gets the points as soon as that is done.</summary>
+    private bool CanEarn => IsEnabled && (IsRegistered || Feature.IsUnlocked(KnownETs.FeatureLeagues));
+
     /// <summary>How many times as much an action brings by the campaigns that run; what they add adds up.</summary>
     public static double GetModifierForAction(string action)
     {
@@ -40,7 +43,8 @@ public sealed partial class GameLeagueManager
 
     /// <summary>Gives what a grant of league points brings.</summary>
     public int GetPointsOf(Grant grant, bool includeBooster) =>
-        grant.GrantSubject.Length > 0 && GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster) is > 0 and var points ? points : grant.GrantAmount;
+        grant.GrantSubject.Length > 0 && GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster) is > 0 and var points ? points
+            : includeBooster ? Scale(grant.GrantAmount, BoosterFactor) : grant.GrantAmount;
 
     public int GetLeaguePointsForWinChallenges(string difficulty, int stake) =>
         GetLeaguePointsForAction(FormattableString.Invariant($"Win{difficulty}StakesMatch{stake}"), 1, includeBooster: false);
@@ -52,7 +56,7 @@ public sealed partial class GameLeagueManager
     /// <summary>Earns a number of points; a booster that runs adds to them.</summary>
     public async Task<bool> GivePoints(int points, int baseMultiplier, string logAction)
     {
-        if (!IsEnabled || !IsRegistered || baseMultiplier < 1 || points < 0)
+        if (!CanEarn || baseMultiplier < 1 || points < 0)
         {
             return false;
         }
@@ -87,7 +91,7 @@ public sealed partial class GameLeagueManager
     }
 
     /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
-    public Task<bool> SendPoints() => Due.Send(IsEnabled);
+    public Task<bool> SendPoints() => Due.Send(IsEnabled && IsRegistered);
 
     /// <summary>The next look brings a new table.</summary>
     public void DirtyLeaderboard()

@@ -10,6 +10,8 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     public CanvasGroup IntroCanvas = null!;
     public CanvasGroup FinalLeaderboardCanvas = null!;
     public CanvasGroup NextSeasonCanvas = null!;
+    public Button IntroButton = null!;
+    public Button TableButton = null!;
 
     /// <summary>"promoted", "demoted" or "stay".</summary>
     public StateSwitch OutcomeSwitch = null!;
@@ -23,7 +25,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     public LeagueListView LeaderboardContents = null!;
 
     public LeagueDivisionPyramidView DivisionsView = null!;
-    public SceneObject OkButton = null!;
+    public Button OkButton = null!;
     public Particles Confetti = null!;
 
     private LeagueReward Result => Parameters.Reward;
@@ -32,14 +34,9 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     public static Task<bool> Display(LeagueReward reward, bool openLeagueDialogOnClose) =>
         new LeagueRewardsDialogParams { Reward = reward, OpenLeagueDialogOnClose = openLeagueDialogOnClose }.Open();
 
-    /// <summary>The back key goes on like the button.</summary>
-    public override void OnEscapePressed()
-    {
-        if (OkButton.ActiveInHierarchy)
-        {
-            Close();
-        }
-    }
+    /// <summary>The back key goes on like the button that is seen.</summary>
+    public override void OnEscapePressed() =>
+        Array.Find([IntroButton, TableButton, OkButton], button => button.SceneObject.ActiveInHierarchy)?.SimulateClick();
 
     protected override void Show()
     {
@@ -104,14 +101,14 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
         }
 
         ShowOnly(NextSeasonCanvas);
-        OkButton.SetActive(false);
+        OkButton.SceneObject.SetActive(false);
         await WhileOpen(DivisionsView.AnimatePerformance(Result));
         if (Result.DidPromote)
         {
             Confetti.Play();
         }
 
-        OkButton.SetActive(true);
+        OkButton.SceneObject.SetActive(true);
     }
 
     /// <summary>An outside offer that lies beside the prize, for those who get some.</summary>

@@ -51,7 +51,7 @@ public sealed partial class MainScene : BaseScene
         Subscribe();
         if (!App.Host.IsHeadless)
         {
-            App.WarmUp(OpenedFirst).WrapErrors();
+            App.WarmUp([.. OpenedFirst, .. Feature.IsUnlocked(KnownETs.FeatureDecoration) ? DecorationWorlds.FindLayouts() : []]).WrapErrors();
         }
 
         return Task.FromResult(true);

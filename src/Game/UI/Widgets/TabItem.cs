@@ -10,7 +10,12 @@ public sealed class TabItem : Component
     public Picture Icon = null!;
     public Label Label = null!;
 
+    private const float WidestRaised = 200;
+
     private bool _isChosen;
+
+    /// <summary>The chosen one covers none beside it, however many there are.</summary>
+    public void Fit() => Raised.Transform.Width = MathF.Min(WidestRaised, Transform.Width);
 
     public void Choose(bool isChosen, bool moves = true)
     {

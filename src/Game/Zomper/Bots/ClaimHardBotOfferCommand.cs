@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Takes an offer that stands beside a match against a hard bot.</summary>
-public sealed partial class ClaimHardBotOfferCommand : IPlayerCommand
+public sealed partial class ClaimHardBotOfferCommand : IPlayerCommand, ICommandFinal
 {
     public static PlayerCommand Create(HardBotOffer offer) => new() { ClaimHardBotOffer = new() { Offer = offer } };
 

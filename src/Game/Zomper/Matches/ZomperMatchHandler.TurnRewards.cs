@@ -37,8 +37,10 @@ public sealed partial class ZomperMatchHandler
         }
 
         values.Add(new(AchievementScoreRequirementType.TurnPoints, points));
-        await Score(AchievementScoreActionType.SubmitTurn, values);
-        await Score(AchievementScoreActionType.ScorePoints, null, points);
+        if (ServiceLocator.Achievements is { } achievements)
+        {
+            await achievements.TryScore((AchievementScoreActionType.SubmitTurn, values, 1), (AchievementScoreActionType.ScorePoints, null, points));
+        }
     }
 
     private static List<ZomperScore> GetScores(RoundBoardRowState row) => ServiceLocator.Zomper.GetScoresForDice(row.Dice, out _);

@@ -33,7 +33,11 @@ public sealed class ContentLinterTest : IDisposable
     }
 
     [Theory]
-    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{}] },\n{}]", "e_x.json(7): AchievementGoals: Tier 2 has no goal")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 1 }] },\n{}]", "e_x.json(7): AchievementGoals: Tier 2 has no goal")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] },\n{ \"goals\": [{ \"score\": 5 }] }]", "e_x.json(7): AchievementGoals: The score of tier 2 is reached before it begins")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5, \"rewards\": [\n{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }] }]", "e_x.json(7): AchievementRewards: The reward is no resource")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] }], \"score_action\": { \"any_requirements\": [\n{ \"custom_req\": { \"value\": \"ScoreAsValue\" } }] }", "e_x.json(7): AchievementScores: A custom check needs use_value_as_score")]
+    [InlineData("AchievementGroup", "achievement_group", "\"group_duration\": 5", "e_x.json(5): AchievementGroups: achievement_duration is missing: the time for one set", "e_x.json(5): AchievementGroups: The group needs 2 achievements and has 0: no set repeats the one before")]
     [InlineData("Achievement", "achievement", "", "e_x.json(5): AchievementGoals: The achievement has no tiers")]
     [InlineData("AlbumEvent", "album_event", "\"event_etid\":\n\"e_x\",\n\"album_subcategories\": [{}]", "e_x.json(8): AlbumPages: Page 1 has no cards")]
     [InlineData("AlbumEvent", "album_event", "\n\"event_etid\": 0", "e_x.json(7): AlbumPages: event_etid is the album's own name")]
@@ -67,6 +71,21 @@ public sealed class ContentLinterTest : IDisposable
         }
 
         Assert.Equal(expected.Select(text => $"e_{text[0]}.json(3): TaskChains{text[1..]}"), await _project.Build());
+    }
+
+    [Theory]
+    [InlineData("e_a", 1, 1)]
+    [InlineData("e_b", 1, 1, "The world needs one entry for each task of the group bay")]
+    [InlineData("e_a", 1, 2, "A task changes a thing that the world doesn't have")]
+    [InlineData("e_a", 0, 0, "Each thing needs an id of its own above 0")]
+    public async Task Each_task_of_a_world_changes_something_there(string task, int thing, int added, params string[] expected)
+    {
+        _project.Write("Texts/en-US/General.txt", "world_bay=Bay\n");
+        _project.Add("e_a", "\"tags\": [\"Task\"], \"components\": { \"task\": { \"group_id\": \"bay\" } }");
+        _project.Add("e_b", "\"tags\": [\"Task\"], \"components\": { \"task\": { \"group_id\": \"hill\" } }");
+        _project.Add("e_world", $"\"tags\": [\"TaskWorld\"], \"components\": {{\n\"task_world\": {{ \"task_group_id\": \"bay\", \"task_object_params\": [{{ \"id\": {thing} }}], \"task_marker_params\": [{{ \"add_objects\": [{{ \"id\": {added} }}], \"task_etid\": \"{task}\"\n}}] }} }}");
+
+        Assert.Equal(expected.Select(text => "e_world.json(4): TaskWorlds: " + text), await _project.Build());
     }
 
     [Fact]

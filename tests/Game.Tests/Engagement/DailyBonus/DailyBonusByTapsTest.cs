@@ -28,7 +28,12 @@ public sealed class DailyBonusByTapsTest : IDisposable
     [Fact]
     public void Two_cards_turn_and_pay_what_they_show()
     {
-        OpenCards();
+        // Without a network, and by two fingers at once.
+        _game.IsOnline = false;
+        _game.Tap(_game.Find("DailyCardsButton")!, fingers: 2);
+        _game.WaitUntil(() => _game.Top is DailyBonusRandomCardsDialog);
+        _game.Run(1);
+        Assert.Single(_game.FindAll<DailyBonusRandomCardsDialog>());
         var (first, second) = (Hand.FirstCard.Clone(), Hand.SecondCard.Clone());
         var (hadFirst, hadSecond) = (Have(first.GrantSubjectId), Have(second.GrantSubjectId));
         int paid = first.GrantAmount + (first.GrantSubjectId == second.GrantSubjectId ? second.GrantAmount : 0);
@@ -60,9 +65,21 @@ public sealed class DailyBonusByTapsTest : IDisposable
         // Nothing is left, and the button says when there is.
         _game.Tap("DailyCardsButton");
         Assert.IsType<AlertDialog>(_game.Top);
-        Assert.Empty(_game.Errors);
+        Assert.DoesNotContain(_game.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
 
         static (int Subject, int Amount) Key(Grant grant) => (grant.GrantSubjectId, grant.GrantAmount);
+    }
+
+    [Fact]
+    public void The_announcement_leads_to_the_first_card()
+    {
+        _game.Do(() => FeatureUnlockedDialog.Display(KnownETs.DailyBonusCards, ET.Get(KnownETs.DailyBonusCards)!.Components.Feature.FeatureUnlockedPrompts.Single()));
+        _game.Tap("GreatButton", times: 2);
+        _game.WaitUntil(() => _game.Top is DailyBonusRandomCardsDialog);
+        _game.Run(1);
+        _game.Tap(_game.Find<DailyBonusRandomCardsDialog>().Cards[4].SceneObject);
+        Assert.True(Hand.FirstCardClaimed);
+        Assert.Empty(_game.Errors);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Net;
 using Studio.Engine;
+using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
@@ -76,6 +77,26 @@ public sealed class MegaRewardsTest : IDisposable
         _service.Answer = answer;
         Start();
         Assert.Equal(isThere, Manager.IsAvailable("League", ignoreCooldown: true));
+    }
+
+    [Fact]
+    public void A_prize_wheel_stops_at_an_offer_and_gives_nothing_but_that()
+    {
+        Start();
+        _game.Do(() => Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.MegaRewards] = "1" }));
+        var before = Player.Wallet.Clone();
+        _game.Open(PrizeWheelScenes.Wheel);
+        Assert.Single(_game.FindAll<PrizeWheelItemUI>(), view => view.MegaRewardsState!.ActiveSelf);
+
+        _game.Tap("SpinButton");
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => _game.Top is MegaRewardsOfferDialog);
+        Assert.Equal(before, Player.Wallet);
+        _game.Run(1);
+        _game.PressBack();
+        _game.Run(1);
+        Assert.Null(_game.Top);
+        Assert.Empty(_game.Errors);
     }
 
     [Theory]

@@ -74,6 +74,34 @@ public sealed class PrizeWheelTest : IDisposable
         Assert.Equal(0, Wheel.Arrow.Bend);
     }
 
+    /// <summary>Whichever of two fingers comes first, the player pays for a spin and gets it, or pays nothing.</summary>
+    [Theory]
+    [InlineData("CloseButton", "SpinButton")]
+    [InlineData("SpinButton", "CloseButton")]
+    public void Whoever_leaves_and_spins_in_one_moment_does_only_one_of_them(string first, string second)
+    {
+        _game.Open(PrizeWheelScenes.GoldenWheel);
+        _game.Run(1);
+        _game.TapTogether(first, second);
+        _game.Run(1);
+        while (_game.TapAny("RedButton"))
+        {
+            _game.Run(1);
+        }
+
+        if (_game.Top is VideoAdvertDialog)
+        {
+            _game.Tap("RewardButton");
+            _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "The player has watched a video for nothing");
+        }
+        else
+        {
+            Assert.Null(_game.Top);
+        }
+
+        Assert.Empty(_game.Errors);
+    }
+
     /// <summary>The prize whose view is the nearest to the pointer's tip.</summary>
     private string StopAt(List<PrizeWheelItem> content, int index)
     {

@@ -45,6 +45,24 @@ public sealed class TurnChestTest : IDisposable
         Assert.Equal(rewards, Player.CosmeticsState.ToString());
     });
 
+    [Fact]
+    public void A_card_pack_in_a_chest_opens_when_the_chest_is_collected()
+    {
+        var closed = _game.Do(() =>
+        {
+            ServiceLocator.AlbumEventManager = new();
+            TurnProgressChestManager.TurnProgressChestComponent.Tuning[0].Grants.Add(
+                new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackBrown, GrantAmount = 1 });
+            Bank(2000);
+            return ChestOverlayDialog.Display("wood", Player.TurnProgressChestState.CurrentRewards, systemDialog: false);
+        });
+        _game.Run(10);
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is CardPackDialog, 10, "The pack does not come");
+        Assert.False(closed.IsCompleted);
+        Assert.Empty(_game.Errors);
+    }
+
     private static void Bank(params int[] turns)
     {
         foreach (int score in turns)

@@ -125,6 +125,25 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
+    public void An_offer_that_shows_itself_is_another_one_each_time()
+    {
+        List<int> shown = [];
+        for (int i = 0; i < 8; i++)
+        {
+            var closed = _game.Do(ServiceLocator.ForcedOfferManager.DisplayOffer);
+            _game.Run(2);
+            shown.Add(((ForcedOfferDialogParams)_game.Find<ForcedOfferDialog>().BaseParameters).ForcedOffer.IapEtid);
+            _game.PressBack();
+            _game.Run(1);
+            Assert.True(closed.IsCompletedSuccessfully);
+        }
+
+        Assert.DoesNotContain(shown.Zip(shown.Skip(1)), pair => pair.First == pair.Second);
+        Assert.Equal(3, shown.Distinct().Count());
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void Of_three_bags_each_is_sold_once_and_the_last_ends_the_offer()
     {
         int gems = Gems;

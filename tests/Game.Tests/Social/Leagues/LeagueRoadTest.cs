@@ -58,7 +58,18 @@ public sealed class LeagueRoadTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(7);
         _game.Reopen();
         _game.Start();
-        OpenLeague();
+        OpenResult();
+
+        // The game is killed when the prize is given, but not saved yet: the service must still have it.
+        _game.Tap("IntroButton");
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Tap("TableButton");
+        _game.WaitUntil(() => GameState.Player.LeagueRewards.Count == 1, 20, "The prize does not come");
+        _game.Run(3);
+        _game.Reopen();
+        _game.Start();
+        Assert.Empty(GameState.Player.LeagueRewards);
+        OpenResult();
 
         // Goals of days that are over have paid by now.
         int gems = Gems;
@@ -80,9 +91,12 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The player looks at the table without a single cup, the week ends, and nobody answers at first.</summary>
-    [Fact]
-    public void A_weak_season_ends_before_the_players_eyes_when_the_service_is_back()
+    /// <summary>The week ends for a player without a single cup, and nobody answers at first.</summary>
+    /// <param name="isLookingOn">The league's table is open; else a dot tells of the result.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_weak_season_ends_in_an_open_game_when_the_service_is_back(bool isLookingOn)
     {
         const int week = 604_800;
         _time.Ahead = TimeSpan.FromSeconds(week - 90 - ((_time.GetUtcNow().ToUnixTimeSeconds() - 1_704_067_200) % week));
@@ -94,6 +108,11 @@ public sealed class LeagueRoadTest : IDisposable
         });
         _game.WaitUntil(() => Leagues.IsRegistered && Leagues.Position > 0, 20, "The leagues do not open");
         OpenLeague();
+        if (!isLookingOn)
+        {
+            _game.Tap("HomeTabButton");
+        }
+
         int season = Leagues.Service!.CurrentSeason;
         int gems = Gems;
 
@@ -104,6 +123,12 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.False(ServiceLocator.UI.IsDialogOpen);
 
         _game.IsOnline = true;
+        if (!isLookingOn)
+        {
+            _game.WaitUntil(() => ((LobbyScreenView)Screen!).LeaguesTabButton!.BadgeContainer!.ActiveSelf, 30, "Nothing leads to the result");
+            _game.Tap("LeaguesTabButton");
+        }
+
         _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 30, "Nobody tells how the week ended");
         _game.Tap("IntroButton");
         _game.Tap("TableButton");
@@ -145,6 +170,47 @@ public sealed class LeagueRoadTest : IDisposable
         _game.WaitUntil(() => Leagues.Service!.LeagueLeaderboard is { IsDirty: false, Me.Score: 130 }, 20, "The cups don't count");
     }
 
+    [Fact]
+    public void The_end_of_a_week_leads_from_home_to_the_new_table()
+    {
+        _game.StartFirstMatch();
+        _game.Game.Do(() =>
+        {
+            (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4;
+            SetFlagCommand.Create(LeagueTutorialDialog.SeenFlag, 1).Enqueue().WrapErrors();
+        });
+        _game.WaitUntil(() => Leagues.Position > 0, 20, "The leagues do not open");
+        _game.GoHome();
+        _time.Ahead += TimeSpan.FromDays(7);
+        _game.Reopen();
+        _game.Start();
+        OpenResult();
+        _game.Tap("IntroButton");
+        _game.Tap("TableButton");
+        _game.Tap("OkButton");
+        _game.WaitUntil(() => _game.Find("LeaguesTab") is not null, 20, "Nothing leads to the new table");
+        _game.Run(3);
+        Assert.False(ServiceLocator.UI.IsDialogOpen);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The player can't join yet, but the end of the match shows cups.</summary>
+    [Fact]
+    public void Cups_that_were_won_before_the_player_could_join_come_later()
+    {
+        _game.StartFirstMatch();
+        _game.IsOnline = false;
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
+        _game.WinMatch();
+        _game.Run(3);
+        Assert.False(Leagues.IsRegistered);
+        Assert.Contains(GrantType.LeagueScoreGrant, _game.Do(() => _game.Table.MatchEndSequence.RewardItems.Select(item => item.Grant?.GrantType ?? GrantType.UnknownGrant).ToList()));
+
+        _game.IsOnline = true;
+        _game.WaitUntil(() => Leagues.Service!.LeagueLeaderboard is { IsDirty: false, Me.Score: >= PointsForWin }, 60, "The cups are lost");
+        Assert.Empty(GameState.Player.LeaguePointsDue);
+    }
+
     /// <summary>The player earns something while a table is on its way: one more request serves all who wait.</summary>
     [Fact]
     public void Those_who_wait_for_a_table_ask_for_the_next_one_together()
@@ -176,6 +242,13 @@ public sealed class LeagueRoadTest : IDisposable
         _game.WaitUntil(() => came.Length > 0, 20, "No table comes");
         Assert.Equal([true, true, true], came);
         Assert.Equal((2, false), (asked, Leagues.Service!.LeagueLeaderboard!.IsDirty));
+    }
+
+    /// <summary>It greets the player at home.</summary>
+    private void OpenResult()
+    {
+        _game.GoHome(typeof(LeagueRewardsDialog));
+        Assert.IsType<LeagueRewardsDialog>(_game.Top);
     }
 
     private void OpenLeague()

@@ -57,6 +57,21 @@ public sealed class LeagueScreensTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void The_back_key_leads_through_the_end_of_a_season()
+    {
+        _game.Open(LeagueScenes.ResultStay);
+        for (int slide = 0; slide < 3; slide++)
+        {
+            _game.Run(2);
+            Assert.IsType<LeagueRewardsDialog>(_game.Top);
+            _game.PressBack();
+        }
+
+        _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen);
+        Assert.Single(GameState.Player.LeagueRewards);
+    }
+
     /// <summary>It is shown after the prize, and what it stands for is no part of what the season has paid.</summary>
     [Theory]
     [InlineData(3, true)]
@@ -111,6 +126,7 @@ public sealed class LeagueScreensTest : IDisposable
         (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4;
         ActivateLeagueBoosterCommand.Create(didW2e: false, forceFree: true, 0, 1).Enqueue().WrapErrors();
         Assert.Equal(38, Points());
+        Assert.Equal(12, ServiceLocator.Leagues.GetPointsOf(new() { GrantType = GrantType.LeagueScoreGrant, GrantAmount = 10 }, includeBooster: true));
 
         const string weekend =
             """{"UniqueId":NUMBER,"StartsOn":0,"EndsOn":9999999999,"TemplateName":"weekend","Configuration":{"Effects":[{"EffectType":"LeaguePointsModifier","LeaguePointModifier":{"Multiplier":FACTOR,"Actions":["ACTION"]}}]}}""";

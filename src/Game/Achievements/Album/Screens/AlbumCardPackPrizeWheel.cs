@@ -46,6 +46,13 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
 
     protected override async Task BeginSpinWheel()
     {
+        if (ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()?.EventEtid != _album!.EventEtid)
+        {
+            // It has ended meanwhile, and its packs hold nothing any more.
+            Close();
+            return;
+        }
+
         if (NextSpin(_album!) > GameTime.Now || !await ShopVideo.Watch(VideoSource, VideoSource, 1, tryUseSkipIts: false))
         {
             return;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Every tier of an achievement has a goal to reach.</summary>
+/// <summary>Every tier of an achievement has a goal to reach, which lies above that of the tier before.</summary>
 public sealed class AchievementGoals : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
@@ -18,6 +18,10 @@ public sealed class AchievementGoals : ContentRule
                 if (tiers[i].Goals.Count == 0)
                 {
                     yield return Problem(content, template, $"Tier {i + 1} has no goal", "components", "achievement", "tiers", i);
+                }
+                else if (tiers[i].Goals.Min(goal => goal.Score) <= (i == 0 || template.Components.Achievement.TierReset ? 0 : tiers[i - 1].Goals.Max(goal => goal.Score)))
+                {
+                    yield return Problem(content, template, $"The score of tier {i + 1} is reached before it begins", "components", "achievement", "tiers", i);
                 }
             }
         }

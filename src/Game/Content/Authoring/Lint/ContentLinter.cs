@@ -5,8 +5,9 @@ public static class ContentLinter
 {
     private static readonly ContentRule[] _rules =
     [
-        new References(), new TextKeys(), new TemplateNames(), new TagComponents(), new AchievementGoals(), new AlbumPages(),
-        new BotDifficulties(), new CollectionLevels(), new DailyBonusCoolDowns(), new FixedPrizes(), new LevelPrizes(), new Seasons(), new TaskChains(), new TileSets(), new TileParts(), new TurnChests(),
+        new References(), new TextKeys(), new TemplateNames(), new TagComponents(), new AchievementGoals(), new AchievementScores(), new AchievementRewards(),
+        new AchievementGroups(), new AlbumPages(),
+        new BotDifficulties(), new CollectionLevels(), new DailyBonusCoolDowns(), new FixedPrizes(), new LevelPrizes(), new Seasons(), new TaskChains(), new TaskWorlds(), new TileSets(), new TileParts(), new TurnChests(),
         new ConcreteChildren(), new RequirementAmounts(), new Pictures(), new Rings(), new TutorialEvents(),
         new StoreProducts(), new ShopItems(), new LimitedOffers(), new PrizeGames(),
     ];

@@ -8,7 +8,7 @@ namespace Studio.Game;
 public sealed class DailyBonusRandomCard : Component, IRewardView
 {
     private const float HalfTurnSeconds = 0.15f;
-    private const float FlySeconds = 0.2f;
+    private const float FlySeconds = 0.25f;
     private const float PickedScale = 1.5f;
 
     /// <summary>What turns and flies; the card's place stays.</summary>
@@ -73,7 +73,11 @@ public sealed class DailyBonusRandomCard : Component, IRewardView
     }
 
     /// <summary>Flies onto the pile, lifted in a curve.</summary>
-    public void FlyTo(Vector3 pile, float delay) => Fly(pile, delay);
+    public void FlyTo(Vector3 pile, float delay)
+    {
+        SceneObject.MoveToFront();
+        Fly(pile, delay);
+    }
 
     public void FlyHome(float delay) => Fly(Transform.Position, delay);
 
@@ -97,7 +101,7 @@ public sealed class DailyBonusRandomCard : Component, IRewardView
     {
         Grant = grant;
         QuantityLabel.Text = "x" + grant.GrantAmount.ToString(CultureInfo.CurrentCulture);
-        ServiceLocator.UI.SetIcon(IconContainer, grant.GrantSubjectId).WrapErrors();
+        ServiceLocator.UI.SetIcon(IconContainer, grant).WrapErrors();
     }
 
     private void ShowFace(bool isRevealed)

@@ -105,7 +105,8 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
             missed.Add(second);
         }
 
-        var result = await WhileOpen(ClaimDailyBonusCommand.Create(Etid, isFirst ? hand.FirstCard : hand.SecondCard, card.Index).Enqueue());
+        var drawn = isFirst ? hand.FirstCard : hand.SecondCard;
+        var result = await WhileOpen(ClaimDailyBonusCommand.Create(Etid, drawn, card.Index).Enqueue());
         if (result.Given is not [var given, ..])
         {
             // It was claimed elsewhere.
@@ -113,9 +114,12 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
             return;
         }
 
+        HintText.Text = "";
         Parameters.Flight.Add(result.Given);
         ServiceLocator.Sound.PlayClip("DailyBonusCardFlip");
-        card.Reveal(given, 0, isPicked: true);
+        ServiceLocator.Haptics.PlayExpression(HapticsExpression.ImpactMedium);
+        // What was paid, with the picture that the card has for it.
+        card.Reveal(given.IsSameAs(drawn) ? new(given) { OverrideIcon = drawn.OverrideIcon } : given, 0, isPicked: true);
         Parameters.Result = true;
         RevealRest(missed, card);
         _primaryCard ??= card;
@@ -176,7 +180,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     {
         if (EndOffer(BottomSectionNonSubscriber))
         {
-            await SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), "DailyPuzzle");
+            await WhileOpen(SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), "DailyPuzzle"));
             await ShuffleForAnother();
         }
     }

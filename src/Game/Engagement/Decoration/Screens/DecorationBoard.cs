@@ -91,7 +91,7 @@ public sealed class DecorationBoard : Component
         Lock(true);
         try
         {
-            ServiceLocator.Sound.PlayClip("TileBuyUpgrade");
+            ServiceLocator.Sound.PlayClip("Build");
             _shown.Add(completedTaskEtid);
             ShowList();
             await WorldView.HandleTaskCompleted(completedTaskEtid, newTaskEtids);
@@ -131,6 +131,7 @@ public sealed class DecorationBoard : Component
         WorldName.Text = DecorationWorlds.NameOf(_worldEtid);
         Progress.Setup(built, total);
         TaskListView.Setup(group);
+        WorldView.UpdateWorldTasks();
         bool isOver = DecorationWorlds.AreAllComplete;
         Purse.SceneObject.SetActive(!isOver);
         TaskListView.SceneObject.SetActive(!isOver);

@@ -14,10 +14,11 @@ public sealed class DecorationScene : BaseScene
         return true;
     }
 
-    public override async Task<bool> OnDisplayed()
+    public override Task<bool> OnDisplayed()
     {
-        await Board.Open();
-        return true;
+        // A reward may be waiting, and nothing else waits until the player has seen it.
+        Board.Open().WrapErrors();
+        return Task.FromResult(true);
     }
 
     public override void OnEscapePressed() => OnExit().WrapErrors();

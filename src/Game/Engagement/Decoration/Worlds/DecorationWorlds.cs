@@ -29,7 +29,16 @@ public static class DecorationWorlds
         return (tasks.Count(ServiceLocator.Task.IsTaskComplete), tasks.Count);
     }
 
+    /// <summary>What the current world is made of.</summary>
+    public static IEnumerable<string> FindLayouts()
+    {
+        var world = ET.Get(Current.TaskWorldEtid)!.Components.TaskWorld;
+        return world.TaskObjectParams.Select(thing => thing.Prefab).Prepend(world.Prefab);
+    }
+
     public static string GroupOf(int worldEtid) => ET.Get(worldEtid)!.Components.TaskWorld.TaskGroupId;
 
-    public static string NameOf(int worldEtid) => Loc.alize("world_" + GroupOf(worldEtid));
+    public static string NameOf(int worldEtid) => Loc.alize(NameKey(GroupOf(worldEtid)));
+
+    public static string NameKey(string groupId) => "world_" + groupId;
 }

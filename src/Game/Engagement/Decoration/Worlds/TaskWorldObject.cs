@@ -21,14 +21,15 @@ public class TaskWorldObject : Component
 
     private void OnLanded()
     {
-        ServiceLocator.Sound.PlayClip("Drop");
+        ServiceLocator.Sound.PlayClip("PieceLands");
         Dust?.Play();
         Sparkles?.Play();
     }
 
     private async Task Change(string clip, float from, float to, float delay)
     {
-        if (Motion is { } motion)
+        // Nobody sees it while another tab is open.
+        if (Motion is { } motion && SceneObject.ActiveInHierarchy)
         {
             Content.Alpha = from;
             await GameApp.Current.Waits.Seconds(delay);

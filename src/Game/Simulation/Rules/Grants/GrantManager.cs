@@ -90,7 +90,11 @@ public sealed partial class GrantManager
                 ServiceLocator.CollectionLevelManager?.ProcessTilePartGrant(player, gr, currTime, null, res, grantContext);
                 break;
             case GrantType.AlbumCardPackGrant:
-                ServiceLocator.AlbumEventManager?.ProcessAlbumPackGrant(player, gr, currTime, res, grantContext);
+                for (int pack = 0; pack < Math.Max(gr.GrantAmount, 1); pack++)
+                {
+                    ServiceLocator.AlbumEventManager?.ProcessAlbumPackGrant(player, gr, currTime, res, grantContext);
+                }
+
                 break;
             case GrantType.MegaRewardGrant:
                 res.Add(gr);

@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the developers' list of achievements.</summary>
+public sealed class DebugAchievementsDialogParams : BaseDialogParams
+{
+    public DebugAchievementsDialogParams()
+    {
+        AssetName = "UI/Achievements/" + nameof(DebugAchievementsDialog);
+        IsSystemDialog = true;
+    }
+}

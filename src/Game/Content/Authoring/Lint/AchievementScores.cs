@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>A check that works out by itself how much is missing has to count as the score: else each deed counts one.</summary>
+public sealed class AchievementScores : ContentRule
+{
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
+        from item in content.Objects
+        from record in item.Objects
+        where record.Type == AchievementScoreRequirement.Descriptor && record.Data.ContainsKey("custom_req") && !record.Data.SafeGetBool("use_value_as_score")
+        select content.Problem(item.Template.EntityTemplateId, nameof(AchievementScores), "A custom check needs use_value_as_score", record.Path);
+}

@@ -1,0 +1,52 @@
+namespace Studio.Game.Tests;
+
+public sealed class FreeGemsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    private bool HasDot => LobbyScreenView.Current!.ShopTabButton!.BadgeContainer!.ActiveSelf;
+
+    [Fact]
+    public void Gems_for_a_video_stay_when_the_game_is_killed_and_the_dot_that_told_of_them_goes()
+    {
+        _game.StartFirstMatch();
+        _game.GoHome();
+        _game.Do(HomeTabContent.EndNewGameTutorial);
+        GameState.Player.PlayerStats = new() { GamesPlayed = 4 };
+        _game.Tap("ShopTabButton");
+        _game.Run(1);
+        Assert.True(HasDot);
+
+        int gems = GameState.Player.GetCoins(GameTime.Now);
+        _game.Do(() => _game.Find<ShopFreeGemView>().OnRvClicked().WrapErrors());
+        _game.WaitUntil(() => _game.Top is VideoAdvertDialog { Finished.ActiveSelf: true });
+        _game.PressBack();
+        _game.WaitUntil(() => GameState.Player.GetCoins(GameTime.Now) > gems);
+        _game.Run(0.05);
+        Assert.False(HasDot);
+
+        int more = GameState.Player.GetCoins(GameTime.Now);
+        string device = Directory.CreateTempSubdirectory("killed-").FullName;
+        CopyTo(Path.Combine(device, "game"));
+        using (var next = new StartedGame(_game, device))
+        {
+            next.Start();
+            Assert.Equal(more, next.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        }
+
+        Directory.Delete(device, recursive: true);
+    }
+
+    /// <summary>What a killed game leaves on its device.</summary>
+    private void CopyTo(string folder)
+    {
+        foreach (string file in Directory.GetFiles(_game.Game.DataFolder, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(folder, Path.GetRelativePath(_game.Game.DataFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+}
