@@ -56,12 +56,14 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Hands a subscriber the gifts that are due, tells what the goals of the last days have paid or how the league's week ended, celebrates
+    /// Hands out what boards have won and a subscriber's gifts, tells what the goals of the last days have paid or how the league's week ended, celebrates
     /// a level that was reached outside of matches, or tells of a feature that the player has not seen yet. Whoever has finished no match
     /// has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {
+        // Who was away for long finds one prize after another.
+        bool hasWon = !ServiceLocator.UI.IsDialogOpen && await HandOutBoardPrizes();
         if (!ServiceLocator.UI.IsDialogOpen && await SubscriberRewardsDialog.DisplayIfRelevant())
         {
             return;
@@ -85,7 +87,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return;
         }
 
-        if (!ServiceLocator.UI.IsDialogOpen && !FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
+        if (!hasWon && !ServiceLocator.UI.IsDialogOpen && !FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
         {
             FtueUnlockingFeaturesManager.MarkNewsHeard();
         }
@@ -132,6 +134,11 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
+        if (TryShowBoards())
+        {
+            return true;
+        }
+
         if (GameState.Player.PlayerStats?.GamesPlayed > 0 && await LetrixNewFeatureDialog.ShouldDisplay() && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen)
         {
             LetrixNewFeatureDialog.Display();
@@ -149,6 +156,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         ShowDeals();
         Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();
+        ServiceLocator.DailyLeaderboardManager?.Update();
     }
 
     private void OnDiceTapped() => Cubes.ForEach(cube => cube.Begin().WrapErrors());
