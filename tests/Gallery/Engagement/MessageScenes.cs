@@ -36,9 +36,18 @@ public static class MessageScenes
 
     private static Dictionary<string, object?> Message(long id, string template, string action, string body = "Weekend is cup time: each win brings half as many cups again.") => new()
     {
-        ["Id"] = id, ["LiveDate"] = 1800000000 + id, ["Duration"] = 0L, ["AlwaysLive"] = true, ["Template"] = template, ["ActionType"] = action,
-        ["Header"] = "News from the table", ["Body"] = body, ["ActionText"] = action == "Claim" ? "Claim" : "Tell me more",
-        ["ActionUrl"] = "https://zomper.example/news", ["ImageUrl"] = "https://zomper.example/news.png", ["RewardsLabel"] = "For you",
+        ["Id"] = id,
+        ["LiveDate"] = 1800000000 + id,
+        ["Duration"] = 0L,
+        ["AlwaysLive"] = true,
+        ["Template"] = template,
+        ["ActionType"] = action,
+        ["Header"] = "News from the table",
+        ["Body"] = body,
+        ["ActionText"] = action == "Claim" ? "Claim" : "Tell me more",
+        ["ActionUrl"] = "https://zomper.example/news",
+        ["ImageUrl"] = "https://zomper.example/news.png",
+        ["RewardsLabel"] = "For you",
         ["Grants"] = action == "Claim" ? new List<object?> { new Dictionary<string, object?> { ["entity_template_id"] = "e_resource_gems", ["amount"] = 10L } } : null,
     };
 

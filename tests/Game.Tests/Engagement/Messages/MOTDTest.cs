@@ -71,6 +71,10 @@ public sealed class MOTDTest : IDisposable
 
     private static Dictionary<string, object?> Message(long id, int daysAgo = 0, long duration = 7) => new()
     {
-        ["Id"] = id, ["LiveDate"] = Now - 60 - daysAgo * 86400L, ["Duration"] = duration, ["Template"] = "Body", ["AlwaysLive"] = id == 8,
+        ["Id"] = id,
+        ["LiveDate"] = Now - 60 - daysAgo * 86400L,
+        ["Duration"] = duration,
+        ["Template"] = "Body",
+        ["AlwaysLive"] = id == 8,
     };
 }
