@@ -39,7 +39,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     private EventLeaderboard? _shown;
     private int _myIndex = -1;
     private int _load;
-    private double _nextLook;
+    private double _nextLook = double.MaxValue;
 
     private static DailyLeaderboardManager Boards => ServiceLocator.DailyLeaderboardManager;
 
@@ -51,6 +51,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     protected override void Show()
     {
         LeadersButton.SetActive(Feature.IsUnlocked(KnownETs.FeatureLeaderboard));
+        _nextLook = 0;
         Tabs.OnActiveTabChanged += OnTabChosen;
         Tabs.Init(Parameters.IsWeekly ? WeeklyTab : DailyTab);
     }
@@ -65,7 +66,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         }
 
         _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-        if (Boards is { Prizes.Count: > 0 })
+        if (Boards.Prizes.Count > 0)
         {
             Boards.HandOutPrizes().WrapErrors();
         }
