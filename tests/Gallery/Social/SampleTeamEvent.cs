@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Studio.Game;
 
 namespace Studio.Gallery;
 
@@ -28,7 +29,7 @@ internal sealed class SampleTeamEvent
     };
 
     public JsonObject Answer(string address, long me) => address.Contains("ClaimRewards", StringComparison.Ordinal)
-        ? new() { ["Rank"] = 1, ["PrizeTier"] = Prize(1, 1, "gold", 8) }
+        ? new() { ["Rank"] = 1, ["PrizeTier"] = Prize(1, 1, "gold", 8), ["FullConfiguration"] = Describe(new DateTimeOffset(GameTime.Now).ToUnixTimeSeconds()) }
         : new()
         {
             ["UpdatedLeaderboard"] = Table(Enumerable.Range(0, Players).Select(i => (i == 2 ? me : 100L + i, 71_350 - (i * 9_400)))),

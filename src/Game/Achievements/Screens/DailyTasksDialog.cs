@@ -15,6 +15,9 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     /// <summary>"claim", "not_claim" or "over".</summary>
     public StateSwitch TaskClaimState = null!;
 
+    /// <summary>What the chest holds.</summary>
+    public List<RewardLineItem> ChestRewards = [];
+
     /// <summary>One for each task.</summary>
     public List<AchievementUI> DailyUis = [];
 
@@ -28,6 +31,12 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     {
         MainAdBanner.SuppressUntil(Closing);
         GemWidget.Init(KnownETs.Coins);
+        var rewards = ET.Get(KnownETs.DailyTaskAchievementGroup)!.Components.AchievementGroup.GroupCompleteRewards;
+        for (int i = 0; i < ChestRewards.Count; i++)
+        {
+            ChestRewards[i].Render(rewards.ElementAtOrDefault(i));
+        }
+
         AchievementWatch.Until(Closing, OnChanged);
         Render();
     }

@@ -31,6 +31,19 @@ public sealed class HastyBuilderTest : IDisposable
     }
 
     [Fact]
+    public void Bricks_that_came_meanwhile_can_be_used_at_once()
+    {
+        _game.Open(WorldScenes.WorldTooDear);
+        Assert.Null(_game.Find("BuildNow"));
+        _game.Tap("HomeTabButton");
+        _game.Do(() => GameState.Player.GrantResource(KnownETs.ResourceDecorate, 40, GameTime.Now, new GrantContext(GrantContextType.Admin)));
+        _game.Tap("DecorationTabButton");
+        _game.Tap("BuildNow");
+        _game.Run(3);
+        Assert.Equal((9, 10), DecorationWorlds.GetProgress(DecorationWorlds.Current.TaskWorldEtid));
+    }
+
+    [Fact]
     public async Task Bricks_for_one_piece_build_one_of_two()
     {
         _ = _game.Open(WorldScenes.WorldEmpty);

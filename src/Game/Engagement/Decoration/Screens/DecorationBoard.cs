@@ -131,6 +131,7 @@ public sealed class DecorationBoard : Component
         WorldName.Text = DecorationWorlds.NameOf(_worldEtid);
         Progress.Setup(built, total);
         TaskListView.Setup(group);
+        WorldView.UpdateWorldTasks();
         bool isOver = DecorationWorlds.AreAllComplete;
         Purse.SceneObject.SetActive(!isOver);
         TaskListView.SceneObject.SetActive(!isOver);

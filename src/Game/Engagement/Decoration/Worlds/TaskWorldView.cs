@@ -71,6 +71,9 @@ public sealed class TaskWorldView : Component
         }
     }
 
+    /// <summary>Looks anew at what the player can build.</summary>
+    public void UpdateWorldTasks() => _controller.Live()?.UpdateWorldTasks();
+
     private async Task<TaskWorldController?> Load(int worldEtid)
     {
         _controller.Live()?.SceneObject.Destroy();
