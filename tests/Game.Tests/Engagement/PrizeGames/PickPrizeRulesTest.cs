@@ -25,7 +25,7 @@ public sealed class PickPrizeRulesTest : IDisposable
                 int index = Run.Stage;
                 var stage = Manager.Component.Stages[index];
                 var showcase = Manager.GetJackpotPeekRewards(next: false).GetValueOrDefault(index);
-                var outcomes = _game.Do(() => Manager.PickNextReward()).Result;
+                var outcomes = Await(Manager.PickNextReward());
 
                 Assert.Equal(stage.Cards, outcomes.Count);
                 Assert.Equal(outcomes.Count, outcomes.Select(one => (one?.GrantType, one?.GrantSubjectId, one?.GrantAmount)).Distinct().Count());
@@ -72,12 +72,12 @@ public sealed class PickPrizeRulesTest : IDisposable
         var end = Run.CooldownTimestamp;
         Assert.Equal(GameTime.Now.AddHours(20), end.ToDateTime(), TimeSpan.FromMinutes(1));
         Assert.Equal(1, Manager.GetPlayAgainCoinCost());
-        Assert.True(_game.Do(() => Manager.PlayAgain(1)).Result);
+        Assert.True(Await(Manager.PlayAgain(1)));
         Do(PickPrizeCommand.Create(Game, 0));
         Do(PickPrizeExitCommand.Create(Game));
         Assert.Equal((end, 2, 2), (Run.CooldownTimestamp, Run.CompletedCount, Manager.GetPlayAgainCoinCost()));
-        Assert.True(_game.Do(() => Manager.PlayAgain(2)).Result);
-        Assert.False(_game.Do(() => Manager.PlayAgain(3)).Result);
+        Assert.True(Await(Manager.PlayAgain(2)));
+        Assert.False(Await(Manager.PlayAgain(3)));
 
         // An end that was set while a clock went wrong holds nobody up.
         Run.Cooldown = true;
@@ -95,7 +95,7 @@ public sealed class PickPrizeRulesTest : IDisposable
         Manager.Component.Stages[last].TileChance = 100;
         Manager.Component.Stages[last].MaxLoseChance = 0;
         Player.PickPrizeStates[Game] = new() { Id = 1, Stage = last };
-        var outcomes = _game.Do(() => Manager.PickNextReward()).Result;
+        var outcomes = Await(Manager.PickNextReward());
         Assert.Equal((GrantType.TileStyleGrant, first), (outcomes[0]!.GrantType, outcomes[0]!.GrantSubjectId));
         Do(PickPrizeExitCommand.Create(Game));
         Assert.True(Player.CosmeticsState.TileStates.ContainsKey(first));
@@ -112,7 +112,7 @@ public sealed class PickPrizeRulesTest : IDisposable
         for (int i = 0; i < 20_000; i++)
         {
             Player.PickPrizeStates[Game] = new() { Id = 1, Stage = 9 };
-            hits += command.PickPrize.ExecuteCommand(Player, command, null!, null!).Result.PickPrizeResult.Reward is null ? 1 : 0;
+            hits += Await(command.PickPrize.ExecuteCommand(Player, command, null!, null!)).PickPrizeResult.Reward is null ? 1 : 0;
         }
 
         Assert.InRange(hits / 20_000.0, 0.21, 0.24);
@@ -128,5 +128,8 @@ public sealed class PickPrizeRulesTest : IDisposable
         }
     }
 
-    private void Do(PlayerCommand command) => Assert.True(_game.Do(() => command.Enqueue()).Result.Successful);
+    private void Do(PlayerCommand command) => Assert.True(Await(command.Enqueue()).Successful);
+
+    /// <summary>Commands are done at once without a screen to wait for.</summary>
+    private static T Await<T>(Task<T> task) => task.Result;
 }
