@@ -140,7 +140,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
-        if (TryShowBoards())
+        if (TryShowBoards() || await TellOfPickPrize())
         {
             return true;
         }
