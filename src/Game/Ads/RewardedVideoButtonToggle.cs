@@ -12,6 +12,9 @@ public sealed class RewardedVideoButtonToggle : Component
 
     private double _nextRefresh;
 
+    /// <summary>A layout that is only looked at shows no player's things.</summary>
+    protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
+
     protected override void Start() => Refresh();
 
     protected override void Update()

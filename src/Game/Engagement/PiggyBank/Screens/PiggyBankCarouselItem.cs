@@ -20,6 +20,9 @@ public sealed class PiggyBankCarouselItem : CarouselScrollerItem
         Render();
     }
 
+    /// <summary>A layout that is only looked at shows no player's things.</summary>
+    protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
+
     protected override void Start()
     {
         _player = GameState.Player;
