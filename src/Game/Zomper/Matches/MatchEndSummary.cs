@@ -35,6 +35,9 @@ public sealed class MatchEndSummary
     /// <summary>What the piggy bank has swallowed for the match.</summary>
     public int PiggyBankGems { get; set; }
 
+    /// <summary>What the player was given for the streak that the match made longer; empty for most.</summary>
+    public IReadOnlyList<Grant> StreakPrize { get; set; } = [];
+
     /// <summary>The match was booked before, so that nothing was given now.</summary>
     public bool isViewingResolvedMatch { get; set; }
 
