@@ -61,8 +61,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     /// <summary>
     /// Hands a subscriber the gifts that are due, tells what the goals of the last days have paid or how the league's week ended, celebrates
-    /// a level that was reached outside of matches, or tells of a feature that the player has not seen yet. Whoever has finished no match
-    /// has enough to learn.
+    /// a level that was reached outside of matches, tells of a feature that the player has not seen yet, or shows the messages of the day.
+    /// Whoever has finished no match has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {
@@ -92,6 +92,12 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         if (!ServiceLocator.UI.IsDialogOpen && !FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
         {
             FtueUnlockingFeaturesManager.MarkNewsHeard();
+            return;
+        }
+
+        if (IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen && ServiceLocator.MOTDs?.ShouldPrompt == true)
+        {
+            await MOTDDialog.Display();
         }
     }
 

@@ -28,8 +28,6 @@ internal static class CommandsToCome
         "RewardedIncrementProgressiveLtvCommand",
         "RewardedInitProgressiveLtvCommand",
         "LogAdRevenueCommand",
-        "MarkMOTDSeenCommand",
-        "MarkMOTDRewardedCommand",
         "RecordXPromoImpressionCommand",
         "ClaimXPromoRewardCommand",
         "LogRewardedVideoSeenCommand",
