@@ -46,7 +46,7 @@ public sealed class SkipItsByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Who_has_none_may_be_asked_before_a_video_and_is_offered_a_pack_four_times_at_most()
+    public async Task Who_has_none_may_be_asked_before_a_video_and_is_offered_a_pack_four_times_at_most()
     {
         _game.Do(() =>
         {
@@ -61,7 +61,7 @@ public sealed class SkipItsByTapsTest : IDisposable
         _game.Tap("WatchButton");
         _game.Tap("RewardButton");
         _game.WaitUntil(() => video.IsCompleted);
-        Assert.True(video.Result);
+        Assert.True(await video);
 
         int times = 0;
         for (; SkipItsOfferDialog.CanShow; times++)
