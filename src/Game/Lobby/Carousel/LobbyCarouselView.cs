@@ -36,6 +36,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.DailyTasks);
         }
 
+        if (ServiceLocator.PickPrize.IsUnlocked)
+        {
+            types.Add(CarouselItemType.PickPrize);
+        }
+
         if (ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null)
         {
             types.Add(CarouselItemType.PiggyBank);

@@ -142,6 +142,11 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
+        if (await TellOfPickPrize())
+        {
+            return true;
+        }
+
         if (PiggyBankDialog.ShouldAutoShow())
         {
             PiggyBankDialog.Display("auto_popup").WrapErrors();
