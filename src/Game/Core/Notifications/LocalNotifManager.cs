@@ -46,6 +46,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ServiceLocator.SeasonalAchievements?.ScheduleLocalNotifications();
         DailyLeaderboardManager.ScheduleLocalNotifications();
         ServiceLocator.PickPrize?.ScheduleLocalNotifications();
+        ServiceLocator.PiggyBank?.ScheduleLocalNotifications();
         FlushPendingNotifications();
     }
 
