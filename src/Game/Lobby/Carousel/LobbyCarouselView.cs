@@ -36,6 +36,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.DailyTasks);
         }
 
+        foreach (var events in ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0))
+        {
+            types.Add(events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent);
+        }
+
         if (GetSuggestedMatches().Count > 0)
         {
             types.Add(CarouselItemType.SuggestedMatch);
