@@ -46,6 +46,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.PiggyBank);
         }
 
+        foreach (var events in ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0))
+        {
+            types.Add(events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent);
+        }
+
         if (GetSuggestedMatches().Count > 0)
         {
             types.Add(CarouselItemType.SuggestedMatch);

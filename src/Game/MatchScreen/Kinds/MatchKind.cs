@@ -11,8 +11,8 @@ public abstract class MatchKind
 
     private static readonly Dictionary<LocalMatchType, MatchKind> _ofType = new()
     {
-        [LocalMatchType.HighScoreEvent] = new HighScoreEventMatch(),
-        [LocalMatchType.TotalScoreEvent] = new TotalScoreEventMatch(),
+        [LocalMatchType.HighScoreEvent] = new ScoreEventMatch(ScoreEventKind.HighScore),
+        [LocalMatchType.TotalScoreEvent] = new ScoreEventMatch(ScoreEventKind.TotalScore),
         [LocalMatchType.DuelJourney] = new DuelJourneyMatch(),
         [LocalMatchType.PlayOffs] = new PlayOffsMatch(),
         [LocalMatchType.RankingChallenge] = new RankingChallengeMatch(),

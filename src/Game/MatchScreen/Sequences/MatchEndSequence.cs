@@ -32,6 +32,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public CanvasGroup ButtonsContainer = null!;
     public StateSwitch ButtonStateSwitch = null!;
     public TextLabel NextGameBadgeLabel = null!;
+
+    /// <summary>Everything but the large button.</summary>
+    public SceneObject OtherExits = null!;
     public SceneObject RematchButton = null!;
 
     private TaskCompletionSource<bool>? _claimRewardsPromise;
@@ -40,6 +43,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public MatchEndSummary Summary { get; private set; } = null!;
 
     private int GainedExperience => Summary.grants?.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount) ?? 0;
+
+    /// <summary>The match was played for something that waits where the player came from.</summary>
+    private bool LeadsBack => !MatchKind.Of(Match).LeadsToLobby;
 
     public Match Match => ServiceLocator.Zomper.GetMatch(Summary.matchId)!;
 
@@ -123,8 +129,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     private void SetupButtons()
     {
         bool isWaiting = ServiceLocator.Zomper.HasPlayerTurnMatch(out var matches);
-        ButtonStateSwitch.SetState(isWaiting ? "next" : "new");
+        ButtonStateSwitch.SetState(LeadsBack ? "back" : isWaiting ? "next" : "new");
         NextGameBadgeLabel.Text = Format(matches.Count);
+        OtherExits.SetActive(!LeadsBack);
         RematchButton.SetActive(Match.IsClassicMatch);
     }
 

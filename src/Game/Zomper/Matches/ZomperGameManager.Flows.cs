@@ -31,6 +31,13 @@ public sealed partial class ZomperGameManager
         "create_match_error",
         Loc.alize("creating_match_loading_screen"));
 
+    /// <summary>Opens the match that the player has begun for a score event, or enters a new one.</summary>
+    /// <param name="isRv">A video has paid for it.</param>
+    public Task<bool> BeginPlayScoreEventMatch(ScoreEventManager events, string source, long eventId, bool isRv) => Begin(
+        async () => await PrepareScoreEventMatch(events, eventId, isRv) && await PlayMatch(events.Kind.MatchId, source, simulateLookingForOpponent: true),
+        "score_event_error",
+        Loc.alize("creating_match_loading_screen"));
+
     /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
     private async Task<bool> Begin(Func<Task<bool>> play, string? errorKey, string? title = null)
     {
