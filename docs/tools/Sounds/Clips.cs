@@ -35,6 +35,7 @@ static class Clips
         new("CashRegister", Event, () => new Synth(1.1).Clack(0, 0.7).Clack(0.06, 0.5).Hit(0.07, 0.4, (420, 1, 0.03)).Bell(0.13, 95, 0.4, 0.4).Bell(0.13, 100, 0.35, 0.45).Clink(0.3, 0.14).Clink(0.38, 0.12).Clink(0.44, 0.1).Clink(0.53, 0.07).Room(0.2)),
         new("PiggyBankFill", Event, () => Coins(new Synth(1), 6, 0.05, 0.35).Hit(0.5, 0.4, (520, 1, 0.05), (1180, 0.6, 0.03)).Room(0.18, 0.6)),
         new("PiggyBankFull", Feast, () => Coins(new Synth(1.5), 5, 0, 0.2).Run(0.35, 0.1, 0.45, 72, 79).Chord(0.58, 0.4, 0.5, 76, 79, 84).Glitter(0.62, 8, 0.08).Room(0.25)),
+        new("PiggyBankBurst", Feast, () => Enumerable.Range(0, 8).Aggregate(new Synth(2.2), (s, i) => s.Clack(i * 0.1, 0.25 + i * 0.05)).Hit(0.88, 1, (86, 1, 0.14), (172, 0.7, 0.08), (430, 0.5, 0.04)).Clack(0.89, 0.8).Clack(0.95, 0.6).Clack(1.04, 0.4).Chord(1.05, 0.35, 0.5, 76, 79, 84).Glitter(1, 14, 0.11).Room(0.25)),
         new("GiftWoosh", Move, () => new Synth(0.95).Swish(0, 0.6, 1.2, 300, 3000).Glitter(0.2, 9, 0.1, 0.055).Room(0.2)),
         new("ChestAppear", Event, () => new Synth(0.9).Hit(0.02, 0.9, (92, 1, 0.11), (185, 0.6, 0.06), (420, 0.3, 0.03)).Clack(0.03, 0.3).Clack(0.13, 0.15).Glitter(0.2, 5, 0.07).Room(0.2)),
         new("ChestOpen", Feast, () => new Synth(1.5).Clack(0, 0.5).Swish(0.05, 0.35, 0.6, 300, 1500).Run(0.16, 0.05, 0.3, 60, 64, 67, 72, 76, 79).Chord(0.5, 0.4, 0.55, 79, 84, 88).Glitter(0.54, 12, 0.1).Room(0.3, 0.78)),
@@ -64,6 +65,8 @@ static class Clips
         new("Prize Wheel_01", Event, () => new Synth(1.3).Swish(0, 0.5, 1, 320, 3200).Swish(0.3, 0.9, 0.6, 2600, 900).Run(0.02, 0.05, 0.25, 60, 67, 72, 79).Room(0.2)),
         new("WheelTick", Touch, () => new Synth(0.09).Hit(0, 0.9, (1480, 1, 0.011), (2960, 0.5, 0.007), (620, 0.4, 0.014))),
         new("PrizeWheelStop", Feast, () => new Synth(1.4).Run(0, 0.07, 0.42, 72, 76, 79, 84).Chord(0.3, 0.42, 0.6, 76, 79, 84, 88).Glitter(0.36, 11, 0.08).Room(0.28, 0.78)),
+        new("SpaceLever", Event, () => new Synth(1.5).Clack(0, 0.6).Hit(0.02, 0.4, (190, 1, 0.04), (410, 0.4, 0.02)).Swish(0.12, 1.1, 1, 260, 2400).Glide(0.12, 0.25, 180, 520, 0.5, 0.5).Room(0.2)),
+        new("GlassBreaks", Event, () => Enumerable.Range(0, 9).Aggregate(new Synth(1.4).Hit(0, 1, (74, 1, 0.16), (148, 0.7, 0.09), (390, 0.4, 0.04)).Swish(0, 0.16, 1.4, 5200, 2600), (s, i) => s.Clink(0.03 + i * i * 0.011, 0.3 - i * 0.025)).Glitter(0.1, 9, 0.1, 0.06).Room(0.25)),
         new("Scratch", Touch, () => new Synth(0.2).Swish(0, 0.09, 0.9, 2200, 5200).Swish(0.08, 0.1, 0.6, 4800, 2400)),
 
         // The dice match

@@ -36,6 +36,16 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.DailyTasks);
         }
 
+        if (ServiceLocator.PickPrize.IsUnlocked)
+        {
+            types.Add(CarouselItemType.PickPrize);
+        }
+
+        if (ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null)
+        {
+            types.Add(CarouselItemType.PiggyBank);
+        }
+
         if (GetSuggestedMatches().Count > 0)
         {
             types.Add(CarouselItemType.SuggestedMatch);

@@ -45,6 +45,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("DailyBonusSystem", "daily_bonus", "\"random_cards\": { \"card_count\": 5 },\n\"last_claim_cooldown\": { \"variants\": [{}] }", "e_x.json(7): DailyBonusCoolDowns: Cards don't count their last claim: they would pay without end")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\"time_of_day\": { \"reward_frequency_hours\": 24 },\n\"rv_ladder\": {}", "e_x.json(7): DailyBonusCoolDowns: The free gift needs a last_claim_cooldown: any other pays without end, or never")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\n\"time_of_day\": { \"reward_frequency_hours\": 12 }", "e_x.json(7): DailyBonusCoolDowns: time_of_day opens every 24 hours, at an hour from 0 to 23")]
+    [InlineData("PiggyBank", "piggy_bank", "\"fill_amount\": 5, \"purchase_amount\": 6", "e_x.json(5): PiggyBanks: A piggy bank needs a resource, a product, an amount for each match, and to open when it is full or earlier")]
     [InlineData("LevelConfig", "level_config", "\"levels\": [{},\n{}]", "e_x.json(7): LevelPrizes: Level 2 has no reward")]
     [InlineData("TileSet", "tile_set", "\"tile_style_etids\": [\n-1]", "e_x.json(7): TileSets: -1 is no tile style")]
     [InlineData("TileSet", "tile_style", "", "e_x.json(5): TagComponents: The component tile_style is only found with the tag TileStyle", "e_x.json(3): TagComponents: The tag TileSet needs the component tile_set")]
@@ -109,6 +110,17 @@ public sealed class ContentLinterTest : IDisposable
         _project.Add("e_loot", $"\"components\": {{\n\"loot_table\": {{ \"rolls\": [{{ \"outcomes\": [{{ \"grants\": [{{ \"grant_type\": \"{type}\", \"grant_amount\": 1, \"grant_subject_id\": 97070 }}, {{ \"grant_type\": \"{type}\", \"grant_amount\": 2, \"grant_subject_id\": 97070 }}] }}] }}] }} }}");
         _project.Add("e_cards", $"\"tags\": [\"DailyBonusSystem\"], \"components\": {{ \"daily_bonus\": {{\n\"random_cards\": {{ \"card_count\": {cards},\n\"loot_table_entity_template_id\": \"e_loot\" }} }} }}");
         Assert.Equal(expected, await _project.Build());
+    }
+
+    [Theory]
+    [InlineData("\"cards\": 2")]
+    [InlineData("\"cards\": 3, \"max_lose_chance\": 5")]
+    [InlineData("\"cards\": 3", "3 cards need as many different prizes")]
+    [InlineData("\"cards\": 2, \"max_lose_chance\": 5, \"jackpot\": true", "There are too few cards for the prize, the jackpot, the loss and the dice")]
+    public async Task A_stage_has_something_for_each_button(string stage, params string[] expected)
+    {
+        _project.Add("e_x", $"\"components\": {{ \"pick_prize\": {{ \"retry_costs\": [{{}}], \"play_again_costs\": [{{}}],\n\"stages\": [\n{{ {stage}, \"loot\": {{ \"rolls\": [{{ \"outcomes\": [{{ \"grants\": [{{ \"grant_type\": \"ResourceGrant\", \"grant_amount\": 1, \"grant_subject_id\": 97070 }}, {{ \"grant_type\": \"ResourceGrant\", \"grant_amount\": 2, \"grant_subject_id\": 97070 }}] }}] }}] }} }}] }} }}");
+        Assert.Equal(expected.Select(fault => "e_x.json(5): PickPrizeStages: " + fault), await _project.Build());
     }
 
     [Fact]
