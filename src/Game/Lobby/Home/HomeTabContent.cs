@@ -57,7 +57,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     /// <summary>
     /// Hands a subscriber the gifts that are due, tells what the goals of the last days have paid or how the league's week ended, celebrates
-    /// a level that was reached outside of matches, or tells of a feature that the player has not seen yet. Whoever has finished no match
+    /// a level that was reached outside of matches, tells of a feature that the player has not seen yet, or invites back into the temple. Whoever has finished no match
     /// has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
@@ -88,6 +88,12 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         if (!ServiceLocator.UI.IsDialogOpen && !FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
         {
             FtueUnlockingFeaturesManager.MarkNewsHeard();
+            return;
+        }
+
+        if (!ServiceLocator.UI.IsDialogOpen)
+        {
+            await TempleReminderDialog.TryDisplay();
         }
     }
 
