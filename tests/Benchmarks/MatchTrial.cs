@@ -176,7 +176,7 @@ public sealed class MatchTrial : IDisposable
                 {
                     if (last.Length > 0)
                     {
-                        TapAny(_ana, "OkButton", "CollectButton", "ClaimButton", "RematchButton");
+                        TapAny(_ana, "OkButton", "ContinueButton", "RejectButton", "CollectButton", "ClaimButton", "RematchButton");
                     }
                     else if (challenge.IsCompleted)
                     {
@@ -262,7 +262,7 @@ public sealed class MatchTrial : IDisposable
         {
             // The list begins with the match that waits for the player. News of other games may lie above it.
             var rows = ServiceLocator.UI.ActiveScene?.GetActiveScreenView()?.SceneObject.GetComponentsInChildren<LobbyMatchCellView>() ?? [];
-            if (!TapAny(game, "CollectButton", "ClaimButton", "CloseButton", "HomeButton") && rows.MaxBy(row => row.Transform.Position.Y) is { } first)
+            if (!TapAny(game, "ContinueButton", "RejectButton", "CollectButton", "ClaimButton", "CloseButton", "HomeButton") && rows.MaxBy(row => row.Transform.Position.Y) is { } first)
             {
                 game.Tap(first.SceneObject);
             }

@@ -27,7 +27,13 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
         return SocialDeed.RepeatableChange(connection =>
         {
             events.Join(connection, timed, call.PlayerId, call.Now);
-            return new() { ["UpdatedState"] = events.Tell(connection, call.PlayerId) };
+            var answer = new JsonObject { ["UpdatedState"] = events.Tell(connection, call.PlayerId) };
+            if (timed.Series.HasBoards)
+            {
+                answer["UpdatedLeaderboard"] = ToJson(timed, events.FindBoard(connection, timed, call.PlayerId, call.Now));
+            }
+
+            return answer;
         });
     }
 
@@ -43,7 +49,7 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
             {
                 long team = timed.Series.IsForTeams ? FindTeam(connection, call) : 0;
                 return events.Find(connection, timed, call.PlayerId) is { } entry && (team > 0 || !timed.Series.IsForTeams)
-                    ? new() { ["Score"] = Events.AddPoints(connection, entry, team, amount, receipt, call.Now) }
+                    ? new() { ["Score"] = Events.AddPoints(connection, entry, timed.Series.IsForTeams ? team : entry.GroupId, amount, receipt, call.Now) }
                     : SocialDeed.Refuse(ErrorCodes.UnreadableRequest);
             });
     }
@@ -53,7 +59,12 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
         var timed = Require(call, timed => timed.StartsOn <= call.Now);
         return SocialDeed.Look(connection =>
         {
-            if (!timed.Series.IsForTeams)
+            if (timed.Series.HasBoards)
+            {
+                return new() { ["UpdatedLeaderboard"] = ToJson(timed, events.FindBoard(connection, timed, call.PlayerId, call.Now)) };
+            }
+
+            if (timed.Series.IsSolo)
             {
                 return new() { ["UpdatedLeaderboard"] = ToJson(timed, events.Find(connection, timed, call.PlayerId) is { } me ? [new(me.PlayerId, me.Points)] : []) };
             }

@@ -15,12 +15,23 @@ namespace Studio.Backend;
 /// <param name="IsForBest">Only the best of each player counts; else all adds up.</param>
 /// <param name="Prizes">What it pays.</param>
 /// <param name="Configuration">Everything else, as games read it.</param>
+/// <param name="Rivals">How well the bots play that sit at its boards; null for boards without any.</param>
 internal sealed record EventSeries(
-    int Series, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, bool IsForBest, EventPrize[] Prizes, JsonObject Configuration)
+    int Series, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, bool IsForBest, EventPrize[] Prizes, JsonObject Configuration,
+    EventRivals? Rivals = null)
 {
     /// <summary>The name under which games keep the points.</summary>
     public string ScoreName { get; } = (string)Configuration["Scoring"]!["PrimaryScoreName"]!;
 
-    /// <summary>Teams play it against each other; else each player plays alone for the prizes, which are steps on the way.</summary>
+    /// <summary>Teams play it against each other.</summary>
     public bool IsForTeams { get; } = Configuration.ContainsKey("TeamConfig");
+
+    /// <summary>Players play it against each other, at boards with a seat for each.</summary>
+    public bool HasBoards { get; } = Configuration["Scope"]!["Global"] is not null;
+
+    /// <summary>Each player plays alone for the prizes, which are steps on the way.</summary>
+    public bool IsSolo => !IsForTeams && !HasBoards;
+
+    /// <summary>Games know themselves what a place brings.</summary>
+    public bool IsPaidByGames { get; } = Configuration["Scope"]!["Global"]?["Type"] is not null;
 }

@@ -35,14 +35,14 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         connection.Run("INSERT INTO event_guests VALUES ($player) ON CONFLICT DO NOTHING", ("$player", playerId));
 
     public void Join(SqliteConnection connection, TimedEvent timed, long playerId, long now) => connection.Run(
-        "INSERT INTO event_players (event_id, player_id, joined_on) VALUES ($event, $player, $now) ON CONFLICT DO NOTHING",
-        ("$event", timed.Id), ("$player", playerId), ("$now", now));
+        "INSERT INTO event_players (event_id, player_id, joined_on, team_id) VALUES ($event, $player, $now, $group) ON CONFLICT DO NOTHING",
+        ("$event", timed.Id), ("$player", playerId), ("$now", now), ("$group", timed.Series.HasBoards ? FindFreeBoard(connection, timed) : 0));
 
     public EventEntry? Find(SqliteConnection connection, TimedEvent timed, long playerId) => connection.ReadOne(
         row => Read(timed, row), "SELECT * FROM event_players WHERE event_id = $event AND player_id = $player", ("$event", timed.Id), ("$player", playerId));
 
     /// <summary>Adds what a player has earned, once for each receipt, and gives all that the player has now.</summary>
-    public static int AddPoints(SqliteConnection connection, EventEntry entry, long teamId, int amount, string receipt, long now)
+    public static int AddPoints(SqliteConnection connection, EventEntry entry, long groupId, int amount, string receipt, long now)
     {
         var timed = entry.Event;
         int points = (int)Math.Min((long)entry.Points + amount, timed.Series.IsForBest ? timed.Series.MaxScore : int.MaxValue);
@@ -51,7 +51,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
             UPDATE event_players SET points = $points, team_id = $team, scored_on = $now, {Receipts.Keep}
             WHERE event_id = $event AND player_id = $player AND {Receipts.IsNew}
             """,
-            ("$points", points), ("$team", teamId), ("$now", now), ("$receipt", receipt), ("$event", timed.Id), ("$player", entry.PlayerId));
+            ("$points", points), ("$team", groupId), ("$now", now), ("$receipt", receipt), ("$event", timed.Id), ("$player", entry.PlayerId));
         if (counted == 0)
         {
             return entry.Points;
@@ -59,11 +59,22 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
 
         if (timed.Series.IsForTeams)
         {
-            AddToTeam(connection, timed, entry.TeamId, -entry.Points);
-            AddToTeam(connection, timed, teamId, points);
+            AddToTeam(connection, timed, entry.GroupId, -entry.Points);
+            AddToTeam(connection, timed, groupId, points);
         }
 
         return points;
+    }
+
+    /// <summary>The board at which a player sits, from the first place on; for who has not joined, the one that still has a seat.</summary>
+    public List<EventPlace> FindBoard(SqliteConnection connection, TimedEvent timed, long playerId, long now)
+    {
+        long board = Find(connection, timed, playerId)?.GroupId ?? FindFreeBoard(connection, timed);
+        return
+        [
+            .. FindPlayers(connection, timed, board)
+                .Concat(bots.FindAtBoard(timed, board, Places - CountPlayers(connection, timed, board), now)).OrderByDescending(place => place.Points),
+        ];
     }
 
     /// <summary>The best players of a player's team, the best teams, and the place of the player's among all, counted from 0.</summary>
@@ -71,39 +82,35 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     public (List<EventPlace> Players, List<EventPlace> Teams, int Position) Rank(SqliteConnection connection, TimedEvent timed, long teamId, long now)
     {
         var inTeams = bots.FindTeams(connection, timed, now);
-        var players = connection.ReadAll(
-            row => new EventPlace(row.GetInt64(0), row.GetInt64(1)),
-            """
-            SELECT player_id, points FROM event_players INDEXED BY event_players_by_team
-            WHERE event_id = $event AND team_id = $team AND points > 0 ORDER BY points DESC, scored_on LIMIT $places
-            """,
-            ("$event", timed.Id), ("$team", teamId), ("$places", Places));
         var (teams, position) = RankTeams(connection, timed, teamId, inTeams);
-        return ([.. players.Concat(inTeams.GetValueOrDefault(teamId) ?? []).OrderByDescending(place => place.Points).Take(Places)], teams, position);
+        return ([.. FindPlayers(connection, timed, teamId).Concat(inTeams.GetValueOrDefault(teamId) ?? []).OrderByDescending(place => place.Points).Take(Places)], teams, position);
     }
 
     /// <summary>
-    /// Gives the place that a player's team has come to, and what the player wins; once asked, it stays. Who has done nothing for the team
+    /// Gives the place that a player, or the player's team, has come to, and what the player wins; once asked, it stays. Who has no points
     /// has no place. Who played alone gets the last prize that was reached and not taken.
     /// </summary>
     public (int Position, EventPrize? Prize) Claim(SqliteConnection connection, EventEntry entry, long now)
     {
-        if (!entry.Event.Series.IsForTeams)
+        var timed = entry.Event;
+        if (timed.Series.IsSolo)
         {
-            return (-1, entry.Event.Series.Prizes.Skip(entry.Steps).LastOrDefault(prize => entry.Points >= prize.Last));
+            return (-1, timed.Series.Prizes.Skip(entry.Steps).LastOrDefault(prize => entry.Points >= prize.Last));
         }
 
-        int position = entry.Position ?? (entry.Points > 0 ? RankTeams(connection, entry.Event, entry.TeamId, bots.FindTeams(connection, entry.Event, now)).Position : -1);
+        int position = entry.Position ?? (entry.Points == 0 ? -1
+            : timed.Series.HasBoards ? FindBoard(connection, timed, entry.PlayerId, now).FindIndex(place => place.Id == entry.PlayerId)
+            : RankTeams(connection, timed, entry.GroupId, bots.FindTeams(connection, timed, now)).Position);
         connection.Run(
             "UPDATE event_players SET position = $position WHERE event_id = $event AND player_id = $player",
-            ("$position", position), ("$event", entry.Event.Id), ("$player", entry.PlayerId));
-        return (position, Array.Find(entry.Event.Series.Prizes, prize => prize.First <= position && position <= prize.Last));
+            ("$position", position), ("$event", timed.Id), ("$player", entry.PlayerId));
+        return (position, timed.Series.IsPaidByGames ? null : Array.Find(timed.Series.Prizes, prize => prize.First <= position && position <= prize.Last));
     }
 
     /// <summary>The player takes the prize of a step on the way, counted from 1; false when it is not reached.</summary>
     public static bool ClaimStep(SqliteConnection connection, EventEntry entry, int step)
     {
-        if (entry.Event.Series.IsForTeams || step < 1 || step > entry.Event.Series.Prizes.Length || entry.Points < entry.Event.Series.Prizes[step - 1].Last)
+        if (!entry.Event.Series.IsSolo || step < 1 || step > entry.Event.Series.Prizes.Length || entry.Points < entry.Event.Series.Prizes[step - 1].Last)
         {
             return false;
         }
@@ -170,6 +177,24 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
                 ("$event", timed.Id), ("$team", teamId), ("$amount", amount));
         }
     }
+
+    private static List<EventPlace> FindPlayers(SqliteConnection connection, TimedEvent timed, long groupId) => connection.ReadAll(
+        row => new EventPlace(row.GetInt64(0), row.GetInt64(1)),
+        """
+        SELECT player_id, points FROM event_players INDEXED BY event_players_by_team
+        WHERE event_id = $event AND team_id = $team AND points > 0 ORDER BY points DESC, scored_on LIMIT $places
+        """,
+        ("$event", timed.Id), ("$team", groupId), ("$places", Places));
+
+    /// <summary>Boards fill one after another, from the first on.</summary>
+    private static long FindFreeBoard(SqliteConnection connection, TimedEvent timed)
+    {
+        long last = connection.ReadNumber("SELECT MAX(team_id) FROM event_players WHERE event_id = $event", ("$event", timed.Id)) ?? 1;
+        return CountPlayers(connection, timed, last) < Places ? last : last + 1;
+    }
+
+    private static int CountPlayers(SqliteConnection connection, TimedEvent timed, long board) => (int)connection.ReadNumber(
+        "SELECT COUNT(*) FROM event_players WHERE event_id = $event AND team_id = $board", ("$event", timed.Id), ("$board", board))!.Value;
 
     private static (List<EventPlace> Teams, int Position) RankTeams(
         SqliteConnection connection, TimedEvent timed, long teamId, Dictionary<long, List<EventPlace>> inTeams)

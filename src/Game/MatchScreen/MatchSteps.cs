@@ -27,6 +27,7 @@ internal static class MatchSteps
         static (match, summary) => MatchKind.Of(match).HandleMatchEnd(match, summary),
         static (match, summary) => ServiceLocator.Temple?.PayForMatch(match, summary) ?? Task.CompletedTask,
         static (match, summary) => ServiceLocator.TeamEventManager?.SubmitMatch(match, summary) ?? Task.CompletedTask,
+        static (match, summary) => ServiceLocator.WinStreakLadder?.PayForMatch(match, summary) ?? Task.CompletedTask,
     ];
 
     /// <summary>
@@ -35,6 +36,7 @@ internal static class MatchSteps
     public static readonly MatchEndStep[] AtEnd =
     [
         new(static _ => true, static end => end.Appear()),
+        new(static end => end.HasStreakLadder, static end => end.ShowStreakLadder()),
         new(static end => end.Summary.HasGrants, static end => end.HandRewardsOver()),
         new(static end => end.HasCardPacks, static end => end.OpenCardPacks()),
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),

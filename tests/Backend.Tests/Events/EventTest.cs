@@ -7,10 +7,17 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     private const int Refused = 1002;
     private const int Most = 15_000;
 
+    /// <summary>Those of one kind take turns.</summary>
+    private static readonly EventType[][] _kinds =
+    [
+        [EventType.TeamEventTotal, EventType.TeamEventBest], [EventType.HighScore, EventType.TotalScore],
+        [EventType.DailyTotalScore], [EventType.DailyHighScore], [EventType.DailyWins], [EventType.RankingChallengeDaily], [EventType.RankingChallengeWeekly],
+    ];
+
     public void Dispose() => backend.Time.Ahead = default;
 
     [Fact]
-    public async Task There_is_always_a_team_event_and_another_to_come_that_games_understand()
+    public async Task There_is_always_an_event_of_each_kind_and_another_to_come_that_games_understand()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         await ana.Game.MakePlayer();
@@ -27,10 +34,16 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
                 var running = events.CurrentActiveEvents.ToList();
                 var coming = events.UpcomingEvents.ToList();
                 Assert.Equal(told, running.Count + coming.Count);
-                Assert.Equal(running.Single().EndsOn, coming.First().StartsOn);
-                Assert.NotEqual(running[0].Configuration.Scope.Type, coming[0].Configuration.Scope.Type);
-                Assert.All(running, timed => Assert.Equal(12, timed.Configuration.Rewards.GetRewardForPosition(0)!.Rewards.Single().GrantAmount));
-                seen.UnionWith(running.Select(timed => timed.UniqueId));
+                var forTeams = running.Single(timed => timed.Configuration.Scope.IsTeamEvent);
+                Assert.Equal(12, forTeams.Configuration.Rewards.GetRewardForPosition(0)!.Rewards.Single().GrantAmount);
+                seen.Add(forTeams.UniqueId);
+                foreach (EventType[] kind in _kinds)
+                {
+                    var current = running.Single(timed => kind.Contains(timed.Configuration.Scope.Type));
+                    var next = coming.First(timed => kind.Contains(timed.Configuration.Scope.Type));
+                    Assert.Equal(current.EndsOn, next.StartsOn);
+                    Assert.Equal(kind.Length == 1, current.Configuration.Scope.Type == next.Configuration.Scope.Type);
+                }
             });
             backend.Time.Ahead += TimeSpan.FromDays(1);
         }
@@ -95,11 +108,65 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.DoesNotContain(timed.Id, Known(await ana.Game.EnterSocial()));
     }
 
+    [Fact]
+    public async Task A_board_looks_the_same_to_all_who_sit_there_and_its_end_stays()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        var timed = GoTo("DailyTotalScore", await ana.Game.EnterSocial());
+        foreach (var (player, points) in new[] { (ana, 15_000), (ben, 3000) })
+        {
+            await player.Ask("Event/EventRegister", ("EventId", timed.Id));
+            Assert.Equal(points, (await Earn(player, timed, points, "first")).RawResponse.SafeGetInt("Score"));
+        }
+
+        var early = await Table(ana, timed, "UpdatedLeaderboard");
+        Assert.Equal(early, await Table(ben, timed, "UpdatedLeaderboard"));
+        backend.Time.Ahead += TimeSpan.FromHours(12);
+        var late = await Table(ben, timed, "UpdatedLeaderboard");
+        Assert.All(early, line => Assert.True(late.Single(other => other.Id == line.Id).Points >= line.Points));
+
+        backend.Time.Ahead += TimeSpan.FromSeconds(timed.EndsOn + 200) - (backend.Time.GetUtcNow() - DateTimeOffset.UnixEpoch);
+        var end = await Table(ana, timed, "UpdatedLeaderboard");
+        Assert.InRange(end.Count, 40, 50);
+        Assert.Equal(end.OrderByDescending(line => line.Points), end);
+        foreach (var wait in new[] { TimeSpan.Zero, TimeSpan.FromDays(21) })
+        {
+            backend.Time.Ahead += wait;
+            foreach (var player in new[] { ana, ben })
+            {
+                var prize = (await player.Ask("Event/ClaimRewards", ("EventId", timed.Id))).RawResponse;
+                Assert.Equal((end.FindIndex(line => line.Id == player.Id), false), (prize.SafeGetInt("Rank"), prize.ContainsKey("PrizeTier")));
+            }
+        }
+    }
+
+    /// <summary>What a regular player has in the middle, and on one day or week of fourteen.</summary>
+    [Theory]
+    [InlineData("DailyTotalScore", 43_400, 70_000)]
+    [InlineData("DailyHighScore", 6400, 8000)]
+    [InlineData("DailyWins", 31, 42)]
+    public async Task A_regular_player_comes_about_tenth_and_is_first_now_and_then(string type, int usual, int rare)
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        var timed = GoTo(type, await ana.Game.EnterSocial());
+        var (usualPlaces, rarePlaces) = (new List<int>(), new List<int>());
+        for (int back = 1; back <= 40; back++)
+        {
+            var board = await Table(ana, timed with { Id = timed.Id - back }, "UpdatedLeaderboard");
+            usualPlaces.Add(board.Count(line => line.Points > usual) + 1);
+            rarePlaces.Add(board.Count(line => line.Points > rare) + 1);
+        }
+
+        Assert.InRange(usualPlaces.Average(), 7, 15);
+        Assert.InRange(rarePlaces.Average(), 1, 3);
+    }
+
     /// <summary>Goes ahead to the next event of a type.</summary>
     private (long Id, long EndsOn, string Score) GoTo(string type, InitSocialResult entrance)
     {
         var next = entrance.RawResponse.SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!.Cast<Dictionary<string, object?>>()
-            .First(raw => raw.SafeGetDict("Configuration")!.SafeGetDict("Scope")!.SafeGetDict("League")!.SafeGetString("Type") == type);
+            .First(raw => raw.SafeGetDict("Configuration")!.SafeGetDict("Scope")!.Values.Cast<Dictionary<string, object?>>().Single().SafeGetString("Type") == type);
         var wait = DateTimeOffset.FromUnixTimeSeconds(next.SafeGetLong("StartsOn") + 3600) - backend.Time.GetUtcNow();
         backend.Time.Ahead += wait > TimeSpan.Zero ? wait : TimeSpan.Zero;
         return (next.SafeGetLong("UniqueId"), next.SafeGetLong("EndsOn"), next.SafeGetDict("Configuration")!.SafeGetDict("Scoring")!.SafeGetString("PrimaryScoreName"));

@@ -17,7 +17,7 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
         Assert.True(social.Profiles.Me.IsUsingCannedAvatar);
         Assert.True(social.Matches.Formats["Default"] is { BotsEnabled: true, EnableExpiry: true, ExpirySeconds: > 0 });
 
-        Assert.InRange(social.Bots.BotCount, 50, 100);
+        Assert.InRange(social.Bots.BotCount, 150, 250);
         var bots = social.Bots.BotPlayerIds.ConvertAll(id => social.Profiles.GetCachedProfile(id)!);
         Assert.All(bots, bot => Assert.True(bot is { IsBot: true, IsValid: true, Level: > 0 }));
         Assert.Equal(bots.Count, bots.DistinctBy(bot => bot.ScreenName).Count());

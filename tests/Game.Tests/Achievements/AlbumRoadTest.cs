@@ -44,6 +44,7 @@ public sealed class AlbumRoadTest : IDisposable
         // A win brings a pack, and the match's end goes on behind it.
         _game.WinMatch();
         Assert.True(StarsFound() > stars, "The pack was empty");
+        _game.Tap("ContinueButton");
         _game.Tap("CollectButton");
         OpenPack();
         _game.Tap("Continue");

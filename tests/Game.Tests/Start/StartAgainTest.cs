@@ -124,10 +124,17 @@ public sealed class StartAgainTest : IDisposable
             new AlertDialogParams { Header = "Waits for the first one's layer", DialogLayer = 0 }.Open(),
         });
         Assert.Single(ServiceLocator.UI.QueuedDialogs[0]);
-        _game.Game.Do(MainGame.Instance.Restart);
+        // What has run on since the last moment wants to show something, too.
+        var ui = ServiceLocator.UI;
+        var late = new AlertDialogParams { Header = "Too late" };
+        _game.Game.Do(() =>
+        {
+            MainGame.Instance.Restart();
+            ui.ShowDialog(late);
+        });
         _game.Game.Advance(0.1);
         _game.WaitForLoad();
-        Assert.All(answers, answer => Assert.True(answer.IsCompleted));
+        Assert.All(answers.Append(late.Promise.Task), answer => Assert.True(answer.IsCompleted));
         Assert.DoesNotContain(true, await Task.WhenAll(answers));
         Assert.False(ServiceLocator.UI.IsDialogOpen);
     }

@@ -27,13 +27,21 @@ public sealed partial class Player
     public int GetPremiumPrice(int resourceDesired, int amountDesired, DateTime time) =>
         GetResourceOffer(resourceDesired, amountDesired, time, KnownETs.Coins)?.CurrencyToPayAmount ?? 0;
 
+    /// <summary>The prices of kept streaks of won matches for this player.</summary>
+    public KeepStreakTuning? WinStreakTuning
+    {
+        get
+        {
+            var now = GameTime.Now;
+            return Tuning.KeepStreakTuning.FirstOrDefault(t => ServiceLocator.Requirements.CheckRequirements(t.Requirements, this, now))
+                ?? Tuning.KeepStreakTuning.FirstOrDefault();
+        }
+    }
+
     /// <summary>What it costs to keep a streak of won matches, and the name of the streak's state.</summary>
     public int GetKeepWinStreakCoinCost(int streak, out string state)
     {
-        var now = GameTime.Now;
-        var tuning = Tuning.KeepStreakTuning.FirstOrDefault(t => ServiceLocator.Requirements.CheckRequirements(t.Requirements, this, now))
-            ?? Tuning.KeepStreakTuning[0];
-        var cost = FindKeepStreakCost(tuning, streak);
+        var cost = FindKeepStreakCost(WinStreakTuning, streak);
         state = cost?.StreakStateSwitch ?? "";
         return cost?.CoinCost ?? 0;
     }

@@ -1,13 +1,67 @@
 namespace Studio.Game;
 
-/// <summary>Messages of the day. Messages of the day are not shown yet.</summary>
+/// <summary>The messages of the day: those that the services announce at the start, and those of campaigns.</summary>
 public sealed class MOTDManager
 {
+    /// <summary>So many are shown at once.</summary>
+    public const int MostShown = 6;
+
     private static readonly Logger _log = Logger.For<MOTDManager>();
 
-    public void Init(string payload) => _log.Info("Messages of the day are not shown yet");
+    /// <summary>The newest first, then those of campaigns.</summary>
+    private readonly List<MOTD> _allMotds = [];
+
+    private string _rawJson = "";
+    private bool _hasReminded;
+
+    /// <summary>There is news, or a gift that the player hasn't taken: of such one is told once in a session.</summary>
+    public bool ShouldPrompt =>
+        Feature.IsUnlocked(KnownETs.FeatureMOTD)
+        && GetRelevantMOTDs().Take(MostShown).Any(motd => !motd.HasBeenSeen || (motd.HasGift && !_hasReminded));
+
+    /// <summary>Takes the services' text, which can be read when the player's record is there.</summary>
+    public void Init(string payload)
+    {
+        _rawJson = payload;
+        _allMotds.Clear();
+    }
 
     public void OnPlayerLoaded()
     {
+        if (Json.Read(_rawJson) is not List<object?> all)
+        {
+            return;
+        }
+
+        foreach (object? raw in all)
+        {
+            if (raw is not Dictionary<string, object?> message)
+            {
+                _log.Error("MOTD was not an object ");
+            }
+            else if (MOTD.Parse(message) is { } motd)
+            {
+                _allMotds.Add(motd);
+            }
+            else
+            {
+                _log.Error("Failed to parse motd");
+            }
+        }
+
+        _allMotds.Sort((a, b) => b.LiveDate.CompareTo(a.LiveDate));
     }
+
+    /// <summary>Adds the message of a campaign. The services tell of it each time they are reached.</summary>
+    public void AddMOTD(MOTD motd)
+    {
+        _allMotds.RemoveAll(known => known.Id == motd.Id);
+        _allMotds.Add(motd);
+    }
+
+    /// <summary>The messages for this player and this moment, also those seen before.</summary>
+    public List<MOTD> GetRelevantMOTDs() =>
+        [.. _allMotds.Where(motd => motd.IsRelevantToPlayer && motd.IsLive && !motd.IsExpired && motd.PassesRequirements)];
+
+    public void MarkShown() => _hasReminded = true;
 }

@@ -1,9 +1,45 @@
 namespace Studio.Game;
 
-/// <summary>The ladder of rewards for wins in a row. The win-streak ladder is not open yet.</summary>
+/// <summary>The ladder of prizes for wins in a row.</summary>
 public sealed class WinStreakLadderManager
 {
-    private static readonly Logger _log = Logger.For<WinStreakLadderManager>();
+    /// <summary>Beyond the last prize that the content names, it comes again after so many wins.</summary>
+    private const int RepeatedEvery = 5;
 
-    public WinStreakLadderManager() => _log.Info("The win-streak ladder is not open yet");
+    /// <summary>
+    /// The prizes of a part of the ladder: those that the content names for less than <paramref name="toStreak"/> wins, then the last of
+    /// them again and again, up to and with it.
+    /// </summary>
+    public List<WinStreakLadderReward> GetWinStreakRewards(int fromStreak, int toStreak)
+    {
+        var all = ET.Get(KnownETs.FeatureWinStreakLadder)?.Components?.WinStreakLadder?.StreakRewards ?? [];
+        var rewards = all.Where(reward => fromStreak <= reward.TargetWinStreak && reward.TargetWinStreak < toStreak).ToList();
+        if (all is [.., var last])
+        {
+            for (int streak = Math.Max(fromStreak, last.TargetWinStreak + 1); streak <= toStreak; streak++)
+            {
+                if (streak % RepeatedEvery == 0)
+                {
+                    rewards.Add(new(last) { TargetWinStreak = streak });
+                }
+            }
+        }
+
+        return rewards;
+    }
+
+    /// <summary>Pays what the player has reached by a match that is being booked. The ladder shows it later, or never, if the game is left.</summary>
+    public async Task PayForMatch(Match match, MatchEndSummary summary)
+    {
+        if (!match.IsClassicMatch || summary.outcome != MatchEndSummary.Outcome.Won || !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
+        {
+            return;
+        }
+
+        int streak = GameState.Player.PlayerStats.CurrentWinStreak;
+        if (GetWinStreakRewards(streak, streak + 1).Find(reward => reward.TargetWinStreak == streak) is { } reached)
+        {
+            summary.StreakPrize = (await WinStreakLadderClaimRewardsCommand.Create(reached.Rewards).Enqueue()).Given;
+        }
+    }
 }

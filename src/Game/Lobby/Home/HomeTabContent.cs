@@ -57,8 +57,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     /// <summary>
     /// Hands a subscriber the gifts that are due, tells what the goals of the last days have paid or how the league's week ended, celebrates
-    /// a level that was reached outside of matches, tells of a feature that the player has not seen yet, or invites back into the temple. Whoever has finished no match
-    /// has enough to learn.
+    /// a level that was reached outside of matches, tells of a feature that the player has not seen yet, invites back into the temple, or
+    /// shows the messages of the day. Whoever has finished no match has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {
@@ -91,9 +91,14 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return;
         }
 
-        if (!ServiceLocator.UI.IsDialogOpen)
+        if (IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen && await TempleReminderDialog.TryDisplay())
         {
-            await TempleReminderDialog.TryDisplay();
+            return;
+        }
+
+        if (IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen && ServiceLocator.MOTDs?.ShouldPrompt == true)
+        {
+            await MOTDDialog.Display();
         }
     }
 

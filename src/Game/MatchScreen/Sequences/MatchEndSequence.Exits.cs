@@ -1,12 +1,24 @@
 namespace Studio.Game;
 
-// The ways on. A button does nothing more while its way is being taken.
+// The ways on. A button does nothing more while its way is being taken. Whoever has lost a streak may keep it first.
 public sealed partial class MatchEndSequence
 {
-    private Task OnPlayOtherMatchClicked() => ServiceLocator.Zomper.BeginPlayAnyMatch("match_over");
+    private async Task OnPlayOtherMatchClicked()
+    {
+        await OfferToKeepStreak();
+        await ServiceLocator.Zomper.BeginPlayAnyMatch("match_over");
+    }
 
-    private Task OnRematchClicked() => ServiceLocator.Zomper.BeginRematch(Match, "game_over");
+    private async Task OnRematchClicked()
+    {
+        await OfferToKeepStreak();
+        await ServiceLocator.Zomper.BeginRematch(Match, "game_over");
+    }
 
     /// <summary>The panel goes with the screen, so that the empty table is not seen again.</summary>
-    private void OnCloseClicked() => Hide();
+    private async Task OnCloseClicked()
+    {
+        await OfferToKeepStreak();
+        Hide();
+    }
 }

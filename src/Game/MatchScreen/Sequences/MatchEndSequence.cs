@@ -54,6 +54,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         Summary = summary;
         _claimRewardsPromise = new TaskCompletionSource<bool>();
         _isClaiming = false;
+        _hasOfferedStreak = false;
         this.StartRoutine(Present());
     }
 
@@ -109,7 +110,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>What the coin counter is about to receive is not in it yet.</summary>
     private void SetupRewards()
     {
-        _flight = new RewardFlight(Summary.grants ?? []) { Targets = { [KnownETs.Xp] = Level.Badge } };
+        _flight = new RewardFlight([.. Summary.grants ?? [], .. Summary.StreakPrize]) { Targets = { [KnownETs.Xp] = Level.Badge } };
         for (int i = 0; i < RewardItems.Count; i++)
         {
             var grant = Summary.grants is { } grants && i < grants.Count ? grants[i] : null;

@@ -68,8 +68,9 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
         FlyUpText.PlayGeneric(text, 0, system: true).WrapErrors();
     }
 
-    /// <summary>Says that something did not work, and that it can be tried again.</summary>
-    public static void TellFailure() => AlertDialog.Display(Loc.alize("guild_failed_title"), Loc.alize("guild_failed_body"), systemLayer: true).WrapErrors();
+    /// <summary>Says that something did not work, and that it can be tried again. Who has a line was refused: others have been faster.</summary>
+    public static void TellFailure() => AlertDialog.Display(
+        Loc.alize("guild_failed_title"), Loc.alize(ServiceLocator.Social.Chat.IsConnected ? "guild_refused_body" : "guild_failed_body"), systemLayer: true).WrapErrors();
 
     protected override void Show()
     {

@@ -22,6 +22,13 @@ public sealed partial class UIManager
     /// <summary>Shows a dialog now, or when its layer is free.</summary>
     public void ShowDialog(BaseDialogParams parameters)
     {
+        if (_hasEnded)
+        {
+            // The game starts anew: nobody will see it.
+            parameters.End();
+            return;
+        }
+
         if (!DialogCanvases.ContainsKey(parameters.DialogLayer))
         {
             parameters.DialogLayer = GetNextEmptyLayerOnTop();
@@ -73,6 +80,13 @@ public sealed partial class UIManager
         {
             dialog = await ServiceLocator.AssetManager.CreateAsset<BaseDialog>(parameters.AssetName)
                 ?? throw new FileNotFoundException($"There is no dialog '{parameters.AssetName}'.");
+            if (_hasEnded)
+            {
+                dialog.SceneObject.Destroy();
+                parameters.End();
+                return dialog;
+            }
+
             parameters.DialogLayer = GetNextEmptyLayerOnTop();
             dialog.SceneObject.SetParent(parameters.IsSystemDialog ? SystemCanvas : DialogCanvases[parameters.DialogLayer]);
             dialog.Transform.Stretch();

@@ -46,6 +46,10 @@ public sealed partial class UIManager
 
     public Task<SceneObject?> SetIcon(RectTransform rect, EntityTemplate et) => SetIcon(rect, et.Components?.Asset);
 
+    /// <summary>The picture of a reward: one of its own, or that of what it gives.</summary>
+    public Task<SceneObject?> SetIcon(RectTransform rect, Grant grant) =>
+        grant.OverrideIcon is { Path.Length: > 0 } icon ? SetImage(rect, icon) : SetIcon(rect, grant.GrantSubjectId);
+
     /// <summary>The icon of a template; tiles show as themselves, and collectibles on the rect's own picture.</summary>
     public async Task<SceneObject?> SetIcon(RectTransform rect, int etid)
     {

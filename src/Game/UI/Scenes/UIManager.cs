@@ -8,6 +8,7 @@ public sealed partial class UIManager
     private static readonly Logger _log = Logger.For<UIManager>();
 
     private SceneBindings _bindings = null!;
+    private bool _hasEnded;
 
     public SceneObject? ActiveBackground { get; private set; }
 
@@ -36,7 +37,11 @@ public sealed partial class UIManager
     }
 
     /// <summary>Ends what waits for a dialog that will never be shown.</summary>
-    public void OnDestroy() => DropQueuedDialogs();
+    public void OnDestroy()
+    {
+        _hasEnded = true;
+        DropQueuedDialogs();
+    }
 
     public void DisableUI() => Root.SetActive(false);
 

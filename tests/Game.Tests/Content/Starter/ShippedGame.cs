@@ -15,6 +15,7 @@ internal sealed class ShippedGame : IDisposable
         ServiceLocator.GlobalEntityTemplateManager = Content;
         ServiceLocator.Preferences = new PlayerPreferencesManager();
         ServiceLocator.DuelJourney = new DuelJourneyManager();
+        ServiceLocator.WinStreakLadder = new WinStreakLadderManager();
         _device.Init();
         GameState.RawInstrumentationConfiguration = "{}";
         Player.InitializeExperiments();

@@ -98,11 +98,11 @@ public sealed class DailyBonusTest : IDisposable
         Assert.Equal((hand, 2), (Bonuses.GetState(Cards)!.RandomCards, Bonuses.GetNumClaimableRewards(Cards, GameTime.Now)));
 
         int before = Have(hand.FirstCard);
-        Assert.Equal(hand.FirstCard, Assert.Single(Pay(Cards, 3)));
+        Assert.Equal(hand.FirstCard.GrantAmount, Assert.Single(Pay(Cards, 3)).GrantAmount);
         Assert.Equal(before + hand.FirstCard.GrantAmount, Have(hand.FirstCard));
         Assert.Empty(Pay(Cards, 3));
         before = Have(hand.SecondCard);
-        Assert.Equal(hand.SecondCard, Assert.Single(Pay(Cards, 0)));
+        Assert.Equal(hand.SecondCard.GrantAmount, Assert.Single(Pay(Cards, 0)).GrantAmount);
         Assert.Empty(Pay(Cards, 0));
         Assert.Empty(Pay(Cards, 1));
         Assert.Equal(before + hand.SecondCard.GrantAmount, Have(hand.SecondCard));

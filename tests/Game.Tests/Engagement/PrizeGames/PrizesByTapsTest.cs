@@ -87,6 +87,7 @@ public sealed class PrizesByTapsTest : IDisposable
         for (int match = 0; match < 2; match++)
         {
             _game.WinMatch();
+            _game.Tap("ContinueButton");
             _game.Tap("CollectButton");
             GoOn(() => _game.Top is GameFinishedPrizeWheelDialog || _game.Find("HomeButton") is not null, "Continue", "TapButton", "ClaimButton", "ClimbButton");
             Assert.Equal(match == 0, _game.Top is GameFinishedPrizeWheelDialog);

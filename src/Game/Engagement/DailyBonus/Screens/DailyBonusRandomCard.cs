@@ -101,7 +101,7 @@ public sealed class DailyBonusRandomCard : Component, IRewardView
     {
         Grant = grant;
         QuantityLabel.Text = "x" + grant.GrantAmount.ToString(CultureInfo.CurrentCulture);
-        ServiceLocator.UI.SetIcon(IconContainer, grant.GrantSubjectId).WrapErrors();
+        ServiceLocator.UI.SetIcon(IconContainer, grant).WrapErrors();
     }
 
     private void ShowFace(bool isRevealed)

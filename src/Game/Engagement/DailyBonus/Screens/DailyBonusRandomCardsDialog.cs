@@ -105,7 +105,8 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
             missed.Add(second);
         }
 
-        var result = await WhileOpen(ClaimDailyBonusCommand.Create(Etid, isFirst ? hand.FirstCard : hand.SecondCard, card.Index).Enqueue());
+        var drawn = isFirst ? hand.FirstCard : hand.SecondCard;
+        var result = await WhileOpen(ClaimDailyBonusCommand.Create(Etid, drawn, card.Index).Enqueue());
         if (result.Given is not [var given, ..])
         {
             // It was claimed elsewhere.
@@ -117,7 +118,8 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
         Parameters.Flight.Add(result.Given);
         ServiceLocator.Sound.PlayClip("DailyBonusCardFlip");
         ServiceLocator.Haptics.PlayExpression(HapticsExpression.ImpactMedium);
-        card.Reveal(given, 0, isPicked: true);
+        // What was paid, with the picture that the card has for it.
+        card.Reveal(given.IsSameAs(drawn) ? new(given) { OverrideIcon = drawn.OverrideIcon } : given, 0, isPicked: true);
         Parameters.Result = true;
         RevealRest(missed, card);
         _primaryCard ??= card;

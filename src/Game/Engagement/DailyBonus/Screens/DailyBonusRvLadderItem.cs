@@ -27,9 +27,7 @@ public sealed class DailyBonusRvLadderItem : Component
         (RewardIndex, _onSelected) = (index, onSelected);
         RewardAmountLabel.SceneObject.SetActive(reward.GrantType == GrantType.ResourceGrant);
         RewardAmountLabel.Text = "x" + reward.GrantAmount.ToString(CultureInfo.CurrentCulture);
-        (reward.OverrideIcon is { Path.Length: > 0 } icon
-            ? ServiceLocator.UI.SetImage(RewardIcon, icon)
-            : ServiceLocator.UI.SetIcon(RewardIcon, reward.GrantSubjectId)).WrapErrors();
+        ServiceLocator.UI.SetIcon(RewardIcon, reward).WrapErrors();
     }
 
     private void OnClicked() => _onSelected?.Invoke(RewardIndex);

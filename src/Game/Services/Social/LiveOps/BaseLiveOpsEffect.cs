@@ -20,7 +20,12 @@ public abstract class BaseLiveOpsEffect
             return null;
         }
 
-        BaseLiveOpsEffect? effect = type == LiveOpsEffectType.LeaguePointsModifier ? new LeaguePointsModifierLiveOpsEffect() : null;
+        BaseLiveOpsEffect? effect = type switch
+        {
+            LiveOpsEffectType.LeaguePointsModifier => new LeaguePointsModifierLiveOpsEffect(),
+            LiveOpsEffectType.MOTD => new MOTDLiveOpsEffect(),
+            _ => null,
+        };
         if (effect is null)
         {
             return null;
@@ -28,7 +33,7 @@ public abstract class BaseLiveOpsEffect
 
         effect.EffectType = type;
         effect.Requirements = raw.SafeGetDict("Requirements") is { } requirements ? RequirementSet.Parse(requirements) : null;
-        if (effect.Read(raw))
+        if (effect.Read(raw, instance))
         {
             return effect;
         }
@@ -37,5 +42,8 @@ public abstract class BaseLiveOpsEffect
         return null;
     }
 
-    protected abstract bool Read(Dictionary<string, object?> raw);
+    /// <summary>The whole campaign can be read, and holds.</summary>
+    public virtual void OnParsedSuccessfully() { }
+
+    protected abstract bool Read(Dictionary<string, object?> raw, LiveOpsInstance instance);
 }

@@ -14,7 +14,7 @@ public sealed class LeaguePointsModifierLiveOpsEffect : BaseLiveOpsEffect
 
     public bool IsFor(string action) => Actions.Contains(action) || Actions.Contains(All);
 
-    protected override bool Read(Dictionary<string, object?> raw)
+    protected override bool Read(Dictionary<string, object?> raw, LiveOpsInstance instance)
     {
         var config = raw.SafeGetDict("LeaguePointModifier");
         var actions = config?.SafeGetList("Actions");

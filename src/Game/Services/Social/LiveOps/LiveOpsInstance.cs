@@ -34,6 +34,7 @@ public sealed class LiveOpsInstance : TimedInstance
             instance.Effects.Add(parsed);
         }
 
+        instance.Effects.ForEach(effect => effect.OnParsedSuccessfully());
         return instance;
     }
 }

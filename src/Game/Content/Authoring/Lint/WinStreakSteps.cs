@@ -1,0 +1,16 @@
+namespace Studio.Game;
+
+/// <summary>The prizes for wins in a row stand in ascending order, and each holds something and has a layout that shows it.</summary>
+public sealed class WinStreakSteps : ContentRule
+{
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
+        from template in content.Templates
+        let steps = template.Components.WinStreakLadder?.StreakRewards
+        where steps is not null
+        from position in Enumerable.Range(0, steps.Count)
+        let step = steps[position]
+        where step.TargetWinStreak <= (position > 0 ? steps[position - 1].TargetWinStreak : 0)
+            || step.Rewards.Count == 0
+            || GameApp.Current.Assets.Find(step.DisplayAsset?.Path ?? "", ".xml") is null
+        select Problem(content, template, "A prize for wins in a row needs more wins than the one before, grants and a layout", "components", "win_streak_ladder", "streak_rewards", position);
+}

@@ -1,0 +1,17 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Pages whose addresses come from outside: only safe ones of the web are opened.</summary>
+public static class WebPage
+{
+    public static bool IsSafe(string address) => Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps;
+
+    public static void Open(string address)
+    {
+        if (IsSafe(address))
+        {
+            EngineApp.Current.Host.OpenUrl(address);
+        }
+    }
+}

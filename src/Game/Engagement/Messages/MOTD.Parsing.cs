@@ -1,0 +1,90 @@
+namespace Studio.Game;
+
+// Messages are written outside of the game: one that it can't show, or whose gift it can't give, is left out whole.
+public sealed partial class MOTD
+{
+    private const int UsualDuration = 7;
+
+    private static readonly Logger _log = Logger.For<MOTD>();
+
+    /// <summary>Gives null, and says why, for what is no whole message.</summary>
+    public static MOTD? Parse(Dictionary<string, object?> raw)
+    {
+        var motd = new MOTD();
+        try
+        {
+            if (motd.Read(raw) is { } fault)
+            {
+                _log.Error(fault);
+                return null;
+            }
+
+            return motd;
+        }
+        catch (Exception e)
+        {
+            _log.Error($"Caught exception deserializing json payload for motd {e.StackTrace} motd id {motd.Id}");
+            return null;
+        }
+    }
+
+    private string? Read(Dictionary<string, object?> raw)
+    {
+        long liveDate = raw.SafeGetLong("LiveDate");
+        Id = raw.SafeGetLong("Id");
+        if (liveDate < 1 || Id <= 0)
+        {
+            return liveDate < 1 ? "Failed to parse MOTD, missing live date" : "Failed to parse MOTD, missing id";
+        }
+
+        LiveDate = DateTime.UnixEpoch.AddSeconds(liveDate);
+        string payload = raw.SafeGetString("JsonPayload");
+        if (payload.Length == 0)
+        {
+            return ReadContent(raw);
+        }
+
+        return Json.ReadObject(payload) is { } content ? ReadContent(content) : $"payload was messed up {Id} - {payload}";
+    }
+
+    private string? ReadContent(Dictionary<string, object?> raw)
+    {
+        ExpiresDate = raw.SafeGetLong("ExpiresDate") is > 0 and var end ? DateTime.UnixEpoch.AddSeconds(end) : null;
+        Duration = raw.SafeGetInt("Duration", UsualDuration);
+        (Header, Body, ActionText) = (raw.SafeGetString("Header"), raw.SafeGetString("Body"), raw.SafeGetString("ActionText"));
+        (ActionUrl, ImageUrl, RewardsLabel) = (raw.SafeGetString("ActionUrl"), raw.SafeGetString("ImageUrl"), raw.SafeGetString("RewardsLabel"));
+        (ShowRewardsSection, ShowPostedOn) = (raw.SafeGetBool("ShowRewardsSection", true), raw.SafeGetBool("ShowPostedOn", true));
+        (AlwaysLive, RewardOnOpen) = (raw.SafeGetBool("AlwaysLive"), raw.SafeGetBool("RewardOnOpen"));
+        Requirements = raw.SafeGetDict("Requirements") is { } requirements ? RequirementSet.Parse(requirements) : null;
+        return ReadKind(raw) ?? ServiceGifts.Read(raw.SafeGetList("Grants") ?? [], "entity_template_id", "amount", Id, Grants) ?? FindContradiction();
+    }
+
+    private string? ReadKind(Dictionary<string, object?> raw)
+    {
+        string template = raw.SafeGetString("Template");
+        string action = raw.SafeGetString("ActionType");
+        if (template.Length == 0)
+        {
+            return $"Motd {Id} was missing a template";
+        }
+
+        (Template, ActionType) = (Find<MOTDTemplateType>(template) ?? default, Find<MOTDActionType>(action) ?? MOTDActionType.None);
+        return Find<MOTDTemplateType>(template) is null ? $"Unknown template type {template}"
+            : action.Length > 0 && ActionType == MOTDActionType.None ? $"Unknown action type {action}"
+            : null;
+    }
+
+    /// <summary>A message must be able to do what it promises. Links lead nowhere but to safe pages of the web.</summary>
+    private string? FindContradiction()
+    {
+        bool hasImage = Template is MOTDTemplateType.Image or MOTDTemplateType.ImageRewardedBody;
+        bool isRewarded = Template is MOTDTemplateType.RewardedBody or MOTDTemplateType.ImageRewardedBody;
+        return ActionType == MOTDActionType.URL && !WebPage.IsSafe(ActionUrl) ? "Action type was url, but no url was present"
+            : hasImage && ImageUrl.Length == 0 ? "Template time was image, but no image url was present"
+            : Grants.Count > 0 && !RewardOnOpen && ActionType == MOTDActionType.None ? $"MOTD had grants but no way to claim it {Id}"
+            : isRewarded && Grants.Count == 0 ? "MOTD was rewarded, but no grants were present"
+            : null;
+    }
+
+    private static T? Find<T>(string name) where T : struct, Enum => Enum.GetNames<T>().Contains(name) ? Enum.Parse<T>(name) : null;
+}

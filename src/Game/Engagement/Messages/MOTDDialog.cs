@@ -1,0 +1,88 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The messages of the day, a page for each.</summary>
+public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
+{
+    private static readonly Logger _log = Logger.For<MOTDDialog>();
+
+    /// <summary>One for each look of a message, of which the pages are copies.</summary>
+    public List<MOTDLayoutTemplate> Templates = [];
+    public CarouselDot DotPrefab = null!;
+
+    /// <summary>The place of the pages.</summary>
+    public SceneObject CarouselBody = null!;
+    public SceneObject DotBody = null!;
+
+    /// <summary>Arrows and dots, where there are several pages.</summary>
+    public SceneObject CarouselNavigation = null!;
+    public TextLabel PostedOnText = null!;
+    public ResourceWidget GemWidget = null!;
+
+    private readonly List<MOTDLayoutTemplate> _pages = [];
+    private Carousel _carousel = null!;
+
+    /// <summary>Ends when the dialog has closed.</summary>
+    public static Task<bool> Display() => new MOTDDialogParams().Open();
+
+    protected override void Show()
+    {
+        GemWidget.Init(KnownETs.Coins);
+        ServiceLocator.MOTDs.MarkShown();
+        _carousel = CarouselBody.AddComponent<Carousel>();
+        foreach (var motd in ServiceLocator.MOTDs.GetRelevantMOTDs())
+        {
+            if (_pages.Count == MOTDManager.MostShown)
+            {
+                break;
+            }
+
+            if (Templates.Find(template => template.ForTemplate == motd.Template) is { } template)
+            {
+                AddPage(template, motd);
+            }
+            else
+            {
+                _log.Error($"Failed to find template for type {motd.Template}");
+            }
+        }
+
+        if (_pages.Count == 0)
+        {
+            Close();
+            return;
+        }
+
+        CarouselNavigation.SetActive(_pages.Count > 1);
+        _carousel.OnActiveIndexChanged += OnPageChanged;
+        _carousel.Init();
+    }
+
+    private void AddPage(MOTDLayoutTemplate template, MOTD motd)
+    {
+        var page = template.SceneObject.Clone(CarouselBody).GetComponent<MOTDLayoutTemplate>()!;
+        page.SceneObject.SetActive(true);
+        page.Layout(motd, Parameters.Flight);
+        _pages.Add(page);
+        _carousel.Contents.Add(page.Transform);
+        var dot = DotPrefab.SceneObject.Clone(DotBody);
+        dot.SetActive(true);
+        _carousel.Dots.Add(dot.GetComponent<CarouselDot>()!);
+    }
+
+    private void OnBackClicked() => _carousel.OnBackClicked();
+
+    private void OnForwardClicked() => _carousel.OnForwardClicked();
+
+    private void OnPageChanged(int index)
+    {
+        var motd = _pages[index].MOTD;
+        HeaderText.Text = motd.Header;
+        PostedOnText.Text = motd.ShowPostedOn
+            ? Loc.alize("motd_posted_on", "date", motd.LiveDate.ToLocalTime().ToString("d", CultureInfo.CurrentCulture))
+            : "";
+        _pages[index].Count(StatsAction.motd_view);
+    }
+}

@@ -1,0 +1,167 @@
+using System.Globalization;
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The ladder that the player climbs with each win in a row. After a lost match it can be bought back, or begins anew.</summary>
+public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogParams>
+{
+    private const string ShopSource = "replay_turn";
+    private const int KeepStreakCost = 30;
+
+    /// <summary>The rungs in sight below the player's.</summary>
+    private const int RungsBelow = 3;
+    private const float SlideSeconds = 0.5f;
+    private const float HopSeconds = 0.6f;
+
+    /// <summary>The rungs, from the bottom. There must be more than those below the player's and the next one.</summary>
+    public List<WinStreakLadderLevelUI> WinStreakLevels = [];
+
+    /// <summary>"claim" while a prize waits, "continue", or "lost" with the ways on.</summary>
+    public StateSwitch ButtonsStateSwitch = null!;
+    public RectTransform Ladder = null!;
+
+    /// <summary>"happy" or "sad".</summary>
+    public StateSwitch BirdStateSwitch = null!;
+    public RectTransform Bird = null!;
+    public TextLabel StreakText = null!;
+    public TextLabel KeepStreakCostText = null!;
+    public ResourceWidget GemWidget = null!;
+    public Particles Burst = null!;
+
+    private int _streak;
+    private WinStreakLadderLevelUI? _currentLevel;
+
+    /// <summary>Whether there is a streak to show, won or just lost.</summary>
+    public static bool ShouldShow =>
+        !ServiceLocator.UXScripts.IsScriptActive
+        && Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder)
+        && GameState.Player.PlayerStats is { } stats
+        && (stats.CurrentWinStreak != 0 || stats.PrevWinStreak != 0);
+
+    /// <summary>Ends when the player goes on.</summary>
+    /// <param name="matchWon">The streak has grown; else it is broken.</param>
+    /// <param name="prize">What the player has been given for the streak's length.</param>
+    public static Task<bool> Display(bool matchWon, IReadOnlyList<Grant> prize) =>
+        new WinStreakLadderDialogParams { MatchWon = matchWon, Prize = prize, Flight = new(prize) }.Open();
+
+    protected override void Show()
+    {
+        GemWidget.Init(KnownETs.Coins);
+        KeepStreakCostText.Text = KeepStreakCost.ToString(CultureInfo.CurrentCulture);
+        var stats = GameState.Player.PlayerStats;
+        _streak = Parameters.MatchWon ? stats.CurrentWinStreak : stats.PrevWinStreak;
+        ShowRungs();
+        StreakText.Text = Count(Parameters.MatchWon ? "streak_won" : "streak_lost", _streak);
+        ButtonsStateSwitch.State = !Parameters.MatchWon ? "lost" : Prize.Count > 0 ? "claim" : "continue";
+        BirdStateSwitch.State = Parameters.MatchWon ? "happy" : "sad";
+        PlaceBird(Parameters.MatchWon ? _streak - 1 : _streak);
+        if (Parameters.MatchWon)
+        {
+            Climb().WrapErrors();
+        }
+    }
+
+    /// <summary>What the player has got for the streak's length; empty for most.</summary>
+    public IReadOnlyList<Grant> Prize => Parameters.Prize;
+
+    /// <summary>The prize has been seen.</summary>
+    public void OnRewardClaimed() => ButtonsStateSwitch.State = "continue";
+
+    private int FirstRung => Math.Max(_streak - RungsBelow, 1);
+
+    private static string Count(string key, int streak) =>
+        Loc.alize(streak == 1 ? key + "_single" : key, "num", streak.ToString("N0", CultureInfo.CurrentCulture));
+
+    /// <summary>Whoever has not climbed yet stands on the ground, in place of the lowest rung.</summary>
+    private int HiddenRungs => _streak < 2 ? 1 : 0;
+
+    private void ShowRungs()
+    {
+        var rewards = ServiceLocator.WinStreakLadder.GetWinStreakRewards(FirstRung, FirstRung + WinStreakLevels.Count - 1);
+        int level = FirstRung;
+        for (int i = 0; i < WinStreakLevels.Count; i++)
+        {
+            var rung = WinStreakLevels[i];
+            rung.ClearDisplayedReward();
+            rung.SceneObject.SetActive(i >= HiddenRungs);
+            if (i < HiddenRungs)
+            {
+                continue;
+            }
+
+            _currentLevel = level == _streak ? rung : _currentLevel;
+            rung.SetLevelCompleted(_streak, level, Parameters.MatchWon && _streak > 0);
+            if (rewards.Find(reward => reward.TargetWinStreak == level) is { } reward)
+            {
+                rung.SetReward(this, reward, _streak, Parameters.MatchWon);
+            }
+
+            level++;
+        }
+    }
+
+    /// <summary>The place beside the rung of a streak; 0 is the ground.</summary>
+    private Vector3 PlaceOf(int streak)
+    {
+        int index = streak - FirstRung + HiddenRungs;
+        return WinStreakLevels[Math.Clamp(index, 0, WinStreakLevels.Count - 1)].BirdPlace.Position;
+    }
+
+    private void PlaceBird(int streak) => Bird.Position = PlaceOf(streak);
+
+    private async Task Climb()
+    {
+        await Wait(0.5);
+        ServiceLocator.Sound.PlayClip("GiftWoosh");
+        Bird.MoveWorldTo(PlaceOf(_streak), HopSeconds).Ease(Ease.OutBack);
+        await Wait(HopSeconds / 2);
+        _currentLevel!.AnimateLevelWon();
+        ServiceLocator.Sound.PlayClip(Prize.Count > 0 ? "CollectionLevelReward" : "StarAppear");
+        Burst.Transform.Position = _currentLevel.Transform.Position;
+        Burst.Play();
+    }
+
+    private async Task OnKeepStreakButtonClick()
+    {
+        if (GameState.Player.GetCoins(GameTime.Now) < KeepStreakCost)
+        {
+            ShopDialog.Display(ShoppingContext.Coins, ShopSource).WrapErrors();
+            return;
+        }
+
+        ButtonsStateSwitch.State = null;
+        await KeepLadderWinStreakCommand.Create(_streak, KeepStreakCost).Enqueue();
+        if (!IsClosed)
+        {
+            ServiceLocator.Sound.PlayClip("CollectionLevelReward");
+            StreakText.Text = Count("streak_kept", _streak);
+            BirdStateSwitch.State = "happy";
+            Burst.Transform.Position = Bird.Position;
+            Burst.Play();
+            ButtonsStateSwitch.State = "continue";
+        }
+    }
+
+    /// <summary>The old ladder leaves, and one comes that stands on the ground.</summary>
+    private async Task OnStartFromZeroButtonClick()
+    {
+        ButtonsStateSwitch.State = null;
+        float place = Ladder.AnchoredPosition.X;
+        float way = Ladder.SceneObject.Parent!.Transform.Width;
+        ServiceLocator.Sound.PlayClip("GiftWoosh");
+        Ladder.MoveXTo(place + way, SlideSeconds).Ease(Ease.InCubic);
+        await Wait(SlideSeconds);
+        _streak = 0;
+        _currentLevel = null;
+        ShowRungs();
+        PlaceBird(0);
+        BirdStateSwitch.State = "happy";
+        StreakText.Text = Loc.alize("streak_anew");
+        Ladder.AnchoredPosition = Ladder.AnchoredPosition with { X = place - way };
+        Ladder.MoveXTo(place, SlideSeconds).Ease(Ease.OutCubic);
+        await Wait(SlideSeconds);
+        ButtonsStateSwitch.State = "continue";
+    }
+}

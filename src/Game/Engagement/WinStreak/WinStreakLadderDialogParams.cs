@@ -1,0 +1,16 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the ladder of wins in a row after a match.</summary>
+public sealed class WinStreakLadderDialogParams : BaseDialogParams<bool>
+{
+    public WinStreakLadderDialogParams()
+    {
+        AssetName = "UI/WinStreakLadder/" + nameof(WinStreakLadderDialog);
+        Result = true;
+    }
+
+    public required bool MatchWon { get; init; }
+
+    /// <summary>What the player has got for the streak's length; empty for most.</summary>
+    public required IReadOnlyList<Grant> Prize { get; init; }
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A rung of the ladder of wins in a row.</summary>
+public sealed class WinStreakLadderLevelUI : Component
+{
+    private const float Seconds = 0.5f;
+
+    public CanvasGroup LevelCompletedImage = null!;
+    public SceneObject Checkmark = null!;
+    public TextLabel LevelText = null!;
+    public SceneObject RewardContainer = null!;
+
+    /// <summary>Where the bird sits that has climbed so high.</summary>
+    public RectTransform BirdPlace = null!;
+
+    private WinStreakLadderRewardUI? _displayedReward;
+
+    /// <summary>After a win the rung that was just reached waits for <see cref="AnimateLevelWon"/>.</summary>
+    public void SetLevelCompleted(int winStreak, int level, bool matchWon)
+    {
+        bool isCompleted = level < winStreak || (level == winStreak && !matchWon);
+        LevelCompletedImage.SceneObject.SetActive(isCompleted);
+        Checkmark.SetActive(isCompleted);
+        LevelText.Text = level.ToString("N0", CultureInfo.CurrentCulture);
+    }
+
+    public void SetReward(WinStreakLadderDialog dialog, WinStreakLadderReward reward, int currentWinStreak, bool matchWon)
+    {
+        _displayedReward = App.Layouts.Create<WinStreakLadderRewardUI>(reward.DisplayAsset.Path, RewardContainer);
+        _displayedReward.Setup(dialog, reward, currentWinStreak, matchWon);
+    }
+
+    public void ClearDisplayedReward()
+    {
+        _displayedReward?.SceneObject.Destroy();
+        _displayedReward = null;
+    }
+
+    public void AnimateLevelWon()
+    {
+        LevelCompletedImage.SceneObject.SetActive(true);
+        LevelCompletedImage.Alpha = 0;
+        LevelCompletedImage.FadeTo(1, Seconds).OnComplete(() =>
+        {
+            Checkmark.SetActive(true);
+            Checkmark.Transform.SafeSetScale(0);
+            Checkmark.Transform.ScaleTo(1, Seconds).Ease(Ease.OutBack);
+        });
+    }
+}

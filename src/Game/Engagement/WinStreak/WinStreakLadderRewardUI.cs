@@ -1,0 +1,43 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A prize that hangs on a rung of the ladder of wins in a row.</summary>
+public sealed class WinStreakLadderRewardUI : Component
+{
+    public SceneObject NonClaimedContainer = null!;
+    public SceneObject ClaimedContainer = null!;
+    public SceneObject ReadyForClaimContainer = null!;
+
+    /// <summary>How much it holds.</summary>
+    public List<TextLabel> Amounts = [];
+
+    private WinStreakLadderReward _reward = null!;
+    private WinStreakLadderDialog _dialog = null!;
+
+    public void Setup(WinStreakLadderDialog dialog, WinStreakLadderReward reward, int currentWinStreak, bool matchWon)
+    {
+        (_dialog, _reward) = (dialog, reward);
+        Amounts.SafeSetText(reward.Rewards.Sum(grant => grant.GrantAmount).ToString("N0", CultureInfo.CurrentCulture));
+        bool isReady = matchWon && reward.TargetWinStreak == currentWinStreak && dialog.Prize.Count > 0;
+        ReadyForClaimContainer.SetActive(isReady);
+        ClaimedContainer.SetActive(!isReady && reward.TargetWinStreak <= currentWinStreak);
+        NonClaimedContainer.SetActive(reward.TargetWinStreak > currentWinStreak);
+    }
+
+    /// <summary>The player has the prize already, and now sees it.</summary>
+    private async Task ClaimButtonClick()
+    {
+        var given = _dialog.Prize;
+        await (_reward.IsChest
+            ? ChestOverlayDialog.Display(_reward.ChestType, given, systemDialog: false)
+            : IAPCelebrationDialog.Display(given, isSystemDialog: false));
+        if (!IsDestroyed)
+        {
+            ReadyForClaimContainer.SetActive(false);
+            ClaimedContainer.SetActive(true);
+            _dialog.OnRewardClaimed();
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The ladder of wins in a row, and what comes when it breaks.</summary>
+public static class WinStreakScenes
+{
+    public static Task FirstWin() => Ladder(1, won: true);
+
+    public static Task Won() => Ladder(4, won: true);
+
+    /// <summary>A prize waits on the rung.</summary>
+    public static Task Prize() => Ladder(3, won: true, prize: 3);
+
+    public static Task Chest() => Ladder(10, won: true, prize: 18);
+
+    public static async Task PrizeTaken()
+    {
+        await Prize();
+        await Touch.Click("ClaimPrizeButton");
+        await Touch.Wait(3);
+        await Touch.Click("Box");
+        await Touch.Wait(3);
+    }
+
+    public static Task Lost() => Ladder(5, won: false);
+
+    public static Task LostLong() => Ladder(1234, won: false);
+
+    public static async Task Kept()
+    {
+        await Lost();
+        await Touch.Click("KeepButton");
+        await Touch.Wait(1);
+    }
+
+    public static async Task Anew()
+    {
+        await Lost();
+        await Touch.Click("AnewButton");
+        await Touch.Wait(2);
+    }
+
+    /// <summary>Before the ladder opens.</summary>
+    public static void Keep() => Offer(3);
+
+    public static void KeepLonger() => Offer(7);
+
+    public static void KeepLongest() => Offer(23);
+
+    private static void Offer(int streak) => SampleGame.OverLobby(() =>
+    {
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 5;
+        KeepStreakDialog.Display(streak).WrapErrors();
+    });
+
+    private static async Task Ladder(int streak, bool won, int prize = 0)
+    {
+        var stats = GameState.Player.PlayerStats ??= new();
+        (stats.GamesPlayed, stats.CurrentWinStreak, stats.PrevWinStreak) = (20, won ? streak : 0, won ? 0 : streak);
+        Grant[] given = prize > 0 ? [new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = prize }] : [];
+        SampleGame.OverLobby(() => WinStreakLadderDialog.Display(won, given).WrapErrors());
+        await Touch.Wait(2.5);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Studio.Game.Tests;
+
+// What wins in a row bring.
+public sealed partial class BalanceTest
+{
+    /// <summary>Bots see to it that long streaks are rare.</summary>
+    [Fact]
+    public async Task Wins_in_a_row_bring_two_gems_a_day()
+    {
+        const int days = 150;
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        int worth = 0;
+        for (int match = 0; match < days * 8; match++)
+        {
+            worth += (await (await SensiblePlayer.StartMatch()).PlayMatch()).StreakPrize.Sum(Worth);
+        }
+
+        Assert.InRange(worth / (double)days, 1.5, 2.5);
+    }
+}

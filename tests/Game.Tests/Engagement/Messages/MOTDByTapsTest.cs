@@ -1,0 +1,36 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The message that welcomes new players, with its gift.</summary>
+public sealed class MOTDByTapsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_welcome_waits_until_all_else_is_said_and_its_gift_is_taken_once()
+    {
+        _game.StartFirstMatch();
+        _game.WinMatch();
+        _game.GoHome(wanted: typeof(MOTDDialog));
+        for (int visit = 0; _game.Top is not MOTDDialog; visit++)
+        {
+            Assert.True(visit < 5, "No message comes");
+            _game.OpenMatch(GameState.Player.LocalMatches.Keys.First());
+            _game.GoHome(wanted: typeof(MOTDDialog));
+        }
+
+        int gems = Gems;
+        Assert.Equal("10", _game.Text("CurrencyAmount"));
+        _game.Tap("ActionButton", times: 2);
+        _game.WaitUntil(() => _game.Find("RewardCheckMark") is not null, 20, "The gift is not marked as taken");
+        _game.Run(2);
+        Assert.Equal(gems + 10, Gems);
+        Assert.Null(_game.Find("ActionButton"));
+        _game.Tap("CloseButton");
+        Assert.False(ServiceLocator.MOTDs.ShouldPrompt);
+        Assert.Empty(_game.Errors);
+    }
+}

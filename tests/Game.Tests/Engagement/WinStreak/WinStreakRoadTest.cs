@@ -1,0 +1,68 @@
+namespace Studio.Game.Tests;
+
+/// <summary>Wins in a row, as a player meets them in the whole game.</summary>
+public sealed class WinStreakRoadTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    private static PlayerStatistics Stats => GameState.Player.PlayerStats;
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_ladder_shows_the_prize_that_was_paid_and_sells_a_lost_streak_once()
+    {
+        Begin(played: 20, streak: 2);
+        int gems = Gems;
+        _game.WinMatch();
+        WaitForLadder();
+        Assert.Equal(3 + 3, Gems - gems);
+        _game.Tap("ClaimPrizeButton");
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "The prize is not celebrated");
+        _game.Run(1.5);
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is WinStreakLadderDialog, 20, "The ladder has gone");
+        _game.Tap("ContinueButton");
+        _game.GoHome();
+
+        gems = Gems;
+        _game.FinishMatch(4000, 5000);
+        WaitForLadder();
+        _game.TapTogether("KeepButton", "AnewButton");
+        _game.Tap("ContinueButton");
+        Assert.Contains((Gems - gems, Stats.CurrentWinStreak), new[] { (-30, 3), (0, 0) });
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Before_the_ladder_opens_a_lost_streak_is_kept_on_the_way_out()
+    {
+        Begin(played: 3, streak: 3);
+        int gems = Gems;
+        _game.FinishMatch(4000, 5000);
+        _game.Tap("CollectButton");
+        _game.Tap("HomeButton");
+        _game.WaitUntil(() => _game.Top is KeepStreakDialog, 20, "Nobody offers to keep the streak");
+        _game.Tap("RvButtonContainer");
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => Stats.CurrentWinStreak == 3, 20, "The video was watched for nothing");
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown } and not GameScreenView, 20, "The way home leads nowhere");
+        Assert.Equal(gems, Gems);
+        Assert.Empty(_game.Errors);
+    }
+
+    private void WaitForLadder()
+    {
+        _game.WaitUntil(() => _game.Top is WinStreakLadderDialog, 20, "The ladder does not come");
+        _game.Run(2);
+    }
+
+    private void Begin(int played, int streak)
+    {
+        _game.StartFirstMatch();
+        _game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = played, CurrentWinStreak = streak });
+        _game.GoHome();
+    }
+}
