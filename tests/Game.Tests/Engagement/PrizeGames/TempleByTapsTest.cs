@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game.Tests;
 
 /// <summary>The way of a player from the pickaxe of a match to the chest behind a door, in the whole game with its services.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Studio.Engine;
 
 namespace Studio.Game;
 
