@@ -46,6 +46,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ServiceLocator.SeasonalAchievements?.ScheduleLocalNotifications();
         ServiceLocator.Temple?.ScheduleLocalNotifications();
         ServiceLocator.PickPrize?.ScheduleLocalNotifications();
+        ServiceLocator.PiggyBank?.ScheduleLocalNotifications();
         FlushPendingNotifications();
     }
 

@@ -16,6 +16,10 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     public List<PlayerProfileWidget> ProfileWidget = [];
     public PlayerLevelWidget LevelWidget = null!;
     public ResourceWidget CoinWidget = null!;
+
+    /// <summary>Their purse, once the player may have some.</summary>
+    public SceneObject SkipIts = null!;
+
     public LobbyScrollerView LobbyScrollerView = null!;
     public SceneObject SpinnerPullDown = null!;
 
@@ -148,6 +152,12 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
+        if (PiggyBankDialog.ShouldAutoShow())
+        {
+            PiggyBankDialog.Display("auto_popup").WrapErrors();
+            return true;
+        }
+
         if (GameState.Player.PlayerStats?.GamesPlayed > 0 && await LetrixNewFeatureDialog.ShouldDisplay() && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen)
         {
             LetrixNewFeatureDialog.Display();
@@ -162,6 +172,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         ProfileWidget.ForEach(widget => widget.SetupAsMe());
         LevelWidget.Render();
         CoinWidget.Init(KnownETs.Coins);
+        SkipIts.SetActive(Game.SkipIts.IsUnlocked);
         ShowDeals();
         Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();

@@ -18,7 +18,6 @@ internal static class CommandsToCome
         "UpdateLevelLayoutCommand",
         "UpdateDailyPuzzleQueueCommand",
         "UpdateLOICommand",
-        "SetStreakCommand",
         "ClaimStageRewardCommand",
         "MarkErrorCommand",
         "LogHighCPMCommand",
