@@ -61,6 +61,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public override void ResetUI()
     {
         _flight?.End();
+        ClearLeagueClimb();
         Container.SetActive(false);
         SetVisibility(RewardsContainer, false);
         SetVisibility(ButtonsContainer, false);
