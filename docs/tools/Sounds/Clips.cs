@@ -64,6 +64,8 @@ static class Clips
         new("Prize Wheel_01", Event, () => new Synth(1.3).Swish(0, 0.5, 1, 320, 3200).Swish(0.3, 0.9, 0.6, 2600, 900).Run(0.02, 0.05, 0.25, 60, 67, 72, 79).Room(0.2)),
         new("WheelTick", Touch, () => new Synth(0.09).Hit(0, 0.9, (1480, 1, 0.011), (2960, 0.5, 0.007), (620, 0.4, 0.014))),
         new("PrizeWheelStop", Feast, () => new Synth(1.4).Run(0, 0.07, 0.42, 72, 76, 79, 84).Chord(0.3, 0.42, 0.6, 76, 79, 84, 88).Glitter(0.36, 11, 0.08).Room(0.28, 0.78)),
+        new("SpaceLever", Event, () => new Synth(1.5).Clack(0, 0.6).Hit(0.02, 0.4, (190, 1, 0.04), (410, 0.4, 0.02)).Swish(0.12, 1.1, 1, 260, 2400).Glide(0.12, 0.25, 180, 520, 0.5, 0.5).Room(0.2)),
+        new("GlassBreaks", Event, () => Enumerable.Range(0, 9).Aggregate(new Synth(1.4).Hit(0, 1, (74, 1, 0.16), (148, 0.7, 0.09), (390, 0.4, 0.04)).Swish(0, 0.16, 1.4, 5200, 2600), (s, i) => s.Clink(0.03 + i * i * 0.011, 0.3 - i * 0.025)).Glitter(0.1, 9, 0.1, 0.06).Room(0.25)),
         new("Scratch", Touch, () => new Synth(0.2).Swish(0, 0.09, 0.9, 2200, 5200).Swish(0.08, 0.1, 0.6, 4800, 2400)),
 
         // The dice match

@@ -1,9 +1,117 @@
 namespace Studio.Game;
 
-/// <summary>The game of picking a prize. Pick-a-prize is not open yet.</summary>
-public sealed class PickPrizeManager
+/// <summary>
+/// Pick-a-prize: the player climbs stage by stage, picks one of several prizes at each, and stops or goes on. A lost pick takes the pot.
+/// All that a run promises follows from its number, so that it is the same whenever it is looked at.
+/// </summary>
+public sealed partial class PickPrizeManager
 {
-    private static readonly Logger _log = Logger.For<PickPrizeManager>();
+    /// <summary>Marks the prizes by which a jackpot is advertised.</summary>
+    private const string ShowcaseMark = "show";
 
-    public PickPrizeManager() => _log.Info("Pick-a-prize is not open yet");
+    public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeaturePickPrize);
+
+    public EntityTemplate Template => ET.Get(KnownETs.FeaturePickPrize)!;
+
+    public PickPrizeComponent Component => Template.Components.PickPrize;
+
+    /// <summary>All stages are won; only the pot is still to be paid.</summary>
+    public bool IsComplete => GetState().Stage >= Component.Stages.Count;
+
+    /// <summary>The run that the player sees. One that is new is only stored by its first pick.</summary>
+    public PickPrizeState GetState() => Find(GameState.Player, KnownETs.FeaturePickPrize, GameTime.Now, playAgain: false);
+
+    /// <summary>The run to change by a command, stored if it is new.</summary>
+    public PickPrizeState GetState(Player player, int etid, DateTime now, bool playAgain = false) =>
+        player.PickPrizeStates[etid] = Find(player, etid, now, playAgain);
+
+    public int GetRetryCoinCost() => Component.GetRetryCost(GetState());
+
+    /// <summary>In event tickets.</summary>
+    public int GetPlayAgainCoinCost() => Component.GetPlayAgainCost(GetState());
+
+    /// <summary>The dice to win at a stage of the current run, or 0.</summary>
+    public int GetTileReward(int stage) => GetStageTileEtids(next: false).GetValueOrDefault(stage);
+
+    /// <inheritdoc cref="GetStageTileEtids(Player, PickPrizeComponent, int)"/>
+    /// <param name="next">Those of the run after the current one.</param>
+    public Dictionary<int, int> GetStageTileEtids(bool next) => GetStageTileEtids(GameState.Player, Component, SeedOf(next));
+
+    /// <summary>The dice that stages may award: each stage that has a chance for some gets one that the player lacks, as long as there are any.</summary>
+    public Dictionary<int, int> GetStageTileEtids(Player player, PickPrizeComponent component, int seed)
+    {
+        List<int> tiles = [.. component.TileRewards];
+        tiles.ShuffleSeeded(seed);
+        var missing = tiles.Where(tile => player.CosmeticsState?.TileStates.ContainsKey(tile) != true);
+        return Enumerable.Range(0, component.Stages.Count)
+            .Where(stage => component.Stages[stage].TileChance > 0)
+            .Zip(missing)
+            .ToDictionary(pair => pair.First, pair => pair.Second);
+    }
+
+    /// <summary>The prize that each jackpot is advertised by.</summary>
+    /// <param name="next">Those of the run after the current one.</param>
+    public Dictionary<int, Grant> GetJackpotPeekRewards(bool next)
+    {
+        var random = new Random(SeedOf(next));
+        var tiles = GetStageTileEtids(next);
+        var showcases = new Dictionary<int, Grant>();
+        for (int i = 0; i < Component.Stages.Count; i++)
+        {
+            var stage = Component.Stages[i];
+            if (!stage.Jackpot)
+            {
+                continue;
+            }
+
+            List<Grant> candidates = [.. PrizesOf(stage).Where(prize => prize.MetaData == ShowcaseMark)];
+            if (tiles.TryGetValue(i, out int tile))
+            {
+                candidates.Add(new Grant { GrantType = GrantType.TileStyleGrant, GrantSubjectId = tile });
+            }
+
+            if (candidates.Count > 0 && Resolve(candidates[random.Next(0, candidates.Count)]) is { } showcase)
+            {
+                showcases[i] = showcase;
+            }
+        }
+
+        return showcases;
+    }
+
+    private static IEnumerable<Grant> PrizesOf(PickPrizeStage stage) => stage.Loot.Rolls.SelectMany(roll => roll.Outcomes).SelectMany(outcome => outcome.Grants);
+
+    /// <summary>What improves dice is shown as that of one set.</summary>
+    private static Grant? Resolve(Grant candidate)
+    {
+        if (candidate.GrantType != GrantType.TileSetCurrencyGrant)
+        {
+            return candidate.Clone();
+        }
+
+        var result = new LootTableResult();
+        ServiceLocator.CollectionLevelManager.ProcessTileSetCurrencyGrant(
+            GameState.Player, candidate, GameTime.Now, result, null, new GrantContext(GrantContextType.PickPrize));
+        return result.ResourceGrants.FirstOrDefault();
+    }
+
+    private static PickPrizeState Find(Player player, int etid, DateTime now, bool playAgain)
+    {
+        var old = player.PickPrizeStates.GetValueOrDefault(etid);
+        if (old is not null && !playAgain && (!old.Cooldown || old.IsResting(now, ET.Get(etid)?.Components?.PickPrize?.Cooldown ?? 0)))
+        {
+            return old;
+        }
+
+        var run = new PickPrizeState { Id = (old?.Id ?? 0) + 1 };
+        if (playAgain && old is not null)
+        {
+            run.CompletedCount = old.CompletedCount;
+            run.CooldownTimestamp = old.CooldownTimestamp;
+        }
+
+        return run;
+    }
+
+    private int SeedOf(bool next) => unchecked(GetState().Seed + (next ? 1 : 0));
 }

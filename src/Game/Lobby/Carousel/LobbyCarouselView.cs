@@ -36,6 +36,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.DailyTasks);
         }
 
+        if (ServiceLocator.PickPrize.IsUnlocked)
+        {
+            types.Add(CarouselItemType.PickPrize);
+        }
+
         if (GetSuggestedMatches().Count > 0)
         {
             types.Add(CarouselItemType.SuggestedMatch);

@@ -138,6 +138,11 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
+        if (await TellOfPickPrize())
+        {
+            return true;
+        }
+
         if (GameState.Player.PlayerStats?.GamesPlayed > 0 && await LetrixNewFeatureDialog.ShouldDisplay() && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen)
         {
             LetrixNewFeatureDialog.Display();

@@ -14,7 +14,6 @@ public sealed partial class PlayerCommandResult
         PlayerCommandResultInternalOneofCase.ClaimAchievementTierRewardsResult => ClaimAchievementTierRewardsResult.Grants,
         PlayerCommandResultInternalOneofCase.ClaimDuelJourneyRewardsResult => ClaimDuelJourneyRewardsResult.Grants,
         PlayerCommandResultInternalOneofCase.ClaimPlayOffsRewardsResult => ClaimPlayOffsRewardsResult.Grants,
-        PlayerCommandResultInternalOneofCase.PickPrizeResult when PickPrizeResult.Reward is { } reward => [reward],
         _ => [],
     };
 

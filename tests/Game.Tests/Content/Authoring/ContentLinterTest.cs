@@ -111,6 +111,17 @@ public sealed class ContentLinterTest : IDisposable
         Assert.Equal(expected, await _project.Build());
     }
 
+    [Theory]
+    [InlineData("\"cards\": 2")]
+    [InlineData("\"cards\": 3, \"max_lose_chance\": 5")]
+    [InlineData("\"cards\": 3", "3 cards need as many different prizes")]
+    [InlineData("\"cards\": 2, \"max_lose_chance\": 5, \"jackpot\": true", "There are too few cards for the prize, the jackpot, the loss and the dice")]
+    public async Task A_stage_has_something_for_each_button(string stage, params string[] expected)
+    {
+        _project.Add("e_x", $"\"components\": {{ \"pick_prize\": {{ \"retry_costs\": [{{}}], \"play_again_costs\": [{{}}],\n\"stages\": [\n{{ {stage}, \"loot\": {{ \"rolls\": [{{ \"outcomes\": [{{ \"grants\": [{{ \"grant_type\": \"ResourceGrant\", \"grant_amount\": 1, \"grant_subject_id\": 97070 }}, {{ \"grant_type\": \"ResourceGrant\", \"grant_amount\": 2, \"grant_subject_id\": 97070 }}] }}] }}] }} }}] }} }}");
+        Assert.Equal(expected.Select(fault => "e_x.json(5): PickPrizeStages: " + fault), await _project.Build());
+    }
+
     [Fact]
     public async Task A_child_without_tags_of_its_own_would_be_abstract()
     {

@@ -35,5 +35,22 @@ public sealed partial class BalanceTest
         Assert.InRange(rewards.Sum(reward => reward.Chance * Worth(reward.Grant)), 5, 7);
     }
 
+    /// <summary>The first jackpot and the last one are as good a place to stop.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void A_flight_brings_two_and_a_half_gems_wherever_it_ends(int stages)
+    {
+        double arrives = 1, pot = 0;
+        foreach (var stage in ET.Get(KnownETs.FeaturePickPrize)!.Components.PickPrize.Stages.Take(stages))
+        {
+            var outcomes = Assert.Single(stage.Loot.Rolls).Outcomes;
+            arrives *= 1 - (stage.MinLoseChance + stage.MaxLoseChance) / 200.0;
+            pot += outcomes.Sum(outcome => outcome.Weight * Worth(outcome.Grants[0])) / (double)outcomes.Sum(outcome => outcome.Weight);
+        }
+
+        Assert.InRange(arrives * pot, 2.3, 2.7);
+    }
+
     private List<PrizeWheelItem> WedgesOf(int wheel) => ET.Get(wheel)!.Components.PrizeWheel.GetPrizeWheelItems(_game.Player, GameTime.Now);
 }

@@ -1,0 +1,34 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Ends a run: the pot is paid, unless it is lost, and the game rests. A run that has ended, or not begun, stays as it is.</summary>
+public sealed partial class PickPrizeExitCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<PickPrizeExitCommand>();
+
+    public static PlayerCommand Create(int etid) => new() { PickPrizeExit = new() { Etid = etid } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(End(player, containingCommand.CommandTime));
+
+    private PlayerCommandResult End(Player player, DateTime now)
+    {
+        _log.Info("Executing PickPrizeExit command.");
+        var run = ServiceLocator.PickPrize.GetState(player, Etid, now);
+        if (run.Cooldown || (run.Stage == 0 && !run.Lost))
+        {
+            return PlayerCommandResult.OK();
+        }
+
+        var given = run.Lost ? new GrantResult() : ServiceLocator.Grants.ProcessGrants(run.Rewards, player, now, new GrantContext(GrantContextType.PickPrize));
+        run.Cooldown = true;
+        if (run.CompletedCount++ == 0)
+        {
+            run.CooldownTimestamp = Timestamp.FromDateTime(now.AddSeconds(player.GetEntityTemplateById(Etid)?.Components?.PickPrize?.Cooldown ?? 0));
+        }
+
+        return PlayerCommandResult.OK(given);
+    }
+}

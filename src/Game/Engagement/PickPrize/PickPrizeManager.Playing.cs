@@ -1,0 +1,123 @@
+namespace Studio.Game;
+
+// What the screens call to play.
+public sealed partial class PickPrizeManager
+{
+    /// <summary>Opens the game: greets the player once in a run, and sells another run while the game rests.</summary>
+    /// <param name="source">What has led here, for analytics.</param>
+    public async Task BeginPlay(string source)
+    {
+        if (IsComplete && !GetState().Cooldown)
+        {
+            // The game was ended between the last prize and the pot.
+            await EndRun();
+        }
+
+        if ((!GetState().Cooldown && PickPrizeLandingDialog.HasSeen) || await PickPrizeLandingDialog.Display())
+        {
+            Stats.Count(StatsAction.pap_view_ui, (StatsProp.source, source));
+            await (ServiceLocator.UI.ActiveScene?.BeginShowScreenAsync(MainScene.PickPrizeViewId, null, immediate: false, back: false, TransitionType.Swipe) ?? Task.CompletedTask);
+        }
+    }
+
+    /// <summary>
+    /// Plays the stage that is due. The first outcome is the player's, and null is a loss; the others are what else there was, in any order.
+    /// None when nothing was played.
+    /// </summary>
+    public async Task<List<Grant?>> PickNextReward()
+    {
+        int index = GetState().Stage;
+        var stage = Component.Stages[index];
+        var showcase = GetJackpotPeekRewards(next: false).GetValueOrDefault(index);
+        int tile = GetTileReward(index);
+        var result = await PickPrizeCommand.Create(KnownETs.FeaturePickPrize, index).Enqueue();
+        return result.PickPrizeResult is { } pick ? GetOutcomes(stage, pick.Reward, showcase, tile) : [];
+    }
+
+    /// <summary>False when the player can't pay for it.</summary>
+    public async Task<bool> Retry(int coinCost)
+    {
+        if (GameState.Player.GetCoins(GameTime.Now) < coinCost)
+        {
+            return false;
+        }
+
+        await PickPrizeRetryCommand.Create(KnownETs.FeaturePickPrize, coinCost).Enqueue();
+        return !GetState().Lost;
+    }
+
+    /// <summary>False when the player can't pay for it.</summary>
+    public async Task<bool> PlayAgain(int ticketCost)
+    {
+        if (GameState.Player.GetResourceValue(KnownETs.ResourceEventTicket, GameTime.Now, includeExpiring: true) < ticketCost)
+        {
+            return false;
+        }
+
+        await PickPrizePlayAgainCommand.Create(KnownETs.FeaturePickPrize, ticketCost).Enqueue();
+        return !GetState().Cooldown;
+    }
+
+    /// <summary>Ends the run and celebrates what it has paid.</summary>
+    public async Task EndRun()
+    {
+        var run = GetState();
+        var tile = run.Lost ? null : run.Rewards.FirstOrDefault(reward => reward.GrantType == GrantType.TileStyleGrant);
+        var properties = new Dictionary<StatsProp, object?> { [StatsProp.level] = run.Stage, [StatsProp.result] = run.Lost ? "lose" : "win" };
+        if (tile is not null)
+        {
+            properties[StatsProp.tile_name] = ET.GetName(tile.GrantSubjectId);
+        }
+
+        Stats.Count(StatsAction.pap_exit_game, properties);
+        var given = (await PickPrizeExitCommand.Create(KnownETs.FeaturePickPrize).Enqueue()).Given;
+        if (given.Count > 0)
+        {
+            await IAPCelebrationDialog.Display(given, isSystemDialog: false);
+        }
+
+        if (tile is not null && ET.Get(KnownETs.PremiumTileSet)?.Components?.TileSet is { } set)
+        {
+            await TileEquipDialog.Display(tile.GrantSubjectId, set);
+        }
+    }
+
+    /// <summary>Tells when the next run is free.</summary>
+    public void ScheduleLocalNotifications()
+    {
+        var run = GetState();
+        if (IsUnlocked && run.Cooldown && run.CooldownTimestamp.ToDateTime() is var end && end > GameTime.Now.AddSeconds(LocalNotifManager.MinDelaySeconds))
+        {
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(end, Loc.alize(LocalizationSheet.Notifications, "pick_prize_ready"), "", "", "", "", "");
+        }
+    }
+
+    private static List<Grant?> GetOutcomes(PickPrizeStage stage, Grant? prize, Grant? showcase, int tile)
+    {
+        List<Grant?> others = [];
+        if (showcase is not null && !IsEqual(showcase, prize))
+        {
+            others.Add(showcase);
+        }
+
+        if (prize is not null && stage.MaxLoseChance > 0)
+        {
+            others.Add(null);
+        }
+
+        if (tile != 0 && prize?.GrantType != GrantType.TileStyleGrant && showcase?.GrantType != GrantType.TileStyleGrant)
+        {
+            others.Add(new Grant { GrantType = GrantType.TileStyleGrant, GrantSubjectId = tile, GrantAmount = 1 });
+        }
+
+        List<Grant> rest = [.. PrizesOf(stage).Where(other => !IsEqual(other, prize) && !IsEqual(other, showcase))];
+        rest.Shuffle();
+        others.AddRange(rest.Take(stage.Cards - 1 - others.Count));
+        others.Shuffle();
+        return [prize, .. others];
+    }
+
+    /// <summary>A little of something is not the jackpot of the same.</summary>
+    private static bool IsEqual(Grant grant, Grant? other) =>
+        other is not null && grant.IsSameAs(other) && (grant.GrantAmount == other.GrantAmount || grant.GrantType == GrantType.TileStyleGrant);
+}

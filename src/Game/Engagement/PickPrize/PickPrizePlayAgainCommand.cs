@@ -1,0 +1,29 @@
+namespace Studio.Game;
+
+/// <summary>Begins a run while the game rests, for event tickets or, at no price, for a video. Who can't pay, or needs not to, keeps the tickets.</summary>
+public sealed partial class PickPrizePlayAgainCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<PickPrizePlayAgainCommand>();
+
+    public static PlayerCommand Create(int etid, int coinCost) => new() { PickPrizePlayAgain = new() { Etid = etid, CoinCost = coinCost } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing PickPrizePlayAgain command.");
+        var now = containingCommand.CommandTime;
+        var manager = ServiceLocator.PickPrize;
+        if (manager.GetState(player, Etid, now).Cooldown && player.GetResourceValue(KnownETs.ResourceEventTicket, now, includeExpiring: true) >= CoinCost)
+        {
+            if (CoinCost > 0)
+            {
+                var reason = new GrantContext(GrantContextType.PickPrize, new() { [StatsProp.additional_source] = "play_again" });
+                player.GrantResource(KnownETs.ResourceEventTicket, -CoinCost, now, reason);
+            }
+
+            manager.GetState(player, Etid, now, playAgain: true);
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

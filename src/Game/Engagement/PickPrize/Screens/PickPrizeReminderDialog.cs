@@ -1,0 +1,48 @@
+namespace Studio.Game;
+
+/// <summary>Reminds of a run that was not played some hours after it could be, and leads into it.</summary>
+public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
+{
+    private const string RunFlag = nameof(PickPrizeReminderDialog) + "_flag";
+    private const string Timer = nameof(PickPrizeReminderDialog) + "_timer";
+    private static readonly TimeSpan _pause = TimeSpan.FromHours(4);
+
+    public PickPrizeRewardPath RewardPath = null!;
+
+    /// <summary>The first question in a run only starts the time.</summary>
+    public static bool ShouldDisplay()
+    {
+        if (ServiceLocator.UI.IsDialogOpen || !ServiceLocator.PickPrize.IsUnlocked || ServiceLocator.PickPrize.GetState() is not { CompletedCount: 0 } run)
+        {
+            return false;
+        }
+
+        if (GameState.Player.GetFlag(RunFlag, -1) == run.Seed)
+        {
+            return GameState.Player.TryGetTimerDateTime(Timer, out var time) && GameTime.Now >= time;
+        }
+
+        SetFlagCommand.Create(RunFlag, run.Seed).Enqueue().WrapErrors();
+        ResetTimer();
+        return false;
+    }
+
+    /// <summary>The answer is whether the player wants to play.</summary>
+    public static Task<bool> Display() => new PickPrizeDialogParams(nameof(PickPrizeReminderDialog)).Open();
+
+    protected override void Show()
+    {
+        ResetTimer();
+        Stats.Count(StatsAction.view_pap_reminder_pop_up);
+        RewardPath.Setup(next: false);
+    }
+
+    private static void ResetTimer() => SetTimerCommand.Create(Timer, GameTime.Now + _pause).Enqueue().WrapErrors();
+
+    private void OnGoClicked()
+    {
+        PickPrizeLandingDialog.SetSeen();
+        Parameters.Result = true;
+        Close();
+    }
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One stage of the ladder: passed, due or to come, and what it is advertised by if it is a jackpot.</summary>
+public sealed class PickPrizeStageItem : Component
+{
+    /// <summary>"prev", "current" and "next", each also with "-jackpot".</summary>
+    public StateSwitch Look = null!;
+
+    public TextLabel Number = null!;
+
+    /// <summary>Stands above a jackpot that is still to be won.</summary>
+    public ShopBundleSingleItem Showcase = null!;
+
+    /// <summary>Flies above the stage that is due.</summary>
+    public SceneObject Rocket = null!;
+
+    public void Setup(int index, int current, bool isJackpot, Grant? showcase)
+    {
+        Look.SafeSetState((index < current ? "prev" : index == current ? "current" : "next") + (isJackpot ? "-jackpot" : ""));
+        Number.Text = (index + 1).ToString(CultureInfo.CurrentCulture);
+        bool isAdvertised = index >= current && showcase is not null;
+        Rocket.SetActive(index == current && !isAdvertised);
+        Showcase.SceneObject.SetActive(isAdvertised);
+        if (isAdvertised)
+        {
+            Showcase.Load(showcase!, includeX: true);
+        }
+    }
+}

@@ -1,0 +1,253 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player flies from prize to prize by taps, in the whole game, and ends it at every step.</summary>
+public sealed class PickPrizeByTapsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public PickPrizeByTapsTest()
+    {
+        _game.Game.Random = new Random(1);
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 22);
+        _game.GoHome();
+    }
+
+    private static PickPrizeState Run => ServiceLocator.PickPrize.GetState();
+
+    private static int[] Kinds { get; } = [KnownETs.Coins, KnownETs.Xp, KnownETs.ResourceUndoPowerUp, KnownETs.ResourceReRollPowerUp];
+
+    /// <summary>What the player has of all that can be won.</summary>
+    private static List<int> Wallet => [.. Kinds.Select(kind => GameState.Player.GetResourceValue(kind, GameTime.Now, includeExpiring: true))];
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The announcement leads into the game; the pot is what was seen, what is celebrated and what is paid.</summary>
+    [Fact]
+    public void A_run_to_the_first_jackpot_pays_its_pot()
+    {
+        for (int match = 23; _game.Top is not PickPrizeNewFeatureDialog; match++)
+        {
+            Assert.True(match < 50, "Pick-a-prize is not announced");
+            _game.Do(() =>
+            {
+                GameState.Player.PlayerStats.GamesPlayed = match;
+                ((LobbyScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShown(back: false);
+            });
+            _game.GoHome(typeof(PickPrizeNewFeatureDialog));
+        }
+
+        SetLoss(0);
+        _game.Tap("GoButton");
+        _game.Tap("GotItButton");
+        _game.Run(1);
+        var before = Wallet;
+
+        // Without a network, and by two fingers at once.
+        _game.IsOnline = false;
+        for (int stage = 0; stage < 5; stage++)
+        {
+            Assert.Equal(stage, Run.Stage);
+            Pick(stage % 3);
+            Assert.Equal(Run.Rewards.Sum(prize => prize.GrantAmount), _game.Find<PickPrizeView>().Pot.Prizes.Sum(prize => prize.GrantAmount));
+        }
+
+        Assert.Equal(before, Wallet);
+        var pot = Run.Rewards.ToList();
+        _game.Tap("CollectButton", times: 2);
+        _game.Tap("ResumeButton");
+        _game.Run(1);
+        Assert.False(Run.Cooldown);
+        _game.Tap("CollectButton");
+        _game.Tap("TakeButton", times: 2);
+        _game.WaitUntil(() => _game.Top is IAPCelebrationDialog or SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
+        Assert.Equal(pot.Sum(prize => prize.GrantAmount), _game.FindAll<ShopBundleSingleItem>().Where(item => item.GetComponentInParent<BaseDialog>() == _game.Top).Sum(item => item.Grant!.GrantAmount));
+        AssertPaid(before, pot);
+        _game.IsOnline = true;
+        GoBackToLobby();
+
+        // The next one is free tomorrow, or for a ticket.
+        OpenCard();
+        _game.WaitUntil(() => _game.Top is PickPrizeLandingDialog);
+        _game.Run(1);
+        Assert.Contains("19h", _game.Find<PickPrizeLandingDialog>().TimerLabel.Text, StringComparison.Ordinal);
+        _game.Tap("Tickets");
+        _game.WaitUntil(() => _game.Top is TicketPurchaseDialog);
+        _game.PressBack();
+        _game.Run(1);
+        _game.Tap("Video", times: 2);
+        _game.Tap("RewardButton");
+        WaitForScreen();
+        Assert.Equal((2, 0, false), (Run.Id, Run.Stage, Run.Cooldown));
+        _game.Tap("BackButton");
+        _game.Run(1);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_loss_takes_the_pot_unless_it_is_saved()
+    {
+        Open();
+        SetLoss(0);
+        Pick(0);
+        Pick(1);
+        var before = Wallet;
+        SetLoss(100);
+        Pick(0, loses: true);
+        _game.Tap("RetryButton", times: 2);
+        _game.Run(2);
+        Assert.Equal((2, false, 1), (Run.Stage, Run.Lost, Run.RetryCount));
+        Assert.Equal(before[0] - 3, Wallet[0]);
+
+        // Nobody loses twice at the same stage.
+        Pick(2);
+        Assert.Equal(3, Run.Stage);
+
+        // Who can't pay finds the shop, and nothing is lost by that.
+        Pick(3, loses: true);
+        _game.Do(() => GameState.Player.GrantResource(KnownETs.Coins, -Wallet[0], GameTime.Now, new GrantContext(GrantContextType.Admin)));
+        _game.Tap("RetryButton");
+        _game.WaitUntil(() => _game.Top is ShopDialog, 10, "The shop does not open");
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is PickPrizeLoseDialog);
+        _game.Run(1);
+        Assert.True(Run.Lost);
+        before = Wallet;
+        _game.Tap("GiveUpButton", times: 2);
+        GoBackToLobby();
+        Assert.Equal((true, 1), (Run.Cooldown, Run.CompletedCount));
+        Assert.Equal(before, Wallet);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_kills_the_game_loses_nothing_and_wins_nothing_twice()
+    {
+        Open();
+        SetLoss(0);
+        Pick(0, waits: false);
+        Restart(1, isLost: false);
+
+        // Lost, and not yet decided.
+        Open();
+        SetLoss(100);
+        Pick(0, loses: true);
+        Restart(1, isLost: true);
+        Open(isLost: true);
+        _game.Tap("RetryButton");
+        _game.Run(0.1);
+        Restart(1, isLost: false);
+
+        // Won to the end, and not yet paid: the way in pays.
+        Open();
+        SetLoss(0);
+        while (Run.Stage < 9)
+        {
+            Pick(0);
+        }
+
+        Pick(0, waits: false);
+        Restart(10, isLost: false);
+        var before = Wallet;
+        var pot = Run.Rewards.ToList();
+        OpenCard();
+        _game.WaitUntil(() => _game.Top is IAPCelebrationDialog or SingleRewardCelebrationDialog, 10, "The pot is not paid");
+        AssertPaid(before, pot);
+        Restart(10, isLost: false);
+        OpenCard();
+        _game.WaitUntil(() => _game.Top is PickPrizeLandingDialog);
+        Assert.True(Run.Cooldown);
+
+        // The rest ends while the player looks at it.
+        _game.Do(() => Run.CooldownTimestamp = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddSeconds(1)));
+        _game.PressBack();
+        _game.Run(1);
+        OpenCard();
+        _game.Tap("Play");
+        WaitForScreen();
+        Assert.Equal((2, 0, 0), (Run.Id, Run.Stage, Run.CompletedCount));
+        Assert.Empty(_game.Errors);
+    }
+
+    private static void SetLoss(int percent)
+    {
+        foreach (var stage in ServiceLocator.PickPrize.Component.Stages)
+        {
+            stage.MinLoseChance = stage.MaxLoseChance = percent;
+        }
+    }
+
+    private static void AssertPaid(List<int> before, List<Grant> pot) =>
+        Assert.Equal(before.Zip(Kinds, (had, kind) => had + pot.Where(prize => prize.GrantSubjectId == kind).Sum(prize => prize.GrantAmount)), Wallet);
+
+    private void OpenCard()
+    {
+        _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(CarouselItemType.PickPrize));
+        _game.Run(0.1);
+        _game.Tap("PickPrizeCard", times: 2);
+    }
+
+    private void Open(bool isLost = false)
+    {
+        OpenCard();
+        _game.WaitUntil(() => _game.Top is PickPrizeLandingDialog || _game.FindAll<PickPrizeView>().Count > 0);
+        _game.TapAny("Play");
+        WaitForScreen();
+        if (isLost)
+        {
+            _game.WaitUntil(() => _game.Top is PickPrizeLoseDialog, 10, "The loss is forgotten");
+        }
+        else
+        {
+            _game.TapAny("GotItButton");
+            _game.Run(1);
+        }
+    }
+
+    private void WaitForScreen()
+    {
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene!.GetActiveScreenView() is PickPrizeView { State: ScreenState.Shown }, 10, "The game does not open");
+        _game.Run(1);
+    }
+
+    private void Pick(int button, bool loses = false, bool waits = true)
+    {
+        int stage = Run.Stage;
+        _game.Tap(_game.FindAll<PickPrizeButtonItem>()[button].SceneObject, fingers: 2);
+        _game.WaitUntil(() => Run.Stage > stage || Run.Lost, 10, "Nothing is picked");
+        if (loses)
+        {
+            _game.WaitUntil(() => _game.Top is PickPrizeLoseDialog, 10, "The loss is not told");
+            _game.Run(1);
+        }
+        else if (waits)
+        {
+            _game.Run(4);
+            Assert.Equal(stage + 1, Run.Stage);
+        }
+    }
+
+    private void GoBackToLobby()
+    {
+        for (int tries = 0; ServiceLocator.UI.ActiveScene!.GetActiveScreenView() is not LobbyScreenView; tries++)
+        {
+            Assert.True(tries < 40, "It does not lead back");
+            _game.TapAny("Curtain");
+            _game.Run(0.5);
+        }
+
+        _game.GoHome();
+    }
+
+    /// <summary>Ends the program as it is, and opens it again: the player has what they had.</summary>
+    private void Restart(int stage, bool isLost)
+    {
+        var before = Wallet;
+        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Reopen();
+        _game.StartToScreen();
+        Assert.Equal(before, Wallet);
+        _game.GoHome();
+        Assert.Equal((stage, isLost), (Run.Stage, Run.Lost));
+    }
+}
