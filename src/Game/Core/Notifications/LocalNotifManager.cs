@@ -44,7 +44,9 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ServiceLocator.Achievements?.ScheduleLocalNotifications();
         GameState.Player.DailyBonusManager.ScheduleDailyBonusNotifications(GameTime.Now);
         ServiceLocator.SeasonalAchievements?.ScheduleLocalNotifications();
+        DailyLeaderboardManager.ScheduleLocalNotifications();
         ServiceLocator.PickPrize?.ScheduleLocalNotifications();
+        ServiceLocator.PiggyBank?.ScheduleLocalNotifications();
         FlushPendingNotifications();
     }
 

@@ -41,6 +41,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.PickPrize);
         }
 
+        if (ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null)
+        {
+            types.Add(CarouselItemType.PiggyBank);
+        }
+
         if (GetSuggestedMatches().Count > 0)
         {
             types.Add(CarouselItemType.SuggestedMatch);

@@ -17,7 +17,6 @@ internal static class CommandsToCome
         "UpdateLevelLayoutCommand",
         "UpdateDailyPuzzleQueueCommand",
         "UpdateLOICommand",
-        "SetStreakCommand",
         "ClaimStageRewardCommand",
         "MarkErrorCommand",
         "LogHighCPMCommand",
