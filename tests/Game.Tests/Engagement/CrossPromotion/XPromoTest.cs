@@ -11,14 +11,14 @@ public sealed class XPromoTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Who_follows_gets_the_gift_once_and_is_not_asked_again()
+    public async Task Who_follows_gets_the_gift_once_and_is_not_asked_again()
     {
         Announce();
         int gems = Gems;
         var shown = _game.Do(() => _promos.Display(_promos.GetXPromo()!));
         _game.Tap("OkButton", times: 2);
         _game.WaitUntil(() => shown.IsCompleted, 20, "The recommendation stays open");
-        Assert.Equal((true, gems + 10), (shown.Result, Gems));
+        Assert.Equal((true, gems + 10), (await shown, Gems));
         Assert.Equal(["https://zomper.example/garden"], _game.Host.OpenedUrls);
         _game.Game.Advance(200_000);
         Assert.Null(_game.Do(_promos.GetXPromo));
@@ -26,13 +26,13 @@ public sealed class XPromoTest : IDisposable
     }
 
     [Fact]
-    public void Who_does_not_follow_is_asked_again_after_a_rest()
+    public async Task Who_does_not_follow_is_asked_again_after_a_rest()
     {
         Announce();
         var shown = _game.Do(() => _promos.Display(_promos.GetXPromo()!));
         _game.Run(1);
         _game.PressBack();
-        Assert.False(shown.Result);
+        Assert.False(await shown);
         Assert.Null(_game.Do(_promos.GetXPromo));
         _game.Game.Advance(86_400);
         Assert.NotNull(_game.Do(_promos.GetXPromo));

@@ -14,7 +14,7 @@ public sealed class RateAppTest : IDisposable
     [InlineData("Star5", null, RateAppResult.SoftAccept, RateAppResult.DidNotPrompt)]
     [InlineData("Star2", "CancelButton", RateAppResult.SoftSkip, null)]
     [InlineData("CloseButton", null, RateAppResult.SoftSkip, null)]
-    public void Who_likes_the_game_is_asked_once(string answer, string? then, RateAppResult expected, RateAppResult? again)
+    public async Task Who_likes_the_game_is_asked_once(string answer, string? then, RateAppResult expected, RateAppResult? again)
     {
         var asked = _game.Do(() => ServiceLocator.RateApp.PromptForRating());
         _game.Tap(answer, times: 2);
@@ -24,13 +24,13 @@ public sealed class RateAppTest : IDisposable
         }
 
         _game.WaitUntil(() => asked.IsCompleted, 20, "Nobody hears the answer");
-        Assert.Equal(expected, asked.Result);
+        Assert.Equal(expected, await asked);
         Assert.Equal(expected == RateAppResult.SoftAccept ? 1 : 0, _game.Host.OpenedUrls.Count);
         Assert.Equal(1, GameState.Player.ForcedPresentations[KnownETs.FeatureRateApp].SessionIttCount);
 
         var next = _game.Do(() => ServiceLocator.RateApp.PromptForRating());
         _game.Run(1);
-        Assert.Equal(again, next.IsCompleted ? next.Result : null);
+        Assert.Equal(again, next.IsCompleted ? await next : null);
         Assert.Empty(_game.Errors);
     }
 }
