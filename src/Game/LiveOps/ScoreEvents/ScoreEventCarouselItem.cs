@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>A score event among the cards of the home screen, with the player's place in it.</summary>

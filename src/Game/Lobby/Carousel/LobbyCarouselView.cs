@@ -36,16 +36,6 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.DailyTasks);
         }
 
-        if (ServiceLocator.PickPrize.IsUnlocked)
-        {
-            types.Add(CarouselItemType.PickPrize);
-        }
-
-        if (ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null)
-        {
-            types.Add(CarouselItemType.PiggyBank);
-        }
-
         foreach (var events in ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0))
         {
             types.Add(events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent);
@@ -56,9 +46,24 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.RankingChallenge);
         }
 
+        if (ServiceLocator.PickPrize.IsUnlocked)
+        {
+            types.Add(CarouselItemType.PickPrize);
+        }
+
+        if (ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null)
+        {
+            types.Add(CarouselItemType.PiggyBank);
+        }
+
         if (GetSuggestedMatches().Count > 0)
         {
             types.Add(CarouselItemType.SuggestedMatch);
+        }
+
+        if (ServiceLocator.Temple.IsActive)
+        {
+            types.Insert(ServiceLocator.Temple.ShouldForceShow ? 0 : types.Count, CarouselItemType.Temple);
         }
 
         if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)
