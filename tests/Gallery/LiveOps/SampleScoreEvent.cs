@@ -85,7 +85,10 @@ internal sealed class SampleScoreEvent : SampleServices
                 ["Scoring"] = new JsonObject { ["Ruleset"] = $$"""{"Actions":["{{action}}"]}""", ["PrimaryScoreName"] = "Score" },
                 ["Presentation"] = new JsonObject
                 {
-                    ["FullNameKey"] = name + "_name", ["ShortNameKey"] = name + "_short", ["RulesShortKey"] = name + "_rules", ["HudIconPrefab"] = Type == "Solo" ? "crown" : "fire",
+                    ["FullNameKey"] = name + "_name",
+                    ["ShortNameKey"] = name + "_short",
+                    ["RulesShortKey"] = name + "_rules",
+                    ["HudIconPrefab"] = Type == "Solo" ? "crown" : "fire",
                 },
                 ["RewardStructure"] = new JsonObject
                 {

@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>The ranking challenge among the cards of the home screen.</summary>
