@@ -16,6 +16,14 @@ public static class MatchEndScenes
         return Won();
     }
 
+    /// <summary>The temple is open, and the match brings a pickaxe for it.</summary>
+    public static Task WonPickaxe()
+    {
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 30;
+        TempleManager.GetEntityTemplate()!.Components.Temple.Schedule.StartTime = (long)GameTime.Now.AddDays(-1).ToUnixTime();
+        return Won();
+    }
+
     /// <summary>A video doubles the rewards.</summary>
     public static Task Double()
     {
