@@ -28,6 +28,7 @@ public sealed class SampleGame : IDisposable
             ServiceLocator.Bootstrap();
             ServiceLocator.Ads = new AdMediationManager();
             ServiceLocator.LTO = new();
+            ServiceLocator.PiggyBank = new();
         });
         ServiceLocator.LocalizationManager = new SampleTexts(language);
         ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();

@@ -35,6 +35,7 @@ static class Clips
         new("CashRegister", Event, () => new Synth(1.1).Clack(0, 0.7).Clack(0.06, 0.5).Hit(0.07, 0.4, (420, 1, 0.03)).Bell(0.13, 95, 0.4, 0.4).Bell(0.13, 100, 0.35, 0.45).Clink(0.3, 0.14).Clink(0.38, 0.12).Clink(0.44, 0.1).Clink(0.53, 0.07).Room(0.2)),
         new("PiggyBankFill", Event, () => Coins(new Synth(1), 6, 0.05, 0.35).Hit(0.5, 0.4, (520, 1, 0.05), (1180, 0.6, 0.03)).Room(0.18, 0.6)),
         new("PiggyBankFull", Feast, () => Coins(new Synth(1.5), 5, 0, 0.2).Run(0.35, 0.1, 0.45, 72, 79).Chord(0.58, 0.4, 0.5, 76, 79, 84).Glitter(0.62, 8, 0.08).Room(0.25)),
+        new("PiggyBankBurst", Feast, () => Enumerable.Range(0, 8).Aggregate(new Synth(2.2), (s, i) => s.Clack(i * 0.1, 0.25 + i * 0.05)).Hit(0.88, 1, (86, 1, 0.14), (172, 0.7, 0.08), (430, 0.5, 0.04)).Clack(0.89, 0.8).Clack(0.95, 0.6).Clack(1.04, 0.4).Chord(1.05, 0.35, 0.5, 76, 79, 84).Glitter(1, 14, 0.11).Room(0.25)),
         new("GiftWoosh", Move, () => new Synth(0.95).Swish(0, 0.6, 1.2, 300, 3000).Glitter(0.2, 9, 0.1, 0.055).Room(0.2)),
         new("ChestAppear", Event, () => new Synth(0.9).Hit(0.02, 0.9, (92, 1, 0.11), (185, 0.6, 0.06), (420, 0.3, 0.03)).Clack(0.03, 0.3).Clack(0.13, 0.15).Glitter(0.2, 5, 0.07).Room(0.2)),
         new("ChestOpen", Feast, () => new Synth(1.5).Clack(0, 0.5).Swish(0.05, 0.35, 0.6, 300, 1500).Run(0.16, 0.05, 0.3, 60, 64, 67, 72, 76, 79).Chord(0.5, 0.4, 0.55, 79, 84, 88).Glitter(0.54, 12, 0.1).Room(0.3, 0.78)),
@@ -48,6 +49,10 @@ static class Clips
         // Worlds
         new("Build", Event, () => Enumerable.Range(0, 3).Aggregate(new Synth(0.55), (s, i) => s.Clack(i * 0.12, 0.6).Hit(i * 0.12, 0.4, (330 + 40 * i, 1, 0.03))).Room(0.15, 0.5)),
         new("PieceLands", Event, () => new Synth(1.2).Hit(0, 0.9, (92, 1, 0.12), (185, 0.6, 0.06), (420, 0.3, 0.03)).Clack(0.01, 0.4).Clack(0.09, 0.2).Run(0.14, 0.055, 0.4, 72, 76, 79, 84).Glitter(0.32, 7, 0.08).Room(0.22)),
+
+        // The temple
+        new("PickaxeHit", Move, () => new Synth(0.6).Hit(0, 0.9, (210, 1, 0.05), (1380, 0.5, 0.02), (2950, 0.3, 0.012)).Clack(0, 0.7).Clack(0.05, 0.4).Clack(0.11, 0.3).Clack(0.2, 0.15).Room(0.2, 0.5)),
+        new("StoneDoor", Event, () => new Synth(1.9).Hit(0, 0.8, (70, 1, 0.2), (140, 0.6, 0.1)).Swish(0.05, 1.2, 1.1, 90, 420).Clack(0.3, 0.2).Clack(0.62, 0.2).Clack(0.95, 0.2).Hit(1.25, 0.7, (82, 1, 0.15), (165, 0.5, 0.08)).Room(0.3, 0.78)),
 
         // Cards
         new("AlbumDrawCard", Move, () => new Synth(0.35).Swish(0, 0.18, 0.8, 1200, 3600).Flick(0.14, 0.6)),

@@ -11,6 +11,11 @@ public static class SpawnRewardedVideo
     public static async Task<VideoAdDisplayResult> Spawn(
         AdTuningComponent.AdPromptResult promptResult, string source, string? currencyRewarded, int amountRewarded, bool tryUseSkipIts)
     {
+        if (tryUseSkipIts && await SkipIts.TrySpend(source))
+        {
+            return new() { FinishedSuccessfully = true, ShouldReward = true };
+        }
+
         Stats.Count(StatsAction.rewarded_attempt_to_show, (StatsProp.placement, source), (StatsProp.prompt_reason, promptResult.Reason));
         var result = await ServiceLocator.Ads.DisplayRewardedVideo();
         Stats.Count(result.FinishedSuccessfully ? StatsAction.rewarded_impression : StatsAction.rewarded_failed, (StatsProp.placement, source));

@@ -25,6 +25,8 @@ internal static class MatchSteps
     public static readonly Func<Match, MatchEndSummary, Task>[] AtResolution =
     [
         static (match, summary) => MatchKind.Of(match).HandleMatchEnd(match, summary),
+        static (match, summary) => ServiceLocator.Temple?.PayForMatch(match, summary) ?? Task.CompletedTask,
+        static (match, summary) => ServiceLocator.PiggyBank?.PayForMatch(match, summary) ?? Task.CompletedTask,
         static (match, summary) => ServiceLocator.TeamEventManager?.SubmitMatch(match, summary) ?? Task.CompletedTask,
         static (match, summary) => ServiceLocator.WinStreakLadder?.PayForMatch(match, summary) ?? Task.CompletedTask,
     ];
@@ -37,6 +39,7 @@ internal static class MatchSteps
         new(static _ => true, static end => end.Appear()),
         new(static end => end.HasStreakLadder, static end => end.ShowStreakLadder()),
         new(static end => end.Summary.HasGrants, static end => end.HandRewardsOver()),
+        new(static end => end.Summary.PiggyBankGems > 0, static end => end.FillPiggyBank()),
         new(static end => end.HasCardPacks, static end => end.OpenCardPacks()),
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
         new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),

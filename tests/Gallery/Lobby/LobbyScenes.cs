@@ -46,7 +46,7 @@ public static class LobbyScenes
     /// <summary>With everything that is for sale.</summary>
     public static Task Deals() => Deals(20);
 
-    private static async Task Deals(int matches)
+    public static async Task Deals(int matches)
     {
         var player = GameState.Player;
         player.PlayerStats = new() { GamesPlayed = matches };

@@ -60,6 +60,4 @@ public static class ShopScenes
     }
 
     public static void Tickets() => SampleGame.OverLobby(() => TicketPurchaseDialog.Display());
-
-    public static void PiggyBank() => SampleGame.OverLobby(PiggyBankPurchaseDialog.Display);
 }

@@ -127,6 +127,7 @@ public abstract partial class StoreIAPManager
             ApplyTrustedPurchaseCommand.Create(order.EntityTemplateId, logGrants: true, order.Grants, purchase.TransactionId),
             .. spin,
             .. LTOManager.GetPurchaseCommands(order),
+            .. PiggyBankManager.GetPurchaseCommands(order),
             .. order.ProgressiveStep is { } step ? [new PlayerCommand { ClaimNextProgressiveIapRewards = step }] : Array.Empty<PlayerCommand>()]);
         if (!results[0].Successful)
         {

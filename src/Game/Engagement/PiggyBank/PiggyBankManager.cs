@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The piggy bank that fills while the player plays, and can be bought open. Nothing fills it and nobody can buy it yet.
+/// The piggy bank that swallows some gems with every match. Once it holds enough it can be bought open; the next one takes more. There
+/// are three, one after the other and around again.
 /// </summary>
-public sealed class PiggyBankManager
+public sealed partial class PiggyBankManager
 {
     private const string PurchaseCounter = "piggy_bank";
+    private const int Tiers = 3;
     private static readonly Logger _log = Logger.For<PiggyBankManager>();
-
-    public void Init() => _log.Info("The piggy bank is not offered yet");
 
     public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeaturePiggyBank);
 
@@ -17,6 +17,11 @@ public sealed class PiggyBankManager
 
     /// <summary>It holds enough to be bought.</summary>
     public bool CanPurchase => GetComponent() is { } bank && GetState()!.Amount >= bank.PurchaseAmount;
+
+    /// <summary>What the player would get out of it: it swallows more than it gives.</summary>
+    public int Content => GetComponent() is { } bank ? Math.Min(GetState()!.Amount, bank.FillAmount) : 0;
+
+    public void Init() => _log.Info($"The piggy bank holds {GameState.Player.PiggyBankState?.Amount ?? 0}");
 
     /// <summary>From 1 to 3 and around again, one up with each purchase.</summary>
     public int GetTier() => GameState.Player.GetCounterValue(PurchaseCounter) + 1;
@@ -48,6 +53,17 @@ public sealed class PiggyBankManager
 
     /// <summary>Puts something in; 0 for as much as usual.</summary>
     public async Task Fill(int amount) => await FillPiggyBankCommand.Create(amount == 0 ? GetComponent()?.AmountPerFill ?? 0 : amount).Enqueue();
+
+    /// <summary>An ordinary match that the player has played to its end brings some gems.</summary>
+    public async Task PayForMatch(Match match, MatchEndSummary summary)
+    {
+        bool gaveUp = match.Conceded && match.ConcededBy == GameState.Player.Id;
+        if (match.IsClassicMatch && !gaveUp && IsUnlocked && GetComponent() is { } bank)
+        {
+            summary.PiggyBankGems = bank.AmountPerFill;
+            await Fill(0);
+        }
+    }
 
     /// <summary>The next reminder comes after a while.</summary>
     public async Task ResetPurchaseReminder() => await ResetPiggyBankReminderCommand.Create().Enqueue();

@@ -41,9 +41,19 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.PickPrize);
         }
 
+        if (ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null)
+        {
+            types.Add(CarouselItemType.PiggyBank);
+        }
+
         if (GetSuggestedMatches().Count > 0)
         {
             types.Add(CarouselItemType.SuggestedMatch);
+        }
+
+        if (ServiceLocator.Temple.IsActive)
+        {
+            types.Insert(ServiceLocator.Temple.ShouldForceShow ? 0 : types.Count, CarouselItemType.Temple);
         }
 
         if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the reminder of the piggy bank.</summary>
-public sealed class PiggyBankPurchaseDialogParams : BaseDialogParams
+public sealed class PiggyBankPurchaseDialogParams : BaseDialogParams<bool>
 {
     public PiggyBankPurchaseDialogParams() => AssetName = "UI/Shop/" + nameof(PiggyBankPurchaseDialog);
 }

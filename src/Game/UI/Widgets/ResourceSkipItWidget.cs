@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>The purse of the skips.</summary>
+/// <summary>The purse of the Skip-Its, which leads to more of them.</summary>
 public sealed class ResourceSkipItWidget : ResourceWidget
 {
-    public void OnClicked() => SkipItsShopDialog.Display().WrapErrors();
+    public Task OnClicked() => SkipItsShopDialog.Display();
 
     protected override void Start() => Init(KnownETs.ResourceSkipIts);
 }

@@ -32,8 +32,14 @@ public sealed class MatchEndSummary
     /// <summary>What the player was given for the match.</summary>
     public IReadOnlyList<Grant>? grants { get; set; }
 
+    /// <summary>What the piggy bank has swallowed for the match.</summary>
+    public int PiggyBankGems { get; set; }
+
     /// <summary>What the player was given for the streak that the match made longer; empty for most.</summary>
     public IReadOnlyList<Grant> StreakPrize { get; set; } = [];
+
+    /// <summary>How many pickaxes for the temple the match has brought.</summary>
+    public int Pickaxes { get; set; }
 
     /// <summary>The match was booked before, so that nothing was given now.</summary>
     public bool isViewingResolvedMatch { get; set; }

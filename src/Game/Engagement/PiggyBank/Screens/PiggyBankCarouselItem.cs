@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>The piggy bank among the cards of the home screen: how full it is, and whether it can be opened.</summary>
+public sealed class PiggyBankCarouselItem : CarouselScrollerItem
+{
+    public ProgressBar ProgressBar = null!;
+    public TextLabel BodyText = null!;
+
+    /// <summary>"default", or "open" when it can be bought.</summary>
+    public StateSwitch StateSwitch = null!;
+
+    private Player? _player;
+
+    public override void Setup(BaseScrollerCellData? cellData)
+    {
+        base.Setup(cellData);
+        Render();
+    }
+
+    /// <summary>A layout that is only looked at shows no player's things.</summary>
+    protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
+
+    protected override void Start()
+    {
+        _player = GameState.Player;
+        _player.Subscribe(PiggyBankFilledModelEvent.Case, OnChanged);
+        _player.Subscribe(PiggyBankResetModelEvent.Case, OnChanged);
+        Render();
+    }
+
+    protected override void OnDestroy()
+    {
+        _player?.Unsubscribe(PiggyBankFilledModelEvent.Case, OnChanged);
+        _player?.Unsubscribe(PiggyBankResetModelEvent.Case, OnChanged);
+    }
+
+    private void OnChanged(ModelEvent evt) => Render();
+
+    private void Render()
+    {
+        var manager = ServiceLocator.PiggyBank;
+        if (manager.GetComponent() is not { } bank)
+        {
+            return;
+        }
+
+        int content = manager.Content;
+        ProgressBar.Setup(content, bank.FillAmount);
+        StateSwitch.SetState(manager.CanPurchase ? "open" : "default");
+        int matches = (bank.FillAmount - content + bank.AmountPerFill - 1) / Math.Max(1, bank.AmountPerFill);
+        BodyText.Text = matches switch
+        {
+            0 => Loc.alize("piggy_bank_carousel_full"),
+            1 => Loc.alize("piggy_bank_carousel_one"),
+            _ => Loc.alize("piggy_bank_carousel", "amt", matches.ToString("N0", CultureInfo.CurrentCulture)),
+        };
+    }
+
+    private void OnClicked() => PiggyBankDialog.Display("carousel").WrapErrors();
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The pig that waits at the end of a match for its gems, swallows them, and shakes when it is full.</summary>
+public sealed class PiggyBankCelebrationAnimation : Component
+{
+    private const string Fill = "PiggyBankFill";
+    private const string Full = "PiggyBankFull";
+
+    public TextLabel AmountLabel = null!;
+    public ClipPlayer PigAnimator = null!;
+    public PiggyBankStateSwitch Pig = null!;
+    public ProgressBar ProgressBar = null!;
+
+    /// <summary>Where the gem goes in.</summary>
+    public RectTransform Slot = null!;
+
+    private TaskCompletionSource<bool>? _finished;
+
+    private static PiggyBankManager Bank => ServiceLocator.PiggyBank;
+
+    /// <summary>Shows the bank as it was before the match.</summary>
+    public void Prepare(int gems)
+    {
+        SceneObject.SetActive(gems > 0 && Bank.GetComponent() is not null);
+        if (SceneObject.ActiveSelf)
+        {
+            ProgressBar.Setup(Math.Min(Bank.GetState()!.Amount - gems, Bank.GetComponent()!.FillAmount), Bank.GetComponent()!.FillAmount);
+        }
+    }
+
+    /// <summary>Ends when the pig has swallowed the gems of the last match.</summary>
+    public async Task<bool> Play()
+    {
+        if (Bank.GetComponent() is not { } bank)
+        {
+            return false;
+        }
+
+        _finished = new();
+        bool hasRoom = Bank.GetState()!.Amount - bank.AmountPerFill < bank.FillAmount;
+        AmountLabel.Text = hasRoom ? "+" + bank.AmountPerFill.ToString("N0", CultureInfo.CurrentCulture) : Loc.alize("piggy_bank_is_full");
+        Stats.Count(StatsAction.piggy_filling, (StatsProp.full, hasRoom));
+        if (hasRoom)
+        {
+            await Doober.Spawn(null, Slot, autoPlay: true, bank.ResourceEtid);
+        }
+
+        if (this.Exists() && IsActiveAndEnabled)
+        {
+            PigAnimator.Play(hasRoom ? Fill : Full);
+            ServiceLocator.Sound.PlayClip(hasRoom ? Fill : Full);
+            ProgressBar.AnimateProgressBar(Bank.Content, 0.5f, 0).WrapErrors();
+            return await _finished.Task;
+        }
+
+        return true;
+    }
+
+    /// <summary>The clips tell that they are over.</summary>
+    public void OnAnimationFinished() => _finished?.TrySetResult(true);
+
+    /// <summary>Whoever leaves the panel leaves the pig.</summary>
+    protected override void OnDisable() => _finished?.TrySetResult(true);
+}

@@ -1,0 +1,10 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the piggy bank.</summary>
+public sealed class PiggyBankDialogParams : BaseDialogParams<bool>
+{
+    public PiggyBankDialogParams() => AssetName = "UI/PiggyBank/" + nameof(PiggyBankDialog);
+
+    /// <summary>From where the player came, for the statistics.</summary>
+    public string Source { get; init; } = "";
+}

@@ -1,0 +1,17 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Presents the next, larger piggy bank.</summary>
+public sealed class PiggyBankPurchasedDialog : BaseDialog<PiggyBankPurchasedDialogParams>
+{
+    public TextLabel BodyText = null!;
+
+    public static void Display() => ServiceLocator.UI.ShowDialog(new PiggyBankPurchasedDialogParams());
+
+    protected override void Show()
+    {
+        int most = ServiceLocator.PiggyBank.GetComponent()?.FillAmount ?? 0;
+        BodyText.Text = Loc.alize("piggy_bank_next_body", "amt", most.ToString("N0", CultureInfo.CurrentCulture));
+    }
+}

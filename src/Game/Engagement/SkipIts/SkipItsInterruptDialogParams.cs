@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks whether the player wants to skip a video.</summary>
+public sealed class SkipItsInterruptDialogParams : BaseDialogParams<bool>
+{
+    public SkipItsInterruptDialogParams()
+    {
+        AssetName = "UI/SkipIts/" + nameof(SkipItsInterruptDialog);
+        IsSystemDialog = true;
+    }
+}

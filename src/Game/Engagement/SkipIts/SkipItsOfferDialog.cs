@@ -1,0 +1,41 @@
+namespace Studio.Game;
+
+/// <summary>Offers a special pack of Skip-Its: first when the player has run out of them, and then a few times more.</summary>
+public sealed class SkipItsOfferDialog : SellingDialog<SkipItsOfferDialogParams>
+{
+    public const string CounterKey = "SkipItsOfferDialog_Counter";
+    public const string TimerKey = "SkipItsOfferDialog_Timer";
+
+    private const int MostTimes = 4;
+    private static readonly TimeSpan _pause = TimeSpan.FromHours(8);
+
+    public BundleContents Goods = null!;
+    public TextLabel PriceLabel = null!;
+
+    public static bool CanShow =>
+        SkipIts.IsUnlocked
+        && GameState.Player.GetCounterValue(CounterKey) is var times && (times == 0 ? SkipIts.Balance < 1 : times < MostTimes)
+        && !(GameState.Player.TryGetTimerDateTime(TimerKey, out var next) && GameTime.Now < next);
+
+    public static Task<bool> Display() => new SkipItsOfferDialogParams().Open();
+
+    protected override void Show()
+    {
+        base.Show();
+        var product = ET.Get(KnownETs.IapSkipItsOffer)!.Components.Iap;
+        Goods.Show(product.Grants);
+        ProductPrice.Show(PriceLabel, product);
+        PlayerCommand.EnqueueTogether([SetCounterCommand.IncrementCounter(CounterKey), SetTimerCommand.Create(TimerKey, GameTime.Now + _pause)]).WrapErrors();
+    }
+
+    /// <summary>Who has bought it is not asked again.</summary>
+    protected override void AfterClose()
+    {
+        if (Parameters.Result)
+        {
+            SetCounterCommand.Create(CounterKey, MostTimes).Enqueue().WrapErrors();
+        }
+    }
+
+    private Task OnPurchaseClicked() => Buy(new(KnownETs.IapSkipItsOffer, "skip_its_offer") { TellsOfCancelling = true });
+}

@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the special pack of Skip-Its.</summary>
+public sealed class SkipItsOfferDialogParams : BaseDialogParams<bool>
+{
+    public SkipItsOfferDialogParams()
+    {
+        AssetName = "UI/SkipIts/" + nameof(SkipItsOfferDialog);
+        IsSystemDialog = true;
+    }
+}

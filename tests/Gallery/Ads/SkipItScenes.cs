@@ -1,0 +1,29 @@
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>Skip-Its: where they are sold, and where they are used.</summary>
+public static class SkipItScenes
+{
+    public static void Shop() => SampleGame.OverLobby(() => SkipItsShopDialog.Display().WrapErrors());
+
+    public static void ShopOffline()
+    {
+        ServiceLocator.IapManager = new EditorIAPManager();
+        Shop();
+    }
+
+    public static void Offer() => SampleGame.OverLobby(() => SkipItsOfferDialog.Display().WrapErrors());
+
+    public static void BeforeAVideo() => SampleGame.OverLobby(() => SkipItsInterruptDialog.Display().WrapErrors());
+
+    /// <summary>The wheel's button takes a Skip-It.</summary>
+    public static void InPlaceOfAVideo()
+    {
+        GameState.Player.PlayerStats = new() { GamesPlayed = 45 };
+        PrizeWheelScenes.Wheel();
+    }
+
+    public static void Announcement() => SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
+        KnownETs.FeatureSkipIts, ET.Get(KnownETs.FeatureSkipIts)!.Components.Feature.FeatureUnlockedPrompts[0]));
+}

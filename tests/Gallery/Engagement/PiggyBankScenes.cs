@@ -1,0 +1,114 @@
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The piggy banks, from the first gem to the burst.</summary>
+public static class PiggyBankScenes
+{
+    public static void Empty() => Open(0);
+
+    public static void Filling() => Open(63);
+
+    /// <summary>The first day on which it can be opened.</summary>
+    public static void Ready() => Open(102);
+
+    public static void Full() => Open(150);
+
+    public static void SecondFilling() => Open(125, tier: 2);
+
+    public static void SecondFull() => Open(300, tier: 2);
+
+    public static void ThirdReady() => Open(480, tier: 3);
+
+    public static void ThirdFull() => Open(609, tier: 3);
+
+    public static async Task Bursting()
+    {
+        await Buy();
+        await Touch.Wait(1.1);
+    }
+
+    public static async Task Bought()
+    {
+        await Buy();
+        await Touch.Wait(4);
+    }
+
+    /// <summary>The next bank stands there.</summary>
+    public static async Task Next()
+    {
+        await Fill(0, tier: 2);
+        SampleGame.OverLobby(PiggyBankPurchasedDialog.Display);
+    }
+
+    /// <summary>The store has not told its prices.</summary>
+    public static void Offline()
+    {
+        ServiceLocator.IapManager = new EditorIAPManager();
+        Open(150);
+    }
+
+    public static async Task Reminder()
+    {
+        await Fill(150, tier: 1);
+        SampleGame.OverLobby(() => PiggyBankPurchaseDialog.Display().WrapErrors());
+    }
+
+    public static void Help() => SampleGame.OverLobby(PiggyBankTutorialDialog.Display);
+
+    public static Task CardFilling() => Card(63, tier: 1);
+
+    public static Task CardReady() => Card(210, tier: 2);
+
+    public static Task CardFull() => Card(600, tier: 3);
+
+    /// <summary>The match brings three gems, which fly into the pig.</summary>
+    public static async Task AfterAMatch()
+    {
+        GameState.Player.PlayerStats = new() { GamesPlayed = 40 };
+        await Fill(60, tier: 1);
+        await MatchEndScenes.Won();
+        await Touch.Click("CollectButton");
+        await Touch.Wait(1.2);
+    }
+
+    public static async Task AfterAMatchWhenFull()
+    {
+        GameState.Player.PlayerStats = new() { GamesPlayed = 40 };
+        await Fill(150, tier: 1);
+        await ResetPiggyBankReminderCommand.Create().Enqueue();
+        await MatchEndScenes.Won();
+        await Touch.Click("CollectButton");
+        await Touch.Wait(0.5);
+    }
+
+    private static async Task Buy()
+    {
+        Open(150);
+        await Touch.Wait(1);
+        await Touch.Click("BuyButton");
+        await Touch.Wait(1);
+        await Touch.Click("GreenButton");
+    }
+
+    private static void Open(int gems, int tier = 1)
+    {
+        GameState.Player.PlayerStats = new() { GamesPlayed = 40 };
+        Fill(gems, tier).WrapErrors();
+        SampleGame.OverLobby(() => PiggyBankDialog.Display("gallery").WrapErrors());
+    }
+
+    private static async Task Fill(int gems, int tier)
+    {
+        await SetCounterCommand.Create("piggy_bank", tier - 1).Enqueue();
+        await FillPiggyBankCommand.Create(gems).Enqueue();
+    }
+
+    private static async Task Card(int gems, int tier)
+    {
+        await Fill(gems, tier);
+        await LobbyScenes.Deals(40);
+        Studio.Engine.EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<LobbyCarouselView>()).First()
+            .ScrollToItemType(CarouselItemType.PiggyBank);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Studio.Game.Tests;
+
+// What the piggy banks hold, and what Skip-Its cost.
+public sealed partial class BalanceTest
+{
+    [Fact]
+    public async Task A_piggy_bank_opens_after_thirty_to_fifty_matches_and_is_worth_more_than_its_price()
+    {
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        var banks = ServiceLocator.PiggyBank = new PiggyBankManager();
+        double last = 0;
+        for (int tier = 1; tier <= 4; tier++)
+        {
+            int matches = 0;
+            for (; !banks.CanPurchase; matches++)
+            {
+                await banks.Fill(0);
+            }
+
+            double price = ET.Get(banks.GetComponent()!.IapEtid)!.Components.Iap.MsrpPennies * GemsPerPenny;
+            Assert.Equal((tier - 1) % 3 + 1, banks.GetTier());
+            Assert.InRange(matches, 30, 50);
+            Assert.InRange(banks.Content / price, 1.2, 1.4);
+            Assert.InRange(banks.GetComponent()!.FillAmount / price, 1.8, 2);
+            Assert.True(tier == 4 || price > last);
+            last = price;
+            await PlayerCommand.EnqueueTogether([.. PiggyBankManager.GetPurchaseCommands(new() { PiggyBank = banks.GetState() })]);
+        }
+    }
+
+    [Fact]
+    public void A_larger_pack_of_skip_its_gives_more_for_the_money_and_the_offer_twice_as_many()
+    {
+        double[] rates = [.. new[] { KnownETs.IapSkipIts01, KnownETs.IapSkipIts02, KnownETs.IapSkipIts03, KnownETs.IapSkipItsOffer }
+            .Select(pack => ET.Get(pack)!.Components.Iap).Select(pack => (double)pack.Grants.Single().GrantAmount / pack.MsrpPennies)];
+        Assert.True(rates[0] < rates[1] && rates[1] < rates[2]);
+        Assert.Equal(rates[0] * 2, rates[3]);
+        Assert.Equal(2, _game.Have(KnownETs.ResourceSkipIts));
+    }
+}

@@ -1,0 +1,170 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The piggy bank in the whole game: matches fill it, and the store opens it, whenever and however often it is disturbed.</summary>
+public sealed class PiggyBankByTapsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public PiggyBankByTapsTest()
+    {
+        _game.StartFirstMatch();
+        _game.Game.Random = new Random(1);
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 36);
+        Fill(96);
+        _game.GoHome();
+    }
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static (int Tier, int Content) Bank => (ServiceLocator.PiggyBank.GetTier(), ServiceLocator.PiggyBank.Content);
+
+    private DesktopStore Store => (DesktopStore)_game.Game.Store;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Matches_fill_the_bank_until_it_is_bought_and_a_larger_one_comes()
+    {
+        _game.WinMatch();
+        Assert.Equal((1, 99), Bank);
+        TakeRewards(() => _game.Find("HomeButton") is not null);
+        _game.GoHome();
+
+        _game.FinishMatch(3000, 5100);
+        TakeRewards(() => _game.Top is PiggyBankPurchaseDialog);
+        _game.Tap("LookButton", times: 2);
+        _game.WaitUntil(() => _game.Top is PiggyBankDialog);
+        int before = Gems;
+        _game.Tap("BuyButton", times: 2);
+        _game.Tap("StorePayButton", times: 2);
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nothing is celebrated");
+        Assert.Equal(102, _game.Find<SingleRewardCelebrationDialog>().RewardItem.Grant!.GrantAmount);
+        Assert.Equal((before + 102, (2, 0)), (Gems, Bank));
+        _game.Run(1);
+        _game.Tap("Curtain");
+        _game.WaitUntil(() => _game.Top is PiggyBankPurchasedDialog, 10, "The next bank is not presented");
+        Assert.Contains("300", _game.Text("BodyText"), StringComparison.Ordinal);
+        _game.Tap("GreatButton");
+        TakeRewards(() => _game.Find("HomeButton") is not null);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_gives_up_feeds_no_pig()
+    {
+        _game.Do(async () =>
+        {
+            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await MatchLocalSubmitTurnCommand.Create(id, 500, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(id, 400, botSubmit: true, []).Enqueue();
+            await MatchLocalConcedeCommand.Create(id, cancelled: false, timedout: false).Enqueue();
+            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
+        }).WrapErrors();
+        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+        Assert.Equal((1, 96), Bank);
+        Assert.Empty(_game.FindAll<PiggyBankCelebrationAnimation>());
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>What the pig eats while the payment is on its way belongs to the next one.</summary>
+    [Fact]
+    public void A_late_payment_brings_what_was_ordered_and_takes_nothing_that_came_since()
+    {
+        Fill(24);
+        Store.Answer = StoreAnswer.Defers;
+        Store.Delay = TimeSpan.FromDays(1);
+        int before = Gems;
+        Open();
+        _game.Tap("BuyButton");
+        _game.Tap("StorePayButton");
+        _game.Tap("StoreOkButton");
+        _game.Run(1);
+        Assert.Equal((before, (1, 120)), (Gems, Bank));
+        _game.Tap("CloseButton");
+        Fill(6);
+
+        _game.Reopen();
+        _game.StartToScreen();
+        Assert.Equal((before, (1, 126)), (Gems, Bank));
+        _game.Do(() => ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.AddDays(1.1).ToUnixTime()}000000000"));
+        _game.WaitUntil(() => Gems > before, 30, "The payment does not come");
+        Assert.Equal((before + 120, (2, 6)), (Gems, Bank));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData("before the payment")]
+    [InlineData("while the pig shakes")]
+    [InlineData("at the celebration")]
+    public void A_killed_game_loses_nothing_and_pays_once(string moment)
+    {
+        Fill(54);
+        int before = Gems;
+        Open();
+        _game.Tap("BuyButton");
+        bool isPaid = moment != "before the payment";
+        if (isPaid)
+        {
+            _game.Tap("StorePayButton");
+            _game.WaitUntil(() => Gems > before, 10, "Nothing was paid");
+            _game.WaitUntil(() => moment == "while the pig shakes" || _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
+        }
+
+        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Reopen();
+        _game.StartToScreen();
+        _game.Run(5);
+        Assert.Equal(isPaid ? (before + 150, (2, 0)) : (before, (1, 150)), (Gems, Bank));
+    }
+
+    /// <summary>The bank greets the player once, then only when it can be opened, and then not again for three days.</summary>
+    [Fact]
+    public void The_bank_reminds_of_itself_now_and_then()
+    {
+        Assert.True(PiggyBankDialog.ShouldAutoShow());
+        Open();
+        _game.Tap("CloseButton");
+        Assert.False(PiggyBankDialog.ShouldAutoShow());
+        Fill(54);
+        Assert.True(PiggyBankDialog.ShouldAutoShow());
+        Open();
+        _game.Tap("CloseButton");
+        Assert.False(PiggyBankDialog.ShouldAutoShow());
+        _game.Do(() => GameState.Player.PiggyBankState!.NextPurchaseReminderAt.Seconds -= 3 * 86400 + 60);
+        Assert.True(PiggyBankDialog.ShouldAutoShow());
+        _game.Do(() => ServiceLocator.LocalNotifs.DoFullSchedule());
+        Assert.Contains(ServiceLocator.LocalNotifs.PendingNotifications, message => message.StatsId == LocalNotifManager.StatsPiggyBank);
+    }
+
+    private void Fill(int gems)
+    {
+        var saved = _game.Do(async () =>
+        {
+            await FillPiggyBankCommand.Create(gems).Enqueue();
+            await ServiceLocator.SimulationManager.Save();
+        });
+        _game.WaitUntil(() => saved.IsCompleted);
+    }
+
+    /// <summary>By the card, which may be out of sight.</summary>
+    private void Open()
+    {
+        _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(CarouselItemType.PiggyBank));
+        _game.Run(0.2);
+        _game.Tap(_game.Find<PiggyBankCarouselItem>().SceneObject);
+        _game.WaitUntil(() => _game.Top is PiggyBankDialog, 10, "The card opens nothing");
+        _game.Run(1);
+    }
+
+    /// <summary>Takes whatever the end of a match brings, until the player is there.</summary>
+    private void TakeRewards(Func<bool> isThere)
+    {
+        for (int tries = 0; !isThere(); tries++)
+        {
+            Assert.True(tries < 200, $"It goes no further than {_game.Top}");
+            _game.TapAny("CollectButton", "Continue", "TapButton", "ClaimButton", "ClimbButton", "CloseButton");
+            _game.Run(0.5);
+            Thread.Sleep(10);
+        }
+    }
+}

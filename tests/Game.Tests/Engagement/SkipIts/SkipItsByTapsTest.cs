@@ -1,0 +1,80 @@
+namespace Studio.Game.Tests;
+
+/// <summary>Skip-Its are bought at home and take the place of videos.</summary>
+public sealed class SkipItsByTapsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public SkipItsByTapsTest()
+    {
+        _game.StartFirstMatch();
+        _game.Game.Random = new Random(1);
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 50);
+        _game.GoHome();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Also where there is no video.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_skip_it_brings_the_reward_of_a_video(bool hasVideos)
+    {
+        ServiceLocator.Ads.HasVideos = hasVideos;
+        _game.Tap("GemButton");
+        _game.Tap("RouletteButton");
+        _game.Tap("SpinButton", times: 2);
+        _game.WaitUntil(() => _game.Find<PrizeWheel>().IsSpinning, 5, "The wheel does not turn");
+        Assert.Equal(1, SkipIts.Balance);
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nothing is celebrated");
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void More_are_bought_in_their_shop()
+    {
+        _game.Tap("SkipItsButton", times: 2);
+        _game.WaitUntil(() => _game.Top is SkipItsShopDialog);
+        _game.Run(1);
+        _game.Tap(_game.FindAll<SkipItsShopDialog>().Single().Items[1].SceneObject.Parent!.Find("BuyButton")!);
+        _game.Tap("StorePayButton", times: 2);
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nothing is celebrated");
+        Assert.Equal(32, SkipIts.Balance);
+        Assert.Equal(30, _game.Find<SingleRewardCelebrationDialog>().RewardItem.Grant!.GrantAmount);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public async Task Who_has_none_may_be_asked_before_a_video_and_is_offered_a_pack_four_times_at_most()
+    {
+        _game.Do(() =>
+        {
+            GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -2, "test", null).Enqueue().WrapErrors();
+            GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.FeatureSkipIts] = "2" });
+        });
+        var video = _game.Do(() => ShopVideo.Watch("test"));
+        _game.Tap("SkipButton");
+        _game.Run(1);
+        _game.PressBack();
+        _game.Run(1);
+        _game.Tap("WatchButton");
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => video.IsCompleted);
+        Assert.True(await video);
+
+        int times = 0;
+        for (; SkipItsOfferDialog.CanShow; times++)
+        {
+            _game.Do(() => SkipItsOfferDialog.Display().WrapErrors());
+            _game.Run(2);
+            Assert.False(SkipItsOfferDialog.CanShow);
+            _game.PressBack();
+            _game.Run(1);
+            _game.Do(() => SetTimerCommand.Create(SkipItsOfferDialog.TimerKey, GameTime.Now).Enqueue().WrapErrors());
+        }
+
+        Assert.Equal(4, times);
+        Assert.Empty(_game.Errors);
+    }
+}
