@@ -60,12 +60,14 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Hands a subscriber the gifts that are due, tells what the goals of the last days have paid or how the league's week ended, celebrates
-    /// a level that was reached outside of matches, tells of a feature that the player has not seen yet, or shows the messages of the day.
-    /// Whoever has finished no match has enough to learn.
+    /// Hands out what boards have won and a subscriber's gifts, tells what the goals of the last days have paid or how the league's week
+    /// ended, celebrates a level that was reached outside of matches, tells of a feature that the player has not seen yet, invites back into
+    /// the temple, or shows the messages of the day. Whoever has finished no match has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {
+        // Who was away for long finds one prize after another.
+        bool hasWon = !ServiceLocator.UI.IsDialogOpen && await HandOutBoardPrizes();
         if (!ServiceLocator.UI.IsDialogOpen && await SubscriberRewardsDialog.DisplayIfRelevant())
         {
             return;
@@ -89,9 +91,14 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return;
         }
 
-        if (!ServiceLocator.UI.IsDialogOpen && !FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
+        if (!hasWon && !ServiceLocator.UI.IsDialogOpen && !FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
         {
             FtueUnlockingFeaturesManager.MarkNewsHeard();
+            return;
+        }
+
+        if (IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen && await TempleReminderDialog.TryDisplay())
+        {
             return;
         }
 
@@ -142,7 +149,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
-        if (await TellOfPickPrize())
+        if (TryShowBoards() || await TellOfPickPrize())
         {
             return true;
         }
@@ -171,6 +178,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         ShowDeals();
         Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();
+        ServiceLocator.DailyLeaderboardManager?.Update();
     }
 
     private void OnDiceTapped() => Cubes.ForEach(cube => cube.Begin().WrapErrors());

@@ -23,17 +23,10 @@ public class OtherMatch : MatchKind
                 new(AchievementScoreRequirementType.GamesAgainstOpponent, wins + losses),
                 new(AchievementScoreRequirementType.GamesWonAgainstOpponent, wins),
             ]);
-        bool won = summary.outcome == MatchEndSummary.Outcome.Won;
-        if (won && Feature.IsUnlocked(KnownETs.FeatureDailyLeaderboards))
+        if (ServiceLocator.DailyLeaderboardManager is { } boards)
         {
-            await IncrementWeeklyWinsCommand.Create().Enqueue();
-        }
-
-        if (ServiceLocator.DailyLeaderboardManager is { } leaderboards)
-        {
-            await leaderboards.SubmitLeaderboardScore(DailyLeaderboardType.HighScore, points);
-            await leaderboards.SubmitLeaderboardScore(DailyLeaderboardType.TotalScore, points);
-            await (won ? leaderboards.SubmitLeaderboardScore(DailyLeaderboardType.Wins, 1) : Task.CompletedTask);
+            // Who plays alone beats nobody.
+            await boards.CountMatch(points, summary.outcome == MatchEndSummary.Outcome.Won && !match.IsSoloMatch);
         }
     }
 }

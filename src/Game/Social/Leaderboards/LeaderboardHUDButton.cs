@@ -5,5 +5,8 @@ public sealed class LeaderboardHUDButton : FeatureBarButton
 {
     protected override int FeatureEtid => KnownETs.FeatureLeaderboard;
 
+    /// <summary>The boards of the day take its place once they are open, and lead there.</summary>
+    public override bool CanShow() => base.CanShow() && !DailyLeaderboardManager.IsFeatureUnlocked;
+
     public override Task OnClicked() => LeaderboardDialog.Display(GameLeaderboardManager.Leaderboard_ProgressionScore);
 }

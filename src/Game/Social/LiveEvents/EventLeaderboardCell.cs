@@ -5,7 +5,13 @@ namespace Studio.Game;
 /// <summary>A player or a team in an event's table. A tap tells more.</summary>
 public sealed class EventLeaderboardCell : Component
 {
+    private const float RoomForScore = 262;
+    private const float RoomForPrize = 426;
+
     public TextLabel RankLabel = null!;
+
+    /// <summary>For the first three.</summary>
+    public Picture Medal = null!;
     public PlayerProfileWidget Player = null!;
     public TeamEmblem Emblem = null!;
     public TextLabel TeamName = null!;
@@ -26,8 +32,11 @@ public sealed class EventLeaderboardCell : Component
         bool isMe = member.PlayerId == (team is null ? GameState.Player.Id : ServiceLocator.Teams.MyTeam?.TeamId);
         GetComponent<Panel>()!.Style = App.Styles.Get<SurfaceStyle>(isMe ? "row-me" : "row");
         RankLabel.Text = StringUtils.FormatNumber(member.Rank + 1);
+        UIUtils.ShowMedal(Medal, RankLabel, member.Rank + 1);
         ScoreLabel.Text = StringUtils.FormatNumber(member.Score);
         UIUtils.ShowPrize(prize, RewardContainer, RewardImage, RewardLabel);
+        var name = Player.NameLabel!.Transform;
+        name.OffsetMax = name.OffsetMax with { X = prize is null ? -RoomForScore : -RoomForPrize };
         if (isOther)
         {
             ShowName(member.PlayerId, team);

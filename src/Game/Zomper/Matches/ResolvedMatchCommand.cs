@@ -41,6 +41,11 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
             }
         }
 
+        if (MatchKind.Of(match) is OtherMatch)
+        {
+            UpdateDailyLeaderboardStats(player, containingCommand.CommandTime);
+        }
+
         if (match.IsRankingChallengeMatch)
         {
             ServiceLocator.RankingChallenge?.SetTodaysScore(PlayerPerformance.TotalPointsWon).WrapErrors();

@@ -71,6 +71,40 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
+    public async Task Boards_of_the_day_and_the_week_bring_two_gems_a_day()
+    {
+        const int weeks = 8;
+        var random = new Random(1);
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        _game.Player.PlayerStats = new() { GamesPlayed = 16 };
+        var matches = new List<(int Points, bool IsWon)>();
+        while (matches.Count < 200)
+        {
+            var summary = await (await SensiblePlayer.StartMatch()).PlayMatch();
+            matches.Add((summary.playerPerformance.TotalPointsWon, summary.outcome == MatchEndSummary.Outcome.Won));
+        }
+
+        await using var career = await DailyBoardCareer.Begin();
+        var places = new Dictionary<EventType, List<int>> { [EventType.DailyTotalScore] = [], [EventType.DailyHighScore] = [], [EventType.DailyWins] = [] };
+        for (int played = 0; played < weeks; played++)
+        {
+            foreach (var (type, place) in await career.PlayWeek(() => matches[random.Next(matches.Count)]))
+            {
+                places[type].Add(place);
+            }
+        }
+
+        // A player sees the two boards of the day in turn.
+        var tuning = DailyLeaderboardManager.Tuning;
+        double day = places[EventType.DailyTotalScore].Concat(places[EventType.DailyHighScore]).Average(place => CountGems(isWeekly: false, place));
+        double week = places[EventType.DailyWins].Average(place => CountGems(isWeekly: true, place));
+        Assert.InRange(day + (week / 7), 1.7, 2.6);
+        Assert.All(places.Values, kind => Assert.InRange(kind.Average(), 6, 14));
+
+        int CountGems(bool isWeekly, int place) => tuning.FindReward(isWeekly, place + 1)?.Grants.Sum(Worth) ?? 0;
+    }
+
+    [Fact]
     public async Task Goals_and_tasks_of_the_day_are_mostly_reached_and_all_that_is_collected_pays_its_share()
     {
         const int days = 30;

@@ -76,6 +76,19 @@ public sealed class EventRewardTier
         return tier;
     }
 
+    /// <summary>Shows a reward of the game's own content like one of the service.</summary>
+    public static EventRewardTier? Of(BaseEventReward? reward)
+    {
+        if (reward is null)
+        {
+            return null;
+        }
+
+        var tier = new EventRewardTier { TierNum = -1, StartThreshold = reward.MinRank - 1, EndThreshold = reward.MaxRank - 1, IconPrefab = "chest-" + reward.ChestType, ChestType = reward.ChestType };
+        tier.Rewards.AddRange(reward.Grants);
+        return tier;
+    }
+
     public Dictionary<string, object?> ToJsonDictionary() => new()
     {
         ["ThresholdType"] = ThresholdType,

@@ -13,7 +13,8 @@ public sealed class EventScopeConfiguration
     public bool IsTeamEvent => Type is EventType.TeamEventBest or EventType.TeamEventTotal;
 
     /// <summary>Only the best that a player has reached counts; in other events all adds up.</summary>
-    public bool IsForBest => Type == EventType.TeamEventBest;
+    public bool IsForBest =>
+        Type is EventType.TeamEventBest or EventType.DailyHighScore or EventType.DailyBestTurn or EventType.HighScore or EventType.RankingChallengeDaily;
 
     /// <summary>Gives null, and says why, for a kind that this game doesn't know.</summary>
     public static EventScopeConfiguration? Parse(Dictionary<string, object?> raw)

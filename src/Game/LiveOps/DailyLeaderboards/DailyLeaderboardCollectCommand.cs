@@ -1,0 +1,28 @@
+namespace Studio.Game;
+
+/// <summary>Gives the player what the place on a board has won, and settles the board. One that is settled changes nothing.</summary>
+public sealed partial class DailyLeaderboardCollectCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<DailyLeaderboardCollectCommand>();
+
+    /// <param name="eventId">The board's event.</param>
+    /// <param name="rank">The place, counted from 1.</param>
+    /// <param name="isDaily">It was a board of the day, not one of the week.</param>
+    public static PlayerCommand Create(long eventId, int rank, bool isDaily) => new() { DailyLeaderboardCollect = new() { EventId = eventId, Rank = rank, IsDaily = isDaily } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (player.DailyLeaderboardState?.GetBoards(!IsDaily).Remove(EventId) != true)
+        {
+            _log.Warn($"The board {EventId} is settled already");
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        var tuning = player.GetEntityTemplateById(KnownETs.FeatureDailyLeaderboards)!.Components.DailyLeaderboard;
+        return Task.FromResult(tuning.FindReward(!IsDaily, Rank) is { } reward
+            ? PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(
+                reward.Grants, player, containingCommand.CommandTime, new GrantContext(IsDaily ? GrantContextType.DailyLeaderboard : GrantContextType.WeeklyLeaderboard)))
+            : PlayerCommandResult.OK());
+    }
+}

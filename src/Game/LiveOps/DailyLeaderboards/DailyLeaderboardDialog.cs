@@ -1,0 +1,227 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The boards of the day and of the week: what counts, how long, who leads, and where the player stands.</summary>
+public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogParameters>
+{
+    private const string DailyTab = "daily";
+    private const string WeeklyTab = "weekly";
+    private const double SecondsBetweenLooks = 0.5;
+    private const float RoomBelow = 140;
+
+    public TabContainer Tabs = null!;
+    public SceneObject LeadersButton = null!;
+
+    /// <summary>"loading", "board", "locked", "none" or "failed".</summary>
+    public StateSwitch State = null!;
+
+    /// <summary>"Wins", "BestTurn", "HighScore" or "TotalScore".</summary>
+    public StateSwitch Kind = null!;
+    public TextLabel KindLabel = null!;
+
+    /// <summary>What counts, or how to get to the next prize.</summary>
+    public TextLabel GoalLabel = null!;
+    public Chip Timer = null!;
+    public List<DailyPodiumPlace> Podium = [];
+    public RecyclingList Rows = null!;
+    public EventLeaderboardCell Row = null!;
+
+    /// <summary>Stands below the list while the player's own row is out of sight.</summary>
+    public EventLeaderboardCell MyRow = null!;
+
+    /// <summary>Stands there for who has not played yet.</summary>
+    public SceneObject JoinRow = null!;
+    public TextLabel LockedLabel = null!;
+    public ProgressBar LockedProgress = null!;
+
+    private DailyBoard? _board;
+    private EventLeaderboard? _shown;
+    private int _myIndex = -1;
+    private int _load;
+    private double _nextLook = double.MaxValue;
+
+    private static DailyLeaderboardManager Boards => ServiceLocator.DailyLeaderboardManager;
+
+    private bool IsWeekly => Tabs.ActiveTab?.TabName == WeeklyTab;
+
+    /// <summary>Ends when the dialog has closed.</summary>
+    public static Task<bool> Display(string source, bool isWeekly = false) => new DailyLeaderboardDialogParameters { Source = source, IsWeekly = isWeekly }.Open();
+
+    protected override void Show()
+    {
+        LeadersButton.SetActive(Feature.IsUnlocked(KnownETs.FeatureLeaderboard));
+        _nextLook = 0;
+        Tabs.OnActiveTabChanged += OnTabChosen;
+        Tabs.Init(Parameters.IsWeekly ? WeeklyTab : DailyTab);
+    }
+
+    protected override void Update()
+    {
+        MyRow.SafeSetActive(_myIndex >= 0 && Rows.ViewAt(_myIndex) is null);
+        MakeRoom(MyRow.SceneObject.ActiveSelf || JoinRow.ActiveSelf);
+        if (App.Clock.RealTime < _nextLook)
+        {
+            return;
+        }
+
+        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+        if (Boards.Prizes.Count > 0)
+        {
+            Boards.HandOutPrizes().WrapErrors();
+        }
+
+        if (State.State == "board" && _board?.Event.Leaderboard is { } table && table != _shown)
+        {
+            ShowBoard().WrapErrors();
+        }
+    }
+
+    private void OnTabChosen(TabButton tab) => Begin().WrapErrors();
+
+    private Task OnRetryClicked() => Load();
+
+    private async Task Begin()
+    {
+        await Load();
+        Stats.Count(
+            StatsAction.view_ranking_popup, (StatsProp.tab_name, IsWeekly ? WeeklyTab : DailyTab), (StatsProp.trigger, Parameters.Source), (StatsProp.position, _myIndex));
+    }
+
+    /// <summary>Shows what is known at once, and then what has happened since. When the board ends, the next one takes its place.</summary>
+    private async Task Load()
+    {
+        int load = ++_load;
+        Boards.Update();
+        (_board, _shown, _myIndex) = (DailyLeaderboardManager.GetActive(IsWeekly), null, -1);
+        JoinRow.SetActive(false);
+        if (!ShowHead())
+        {
+            return;
+        }
+
+        var timed = _board!.Event;
+        State.State = timed.Leaderboard is null ? "loading" : "board";
+        await ShowBoard();
+        if (timed.Leaderboard is not { IsDirty: false, IsStale: false })
+        {
+            await ServiceLocator.Events.SendPoints();
+            await WhileOpen(ServiceLocator.Events.Service!.RefreshLeaderboards(timed.UniqueId));
+        }
+
+        if (load == _load)
+        {
+            State.State = timed.Leaderboard is null ? "failed" : "board";
+            await ShowBoard();
+        }
+    }
+
+    /// <summary>False when there is no board to show below it.</summary>
+    private bool ShowHead()
+    {
+        var type = DailyLeaderboardManager.GetType(IsWeekly);
+        Kind.State = type.ToString();
+        KindLabel.Text = Loc.alize($"DailyLeaderboardType_{type}");
+        GoalLabel.Text = Loc.alize($"DailyLeaderboardType_{type}_desc");
+        Timer.SafeSetActive(_board is not null);
+        DailyPodiumPlace.Show(Podium, [], IsWeekly);
+        if (_board is null)
+        {
+            State.State = ServiceLocator.Events is { Enabled: true } ? "none" : "failed";
+            return false;
+        }
+
+        Countdown.Begin(Timer.Label, _board.Event.EndsOn, () => Load().WrapErrors());
+        int needed = DailyLeaderboardManager.Tuning.WeeklyWinsUnlock;
+        int wins = GameState.Player.DailyLeaderboardState?.GetWeeklyWins(GameTime.Now) ?? 0;
+        if (IsWeekly && wins < needed)
+        {
+            State.State = "locked";
+            LockedLabel.Text = Loc.alize("weekly_wins_locked", "num", StringUtils.FormatNumber(needed - wins));
+            LockedProgress.Value = wins / (float)needed;
+            return false;
+        }
+
+        return true;
+    }
+
+    private async Task ShowBoard()
+    {
+        if (_board is not { Event.Leaderboard: { } table } board)
+        {
+            return;
+        }
+
+        bool isNew = _shown is null;
+        _shown = table;
+        var standings = Boards.GetStandings(board);
+        await WhileOpen(ServiceLocator.Social.Profiles.LoadPlayerProfiles(standings.Select(member => member.PlayerId)));
+        if (board != _board || table != _shown)
+        {
+            return;
+        }
+
+        var tuning = DailyLeaderboardManager.Tuning;
+        var rows = standings.ConvertAll(member => new EventRow(member, null, EventRewardTier.Of(tuning.FindReward(board.IsWeekly, member.Rank + 1))));
+        DailyPodiumPlace.Show(Podium, standings, board.IsWeekly);
+        List<EventRow> others = [.. rows.Skip(Podium.Count)];
+        Rows.Show(others, Row, (cell, row) => cell.Setup(row));
+        if (isNew)
+        {
+            Rows.ScrollPosition = 0;
+        }
+
+        _myIndex = others.FindIndex(row => row.Member.PlayerId == GameState.Player.Id);
+        if (_myIndex >= 0)
+        {
+            MyRow.Setup(others[_myIndex]);
+        }
+
+        var me = standings.Find(member => member.PlayerId == GameState.Player.Id);
+        JoinRow.SetActive(me is null);
+        GoalLabel.Text = DescribeGoal(board, standings, me);
+    }
+
+    /// <summary>The list ends above the row that stands below it.</summary>
+    private void MakeRoom(bool hasRowBelow)
+    {
+        var list = Rows.Transform;
+        float bottom = hasRowBelow ? RoomBelow : 0;
+        if (list.OffsetMin.Y != bottom)
+        {
+            list.OffsetMin = list.OffsetMin with { Y = bottom };
+        }
+    }
+
+    /// <summary>Tells what it takes to the next better prize.</summary>
+    private static string DescribeGoal(DailyBoard board, List<EventLeaderboardMember> standings, EventLeaderboardMember? me)
+    {
+        if (me is null)
+        {
+            return Loc.alize($"DailyLeaderboardType_{board.Type}_desc_locked");
+        }
+
+        var better = DailyLeaderboardManager.Tuning.GetRewards(board.IsWeekly).LastOrDefault(reward => reward.MaxRank > 0 && reward.MaxRank <= me.Rank);
+        if (better is null || standings.Count < better.MaxRank)
+        {
+            return Loc.alize("daily_board_first");
+        }
+
+        // On the boards of the day the player goes before all with as many points.
+        int score = standings[better.MaxRank - 1].Score;
+        return Loc.alize(
+            board.IsForBest ? "daily_board_goal_best" : board.Type == DailyLeaderboardType.Wins ? "daily_board_goal_wins" : "daily_board_goal_total",
+            "score",
+            StringUtils.FormatNumber(board.IsForBest ? score : score - me.Score + (board.IsWeekly ? 1 : 0)),
+            "place",
+            StringUtils.GetOrdinal(better.MaxRank));
+    }
+
+    private Task OnLeadersClicked() => LeaderboardDialog.Display(GameLeaderboardManager.Leaderboard_ProgressionScore);
+
+    private void OnPlayClicked()
+    {
+        Close();
+        ServiceLocator.Zomper.BeginPlayNewMatch("daily_leaderboard").WrapErrors();
+    }
+}

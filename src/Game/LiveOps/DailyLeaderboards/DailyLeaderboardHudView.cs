@@ -1,0 +1,27 @@
+namespace Studio.Game;
+
+/// <summary>The way to the boards of the day and the week, with the player's place of today. Prizes that wait come first.</summary>
+public sealed class DailyLeaderboardHudView : FeatureBarButton
+{
+    protected override int FeatureEtid => KnownETs.FeatureDailyLeaderboards;
+
+    protected override int BadgeCount => ServiceLocator.DailyLeaderboardManager?.Prizes.Count ?? 0;
+
+    public override void Render()
+    {
+        base.Render();
+        int place = FindPlace();
+        GetComponent<FeatureButton>()!.Label.Text = place > 0 ? StringUtils.GetOrdinal(place) : Loc.alize("daily_board_feature");
+    }
+
+    public override async Task OnClicked()
+    {
+        await ServiceLocator.DailyLeaderboardManager.HandOutPrizes();
+        await DailyLeaderboardDialog.Display("hud_pill");
+    }
+
+    /// <summary>Counted from 1; 0 for who has not played today.</summary>
+    private static int FindPlace() => DailyLeaderboardManager.GetActive(isWeekly: false) is { Event.Leaderboard: not null } board
+        ? ServiceLocator.DailyLeaderboardManager.GetStandings(board).FindIndex(member => member.PlayerId == GameState.Player.Id) + 1
+        : 0;
+}

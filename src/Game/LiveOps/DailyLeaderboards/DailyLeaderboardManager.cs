@@ -1,0 +1,154 @@
+namespace Studio.Game;
+
+/// <summary>
+/// The boards of the day and of the week. What counts there changes from board to board. Playing is joining: each match counts, and the
+/// services seat everybody against others.
+/// </summary>
+public sealed partial class DailyLeaderboardManager : IUpdateable
+{
+    /// <summary>So many days ahead the player is told of the next boards.</summary>
+    private const int DaysToRemind = 5;
+
+    private const int HourToRemind = 11;
+
+    private bool _hasCleanedUp;
+
+    public float UpdateFrequencySeconds => 30;
+
+    public static bool IsFeatureUnlocked => Feature.IsUnlocked(KnownETs.FeatureDailyLeaderboards);
+
+    public static DailyLeaderboardComponent Tuning => ET.Get(KnownETs.FeatureDailyLeaderboards)!.Components.DailyLeaderboard;
+
+    private static DailyLeaderboardState State => GameState.Player.DailyLeaderboardState ?? new();
+
+    private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
+
+    public void Init() => UpdateManager.Instance.Register(this);
+
+    /// <summary>Puts the player on the boards that are on, and looks for prizes of those that have ended.</summary>
+    public void Update()
+    {
+        if (ServiceLocator.DailyLeaderboardManager != this)
+        {
+            // The game has started anew, with another manager.
+            UpdateManager.Instance.Deregister(this);
+        }
+        else if (Events is not null && GameState.Player is not null && IsFeatureUnlocked)
+        {
+            TakeSeats().WrapErrors();
+            CleanUp();
+            LookForPrizes().WrapErrors();
+        }
+    }
+
+    /// <summary>The board that is on now; null while the services have none.</summary>
+    public static DailyBoard? GetActive(bool isWeekly)
+    {
+        if (!IsFeatureUnlocked || Events is not { } events)
+        {
+            return null;
+        }
+
+        var type = GetType(isWeekly);
+        return events.GetActiveEvents().Find(timed => timed.Configuration.Scope.Type == GetEventType(type)) is { } timed ? new(timed, type, isWeekly) : null;
+    }
+
+    /// <summary>What counts on the board that is on now, or will be next.</summary>
+    public static DailyLeaderboardType GetType(bool isWeekly) => Tuning.GetType(isWeekly, State.GetCycleIndex(isWeekly, GameTime.Now));
+
+    /// <summary>Counts a match on all boards. It only enqueues commands, and waits for no service.</summary>
+    /// <param name="points">What the player has scored.</param>
+    /// <param name="hasBeaten">Somebody has lost against the player.</param>
+    public async Task CountMatch(int points, bool hasBeaten)
+    {
+        if (!IsFeatureUnlocked)
+        {
+            return;
+        }
+
+        // A board may have begun while the match was played.
+        await TakeSeats();
+        if (hasBeaten)
+        {
+            await IncrementWeeklyWinsCommand.Create().Enqueue();
+        }
+
+        if (Events is { } events)
+        {
+            await events.LogAction(EventActionType.DailyHighScore, points);
+            await events.LogAction(EventActionType.DailyTotalScore, points);
+            await events.LogAction(EventActionType.DailyWins, hasBeaten ? 1 : 0);
+        }
+    }
+
+    /// <summary>Reminds the player of the next boards of the day, and of the last days of the week.</summary>
+    public static void ScheduleLocalNotifications()
+    {
+        if (GetActive(isWeekly: false) is { Event: var day })
+        {
+            var length = TimeSpan.FromSeconds(Tuning.DailyDurationSeconds);
+            for (int i = 0; i < DaysToRemind; i++)
+            {
+                var start = day.EndsOn + (i * length);
+                if (LocalNotifManager.TryGetDesiredNotifTime(HourToRemind, start, start + length, out var time))
+                {
+                    Remind(time, "daily_leaderboard_starting");
+                }
+            }
+        }
+
+        if (GetActive(isWeekly: true) is { Event: var week })
+        {
+            Remind(week.EndsOn.AddDays(-2), "weekly_leaderboard_ending_2");
+            Remind(week.EndsOn.AddDays(-1), "weekly_leaderboard_ending_1");
+        }
+    }
+
+    private static void Remind(DateTime time, string key)
+    {
+        if (time > GameTime.Now)
+        {
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(LocalizationSheet.Notifications, key), "", "", "", "", "");
+        }
+    }
+
+    private static EventType GetEventType(DailyLeaderboardType type) => type switch
+    {
+        DailyLeaderboardType.Wins => EventType.DailyWins,
+        DailyLeaderboardType.BestTurn => EventType.DailyBestTurn,
+        DailyLeaderboardType.HighScore => EventType.DailyHighScore,
+        _ => EventType.DailyTotalScore,
+    };
+
+    /// <summary>Puts the player on each board that has begun since the last one.</summary>
+    private static async Task TakeSeats()
+    {
+        foreach (bool isWeekly in new[] { false, true })
+        {
+            // A clock that was set back brings no earlier board again: its prize may be paid.
+            if (GetActive(isWeekly) is { } board && !(board.Event.EndsOn <= State.GetEnd(isWeekly)))
+            {
+                int estimate = isWeekly ? 0 : EstimateScore(board.Type);
+                await SetDailyLeaderboardCommand.Create(board, State.GetCycleIndex(isWeekly, GameTime.Now), estimate, isWeekly ? new() : DrawFollowers(estimate)).Enqueue();
+            }
+        }
+    }
+
+    /// <summary>Forgets, once after each start, the boards that the services don't know any more.</summary>
+    private void CleanUp()
+    {
+        if (_hasCleanedUp)
+        {
+            return;
+        }
+
+        _hasCleanedUp = true;
+        var (days, weeks) = (FindGone(isWeekly: false), FindGone(isWeekly: true));
+        if (days.Count + weeks.Count > 0)
+        {
+            DailyLeaderboardCleanupCommand.Create(days, weeks).Enqueue().WrapErrors();
+        }
+    }
+
+    private static List<long> FindGone(bool isWeekly) => [.. State.GetBoards(isWeekly).Keys.Where(id => Events!.GetEvent(id) is null)];
+}

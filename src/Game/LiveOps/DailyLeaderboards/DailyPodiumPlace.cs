@@ -1,0 +1,48 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One of the three best of a board, on the step that tells what the place wins.</summary>
+public sealed class DailyPodiumPlace : Component
+{
+    public PlayerProfileWidget Player = null!;
+    public TextLabel ScoreLabel = null!;
+
+    /// <summary>Stands there while nobody else does.</summary>
+    public Picture Medal = null!;
+    public SceneObject Prize = null!;
+    public TextLabel GemLabel = null!;
+
+    /// <summary>The places of a podium from left to right.</summary>
+    private static readonly int[] _places = [1, 0, 2];
+
+    private long _shown = -1;
+
+    /// <summary>Fills a podium.</summary>
+    /// <param name="podium">From left to right.</param>
+    /// <param name="standings">From the first place on; perhaps nobody has come so far yet.</param>
+    /// <param name="isWeekly">It is a board of the week, which has other prizes.</param>
+    public static void Show(List<DailyPodiumPlace> podium, IReadOnlyList<EventLeaderboardMember> standings, bool isWeekly)
+    {
+        foreach (var (step, place) in podium.Zip(_places))
+        {
+            UIUtils.ShowMedal(step.Medal, step.ScoreLabel, place + 1);
+            step.Show(standings.ElementAtOrDefault(place), DailyLeaderboardManager.Tuning.FindReward(isWeekly, place + 1));
+        }
+    }
+
+    private void Show(EventLeaderboardMember? member, BaseEventReward? reward)
+    {
+        Player.SafeSetActive(member is not null);
+        Medal.SafeSetActive(member is null);
+        ScoreLabel.SafeSetActive(member is not null);
+        ScoreLabel.Text = member is null ? "" : StringUtils.FormatNumber(member.Score);
+        Prize.SetActive(reward is not null);
+        GemLabel.Text = StringUtils.FormatNumber(reward?.Grants.Sum(grant => grant.GrantAmount) ?? 0);
+        if (member is not null && _shown != member.PlayerId)
+        {
+            _shown = member.PlayerId;
+            Player.Setup(_shown);
+        }
+    }
+}

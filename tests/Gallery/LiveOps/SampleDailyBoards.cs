@@ -1,0 +1,94 @@
+using System.Text.Json.Nodes;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>Services with a board of the day and one of the week.</summary>
+internal sealed class SampleDailyBoards : SampleServices
+{
+    private const int Day = 86_400;
+
+    /// <summary>The player's place, counted from 0; -1 for who has not played yet.</summary>
+    public int Place { get; init; } = 11;
+
+    /// <summary>The first are over, and others have begun.</summary>
+    public bool HasEnded { get; init; }
+
+    public bool HasBoards { get; init; } = true;
+
+    protected override JsonObject Init()
+    {
+        // The boards turn at six in the morning, those of the week on Mondays.
+        long today = new DateTimeOffset(GameTime.Now.Date.AddHours(6)).ToUnixTimeSeconds();
+        long monday = today - (((int)GameTime.Now.DayOfWeek + 6) % 7 * Day);
+        string[] kinds = HasBoards ? ["DailyTotalScore", "DailyHighScore"] : [];
+        var events = new JsonArray();
+        for (int i = 0; i < kinds.Length; i++)
+        {
+            events.Add(Describe(100 + i, kinds[i], today, Day));
+            events.Add(Describe(200 + i, kinds[i], today - Day, Day));
+        }
+
+        if (HasBoards)
+        {
+            events.Add(Describe(300, "DailyWins", monday, 7 * Day));
+        }
+
+        return new()
+        {
+            ["CurrentPlayer"] = Profile(Me),
+            ["AvatarOptions"] = new JsonArray("fox"),
+            ["Bots"] = new JsonArray([.. Enumerable.Range(600, 40).Select(id => Profile(id))]),
+            ["EventInit"] = new JsonObject
+            {
+                ["MyEventState"] = new JsonObject
+                {
+                    ["Registered"] = true,
+                    ["ParticipantId"] = Me,
+                    ["PlayerId"] = Me,
+                    ["ActiveEventState"] = new JsonArray(
+                        [.. events.Select(timed => (long)timed!["UniqueId"]!).Where(id => Place >= 0 || id >= 200 && id < 300)
+                            .Select(id => new JsonObject { ["EventId"] = id, ["Scores"] = new JsonObject() })]),
+                },
+                ["Catalog"] = new JsonObject { ["ActiveEvents"] = events },
+            },
+        };
+    }
+
+    protected override JsonObject Answer(string address, JsonNode? body)
+    {
+        if (!address.Contains("RefreshEventLeaderboard", StringComparison.Ordinal))
+        {
+            return [];
+        }
+
+        long id = (long)body!["EventId"]!;
+        var points = Enumerable.Range(0, 49).Select(i => id == 300 ? 38 - (i * 3 / 4) : id % 100 == 1 ? 7850 - (i * 50) : 61_350 - (i * 1150)).ToList();
+        var seats = Enumerable.Range(0, points.Count).Select(i => (Id: i == Place ? Me : 100 + i, Score: points[i]));
+        return new()
+        {
+            ["UpdatedLeaderboard"] = new JsonObject
+            {
+                ["EventId"] = id,
+                ["Scores"] = new JsonArray([.. seats.Select(seat => new JsonObject { ["PlayerId"] = seat.Id, ["Score"] = seat.Score })]),
+            },
+        };
+    }
+
+    private static JsonObject Describe(long id, string type, long start, int seconds) => new()
+    {
+        ["UniqueId"] = id,
+        ["StartsOn"] = start,
+        ["EndsOn"] = start + seconds,
+        ["ClaimableOn"] = start + seconds + 120,
+        ["TemplateName"] = type,
+        ["Configuration"] = new JsonObject
+        {
+            ["Scope"] = new JsonObject { ["Global"] = new JsonObject { ["Type"] = type } },
+            ["Registration"] = new JsonObject { ["Ruleset"] = $$"""{"Actions":["{{type}}"]}""" },
+            ["Scoring"] = new JsonObject { ["Ruleset"] = $$"""{"Actions":["{{type}}"]}""", ["PrimaryScoreName"] = type },
+            ["Presentation"] = new JsonObject(),
+            ["RewardStructure"] = new JsonObject { ["Tiers"] = new JsonArray() },
+        },
+    };
+}

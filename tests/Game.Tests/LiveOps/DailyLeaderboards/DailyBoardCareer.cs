@@ -1,0 +1,56 @@
+namespace Studio.Game.Tests;
+
+/// <summary>One player on the boards of the day and the week, alone with the bots.</summary>
+internal sealed class DailyBoardCareer : ServiceCareer
+{
+    private const int MatchesPerDay = 8;
+
+    public static async Task<DailyBoardCareer> Begin()
+    {
+        // From a Monday on, at the hour at which the boards turn.
+        var career = new DailyBoardCareer();
+        await career.Start(() =>
+        {
+            var now = career.Time.GetUtcNow();
+            career.Time.Ahead = new DateTimeOffset(now.Date, TimeSpan.Zero).AddDays((8 - (int)now.DayOfWeek) % 7 + 7).AddHours(6).AddMinutes(5) - now;
+        });
+        return career;
+    }
+
+    /// <summary>Plays each day, and gives the places at the end of each board, counted from 0; -1 for none.</summary>
+    /// <param name="play">Gives the points of a match, and whether it was won.</param>
+    public async Task<List<(EventType Type, int Place)>> PlayWeek(Func<(int Points, bool IsWon)> play)
+    {
+        var places = new List<(EventType, int)>();
+        long week = 0;
+        for (int day = 0; day < 7; day++)
+        {
+            var running = (await Post("Init", ("Language", "en-US"), ("ClientMeta", "{}"))).SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!
+                .Cast<Dictionary<string, object?>>()
+                .Where(timed => timed.SafeGetLong("StartsOn") <= Time.GetUtcNow().ToUnixTimeSeconds() && timed.SafeGetLong("EndsOn") > Time.GetUtcNow().ToUnixTimeSeconds())
+                .ToDictionary(timed => timed.SafeGetString("TemplateName"), timed => timed.SafeGetLong("UniqueId"));
+            var matches = Enumerable.Range(0, MatchesPerDay).Select(_ => play()).ToList();
+            week = running["weekly_wins"];
+            await Score(running["daily_total_score"], "DailyTotalScore", matches.Select(match => match.Points));
+            await Score(running["daily_high_score"], "DailyHighScore", [matches.Max(match => match.Points)]);
+            await Score(week, "DailyWins", matches.Where(match => match.IsWon).Select(_ => 1));
+            Time.Ahead += TimeSpan.FromDays(1);
+            places.Add((EventType.DailyTotalScore, await FindPlace(running["daily_total_score"])));
+            places.Add((EventType.DailyHighScore, await FindPlace(running["daily_high_score"])));
+        }
+
+        places.Add((EventType.DailyWins, await FindPlace(week)));
+        return places;
+    }
+
+    private async Task Score(long id, string name, IEnumerable<int> amounts)
+    {
+        await Post("Event/EventRegister", ("EventId", id));
+        foreach (int amount in amounts)
+        {
+            await Post("Event/IncrementScore", ("EventId", id), ("Amount", amount), ("AdToken", LeagueManager.NewToken()), ("ScoreName", name));
+        }
+    }
+
+    private async Task<int> FindPlace(long id) => (await Post("Event/ClaimRewards", ("EventId", id))).SafeGetInt("Rank");
+}

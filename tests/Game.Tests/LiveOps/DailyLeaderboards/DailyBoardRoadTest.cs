@@ -1,0 +1,100 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player's way over the boards of the day and the week, in the whole game with its services.</summary>
+public sealed class DailyBoardRoadTest : IDisposable
+{
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public DailyBoardRoadTest()
+    {
+        // A Tuesday at noon: nothing ends while the player plays.
+        var now = _time.GetUtcNow();
+        _time.Ahead = new DateTimeOffset(now.Date, TimeSpan.Zero).AddDays(7 + DayOfWeek.Tuesday - now.DayOfWeek).AddHours(12) - now;
+        _game = new StartedGame(time: _time);
+    }
+
+    private static DailyLeaderboardManager Boards => ServiceLocator.DailyLeaderboardManager;
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static EventLeaderboardMember Me => FindMe(DailyLeaderboardManager.GetActive(isWeekly: false)!)!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_player_joins_by_playing_climbs_and_finds_each_prize_once_after_weeks_away()
+    {
+        Begin();
+        _game.Tap("BoardsButton");
+        _game.WaitUntil(() => _game.Find("JoinRow") is not null, 20, "There is no board to join");
+        _game.PressBack();
+
+        _game.FinishMatch(5100, 4000);
+        _game.GoHome();
+        int first = Me.Rank;
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
+
+        // The services are away while the next matches end, and the game is ended before they are back.
+        _game.IsOnline = false;
+        foreach (int points in new[] { 14_000, 14_900, 15_000 })
+        {
+            _game.FinishMatch(points, 4000);
+            _game.GoHome();
+        }
+
+        _game.Reopen();
+        _game.IsOnline = true;
+        _game.Start();
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The points are not sent again");
+        _game.GoHome();
+        _game.Tap("BoardsButton");
+        _game.WaitUntil(() => DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.Leaderboard?.Me?.Score == 49_000, 20, "The board does not know all matches");
+        Assert.True(Me.Rank < first);
+        _game.Tap("WeekTab");
+        _game.WaitUntil(() => FindMe(DailyLeaderboardManager.GetActive(isWeekly: true)!)?.Score == 4, 20, "The week does not know the wins");
+
+        // Three weeks later the day and the week have ended.
+        _time.Ahead += TimeSpan.FromDays(21);
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome(typeof(DailyLeaderboardOverDialog));
+        int gems = Gems;
+        var waiting = Boards.Prizes.ToList();
+        Assert.NotEmpty(waiting);
+
+        // The game is killed before the chest is saved.
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Tap("OpenButton");
+        _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+        _game.Reopen();
+        _game.Start();
+        Assert.Equal(gems, Gems);
+        _game.GoHome(typeof(DailyLeaderboardOverDialog));
+        for (int i = 0; i < waiting.Count; i++)
+        {
+            _game.WaitUntil(() => _game.Top is DailyLeaderboardOverDialog, 20, "The prizes do not come one after another");
+            _game.Tap("OpenButton");
+            _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+            _game.GoHome(typeof(DailyLeaderboardOverDialog));
+        }
+
+        Assert.Equal(gems + waiting.Sum(prize => prize.Reward.Grants.Single().GrantAmount), Gems);
+
+        // It is paid for good.
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome(typeof(DailyLeaderboardOverDialog));
+        Assert.Null(_game.Top);
+        Assert.Empty(_game.Errors);
+    }
+
+    private static EventLeaderboardMember? FindMe(DailyBoard board) => Boards.GetStandings(board).Find(member => member.PlayerId == GameState.Player.Id);
+
+    private void Begin()
+    {
+        _game.StartFirstMatch();
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
+        _game.GoHome();
+    }
+}
