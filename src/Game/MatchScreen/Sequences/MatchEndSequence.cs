@@ -161,7 +161,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetupPlayers();
         SetupRewards();
         SetupButtons();
-        PiggyBank.Prepare(Summary.PiggyBankGems);
+        PreparePiggyBank();
         if (Summary.outcome != MatchEndSummary.Outcome.Won)
         {
             ServiceLocator.Sound.PlayClip(Summary.outcome == MatchEndSummary.Outcome.Draw ? "MatchOver" : "MatchOverLost");
