@@ -50,6 +50,7 @@ public sealed partial class LobbyScreenView : ScreenView
             ShowShopDot();
             ShowDiceDot();
             ShowWorldDot();
+            ShowEventsDot();
         };
     }
 
@@ -129,6 +130,7 @@ public sealed partial class LobbyScreenView : ScreenView
         base.OnHidding(back);
         // A match can also be opened by a link or a reminder.
         HomeTabContent.EndNewGameTutorial();
+        RememberEvents();
     }
 
     public void OnHomeButtonClicked() => HomeTabButton.OnClicked();
@@ -168,6 +170,7 @@ public sealed partial class LobbyScreenView : ScreenView
         ShowDiceDot();
         ShowWorldDot();
         ShowGoalsDot();
+        ShowEventsDot();
         ShowTabBar();
     }
 

@@ -32,6 +32,15 @@ public sealed class RankingChallengeRoadTest : IDisposable
         _game.StartFirstMatch();
         _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 42);
         _game.GoHome();
+
+        // Whoever comes from the tab of events comes back there.
+        _game.Tap("EventsTabButton");
+        _game.WaitUntil(() => _game.FindAll<RankingChallengeCarouselView>().Any(), 20, "The tab does not know the challenge");
+        TapCard();
+        _game.Tap("BackButton");
+        _game.WaitUntil(() => LobbyScreenView.Current is { State: ScreenState.Shown, TabContainer.ActiveTab.TabName: "events" }, 20, "The tab of events is closed");
+        _game.GoHome();
+
         Open();
         Assert.Equal(("prizes", "Free"), (Challenge.Board.Content.State, Challenge.Entry.State));
 
@@ -142,6 +151,11 @@ public sealed class RankingChallengeRoadTest : IDisposable
         _game.Tap("HomeTabButton");
         _game.Run(1.5);
         _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(CarouselItemType.RankingChallenge));
+        TapCard();
+    }
+
+    private void TapCard()
+    {
         _game.Run(0.5);
         _game.Tap(_game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
         _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is RankingChallengeView { State: ScreenState.Shown }, 20, "The challenge does not open");

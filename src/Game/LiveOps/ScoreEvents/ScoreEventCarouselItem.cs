@@ -8,6 +8,7 @@ public sealed class ScoreEventCarouselItem : CarouselScrollerItem
     /// <summary>"high_score" or "total_score".</summary>
     public StateSwitch Kind = null!;
     public TextLabel NameLabel = null!;
+    public TextLabel? RulesLabel;
     public Chip Timer = null!;
     public Chip Place = null!;
 
@@ -25,6 +26,7 @@ public sealed class ScoreEventCarouselItem : CarouselScrollerItem
             _events = ScoreEventManager.Of((CarouselItemType)data.type == CarouselItemType.HighScoreEvent ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
             Kind.State = _events.Kind.Name;
             NameLabel.Text = Loc.alize($"score_event_{_events.Kind.Name}");
+            RulesLabel.SafeSetText(Loc.alize($"score_event_{_events.Kind.Name}_rules"));
             Render();
         }
     }

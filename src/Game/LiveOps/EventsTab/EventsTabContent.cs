@@ -1,0 +1,83 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The tab of the lobby with all events that run, and those that have ended and still have a prize for the player.</summary>
+public sealed class EventsTabContent : BaseHomeTabContent
+{
+    /// <summary>The timer that tells when the player has last looked.</summary>
+    public const string EventsTabBadgeTimerFlag = "event_tab_badge";
+
+    private const double SecondsBetweenLooks = 1;
+
+    public ResourceWidget TicketsWidget = null!;
+    public RecyclingList Scroller = null!;
+    public CarouselScrollerItem HeaderItemTemplate = null!;
+    public CarouselScrollerItem ScoreEventItemTemplate = null!;
+    public CarouselScrollerItem RankingChallengeEventItemTemplate = null!;
+    public SceneObject Nothing = null!;
+
+    private List<(CarouselItemType Type, bool IsActive)> _shown = [];
+    private double _nextLook = double.MaxValue;
+
+    /// <summary>Each event that the player can open, those that run first.</summary>
+    public static List<(CarouselItemType Type, bool IsActive)> FindEvents()
+    {
+        List<(CarouselItemType Type, bool IsActive)> events = [];
+        if (RankingChallengeManager.IsActive)
+        {
+            events.Add((CarouselItemType.RankingChallenge, true));
+        }
+
+        events.AddRange(ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0)
+            .Select(events => (events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent, events.Active is not null)));
+        return [.. events.OrderBy(timed => timed.IsActive ? 0 : 1)];
+    }
+
+    public override void Display()
+    {
+        // The rows are measured where they stand.
+        SceneObject.SetActive(true);
+        TicketsWidget.Init(KnownETs.ResourceEventTicket);
+        Render();
+        base.Display();
+        Stats.Count(StatsAction.events_tab_viewed);
+        SetTimerCommand.Create(EventsTabBadgeTimerFlag).Enqueue().WrapErrors();
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { EventsTabShown = new() });
+    }
+
+    /// <summary>Events begin and end while the player looks on.</summary>
+    protected override void Update()
+    {
+        if (App.Clock.RealTime >= _nextLook)
+        {
+            _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+            if (!FindEvents().SequenceEqual(_shown))
+            {
+                Render();
+            }
+        }
+    }
+
+    private void Render()
+    {
+        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+        _shown = FindEvents();
+        List<EventsTabCellData> rows = [];
+        foreach (var group in _shown.GroupBy(timed => timed.IsActive))
+        {
+            rows.Add(new() { HeaderText = Loc.alize(group.Key ? "events_tab_active" : "events_tab_complete") });
+            rows.AddRange(group.Select(timed => new EventsTabCellData { type = (int)timed.Type, IsActive = timed.IsActive }));
+        }
+
+        Nothing.SetActive(rows.Count == 0);
+        Scroller.Show(
+            rows,
+            row => row.HeaderText is not null ? HeaderItemTemplate : (CarouselItemType)row.type == CarouselItemType.RankingChallenge ? RankingChallengeEventItemTemplate : ScoreEventItemTemplate,
+            (view, row) =>
+            {
+                view.Setup(row);
+                view.OnRefreshNeeded = Render;
+            });
+    }
+}

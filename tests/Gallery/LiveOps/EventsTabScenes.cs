@@ -1,0 +1,29 @@
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The tab of events.</summary>
+public static class EventsTabScenes
+{
+    public static async Task Ranking()
+    {
+        await RankingChallengeScenes.Card();
+        await Touch.Click("EventsTabButton");
+        await Touch.Wait(1);
+    }
+
+    public static async Task ScoreEvent()
+    {
+        await ScoreEventScenes.Card();
+        await Touch.Click("EventsTabButton");
+        await Touch.Wait(1);
+    }
+
+    public static async Task Empty()
+    {
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12;
+        SampleGame.OpenLobby();
+        await Touch.Click("EventsTabButton");
+        await Touch.Wait(1);
+    }
+}
