@@ -50,6 +50,10 @@ static class Clips
         new("Build", Event, () => Enumerable.Range(0, 3).Aggregate(new Synth(0.55), (s, i) => s.Clack(i * 0.12, 0.6).Hit(i * 0.12, 0.4, (330 + 40 * i, 1, 0.03))).Room(0.15, 0.5)),
         new("PieceLands", Event, () => new Synth(1.2).Hit(0, 0.9, (92, 1, 0.12), (185, 0.6, 0.06), (420, 0.3, 0.03)).Clack(0.01, 0.4).Clack(0.09, 0.2).Run(0.14, 0.055, 0.4, 72, 76, 79, 84).Glitter(0.32, 7, 0.08).Room(0.22)),
 
+        // The temple
+        new("PickaxeHit", Move, () => new Synth(0.6).Hit(0, 0.9, (210, 1, 0.05), (1380, 0.5, 0.02), (2950, 0.3, 0.012)).Clack(0, 0.7).Clack(0.05, 0.4).Clack(0.11, 0.3).Clack(0.2, 0.15).Room(0.2, 0.5)),
+        new("StoneDoor", Event, () => new Synth(1.9).Hit(0, 0.8, (70, 1, 0.2), (140, 0.6, 0.1)).Swish(0.05, 1.2, 1.1, 90, 420).Clack(0.3, 0.2).Clack(0.62, 0.2).Clack(0.95, 0.2).Hit(1.25, 0.7, (82, 1, 0.15), (165, 0.5, 0.08)).Room(0.3, 0.78)),
+
         // Cards
         new("AlbumDrawCard", Move, () => new Synth(0.35).Swish(0, 0.18, 0.8, 1200, 3600).Flick(0.14, 0.6)),
         new("AlbumCardFlip", Move, () => new Synth(0.5).Flick(0, 0.7).Flick(0.09, 0.5).Bell(0.1, 91, 0.16, 0.16).Room(0.15, 0.5)),

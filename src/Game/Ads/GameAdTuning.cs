@@ -6,7 +6,10 @@ public static class GameAdTuning
     private const int MediumThreshold = 5;
     private const int HighThreshold = 10;
 
-    public static AdTuningProgression GetProgressionLevel(Player player) => player.PlayerHistory?.TotalLevelsCompleted switch
+    /// <summary>What the player has done altogether, as adverts count it.</summary>
+    public static int GetSteps(Player player) => player.PlayerHistory?.TotalLevelsCompleted ?? 0;
+
+    public static AdTuningProgression GetProgressionLevel(Player player) => GetSteps(player) switch
     {
         > HighThreshold => AdTuningProgression.High,
         > MediumThreshold => AdTuningProgression.Medium,

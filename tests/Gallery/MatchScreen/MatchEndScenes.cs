@@ -16,6 +16,14 @@ public static class MatchEndScenes
         return Won();
     }
 
+    /// <summary>The temple is open, and the match brings a pickaxe for it.</summary>
+    public static Task WonPickaxe()
+    {
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 30;
+        TempleManager.GetEntityTemplate()!.Components.Temple.Schedule.StartTime = (long)GameTime.Now.AddDays(-1).ToUnixTime();
+        return Won();
+    }
+
     /// <summary>A video doubles the rewards.</summary>
     public static Task Double()
     {
@@ -42,6 +50,8 @@ public static class MatchEndScenes
         GameState.Player.AchievementStates[AchievementUIDailyContainer.GetGoals()[0]!.EntityTemplateId].Score = 1_000_000;
         await Open(5150, 4300);
         await Touch.Wait(3);
+        await Touch.Click("ContinueButton");
+        await Touch.Wait(1);
         await Touch.Click("CollectButton");
         await Touch.Wait(4);
     }

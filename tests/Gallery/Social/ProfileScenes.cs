@@ -25,6 +25,19 @@ public static class ProfileScenes
         Player(5, "عمر الشريف الطويل من الإسكندرية", "koala", 0.4f),
         Player(6, "Wolfgang Amadeus Wolkenstein#12", "", 0.3f, streak: 3)));
 
+    public static void Invite() => OverLobby(() =>
+    {
+        ServiceLocator.PersonalInviteLinkManager = new();
+        (GameState.Player.InviteLink, GameState.Player.InviteLinkExpires) = ("5f0c6a", Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(9)));
+        InviteFriendDialog.Display().WrapErrors();
+    });
+
+    public static void InviteFailed() => OverLobby(() =>
+    {
+        ServiceLocator.PersonalInviteLinkManager = new();
+        InviteFriendDialog.Display().WrapErrors();
+    });
+
     public static void Details() => OverLobby(() => PlayerDetailsDialog.Display(Player(2, "Ana#4471", "panda", 0, isVip: true, streak: 12)));
 
     public static void DetailsOfLongName() => OverLobby(() => PlayerDetailsDialog.Display(Player(6, "Wolfgang Amadeus Wolkenstein#12", "", 0)));

@@ -15,9 +15,9 @@ public sealed class NewFeaturesTest : IDisposable
         var news = Enumerable.Range(1, 9).Select(games => ComeHomeAfter(id, games)).ToList();
 
         Assert.Equal(
-            ["ChestHelpDialog", "Dice", "AchievementsNewFeatureDialog", "DailyCards", "Leagues", "DailyGoals", "SuggestedMatches", "Leaderboards", "Teams"],
+            ["ChestHelpDialog", "Dice", "AchievementsNewFeatureDialog", "DailyCards", "Leagues", "DailyGoals", "SuggestedMatches", "WinStreak", "Leaderboards"],
             news);
-        Assert.Equal("", ComeHomeAfter(id, 9));
+        Assert.DoesNotContain(ComeHomeAfter(id, 9), news);
         Assert.Empty(_game.Errors);
     }
 

@@ -34,7 +34,8 @@ public sealed class FtueUnlockingFeaturesManager
         return true;
     }
 
-    public void LogFeatureUnlockedIfRequired(int featureEtid)
+    /// <summary>Notes, once, that a feature has opened for the player, as the game finds out by announcing it.</summary>
+    public static void LogFeatureUnlockedIfRequired(int featureEtid)
     {
         if (!GetState().LoggedUnlocksByFeatureEtid.GetValueOrDefault(featureEtid))
         {
@@ -105,5 +106,9 @@ public sealed class FtueUnlockingFeaturesManager
     private static bool Passes(IEnumerable<Requirement>? requirements) =>
         requirements is null || ServiceLocator.Requirements.CheckRequirements([.. requirements], GameState.Player, GameTime.Now);
 
-    private static Task MarkFeatureSeen(int featureEtid) => MarkGenericNewFeatureDialogSeenCommand.Create(featureEtid).Enqueue();
+    private static Task MarkFeatureSeen(int featureEtid)
+    {
+        LogFeatureUnlockedIfRequired(featureEtid);
+        return MarkGenericNewFeatureDialogSeenCommand.Create(featureEtid).Enqueue();
+    }
 }

@@ -27,9 +27,9 @@ public sealed partial class AchievementsManager
             {
                 await RefreshGroup(group);
             }
-            else
+            else if (state is not null)
             {
-                await ReplaceMissing(group, state!);
+                await ReplaceMissing(group, state);
             }
         }
     }

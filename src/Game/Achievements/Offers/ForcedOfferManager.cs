@@ -17,7 +17,7 @@ public sealed class ForcedOfferManager
             return;
         }
 
-        var offers = definition.Offers.Where(offer => Passes(offer.Requirements)).ToDictionary(offer => offer.IapEtid);
+        var offers = definition.Offers.Where(offer => Passes(offer.Requirements)).DistinctBy(offer => offer.IapEtid).ToDictionary(offer => offer.IapEtid);
         List<int> choice = [.. offers.Keys];
         if (ServiceLocator.LTO.GetActiveLtos(sorted: true).FirstOrDefault() is { } limited)
         {

@@ -21,6 +21,7 @@ public sealed partial class LocalNotifManager
     public const string StatsWelcomeBackPack = "welcome_back_pack";
     public const string StatsChat = "chat";
     public const string StatsInvite = "invite";
+    public const string StatsTemple = "temple";
     public const string StatsPiggyBank = "piggy_bank";
     public const string StatsEnding = "ending";
     public const string StatsEnded = "ended";

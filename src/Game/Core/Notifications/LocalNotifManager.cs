@@ -44,6 +44,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ServiceLocator.Achievements?.ScheduleLocalNotifications();
         GameState.Player.DailyBonusManager.ScheduleDailyBonusNotifications(GameTime.Now);
         ServiceLocator.SeasonalAchievements?.ScheduleLocalNotifications();
+        ServiceLocator.Temple?.ScheduleLocalNotifications();
         DailyLeaderboardManager.ScheduleLocalNotifications();
         ServiceLocator.PickPrize?.ScheduleLocalNotifications();
         ServiceLocator.PiggyBank?.ScheduleLocalNotifications();

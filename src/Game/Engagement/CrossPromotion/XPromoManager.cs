@@ -1,13 +1,54 @@
 namespace Studio.Game;
 
-/// <summary>Recommends other games. Other games are not recommended yet.</summary>
+/// <summary>Recommends other games of the same makers, which the services announce at the start.</summary>
 public sealed class XPromoManager
 {
     private static readonly Logger _log = Logger.For<XPromoManager>();
 
-    public void Init(string payload) => _log.Info("Other games are not recommended yet");
+    /// <summary>Those that ran when the player's record was read.</summary>
+    private readonly List<XPromo> _allXpromos = [];
+
+    private string _rawJson = "";
+
+    /// <summary>Takes the services' text, which can be read when the player's record is there.</summary>
+    public void Init(string payload)
+    {
+        _rawJson = payload;
+        _allXpromos.Clear();
+    }
 
     public void OnPlayerLoaded()
     {
+        foreach (object? raw in Json.Read(_rawJson) as List<object?> ?? [])
+        {
+            if (raw is not Dictionary<string, object?> promotion)
+            {
+                _log.Error("XPromo was not an object ");
+            }
+            else if (XPromo.Parse(promotion) is not { } promo)
+            {
+                _log.Error("Failed to parse XPromo");
+            }
+            else if (promo.IsLive)
+            {
+                _allXpromos.Add(promo);
+            }
+        }
     }
+
+    /// <summary>The first that the player may see now: not followed yet, and not shown lately.</summary>
+    public XPromo? GetXPromo()
+    {
+        var player = GameState.Player;
+        long now = (long)GameTime.Now.ToUnixTime();
+        return !Feature.IsUnlocked(KnownETs.FeatureXPromo) ? null : _allXpromos.Find(promo =>
+            promo.IsLive
+            && promo.IsCountryAllowed()
+            && (promo.Requirements is null || ServiceLocator.Requirements.CheckVisibleAndUnlocked(promo.Requirements, player, GameTime.Now))
+            && !player.ClaimedXpromos.Contains(promo.Id)
+            && now - player.XpromoCooldown.GetValueOrDefault(promo.Id) >= promo.CooldownSeconds);
+    }
+
+    /// <summary>True when the player follows the recommendation.</summary>
+    public Task<bool> Display(XPromo promo) => XPromoDialog.Display(promo);
 }

@@ -19,18 +19,23 @@ public sealed class PersonalInviteLinkManager
     {
         var player = GameState.Player;
         bool isGood = player.InviteLink.Length > 0 && player.InviteLinkExpires?.ToDateTime() >= GameTime.Now.AddDays(-1);
-        if (isGood || ServiceLocator.LinkManager is not { } links)
+        if (isGood || ServiceLocator.LinkManager is null)
         {
             return false;
         }
 
-        string invitation = string.Create(CultureInfo.InvariantCulture, $"AppAction={DeepLinkManager.DeepLinkAction_Invite}&PlayerId={player.Id}");
-        if (await links.CreateLink(invitation, isAppLink: true) is { } link)
-        {
-            SaveInviteLinkCommand.Create(link.UniqueID, link.ExpiresOn).Enqueue().WrapErrors();
-        }
-
+        await MakeLink();
         return true;
+    }
+
+    /// <summary>Asks the services for a new link, and keeps it if one comes.</summary>
+    public async Task MakeLink()
+    {
+        string invitation = string.Create(CultureInfo.InvariantCulture, $"AppAction={DeepLinkManager.DeepLinkAction_Invite}&PlayerId={GameState.Player.Id}");
+        if (ServiceLocator.LinkManager is { } links && await links.CreateLink(invitation, isAppLink: true) is { } link)
+        {
+            await SaveInviteLinkCommand.Create(link.UniqueID, link.ExpiresOn).Enqueue();
+        }
     }
 
     /// <summary>How the player sent a link, by the letter at its end.</summary>

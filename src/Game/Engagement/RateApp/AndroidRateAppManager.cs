@@ -1,9 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a rating in the device's store. The game does not ask yet.</summary>
-public sealed class AndroidRateAppManager : IRateAppManager
+/// <summary>Players rate the app on its page in the store.</summary>
+public sealed class AndroidRateAppManager : BaseRateAppManager
 {
-    private static readonly Logger _log = Logger.For<AndroidRateAppManager>();
-
-    public AndroidRateAppManager() => _log.Info("The game does not ask for a rating yet");
+    public override void NativePromptForRating() => WebPage.Open(GameConstants.AndroidAppUrl);
 }

@@ -1,9 +1,143 @@
 namespace Studio.Game;
 
-/// <summary>The temple to dig in. The temple is not open yet.</summary>
-public sealed class TempleManager
+/// <summary>
+/// The temple: open for some days of each cycle, in which players dig for gems that open its doors. Each cycle begins anew, with one
+/// pickaxe.
+/// </summary>
+public sealed partial class TempleManager
 {
-    private static readonly Logger _log = Logger.For<TempleManager>();
+    private const string PlayedTimer = "temple_last_played";
+    private const string EngagementName = "temple";
+    private const int PriceWithoutConfig = 20;
 
-    public TempleManager() => _log.Info("The temple is not open yet");
+    public static EntityTemplate? GetEntityTemplate() => ET.Get(KnownETs.FeatureTemple);
+
+    public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureTemple);
+
+    /// <summary>It can be played: it is open, and a door is still closed. Asking begins a new cycle when one is due.</summary>
+    public bool IsActive => IsUnlocked && IsOpen(GameTime.Now) && !GetState().IsOver;
+
+    /// <summary>The player has not been there for a day.</summary>
+    public bool ShouldForceShow => IsActive && GameState.Player.GetTimeSinceTimer(PlayedTimer) >= 24 * 3600;
+
+    public static int Pickaxes => GameState.Player.GetResourceValue(KnownETs.ResourceTemplePickaxe, GameTime.Now, includeExpiring: true);
+
+    /// <summary>The cycle that runs at a time, and whether the temple is open then.</summary>
+    public static bool GetStartEndTime(DateTime now, out DateTime startTime, out DateTime endTime)
+    {
+        startTime = endTime = DateTime.MinValue;
+        if (GetEntityTemplate()?.Components?.Temple?.Schedule is not { } schedule)
+        {
+            return false;
+        }
+
+        long seconds = (long)Math.Floor(now.ToUnixTime());
+        long start = schedule.StartTime;
+        if (schedule.RecurDuration > 0)
+        {
+            long since = seconds - start;
+            start = seconds - (since % schedule.RecurDuration + schedule.RecurDuration) % schedule.RecurDuration;
+        }
+
+        startTime = DateTimeExtensions.FromUnixTime(start);
+        endTime = DateTimeExtensions.FromUnixTime(start + schedule.Duration);
+        return seconds >= start && seconds <= start + schedule.Duration;
+    }
+
+    public static bool IsOpen(DateTime now) => GetStartEndTime(now, out _, out _);
+
+    /// <summary>From when on it is closed: the last second of a cycle belongs to it.</summary>
+    public static DateTime GetClosing(DateTime now)
+    {
+        GetStartEndTime(now, out _, out var end);
+        return end.AddSeconds(1);
+    }
+
+    /// <summary>When it opens the next time, whether it is open now or not.</summary>
+    public static DateTime GetNextStart(DateTime now)
+    {
+        GetStartEndTime(now, out var start, out _);
+        return start > now ? start : start.AddSeconds(GetEntityTemplate()?.Components?.Temple?.Schedule?.RecurDuration ?? 0);
+    }
+
+    /// <summary>What the player has done in this cycle. The first call in a new one has it begin.</summary>
+    public TempleState GetState()
+    {
+        int cycle = GetCycle(GameTime.Now);
+        if (GameState.Player.TempleState is { } state && state.Id == cycle)
+        {
+            return state;
+        }
+
+        var fresh = new TempleState { Id = cycle };
+        TempleResetCommand.Create(fresh).Enqueue().WrapErrors();
+        return GameState.Player.TempleState is { } begun && begun.Id == cycle ? begun : fresh;
+    }
+
+    /// <summary>The same inside a command: a new cycle begins at once.</summary>
+    public static TempleState GetState(Player player, DateTime now)
+    {
+        int cycle = GetCycle(now);
+        if (player.TempleState?.Id != cycle)
+        {
+            ResetPlayerState(player, new TempleState { Id = cycle }, now);
+        }
+
+        return player.TempleState!;
+    }
+
+    /// <summary>Begins a cycle with exactly one pickaxe: those that are left of the last one are gone.</summary>
+    public static void ResetPlayerState(Player player, TempleState state, DateTime now)
+    {
+        player.TempleState = state;
+        player.EngagementModValues.Remove(EngagementName);
+        int left = player.GetResourceValue(KnownETs.ResourceTemplePickaxe, now, includeExpiring: true);
+        player.GrantResource(KnownETs.ResourceTemplePickaxe, 1 - left, now, new GrantContext(GrantContextType.TempleReset));
+    }
+
+    /// <summary>What a pickaxe costs in gems.</summary>
+    public static int GetPickaxeCost() => FindPickaxeConfig()?.PickaxeCost ?? PriceWithoutConfig;
+
+    /// <summary>How many pickaxes a finished match brings.</summary>
+    public static int GetMatchPickaxeCount() => FindPickaxeConfig() is { } config
+        ? GameState.Player.GetValueModifiedByEngagement(config.NumPickaxesPerTurn, KnownETs.EngagementModTemplePickaxe, EngagementName)
+        : 0;
+
+    /// <summary>Brings the pickaxes of an ordinary match that the player has played to its end.</summary>
+    public async Task PayForMatch(Match match, MatchEndSummary summary)
+    {
+        bool gaveUp = match.Conceded && match.ConcededBy == GameState.Player.Id;
+        if (match.IsClassicMatch && !gaveUp && IsActive && GetMatchPickaxeCount() is > 0 and var count)
+        {
+            summary.Pickaxes = count;
+            await GivePickaxe(count);
+        }
+    }
+
+    public Task GivePickaxe(int amount)
+    {
+        LogTempleEarnAxe(amount);
+        return GrantResourceCommand.Create(KnownETs.ResourceTemplePickaxe, amount, "match", null).Enqueue();
+    }
+
+    /// <summary>Leads into the temple, and back from there to the lobby.</summary>
+    /// <param name="source">From where, for the statistics.</param>
+    public async Task BeginPlay(string source, bool back = false)
+    {
+        LogTempleViewUi(source);
+        await SetTimerCommand.Create(PlayedTimer).Enqueue();
+        if (ServiceLocator.UI.ActiveScene is { InputEnabled: true } scene && scene.GetActiveScreenView() is not TempleScreenView)
+        {
+            await scene.BeginShowScreenAsync(MainScene.TempleViewId, null, immediate: false, back, TransitionType.Swipe, MainScene.LobbyScreenViewId);
+        }
+    }
+
+    private static int GetCycle(DateTime now)
+    {
+        GetStartEndTime(now, out var start, out _);
+        return (int)start.ToUnixTime();
+    }
+
+    private static TemplePickaxeConfig? FindPickaxeConfig() => GetEntityTemplate()?.Components?.Temple?.PickaxeConfigs
+        .FirstOrDefault(config => ServiceLocator.Requirements.CheckRequirements(config.Requirements, GameState.Player, GameTime.Now));
 }

@@ -51,6 +51,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.SuggestedMatch);
         }
 
+        if (ServiceLocator.Temple.IsActive)
+        {
+            types.Insert(ServiceLocator.Temple.ShouldForceShow ? 0 : types.Count, CarouselItemType.Temple);
+        }
+
         if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)
         {
             // Nobody has to look for a chest that waits.

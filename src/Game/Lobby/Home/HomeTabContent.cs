@@ -60,9 +60,9 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Hands out what boards have won and a subscriber's gifts, tells what the goals of the last days have paid or how the league's week ended, celebrates
-    /// a level that was reached outside of matches, tells of a feature that the player has not seen yet, or shows the messages of the day.
-    /// Whoever has finished no match has enough to learn.
+    /// Hands out what boards have won and a subscriber's gifts, tells what the goals of the last days have paid or how the league's week
+    /// ended, celebrates a level that was reached outside of matches, tells of a feature that the player has not seen yet, invites back into
+    /// the temple, or shows the messages of the day. Whoever has finished no match has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {
@@ -94,6 +94,11 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         if (!hasWon && !ServiceLocator.UI.IsDialogOpen && !FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
         {
             FtueUnlockingFeaturesManager.MarkNewsHeard();
+            return;
+        }
+
+        if (IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen && await TempleReminderDialog.TryDisplay())
+        {
             return;
         }
 

@@ -15,6 +15,15 @@ public sealed partial class MatchEndSequence
     /// <summary>The table comes while the player looks at the rewards.</summary>
     private void PrepareLeague() => _leagueTable = HasLeaguePoints ? LeagueClimbPanel.Prepare() : Task.FromResult<EventLeaderboard?>(null);
 
+    /// <summary>Whoever was called to another match meanwhile has left it open.</summary>
+    private void ClearLeagueClimb()
+    {
+        foreach (var climb in Container.GetComponentsInChildren<LeagueClimbPanel>(includeInactive: true).ToList())
+        {
+            climb.SceneObject.Destroy();
+        }
+    }
+
     internal IEnumerator ShowLeagueClimb()
     {
         if (_leagueTable.IsCompleted && ServiceLocator.Leagues?.Service?.LeagueLeaderboard is { IsDirty: true })

@@ -14,6 +14,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public TextLabel LostHeaderLabel = null!;
     public ResourceWidget GemsWidget = null!;
 
+    /// <summary>The pickaxes for the temple that the match has brought.</summary>
+    public Chip Pickaxes = null!;
+
     public PlayerProfileWidget PlayerProfile = null!;
     public TextLabel PlayerScoreLabel = null!;
     public Chip PlayerWins = null!;
@@ -58,6 +61,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public override void ResetUI()
     {
         _flight?.End();
+        ClearLeagueClimb();
         Container.SetActive(false);
         SetVisibility(RewardsContainer, false);
         SetVisibility(ButtonsContainer, false);
@@ -119,6 +123,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         bool canDouble = GameState.Player.GetExperimentVariant(ExperimentNames.DoubleRewards, 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable();
         RewardButtonStateSwitch.SetState(canDouble ? "x2" : "default");
         Level.Setup(GainedExperience);
+        Pickaxes.SceneObject.SetActive(Summary.Pickaxes > 0);
+        Pickaxes.Text = "+" + Format(Summary.Pickaxes);
     }
 
     private void SetupButtons()

@@ -18,8 +18,9 @@ public sealed class LeagueHudButton : FeatureBarButton
 
     protected override int FeatureEtid => KnownETs.FeatureLeagues;
 
-    /// <summary>The tasks of the day take its place once they are there: the league has its tab.</summary>
-    public override bool CanShow() => base.CanShow() && !Feature.IsUnlocked(KnownETs.FeatureDailyTasks) && ServiceLocator.Leagues is { IsEnabled: true, IsRegistered: true };
+    public override bool HasTab => true;
+
+    public override bool CanShow() => base.CanShow() && ServiceLocator.Leagues is { IsEnabled: true, IsRegistered: true };
 
     public override void Render()
     {

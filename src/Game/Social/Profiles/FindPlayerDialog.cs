@@ -32,6 +32,9 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
         Say(Loc.alize("player_search_invitation"));
     }
 
+    /// <summary>For friends who don't play yet.</summary>
+    private Task OnInviteClicked() => InviteFriendDialog.Display();
+
     /// <summary>Who types on while a search runs gets the results of the last one.</summary>
     private void OnSearchClicked()
     {

@@ -12,6 +12,9 @@ public sealed class FeatureBar : Component
     private const float SlideSeconds = 0.3f;
     private const float SlideWay = 1050;
 
+    /// <summary>With more buttons, those make room whose feature has a tab in the lobby.</summary>
+    private const int Places = 6;
+
     /// <summary>Everything that is seen of the bar.</summary>
     public SceneObject Visuals = null!;
 
@@ -93,9 +96,15 @@ public sealed class FeatureBar : Component
     public void UpdateFeatures()
     {
         _lastTick = App.Clock.RealTime;
+        var shown = _buttons.FindAll(button => button.CanShow());
+        while (shown.Count > Places && shown.FindLast(button => button.HasTab) is { } spare)
+        {
+            shown.Remove(spare);
+        }
+
         foreach (var button in _buttons)
         {
-            if (button.CanShow())
+            if (shown.Contains(button))
             {
                 button.Render();
             }

@@ -38,6 +38,9 @@ public sealed class MatchEndSummary
     /// <summary>What the player was given for the streak that the match made longer; empty for most.</summary>
     public IReadOnlyList<Grant> StreakPrize { get; set; } = [];
 
+    /// <summary>How many pickaxes for the temple the match has brought.</summary>
+    public int Pickaxes { get; set; }
+
     /// <summary>The match was booked before, so that nothing was given now.</summary>
     public bool isViewingResolvedMatch { get; set; }
 

@@ -66,6 +66,7 @@ public sealed class BuildingByTapsTest : IDisposable
         string match = Begin();
         int first = World;
         _game.Do(() => BuildAllBut(0));
+        _game.Do(FeatureBarTest.OpenAllChestsOfToday);
         _game.Do(() => SetFlagCommand.Create("decorate_tutorial", 1).Enqueue().WrapErrors());
         _game.Run(1);
         _game.Reopen();

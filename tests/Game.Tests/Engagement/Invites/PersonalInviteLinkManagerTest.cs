@@ -30,6 +30,23 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
         Assert.NotEqual(link, player.InviteLink);
     }
 
+    [Fact]
+    public void A_player_who_finds_nobody_copies_the_link()
+    {
+        _game.StartFirstMatch();
+        _game.GoHome();
+        GameState.Player.InviteLinkExpires = Timestamp.FromDateTime(GameTime.Now.AddHours(-12));
+        _game.Tap("FindPlayerButton");
+        _game.Tap("InviteButton");
+        _game.Tap("CopyButton");
+        _game.WaitUntil(() => _game.Top is AlertDialog, 20, "Nobody says that the link is copied");
+        Assert.EndsWith($"/{GameState.Player.InviteLink}c", _game.Engine.Host.Clipboard, StringComparison.Ordinal);
+        Assert.True(Manager.HasShareableLink);
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is FindPlayerDialog, 20, "The invitation stays open");
+        Assert.Empty(_game.Errors);
+    }
+
     private T EndOf<T>(Task<T> task)
     {
         _game.WaitUntil(() => task.IsCompleted);

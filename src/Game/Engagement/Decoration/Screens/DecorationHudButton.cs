@@ -5,6 +5,8 @@ public sealed class DecorationHudButton : FeatureBarButton
 {
     protected override int FeatureEtid => KnownETs.FeatureDecoration;
 
+    public override bool HasTab => true;
+
     protected override int BadgeCount => DecorationWorlds.News;
 
     public override bool CanShow() => base.CanShow() && DecorationWorlds.News > 0;

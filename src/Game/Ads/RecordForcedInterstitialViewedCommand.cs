@@ -1,0 +1,46 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Notes that something came up that the player had not asked for, so that the next one waits.</summary>
+public sealed partial class RecordForcedInterstitialViewedCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<RecordForcedInterstitialViewedCommand>();
+
+    public static PlayerCommand Create(string? placementId, int entityTemplateId) => new()
+    {
+        ViewedInterstitial = new() { PlacementId = placementId ?? "", EntityTemplateId = entityTemplateId, AdsStepCount = GameAdTuning.GetSteps(GameState.Player) },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info($"Recording player viewed a forced interstitial {PlacementId}");
+        var now = Timestamp.FromDateTime(context.CurrentTime);
+        if (!player.ForcedPresentations.TryGetValue(EntityTemplateId, out var state))
+        {
+            player.ForcedPresentations[EntityTemplateId] = state = new();
+        }
+
+        if (EntityTemplateId is KnownETs.InterstitialAdEtid or KnownETs.HighCpmInterstitialAdEtid)
+        {
+            (player.PlayerHistory ??= new()).ForcedInterstitialsSeen++;
+            player.SessionWatchedAdOnClickPlay = true;
+        }
+
+        if (EntityTemplateId == KnownETs.InterstitialAdEtid)
+        {
+            (player.AdsLastForcedStepCount, player.AdsLastForcedTimestamp) = (AdsStepCount, now);
+            player.AdsDailyInterstitialCount++;
+        }
+        else if (EntityTemplateId == KnownETs.HighCpmInterstitialAdEtid)
+        {
+            (player.HighcpmAdsLastForcedStepCount, player.HighcpmAdsLastForcedTimestamp) = (AdsStepCount, now);
+        }
+
+        (state.LevelsSinceLastForcedInterstitial, state.TurnsSinceLastForcedInterstitial) = (0, 0);
+        state.SessionIttCount++;
+        state.LastForcedInterstitial = now;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,27 @@
+namespace Studio.Game;
+
+/// <summary>Each door of the temple pays something, players get pickaxes, and it closes before it opens anew.</summary>
+public sealed class TempleDoors : ContentRule
+{
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    {
+        foreach (var template in content.Templates.Where(template => template.Components.Temple is not null))
+        {
+            var temple = template.Components.Temple;
+            if (temple.TempleConfigs.Count != TempleBoard.DoorCount || temple.TempleConfigs.Any(door => door.Rewards.Count == 0))
+            {
+                yield return Problem(content, template, $"The temple has {TempleBoard.DoorCount} doors, each with rewards", "components", "temple", "temple_configs");
+            }
+
+            if (temple.PickaxeConfigs.LastOrDefault() is not { Requirements.Count: 0, PickaxeCost: > 0 })
+            {
+                yield return Problem(content, template, "The last kind of pickaxes is for all players, and has a price", "components", "temple", "pickaxe_configs");
+            }
+
+            if (temple.Schedule is not { Duration: > 0 } schedule || schedule.RecurDuration <= schedule.Duration)
+            {
+                yield return Problem(content, template, "The temple closes before it opens anew", "components", "temple", "schedule");
+            }
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Recommends another game. Whoever follows gets a gift, and comes to the game's page.</summary>
+public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
+{
+    private static readonly Logger _log = Logger.For<XPromoDialog>();
+
+    /// <summary>All but the picture.</summary>
+    public SceneObject Content = null!;
+    public SceneObject LoadingState = null!;
+    public Picture Image = null!;
+    public TextLabel HeaderText1 = null!;
+    public TextLabel HeaderText2 = null!;
+    public TextLabel RewardPrefix = null!;
+    public TextLabel RewardSuffix = null!;
+    public TextLabel RewardCTA = null!;
+    public TextLabel ButtonText = null!;
+
+    /// <summary>Is there when there is a gift.</summary>
+    public SceneObject Reward = null!;
+    public TextLabel InlineRewardAmount = null!;
+    public RectTransform InlineIconContainer = null!;
+    public ResourceWidget GemWidget = null!;
+
+    private bool _didClickOk;
+
+    private XPromo XPromo => Parameters.XPromo;
+
+    /// <summary>True when the player follows.</summary>
+    public static Task<bool> Display(XPromo promo) => new XPromoDialogParams { XPromo = promo, AssetName = promo.Prefab }.Open();
+
+    protected override void Show()
+    {
+        RecordXPromoImpressionCommand.Create(XPromo.Id).Enqueue().WrapErrors();
+        Count(StatsAction.xpromo_viewed);
+        GemWidget.Init(KnownETs.Coins);
+        Content.SetActive(false);
+        Load().WrapErrors();
+    }
+
+    protected override void BeforeClose()
+    {
+        if (!_didClickOk)
+        {
+            Count(StatsAction.xpromo_dismissed);
+        }
+    }
+
+    /// <summary>Without its picture there is nothing to recommend.</summary>
+    private async Task Load()
+    {
+        var picture = WebPage.IsSafe(XPromo.SplashImage) ? await WhileOpen(ServiceLocator.ImageCache.LoadImage(XPromo.SplashImage)) : null;
+        if (picture is null)
+        {
+            _log.Warn("Failed to load splash image for xpromo, auto closing");
+            Close();
+            return;
+        }
+
+        Image.Sprite = picture;
+        LoadingState.SetActive(false);
+        Content.SetActive(true);
+        HeaderText.Text = XPromo.TitleText;
+        (HeaderText1.Text, HeaderText2.Text) = (XPromo.HeaderText1, XPromo.HeaderText2);
+        (RewardPrefix.Text, RewardSuffix.Text, RewardCTA.Text) = (XPromo.RewardPrefix, XPromo.RewardSuffix, XPromo.RewardCTA);
+        ButtonText.Text = XPromo.ButtonText;
+        Reward.SetActive(XPromo.Grants.Count > 0);
+        if (XPromo.Grants is [var gift, ..])
+        {
+            InlineRewardAmount.Text = gift.GrantAmount.ToString("N0", CultureInfo.CurrentCulture);
+            await ServiceLocator.UI.SetIcon(InlineIconContainer, gift);
+        }
+    }
+
+    /// <summary>The gift flies while the page opens: the player finds it in the purse.</summary>
+    private async Task OnOkClicked()
+    {
+        if (_didClickOk)
+        {
+            return;
+        }
+
+        _didClickOk = Parameters.Result = true;
+        Parameters.Flight.Add((await ClaimXPromoRewardCommand.Create(XPromo.Id, XPromo.Grants).Enqueue()).Given);
+        Count(StatsAction.xpromo_clicked);
+        WebPage.Open(XPromo.ActionUrl);
+        if (!IsClosed)
+        {
+            ServiceLocator.Sound.PlayClip("CashRegister");
+            await WhileOpen(Parameters.Flight.SendAll(InlineIconContainer));
+            Close();
+        }
+    }
+
+    private void Count(StatsAction action) => Stats.Count(action, (StatsProp.id, XPromo.Id), (StatsProp.for_app_id, XPromo.ToAppId));
+}

@@ -1,0 +1,31 @@
+namespace Studio.Game;
+
+/// <summary>Asks for a rating at most once per version of the question, which the services can raise.</summary>
+public abstract class BaseRateAppManager : IRateAppManager
+{
+    private const string Placement = "RateApp";
+    private const int DefaultAppReviewVersion = 3;
+
+    public virtual Task<bool> Init() => Task.FromResult(true);
+
+    public virtual async Task<RateAppResult> PromptForRating()
+    {
+        int answered = ServiceLocator.RemoteConfiguration.GetInt("rate_app_version", DefaultAppReviewVersion) + 1;
+        if (GameState.Player.GetFlag(Player.Flag_RateApp, -1) >= answered)
+        {
+            return RateAppResult.DidNotPrompt;
+        }
+
+        RecordForcedInterstitialViewedCommand.Create(Placement, KnownETs.FeatureRateApp).Enqueue().WrapErrors();
+        if (!await RateAppSoftPromptDialog.Display())
+        {
+            return RateAppResult.SoftSkip;
+        }
+
+        await SetFlagCommand.Create(Player.Flag_RateApp, answered).Enqueue();
+        NativePromptForRating();
+        return RateAppResult.SoftAccept;
+    }
+
+    public abstract void NativePromptForRating();
+}

@@ -1,0 +1,26 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The way into the temple on the home screen, while it is open: how long that is, and how many pickaxes wait.</summary>
+public sealed class TempleHudButton : BaseHUDButton
+{
+    public TextLabel Label = null!;
+    public SceneObject PickaxeBadge = null!;
+    public TextLabel PickaxeLabel = null!;
+
+    public override bool CanShow() => ServiceLocator.Temple.IsActive;
+
+    public override void Render()
+    {
+        base.Render();
+        TempleManager.GetStartEndTime(GameTime.Now, out _, out var end);
+        Label.Text = StringUtils.FormatTime(end - GameTime.Now, 2);
+        int pickaxes = TempleManager.Pickaxes;
+        PickaxeBadge.SetActive(pickaxes > 0);
+        PickaxeLabel.Text = pickaxes.ToString("N0", CultureInfo.CurrentCulture);
+    }
+
+    private Task OnPlayClicked() => ServiceLocator.Temple.BeginPlay("hud");
+}

@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the dialog that sells pickaxes.</summary>
+public sealed class TemplePurchasePickaxeDialogParams : BaseDialogParams<bool>
+{
+    public TemplePurchasePickaxeDialogParams()
+    {
+        AssetName = "UI/Temple/" + nameof(TemplePurchasePickaxeDialog);
+        Result = true;
+    }
+}

@@ -1,0 +1,55 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Invites players back into the temple who have pickaxes left and were not there for a while.</summary>
+public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams>
+{
+    public const string SeenKey = "TempleReminderDialog_Seen";
+
+    private const int RestSeconds = 8 * 3600;
+
+    /// <summary>A state for each number of open doors, from "0" to "4".</summary>
+    public StateSwitch StateSwitch = null!;
+    public TextLabel PickaxeLabel = null!;
+
+    private bool _wantsToDig;
+
+    /// <summary>Shows it when it is due, and tells whether it was.</summary>
+    public static async Task<bool> TryDisplay()
+    {
+        if (!ServiceLocator.Temple.IsActive || TempleManager.Pickaxes < 1 || GameState.Player.GetTimeSinceTimer(SeenKey) < RestSeconds)
+        {
+            return false;
+        }
+
+        await Display();
+        return true;
+    }
+
+    public static Task<bool> Display() => new TempleReminderDialogParams().Open();
+
+    /// <summary>The player needs no reminder for a while.</summary>
+    public static void SetSeen() => SetTimerCommand.Create(SeenKey).Enqueue().WrapErrors();
+
+    protected override void Show()
+    {
+        StateSwitch.State = ServiceLocator.Temple.GetState().DoorsCompleted.ToString(CultureInfo.InvariantCulture);
+        PickaxeLabel.Text = Loc.alize("temple_reminder_pickaxes", "num", TempleManager.Pickaxes.ToString("N0", CultureInfo.CurrentCulture));
+        SetSeen();
+    }
+
+    protected override void AfterClose()
+    {
+        if (_wantsToDig)
+        {
+            ServiceLocator.Temple.BeginPlay("reminder_popup").WrapErrors();
+        }
+    }
+
+    private void OnDigClicked()
+    {
+        _wantsToDig = true;
+        Close();
+    }
+}

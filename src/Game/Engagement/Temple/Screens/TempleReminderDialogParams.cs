@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the invitation back into the temple.</summary>
+public sealed class TempleReminderDialogParams : BaseDialogParams<bool>
+{
+    public TempleReminderDialogParams()
+    {
+        AssetName = "UI/Temple/" + nameof(TempleReminderDialog);
+        Result = true;
+    }
+}

@@ -1,0 +1,191 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// The temple: a door, and the tiles below which its gems lie. Each blow costs a pickaxe and is booked before it falls; the last one also
+/// pays the door's chest, so that whoever leaves meanwhile has all of it.
+/// </summary>
+public sealed partial class TempleScreenView : ScreenView
+{
+    private const string TutorialFlag = "has_seen_temple_tutorial";
+
+    public TextLabel HeaderLabel = null!;
+    public TextLabel TimerLabel = null!;
+    public ResourceWidget PickaxeWidget = null!;
+    public ResourceWidget GemWidget = null!;
+    public TemplePickaxe Pickaxe = null!;
+
+    /// <summary>The doors in their order, each behind the one before.</summary>
+    public List<TempleDoorUI> Doors = [];
+
+    /// <summary>The chests of the doors, on the way through the temple.</summary>
+    public List<TempleChestUI> Chests = [];
+    public ProgressBar ProgressBar = null!;
+
+    /// <summary>Where the gems of the door are set.</summary>
+    public TempleGem GemTemplate = null!;
+    public TempleBoardView BoardTemplate = null!;
+
+    /// <summary>Lies over the board while a door opens.</summary>
+    public CanvasGroup BoardOverlay = null!;
+    public SceneObject GemAnimContainer = null!;
+    public RewardLineItem RewardTemplate = null!;
+
+    /// <summary>Takes all touches while something happens that nothing may disturb.</summary>
+    public SceneObject ClickBlocker = null!;
+
+    /// <summary>Stands where the tiles were when there is nothing to dig.</summary>
+    public SceneObject ClosedNotice = null!;
+    public TextLabel ClosedLabel = null!;
+    public TextLabel ReopensLabel = null!;
+
+    public SceneObject TutorialContainer = null!;
+    public RectTransform TutorialHand = null!;
+
+    private readonly List<TempleGem> _gems = [];
+    private readonly List<Task> _flights = [];
+    private CancellationTokenSource _leaving = new();
+    private TempleBoardView? _board;
+    private TempleBoard _layout = null!;
+    private TaskCompletionSource? _tutorialPromise;
+
+    /// <summary>The door that is shown. The player may have opened it already.</summary>
+    private int _door;
+
+    private static TempleManager Temple => ServiceLocator.Temple;
+
+    public override void OnShowing(bool back)
+    {
+        base.OnShowing(back);
+        _leaving = new CancellationTokenSource();
+        GemWidget.Init(KnownETs.Coins);
+        PickaxeWidget.Init(KnownETs.ResourceTemplePickaxe);
+        Setup();
+        TempleReminderDialog.SetSeen();
+    }
+
+    public override void OnShown(bool back)
+    {
+        base.OnShown(back);
+        if (Temple.IsActive && !GameState.Player.CheckFlag(TutorialFlag, false, 0))
+        {
+            BeginTutorial().WrapErrors();
+        }
+    }
+
+    public override void OnHidding(bool back)
+    {
+        _leaving.Cancel();
+        base.OnHidding(back);
+    }
+
+    /// <summary>A door that opens wants to be seen.</summary>
+    public override bool OnEscapePressed() => ClickBlocker.ActiveSelf || base.OnEscapePressed();
+
+    protected override void OnDestroy()
+    {
+        _leaving.Cancel();
+        base.OnDestroy();
+    }
+
+    /// <summary>Shows what the player has done so far in this cycle, or that the temple is closed.</summary>
+    private void Setup()
+    {
+        var now = GameTime.Now;
+        bool isOpen = TempleManager.IsOpen(now);
+        var state = isOpen ? Temple.GetState() : GameState.Player.TempleState ?? new TempleState();
+        TutorialContainer.SetActive(false);
+        BoardOverlay.Alpha = 0;
+        SetBusy(false);
+        ClearBoard();
+        _door = Math.Min(state.DoorsCompleted, TempleBoard.DoorCount - 1);
+        for (int i = 0; i < Doors.Count; i++)
+        {
+            Doors[i].SceneObject.SetActive(false);
+        }
+
+        Doors[_door].Show(isOpen: state.IsOver);
+        ShowWay(state.DoorsCompleted);
+        bool isPlaying = isOpen && !state.IsOver;
+        ClosedNotice.SetActive(!isPlaying);
+        PickaxeWidget.SceneObject.SetActive(isPlaying);
+        TimerLabel.SceneObject.Parent!.SetActive(isPlaying);
+        if (isPlaying)
+        {
+            _board = ShowBoard(state);
+            Countdown.Begin(TimerLabel, TempleManager.GetClosing(now), OnClosed);
+        }
+        else
+        {
+            HeaderLabel.Text = Loc.alize("temple_feature");
+            ClosedLabel.Text = Loc.alize(state.IsOver ? "temple_all_open" : "temple_closed");
+            Countdown.Begin(ReopensLabel, TempleManager.GetNextStart(now), OnClosed, "temple_reopens");
+        }
+    }
+
+    /// <summary>The temple has closed, or opened anew, in front of the player. A door that opens just now may do so.</summary>
+    private void OnClosed()
+    {
+        if (!ClickBlocker.ActiveSelf && !_leaving.IsCancellationRequested)
+        {
+            Setup();
+        }
+    }
+
+    private void ClearBoard()
+    {
+        _board?.SceneObject.Destroy();
+        _board = null;
+        _gems.ForEach(gem => gem.SceneObject.Destroy());
+        _gems.Clear();
+        _flights.Clear();
+        GemAnimContainer.DestroyAllChildren();
+        Pickaxe.SceneObject.SetActive(false);
+    }
+
+    private void ShowWay(int opened)
+    {
+        HeaderLabel.Text = Loc.alize("temple_header", "num", (_door + 1).ToString(CultureInfo.CurrentCulture));
+        ProgressBar.Value = Math.Min(1, opened / (TempleBoard.DoorCount - 1f));
+        for (int i = 0; i < Chests.Count; i++)
+        {
+            Chests[i].Setup(i, opened);
+        }
+    }
+
+    /// <summary>Lays out the tiles of the door that the player has to open, with the gems below them and their places over the door.</summary>
+    private TempleBoardView ShowBoard(TempleState state)
+    {
+        _layout = TempleBoard.LayOut(state.Id)[state.DoorsCompleted];
+        var board = BoardTemplate.SceneObject.Clone(BoardTemplate.SceneObject.Parent).GetComponent<TempleBoardView>()!;
+        board.SceneObject.SetActive(true);
+        board.Setup(_layout, state, OnTileSelected);
+        foreach (var hidden in _layout.Gems)
+        {
+            var gem = GemTemplate.SceneObject.Clone(GemTemplate.SceneObject.Parent).GetComponent<TempleGem>()!;
+            gem.SceneObject.SetActive(true);
+            gem.Setup(hidden, board.Hide(hidden, _layout), board.IsGemUncovered(hidden));
+            _gems.Add(gem);
+        }
+
+        return board;
+    }
+
+    private void SetBusy(bool isBusy) => ClickBlocker.SetActive(isBusy);
+
+    /// <summary>Goes no further once the player has left.</summary>
+    private async Task WhileHere(Task task)
+    {
+        var leaving = _leaving.Token;
+        await task.WaitAsync(leaving);
+        leaving.ThrowIfCancellationRequested();
+    }
+
+    private Task Wait(double seconds) => WhileHere(GameApp.Current.Waits.Seconds(seconds));
+
+    private Task OnPickaxesClicked() => TemplePurchasePickaxeDialog.Display();
+
+    private Task OnHelpClicked() => TempleTutorialDialog.Display();
+}

@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the dialog that explains the temple.</summary>
+public sealed class TempleTutorialDialogParams : BaseDialogParams<bool>
+{
+    public TempleTutorialDialogParams()
+    {
+        AssetName = "UI/Temple/" + nameof(TempleTutorialDialog);
+        Result = true;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Studio.Game;
+
+/// <summary>The tiles before a door of the temple, and the gems below them. The same cycle always hides them in the same places.</summary>
+public sealed record TempleBoard(int GridSize, IReadOnlyList<HiddenGem> Gems)
+{
+    /// <summary>What lies before each door. A player who thinks needs 33 blows for all of it.</summary>
+    private static readonly TempleBoard[] _doors =
+    [
+        new(3, [new(2, 1)]),
+        new(3, [new(2, 1), new(1, 2)]),
+        new(4, [new(2, 2)]),
+        new(4, [new(2, 2), new(2, 1)]),
+        new(4, [new(2, 2), new(2, 1), new(1, 2)]),
+    ];
+
+    public static int DoorCount => _doors.Length;
+
+    /// <summary>The boards of all doors in their order. Where a door's gems lie depends on the doors before it.</summary>
+    public static TempleBoard[] LayOut(int cycleId)
+    {
+        var random = new Random(cycleId);
+        return [.. _doors.Select(door => door with { Gems = Place(door, [], random)! })];
+    }
+
+    public bool IsCleared(HiddenGem gem, TempleState state) => gem.Cells.All(cell => state.IsBroken(cell.Row, cell.Column));
+
+    /// <summary>All gems are found.</summary>
+    public bool IsCleared(TempleState state) => Gems.All(gem => IsCleared(gem, state));
+
+    /// <summary>With this tile all gems are found.</summary>
+    public bool IsLastBlow(TempleState state, int row, int column) =>
+        Gems.SelectMany(gem => gem.Cells).All(cell => cell == (row, column) || state.IsBroken(cell.Row, cell.Column));
+
+    /// <summary>Tries all places for the next gem until the rest fits, too; null when it never does.</summary>
+    private static IReadOnlyList<HiddenGem>? Place(TempleBoard door, IReadOnlyList<HiddenGem> placed, Random random)
+    {
+        if (placed.Count == door.Gems.Count)
+        {
+            return placed;
+        }
+
+        var gem = door.Gems[placed.Count];
+        var places = (from row in Enumerable.Range(0, door.GridSize - gem.Height + 1)
+                      from column in Enumerable.Range(0, door.GridSize - gem.Width + 1)
+                      let there = gem with { Row = row, Column = column }
+                      where !there.Cells.Any(cell => placed.Any(other => other.Covers(cell.Row, cell.Column)))
+                      select there).ToArray();
+        random.Shuffle(places);
+        return places.Select(there => Place(door, [.. placed, there], random)).FirstOrDefault(all => all is not null);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Studio.Game;
+
+/// <summary>Opens the door whose gems are all found, and gives what its chest holds. Else nothing changes.</summary>
+public sealed partial class TempleDoorCompleteCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<TempleDoorCompleteCommand>();
+
+    public static PlayerCommand Create() => new() { TempleDoorComplete = new() };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing TempleDoorComplete command.");
+        var now = containingCommand.CommandTime;
+        var state = TempleManager.GetState(player, now);
+        if (state.IsOver || !TempleBoard.LayOut(state.Id)[state.DoorsCompleted].IsCleared(state))
+        {
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        var rewards = TempleManager.GetEntityTemplate()!.Components.Temple.TempleConfigs[state.DoorsCompleted].Rewards;
+        var given = ServiceLocator.Grants.ProcessGrants(rewards, player, now, new GrantContext(GrantContextType.Temple));
+        state.DoorsCompleted++;
+        state.TilesCleared.Clear();
+        return Task.FromResult(PlayerCommandResult.OK(given));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Studio.Game;
+
+// What players hear of the temple while they are away.
+public sealed partial class TempleManager
+{
+    private const int EveningHour = 18;
+
+    /// <summary>Tells when the temple opens, and on its last evening that pickaxes are left.</summary>
+    public void ScheduleLocalNotifications()
+    {
+        var now = GameTime.Now;
+        if (!IsUnlocked || GetEntityTemplate()?.Components?.Temple?.Schedule is null)
+        {
+            return;
+        }
+
+        Plan(GetNextStart(now), GetNextStart(now).AddDays(2), "temple_opens", LocalNotifManager.StatsNew);
+        if (IsActive && Pickaxes > 0 && GetStartEndTime(now, out _, out var end))
+        {
+            var lastDay = end.AddDays(-1);
+            Plan(lastDay > now ? lastDay : now, end, "temple_closes", LocalNotifManager.StatsEnding);
+        }
+
+        static void Plan(DateTime from, DateTime until, string key, string kind)
+        {
+            if (LocalNotifManager.TryGetDesiredNotifTime(EveningHour, from, until, out var time))
+            {
+                ServiceLocator.LocalNotifs.ScheduleLocalNotification(
+                    time, Loc.alize(LocalizationSheet.Notifications, key), "", "", LocalNotifManager.StatsTemple, kind, "");
+            }
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Gives pickaxes for gems, or for a video, after which the next one has to wait for a day. What can't be paid changes nothing.</summary>
+public sealed partial class TemplePurchasePickaxeCommand : IPlayerCommand, ICommandFinal
+{
+    /// <summary>So often in a cycle can pickaxes be bought.</summary>
+    public const int MostPurchases = 5;
+
+    private static readonly TimeSpan _videoRest = TimeSpan.FromHours(24);
+    private static readonly Logger _log = Logger.For<TemplePurchasePickaxeCommand>();
+
+    public static PlayerCommand Create(bool rv, int resourceEtid, int cost, int amount) =>
+        new() { TemplePurchasePickaxe = new() { Rv = rv, ResourceEtid = resourceEtid, Cost = cost, Amount = amount } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing TemplePurchasePickaxe command.");
+        var now = containingCommand.CommandTime;
+        var state = TempleManager.GetState(player, now);
+        var why = new GrantContext(GrantContextType.TemplePurchasePickaxe);
+        if (Rv)
+        {
+            state.RvCooldownTimestamp = Timestamp.FromDateTime(now + _videoRest);
+        }
+        else if (state.PickaxesPurchased < MostPurchases && player.GetResourceValue(ResourceEtid, now, includeExpiring: true) >= Cost)
+        {
+            player.GrantResource(ResourceEtid, -Cost, now, why);
+            state.PickaxesPurchased++;
+        }
+        else
+        {
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        var pickaxes = new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.ResourceTemplePickaxe, GrantAmount = Amount };
+        return Task.FromResult(PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([pickaxes], player, now, why)));
+    }
+}

@@ -1,0 +1,20 @@
+namespace Studio.Game;
+
+// The broken tiles are kept as pairs of row and column, in the order in which they were broken.
+public sealed partial class TempleState
+{
+    public bool IsOver => DoorsCompleted >= TempleBoard.DoorCount;
+
+    public bool IsBroken(int row, int column)
+    {
+        for (int i = 0; i + 1 < TilesCleared.Count; i += 2)
+        {
+            if (TilesCleared[i] == row && TilesCleared[i + 1] == column)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,61 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Recommendations of other games.</summary>
+public sealed class XPromoTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+    private readonly XPromoManager _promos = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public async Task Who_follows_gets_the_gift_once_and_is_not_asked_again()
+    {
+        Announce();
+        int gems = Gems;
+        var shown = _game.Do(() => _promos.Display(_promos.GetXPromo()!));
+        _game.Tap("OkButton", times: 2);
+        _game.WaitUntil(() => shown.IsCompleted, 20, "The recommendation stays open");
+        Assert.Equal((true, gems + 10), (await shown, Gems));
+        Assert.Equal(["https://zomper.example/garden"], _game.Host.OpenedUrls);
+        _game.Game.Advance(200_000);
+        Assert.Null(_game.Do(_promos.GetXPromo));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public async Task Who_does_not_follow_is_asked_again_after_a_rest()
+    {
+        Announce();
+        var shown = _game.Do(() => _promos.Display(_promos.GetXPromo()!));
+        _game.Run(1);
+        _game.PressBack();
+        Assert.False(await shown);
+        Assert.Null(_game.Do(_promos.GetXPromo));
+        _game.Game.Advance(86_400);
+        Assert.NotNull(_game.Do(_promos.GetXPromo));
+    }
+
+    [Theory]
+    [InlineData("https:", "file:")]
+    [InlineData("e_resource_gems", "e_tuning_global")]
+    [InlineData("\"StartTime\":1", "\"StartTime\":0")]
+    public void What_leads_elsewhere_or_promises_what_can_not_be_given_is_left_out(string part, string replacement)
+    {
+        Announce(text => text.Replace(part, replacement));
+        Assert.Null(_game.Do(_promos.GetXPromo));
+    }
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private void Announce(Func<string, string>? change = null) => _game.Do(() =>
+    {
+        ET.Get(KnownETs.FeatureXPromo)!.Components.Feature.Requirements.Unlock.Clear();
+        string text = CrossPromotionScenes.Announcement("Grow words!");
+        _promos.Init(change?.Invoke(text) ?? text);
+        _promos.OnPlayerLoaded();
+        return true;
+    });
+}

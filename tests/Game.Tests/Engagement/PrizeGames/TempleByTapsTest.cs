@@ -1,0 +1,168 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The way of a player from the pickaxe of a match to the chest behind a door, in the whole game with its services.</summary>
+public sealed class TempleByTapsTest : IDisposable
+{
+    /// <summary>A Friday: the temple is open.</summary>
+    private static readonly DateTimeOffset _day = new(2027, 2, 12, 12, 0, 0, TimeSpan.Zero);
+
+    private readonly StartedGame _game = new(time: new Calendar { Ahead = _day - DateTimeOffset.UtcNow });
+
+    public TempleByTapsTest()
+    {
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 40);
+        _game.GoHome();
+    }
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static TempleState State => ServiceLocator.Temple.GetState();
+
+    private static TempleBoard Board => TempleBoard.LayOut(State.Id)[State.DoorsCompleted];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_match_brings_a_pickaxe_that_opens_the_first_door_which_pays_what_it_shows()
+    {
+        Assert.Equal(1, TempleManager.Pickaxes);
+        _game.WinMatch();
+        Assert.Equal((2, "+1"), (TempleManager.Pickaxes, _game.Text("Pickaxes")));
+        _game.Tap("CollectButton");
+        _game.Run(3);
+        _game.GoHome();
+        _game.Tap("Temple", times: 2);
+        _game.Tap("GotItButton");
+        _game.WaitUntil(() => _game.Find("TutorialHand") is not null, 10, "Nobody points at the first gem");
+        var cells = Board.Gems.Single().Cells.ToList();
+        int gems = Gems;
+        Dig(cells[0], fingers: 2);
+        Assert.Null(_game.Find("TutorialHand"));
+        Dig(cells[1]);
+        Assert.Equal((0, 1, gems + 1), (TempleManager.Pickaxes, State.DoorsCompleted, Gems));
+        _game.WaitUntil(() => _game.FindAll<RewardLineItem>().Count > 0, 20, "The chest shows nothing");
+        Assert.Equal((KnownETs.Coins, 1), (_game.Find<RewardLineItem>().Grant!.GrantSubjectId, _game.Find<RewardLineItem>().Grant!.GrantAmount));
+        WaitForDoor(2);
+        Assert.Equal(gems + 1, _game.Find<TempleScreenView>().GemWidget.CurrentRenderedAmount);
+
+        // Without a pickaxe a tap leads to more of them.
+        _game.Tap("Tile00");
+        _game.Tap("GemButton", times: 2);
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is sold");
+        Assert.Equal((1, gems + 1 - 10), (TempleManager.Pickaxes, Gems));
+        _game.Run(1);
+        _game.Tap("Curtain");
+        _game.WaitUntil(() => _game.Top is null, 10, "The shop does not close");
+        Dig((0, 0));
+        _game.Tap("BackButton");
+        _game.GoHome();
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>So many seconds after the blow that finds the last gem.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1.5)]
+    [InlineData(4)]
+    public void Whoever_is_killed_while_a_door_opens_has_its_chest_once_and_stands_before_the_next_one(double seconds)
+    {
+        Enter(doors: 3, pickaxes: 9);
+        int gems = Gems;
+        foreach (var cell in Board.Gems.SelectMany(gem => gem.Cells).ToList())
+        {
+            Dig(cell);
+        }
+
+        _game.Run(seconds);
+        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Reopen();
+        _game.StartToScreen();
+        _game.GoHome();
+        Assert.Equal((3, 4, gems + 5), (TempleManager.Pickaxes, State.DoorsCompleted, Gems));
+        _game.Tap("Temple");
+        WaitForDoor(5);
+        Assert.All(_game.FindAll<TempleTile>(), tile => Assert.False(tile.IsBroken));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_last_door_leads_home_where_nothing_invites_into_the_temple_any_more()
+    {
+        Enter(doors: 4, pickaxes: 8);
+        int gems = Gems;
+        foreach (var cell in Board.Gems.SelectMany(gem => gem.Cells).ToList())
+        {
+            Dig(cell);
+        }
+
+        Assert.Equal(gems + 10, Gems);
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView { State: ScreenState.Shown }, 20, "The way home does not open");
+        _game.Run(1);
+        Assert.Null(_game.Find("Temple"));
+        Assert.Empty(_game.FindAll<TempleCarouselView>());
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_temple_closes_in_front_of_the_player()
+    {
+        Enter(doors: 2, pickaxes: 4);
+        _game.Do(() => EndIn(2));
+        _game.Tap("HelpButton");
+        _game.Tap("GotItButton");
+        _game.WaitUntil(() => _game.Find("ClosedNotice") is not null, 20, "It does not close");
+        Assert.Empty(_game.FindAll<TempleTile>());
+        _game.Tap("HomeButton");
+        _game.GoHome();
+        Assert.Null(_game.Find("Temple"));
+        _game.WinMatch();
+        Assert.Equal(4, TempleManager.Pickaxes);
+        Assert.Null(_game.Find("Pickaxes"));
+        Assert.Empty(_game.Errors);
+    }
+
+    private static void EndIn(int seconds)
+    {
+        TempleManager.GetStartEndTime(GameTime.Now, out var start, out _);
+        TempleManager.GetEntityTemplate()!.Components.Temple.Schedule.Duration = (long)(GameTime.Now - start).TotalSeconds + seconds;
+        ((TempleScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShowing(back: true);
+    }
+
+    private void Enter(int doors, int pickaxes)
+    {
+        _game.Do(() =>
+        {
+            State.DoorsCompleted = doors;
+            GameState.Player.Flags["has_seen_temple_tutorial"] = 1;
+            GameState.Player.GrantResource(KnownETs.ResourceTemplePickaxe, pickaxes - TempleManager.Pickaxes, GameTime.Now, new GrantContext(GrantContextType.Admin));
+        });
+        _game.Tap("Temple");
+        WaitForDoor(doors + 1);
+    }
+
+    private void WaitForDoor(int number) => _game.WaitUntil(
+        () => _game.Find("HeaderLabel") is not null && _game.Text("HeaderLabel") == $"Door {number}" && _game.Find("ClickBlocker") is null
+            && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is TempleScreenView { State: ScreenState.Shown },
+        30, $"There is no door {number}");
+
+    /// <summary>Taps a tile, and waits until the blow is booked.</summary>
+    private void Dig((int Row, int Column) cell, int fingers = 1)
+    {
+        int pickaxes = TempleManager.Pickaxes;
+        _game.WaitUntil(() => _game.Find("ClickBlocker") is null, 20, "The last blow does not end");
+        string tile = $"Tile{cell.Row}{cell.Column}";
+        if (fingers > 1)
+        {
+            // A dialog may still fade away.
+            _game.Run(1);
+            _game.Tap(_game.Find(tile)!, fingers);
+        }
+        else
+        {
+            _game.Tap(tile);
+        }
+
+        _game.WaitUntil(() => TempleManager.Pickaxes == pickaxes - 1, 10, $"Nothing breaks at {cell}");
+    }
+}

@@ -1,0 +1,125 @@
+namespace Studio.Game.Tests;
+
+public sealed class TempleRulesTest : IDisposable
+{
+    private readonly ShippedGame _game = new();
+
+    private TempleState State => TempleManager.GetState(_game.Player, GameTime.Now);
+
+    private int Pickaxes => _game.Have(KnownETs.ResourceTemplePickaxe);
+
+    private static TempleSchedule Schedule => TempleManager.GetEntityTemplate()!.Components.Temple.Schedule;
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Open for 40 of each 100 seconds, both ends included.</summary>
+    [Theory]
+    [InlineData(110, 100, true)]
+    [InlineData(140, 100, true)]
+    [InlineData(141, 100, false)]
+    [InlineData(199, 100, false)]
+    [InlineData(200, 200, true)]
+    [InlineData(-70, -100, true)]
+    [InlineData(-1, -100, false)]
+    // After years, too, a cycle begins on the second.
+    [InlineData(300_000_099, 300_000_000, false)]
+    public void It_opens_and_closes_by_its_schedule(long second, long start, bool isOpen)
+    {
+        (Schedule.StartTime, Schedule.Duration, Schedule.RecurDuration) = (1_000_000_000, 40, 100);
+        Assert.Equal(isOpen, TempleManager.GetStartEndTime(DateTimeExtensions.FromUnixTime(1_000_000_000 + second), out var from, out var to));
+        Assert.Equal((1_000_000_000 + start, 1_000_000_040 + start), ((long)from.ToUnixTime(), (long)to.ToUnixTime()));
+    }
+
+    [Fact]
+    public void Gems_lie_apart_on_their_board_and_each_cycle_elsewhere()
+    {
+        var seen = new HashSet<string>();
+        for (int cycle = 1_767_254_400; cycle < 1_767_254_400 + 200 * 604_800; cycle += 604_800)
+        {
+            var boards = TempleBoard.LayOut(cycle);
+            Assert.Equal([2, 4, 4, 6, 8], boards.Select(board => board.Gems.Sum(gem => gem.Cells.Count())));
+            Assert.All(boards, board => Assert.Distinct(board.Gems.SelectMany(gem => gem.Cells)));
+            Assert.All(boards, board => Assert.All(board.Gems.SelectMany(gem => gem.Cells), cell => Assert.True(cell.Row < board.GridSize && cell.Column < board.GridSize)));
+            string Describe(TempleBoard[] all) => string.Join(' ', all.SelectMany(board => board.Gems));
+            Assert.Equal(Describe(boards), Describe(TempleBoard.LayOut(cycle)));
+            seen.Add(Describe(boards));
+        }
+
+        Assert.InRange(seen.Count, 195, 200);
+    }
+
+    [Fact]
+    public async Task A_blow_costs_one_pickaxe_and_a_door_pays_once_when_all_its_gems_are_found()
+    {
+        Open();
+        Assert.Equal(1, Pickaxes);
+        var gem = TempleBoard.LayOut(State.Id)[0].Gems.Single();
+        var cells = gem.Cells.ToList();
+        await Break(cells[0]);
+        await Break(cells[0]);
+        await Break(cells[1]);
+        Assert.Equal((0, 2), (Pickaxes, State.TilesCleared.Count));
+        Assert.Empty((await TempleDoorCompleteCommand.Create().Enqueue()).Given);
+
+        _game.Give([PlayerGame.Grant(KnownETs.ResourceTemplePickaxe, 3)]);
+        await Break(cells[0]);
+        Assert.Equal(3, Pickaxes);
+        int gems = _game.Gems;
+        await Break(cells[1]);
+        var given = (await TempleDoorCompleteCommand.Create().Enqueue()).Given;
+        Assert.Equal(gems + Assert.Single(given).GrantAmount, _game.Gems);
+        Assert.Empty((await TempleDoorCompleteCommand.Create().Enqueue()).Given);
+        Assert.Equal((2, 1, 0), (Pickaxes, State.DoorsCompleted, State.TilesCleared.Count));
+    }
+
+    [Fact]
+    public async Task Five_pickaxes_can_be_bought_and_nobody_pays_for_a_sixth_or_with_gems_that_are_missing()
+    {
+        Open();
+        for (int i = 0; i < 7; i++)
+        {
+            await TemplePurchasePickaxeCommand.Create(rv: false, KnownETs.Coins, 10, 1).Enqueue();
+        }
+
+        Assert.Equal((50, 6), (_game.Gems, Pickaxes));
+        State.PickaxesPurchased = 0;
+        await TemplePurchasePickaxeCommand.Create(rv: false, KnownETs.Coins, 51, 1).Enqueue();
+        Assert.Equal((50, 6), (_game.Gems, Pickaxes));
+        Assert.Single((await TemplePurchasePickaxeCommand.Create(rv: true, 0, 0, 1).Enqueue()).Given);
+        Assert.Equal((50, 7, GameTime.Now.AddHours(24)), (_game.Gems, Pickaxes, State.RvCooldownTimestamp.ToDateTime()));
+    }
+
+    [Fact]
+    public async Task A_new_cycle_begins_with_one_pickaxe_and_a_late_reset_takes_nothing_back()
+    {
+        Open();
+        _game.Give([PlayerGame.Grant(KnownETs.ResourceTemplePickaxe, 6)]);
+        await Break((0, 0));
+        int last = State.Id;
+        _game.Wait(TimeSpan.FromSeconds(Schedule.RecurDuration));
+        await Break((1, 1));
+        Assert.Equal((0, last + Schedule.RecurDuration), (Pickaxes, State.Id));
+        Assert.Equal([1, 1], State.TilesCleared);
+
+        await TempleResetCommand.Create(new() { Id = State.Id }).Enqueue();
+        Assert.Equal(0, Pickaxes);
+        Assert.Equal([1, 1], State.TilesCleared);
+    }
+
+    [Fact]
+    public async Task Nobody_digs_in_a_closed_temple()
+    {
+        Open();
+        _game.Wait(TimeSpan.FromSeconds(Schedule.Duration));
+        await Break((0, 0));
+        Assert.Equal((1, 0), (Pickaxes, State.TilesCleared.Count));
+    }
+
+    private void Open()
+    {
+        Schedule.StartTime = (long)GameTime.Now.ToUnixTime() - 100;
+        _ = State;
+    }
+
+    private static Task Break((int Row, int Column) cell) => TempleBreakTileCommand.Create(cell.Row, cell.Column, 1).Enqueue();
+}

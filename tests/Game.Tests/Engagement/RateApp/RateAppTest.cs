@@ -1,0 +1,36 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The question for a rating.</summary>
+public sealed class RateAppTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+
+    public RateAppTest() => ServiceLocator.RemoteConfiguration = new RemoteConfigurationManager();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Only five stars lead on to the store, and only they are an answer that counts for good.</summary>
+    [Theory]
+    [InlineData("Star5", null, RateAppResult.SoftAccept, RateAppResult.DidNotPrompt)]
+    [InlineData("Star2", "CancelButton", RateAppResult.SoftSkip, null)]
+    [InlineData("CloseButton", null, RateAppResult.SoftSkip, null)]
+    public async Task Who_likes_the_game_is_asked_once(string answer, string? then, RateAppResult expected, RateAppResult? again)
+    {
+        var asked = _game.Do(() => ServiceLocator.RateApp.PromptForRating());
+        _game.Tap(answer, times: 2);
+        if (then is not null)
+        {
+            _game.Tap(then);
+        }
+
+        _game.WaitUntil(() => asked.IsCompleted, 20, "Nobody hears the answer");
+        Assert.Equal(expected, await asked);
+        Assert.Equal(expected == RateAppResult.SoftAccept ? 1 : 0, _game.Host.OpenedUrls.Count);
+        Assert.Equal(1, GameState.Player.ForcedPresentations[KnownETs.FeatureRateApp].SessionIttCount);
+
+        var next = _game.Do(() => ServiceLocator.RateApp.PromptForRating());
+        _game.Run(1);
+        Assert.Equal(again, next.IsCompleted ? await next : null);
+        Assert.Empty(_game.Errors);
+    }
+}
