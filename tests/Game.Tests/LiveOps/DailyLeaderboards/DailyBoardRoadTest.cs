@@ -128,7 +128,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.Run(120);
         _game.WaitUntil(() => _game.Top is DailyLeaderboardOverDialog, 40, "The prize does not come");
         Assert.NotEqual(before.Event.UniqueId, DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.UniqueId);
-        Assert.Empty(_game.Errors.Where(error => !error.Contains("Nobody answers", StringComparison.Ordinal)));
+        Assert.DoesNotContain(_game.Errors, error => !error.Contains("Nobody answers", StringComparison.Ordinal));
     }
 
     private void Begin()
