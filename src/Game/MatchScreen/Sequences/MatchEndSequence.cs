@@ -72,6 +72,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetVisibility(RewardsContainer, false);
         SetVisibility(ButtonsContainer, false);
         SetVisibility(GoalsContainer, false);
+        BoardScore.SceneObject.SetActive(false);
     }
 
     public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy;
