@@ -23,6 +23,9 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
     private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
 
+    /// <summary>How the last match found the player on the board of the day; null for no board.</summary>
+    public DailyBoardStand? BeforeMatch { get; private set; }
+
     public void Init() => UpdateManager.Instance.Register(this);
 
     /// <summary>Puts the player on the boards that are on, and looks for prizes of those that have ended.</summary>
@@ -57,9 +60,10 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     public static DailyLeaderboardType GetType(bool isWeekly) => Tuning.GetType(isWeekly, State.GetCycleIndex(isWeekly, GameTime.Now));
 
     /// <summary>Counts a match on all boards. It only enqueues commands, and waits for no service.</summary>
+    /// <param name="matchId">The match.</param>
     /// <param name="points">What the player has scored.</param>
     /// <param name="hasBeaten">Somebody has lost against the player.</param>
-    public async Task CountMatch(int points, bool hasBeaten)
+    public async Task CountMatch(string matchId, int points, bool hasBeaten)
     {
         if (!IsFeatureUnlocked)
         {
@@ -68,6 +72,12 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
         // A board may have begun while the match was played.
         await TakeSeats();
+        if (GetActive(isWeekly: false) is { } board)
+        {
+            var me = FindMe(board);
+            BeforeMatch = new(matchId, board, me?.Score ?? 0, me?.Rank ?? -1);
+        }
+
         if (hasBeaten)
         {
             await IncrementWeeklyWinsCommand.Create().Enqueue();
@@ -77,7 +87,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         {
             await events.LogAction(EventActionType.DailyHighScore, points);
             await events.LogAction(EventActionType.DailyTotalScore, points);
-            await events.LogAction(EventActionType.DailyWins, hasBeaten ? 1 : 0);
+            await (hasBeaten ? events.LogAction(EventActionType.DailyWins, 1) : Task.CompletedTask);
         }
     }
 

@@ -36,6 +36,16 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.DailyTasks);
         }
 
+        foreach (var events in ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0))
+        {
+            types.Add(events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent);
+        }
+
+        if (RankingChallengeManager.IsActive)
+        {
+            types.Add(CarouselItemType.RankingChallenge);
+        }
+
         if (ServiceLocator.PickPrize.IsUnlocked)
         {
             types.Add(CarouselItemType.PickPrize);

@@ -85,6 +85,11 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return;
         }
 
+        if (!ServiceLocator.UI.IsDialogOpen && await HandOutEventPrizes())
+        {
+            return;
+        }
+
         if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid) && !ServiceLocator.UI.IsDialogOpen)
         {
             await LevelUpDialog.Display(levelConfigEtid);

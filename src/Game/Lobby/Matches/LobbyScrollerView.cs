@@ -16,7 +16,11 @@ public sealed partial class LobbyScrollerView : Component
     public LobbyCompletedHeaderCellView CompletedHeaderTemplate = null!;
     public LobbyMatchCellView MatchTemplate = null!;
 
+    private const double SecondsBetweenLooks = 1;
+
     private readonly List<BaseScrollerCellData> _cellDatas = [];
+    private List<CarouselItemType> _cards = [];
+    private double _nextLook;
     private bool _isReloading;
 
     /// <summary>The rows have changed.</summary>
@@ -40,6 +44,19 @@ public sealed partial class LobbyScrollerView : Component
         if (IsActiveAndEnabled)
         {
             Refresh();
+        }
+    }
+
+    /// <summary>Events begin and end while the player looks on: their cards come and go.</summary>
+    protected override void Update()
+    {
+        if (_cellDatas.Count > 0 && App.Clock.RealTime >= _nextLook)
+        {
+            _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+            if (!LobbyCarouselView.GetRequestedListItemTypes().SequenceEqual(_cards))
+            {
+                Refresh();
+            }
         }
     }
 
@@ -87,7 +104,8 @@ public sealed partial class LobbyScrollerView : Component
             _cellDatas.Add(new BaseScrollerCellData());
         }
 
-        if (Feature.IsUnlocked(KnownETs.FeatureLobbyCarousel) && LobbyCarouselView.GetRequestedListItemTypes().Count > 0)
+        _cards = LobbyCarouselView.GetRequestedListItemTypes();
+        if (Feature.IsUnlocked(KnownETs.FeatureLobbyCarousel) && _cards.Count > 0)
         {
             _cellDatas.Insert(0, new LobbyCarouselData());
         }

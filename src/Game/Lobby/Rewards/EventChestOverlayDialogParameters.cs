@@ -16,6 +16,6 @@ public sealed class EventChestOverlayDialogParameters : BaseDialogParams<bool>
     /// <summary>1 is the first.</summary>
     public required int Rank { get; init; }
 
-    /// <summary>"daily_leaderboard", "weekly_leaderboard", "high_score" or "total_score".</summary>
+    /// <summary>"daily_leaderboard", "weekly_leaderboard", "high_score", "total_score" or "ranking_challenge".</summary>
     public required string EventType { get; init; }
 }

@@ -11,8 +11,8 @@ public abstract class MatchKind
 
     private static readonly Dictionary<LocalMatchType, MatchKind> _ofType = new()
     {
-        [LocalMatchType.HighScoreEvent] = new HighScoreEventMatch(),
-        [LocalMatchType.TotalScoreEvent] = new TotalScoreEventMatch(),
+        [LocalMatchType.HighScoreEvent] = new ScoreEventMatch(ScoreEventKind.HighScore),
+        [LocalMatchType.TotalScoreEvent] = new ScoreEventMatch(ScoreEventKind.TotalScore),
         [LocalMatchType.DuelJourney] = new DuelJourneyMatch(),
         [LocalMatchType.PlayOffs] = new PlayOffsMatch(),
         [LocalMatchType.RankingChallenge] = new RankingChallengeMatch(),
@@ -21,6 +21,9 @@ public abstract class MatchKind
 
     /// <summary>The way back leads to the lobby; else to the screen from which the match was opened.</summary>
     public virtual bool LeadsToLobby => true;
+
+    /// <summary>Whoever has enough points wins; else the turns are counted.</summary>
+    public virtual bool HasGoal => true;
 
     public static MatchKind Of(Match match) =>
         match.IsClassicMatch ? _classic

@@ -5,6 +5,12 @@ public sealed partial class MatchEndSequence
 {
     private async Task OnPlayOtherMatchClicked()
     {
+        if (LeadsBack)
+        {
+            Hide();
+            return;
+        }
+
         await OfferToKeepStreak();
         await ServiceLocator.Zomper.BeginPlayAnyMatch("match_over");
     }

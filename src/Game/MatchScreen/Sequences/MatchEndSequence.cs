@@ -35,6 +35,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public CanvasGroup ButtonsContainer = null!;
     public StateSwitch ButtonStateSwitch = null!;
     public TextLabel NextGameBadgeLabel = null!;
+
+    /// <summary>Everything but the large button.</summary>
+    public SceneObject OtherExits = null!;
     public SceneObject RematchButton = null!;
 
     private TaskCompletionSource<bool>? _claimRewardsPromise;
@@ -43,6 +46,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public MatchEndSummary Summary { get; private set; } = null!;
 
     private int GainedExperience => Summary.grants?.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount) ?? 0;
+
+    /// <summary>The match was played for something that waits where the player came from.</summary>
+    private bool LeadsBack => !MatchKind.Of(Match).LeadsToLobby;
 
     public Match Match => ServiceLocator.Zomper.GetMatch(Summary.matchId)!;
 
@@ -66,6 +72,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetVisibility(RewardsContainer, false);
         SetVisibility(ButtonsContainer, false);
         SetVisibility(GoalsContainer, false);
+        BoardScore.SceneObject.SetActive(false);
     }
 
     public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy;
@@ -129,8 +136,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     private void SetupButtons()
     {
         bool isWaiting = ServiceLocator.Zomper.HasPlayerTurnMatch(out var matches);
-        ButtonStateSwitch.SetState(isWaiting ? "next" : "new");
+        ButtonStateSwitch.SetState(LeadsBack ? "back" : isWaiting ? "next" : "new");
         NextGameBadgeLabel.Text = Format(matches.Count);
+        OtherExits.SetActive(!LeadsBack);
         RematchButton.SetActive(Match.IsClassicMatch);
     }
 

@@ -34,9 +34,9 @@ public sealed partial class GameEventManager
             {
                 Register(timed).WrapErrors();
             }
-            else if (amount > 0 && !(timed.Configuration.Scope.IsForBest && amount <= GetScore(timed)))
+            else
             {
-                await KeepEventPointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), EventId = timed.UniqueId, Amount = amount }).Enqueue();
+                await Keep(timed.UniqueId, amount);
             }
         }
 
@@ -44,12 +44,32 @@ public sealed partial class GameEventManager
         return isKnown;
     }
 
+    /// <summary>Counts points in one event, whichever run, and enters it if need be. It only enqueues a command, and waits for no service.</summary>
+    public static async Task KeepPoints(long eventId, int points)
+    {
+        await Keep(eventId, points);
+        ServiceLocator.Events?.SendPoints().WrapErrors();
+    }
+
+    /// <summary>Makes sure that the player is in an event; false when the service can't be reached.</summary>
+    public async Task<bool> Join(EventInstance timed) =>
+        timed.IsRegistered ? await Service!.RefreshLeaderboards(timed.UniqueId) : (await Register(timed)).Successful;
+
     /// <summary>The events that run and that something which the player does would open, or score in.</summary>
     public IEnumerable<EventInstance> FindRelevant(EventActionType action, IReadOnlyDictionary<string, int>? values = null) =>
         GetActiveEvents().Where(timed => Count(timed.IsRegistered ? timed.Configuration.Scoring : timed.Configuration.Registration, action, values) > 0);
 
     /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
     public Task<bool> SendPoints() => Due.Send(Enabled);
+
+    private static async Task Keep(long eventId, int points)
+    {
+        bool isLess = ServiceLocator.Events?.GetEvent(eventId) is { Configuration.Scope.IsForBest: true } timed && points <= GetScore(timed);
+        if (points > 0 && !isLess)
+        {
+            await KeepEventPointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), EventId = eventId, Amount = points }).Enqueue();
+        }
+    }
 
     private static int Count(EventRuleset rules, EventActionType action, IReadOnlyDictionary<string, int>? values)
     {

@@ -17,9 +17,40 @@ public sealed partial class ZomperGameManager
             }
         }
 
+        return await CreateLocalMatch(LocalMatchType.Bot, "", 0, ChooseBot(), "", "", 0, "classic");
+    }
+
+    /// <summary>
+    /// Makes a score event's match, unless the player has one. The player enters it in the same moment, and pays only when the services have
+    /// let him in: nobody has paid without a match, or plays one that doesn't count.
+    /// </summary>
+    /// <returns>False when the services can't be reached, the event is over, or it takes more tickets.</returns>
+    public async Task<bool> PrepareScoreEventMatch(ScoreEventManager events, long eventId, bool isRv)
+    {
+        if (events.HasMatch(eventId))
+        {
+            return true;
+        }
+
+        var kind = events.Kind;
+        // Who has watched a video was let in before.
+        if (!(isRv || await ScoreEventManager.Join(eventId))
+            || !(isRv || kind.IsFree(GameState.Player, events.GetState(eventId)) || kind.CanPay(GameState.Player, GameTime.Now)))
+        {
+            return false;
+        }
+
+        var state = await CreateMatchGameState(kind.MatchId, "", "classic", KnownETs.BotDifficultyDefault);
+        var results = await PlayerCommand.EnqueueTogether(
+            events.CreateBegin(eventId, isRv), CreateLocalMatchCommand.Create(kind.MatchId, kind.MatchType, state, "", "", eventId, ChooseBot()));
+        return Array.TrueForAll(results, result => result.Successful);
+    }
+
+    /// <summary>Gives -1 before the services have told any.</summary>
+    private static long ChooseBot()
+    {
         var bots = ServiceLocator.Social?.Bots.BotPlayerIds;
-        long bot = bots is { Count: > 0 } ? bots[GameApp.Current.Random.Next(bots.Count)] : -1;
-        return await CreateLocalMatch(LocalMatchType.Bot, "", 0, bot, "", "", 0, "classic");
+        return bots is { Count: > 0 } ? bots[GameApp.Current.Random.Next(bots.Count)] : -1;
     }
 
     /// <summary>Makes a match against a bot that is played on this device only.</summary>

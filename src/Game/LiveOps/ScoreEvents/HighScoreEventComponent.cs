@@ -1,0 +1,3 @@
+namespace Studio.Game;
+
+public sealed partial class HighScoreEventComponent : IScoreEventTuning;

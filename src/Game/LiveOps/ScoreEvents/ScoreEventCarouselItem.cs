@@ -1,0 +1,70 @@
+namespace Studio.Game;
+
+/// <summary>A score event among the cards of the home screen, with the player's place in it.</summary>
+public sealed class ScoreEventCarouselItem : CarouselScrollerItem
+{
+    private const double SecondsBetweenLooks = 0.5;
+
+    /// <summary>"high_score" or "total_score".</summary>
+    public StateSwitch Kind = null!;
+    public TextLabel NameLabel = null!;
+    public Chip Timer = null!;
+    public Chip Place = null!;
+
+    /// <summary>"Free", "Play" or "Prize".</summary>
+    public StateSwitch Call = null!;
+
+    private ScoreEventManager _events = null!;
+    private double _nextLook;
+
+    public override void Setup(BaseScrollerCellData? cellData)
+    {
+        base.Setup(cellData);
+        if (data is not null)
+        {
+            _events = ScoreEventManager.Of((CarouselItemType)data.type == CarouselItemType.HighScoreEvent ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
+            Kind.State = _events.Kind.Name;
+            NameLabel.Text = Loc.alize($"score_event_{_events.Kind.Name}");
+            Render();
+        }
+    }
+
+    protected override void Update()
+    {
+        if (data is not null && App.Clock.RealTime >= _nextLook)
+        {
+            Render();
+        }
+    }
+
+    private void Render()
+    {
+        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+        var timed = _events.Active;
+        Timer.SafeSetActive(timed is not null);
+        if (timed is not null)
+        {
+            Countdown.Begin(Timer.Label, timed.EndsOn, () => OnRefreshNeeded?.Invoke());
+        }
+
+        int place = timed is not null && GameEventManager.GetScore(timed) > 0 ? (timed.Leaderboard?.GetMyPosition() ?? -1) + 1 : 0;
+        Place.SafeSetActive(place > 0);
+        Place.Text = StringUtils.GetOrdinal(place);
+        Call.State = _events.Prizes.Count > 0 ? "Prize" : _events.HasFreePlay ? "Free" : "Play";
+    }
+
+    private async Task OnClicked()
+    {
+        if (_events.Prizes.Count > 0)
+        {
+            await _events.Prizes.HandOut();
+            OnRefreshNeeded?.Invoke();
+            return;
+        }
+
+        if (ServiceLocator.UI.ActiveScene is { } scene)
+        {
+            scene.ShowScreen(_events.Kind == ScoreEventKind.HighScore ? MainScene.HighScoreEventScreenViewId : MainScene.TotalScoreEventScreenViewId);
+        }
+    }
+}

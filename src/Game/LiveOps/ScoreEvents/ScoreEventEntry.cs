@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>What a match of a score event takes. The states of its button have the same names.</summary>
+public enum ScoreEventEntry
+{
+    /// <summary>Nothing: the player has begun it already.</summary>
+    Running,
+    Free,
+    Video,
+    Tickets,
+}

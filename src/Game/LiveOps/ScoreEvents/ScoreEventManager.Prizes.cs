@@ -1,0 +1,81 @@
+namespace Studio.Game;
+
+// What the places have won, and what is told to players who are away.
+public abstract partial class ScoreEventManager
+{
+    /// <summary>In the afternoon, when people have time.</summary>
+    private const int HourToRemind = 17;
+
+    private static readonly TimeSpan _lastCall = TimeSpan.FromMinutes(30);
+    private static readonly TimeSpan _tooSoon = TimeSpan.FromMinutes(5);
+
+    /// <summary>What events have won that have ended.</summary>
+    public EventPrizes<ScoreEventPrize> Prizes { get; }
+
+    /// <summary>What a place wins, counted from 1; null for nothing.</summary>
+    public BaseEventReward? FindReward(int rank) => Tuning.Rewards.FirstOrDefault(reward => reward.Covers(rank)) is { Grants.Count: > 0 } reward ? reward : null;
+
+    /// <summary>Reminds the player of each event that begins, and of the end of one that was entered.</summary>
+    public void ScheduleLocalNotifications()
+    {
+        if (!IsFeatureUnlocked || Events is not { } events)
+        {
+            return;
+        }
+
+        foreach (var timed in events.GetActiveEvents().Concat(events.GetUpcomingEvents()).Where(IsMine))
+        {
+            if (GetState(timed.UniqueId) is null)
+            {
+                if (LocalNotifManager.TryGetDesiredNotifTime(HourToRemind, timed.StartsOn, timed.EndsOn, out var time))
+                {
+                    Remind(time, "starting");
+                }
+            }
+            else if (timed.EndsOn - _lastCall > GameTime.Now + _tooSoon)
+            {
+                Remind(timed.EndsOn - _lastCall, "ending");
+            }
+        }
+    }
+
+    private void Remind(DateTime time, string what) => ServiceLocator.LocalNotifs.ScheduleLocalNotification(
+        time, Loc.alize(LocalizationSheet.Notifications, $"event_{Kind.Name}_{what}"), "", "", "", "", "");
+
+    private IEnumerable<EventInstance> FindEnded() =>
+        Events is { } events ? EnteredEvents.Select(events.GetEvent).OfType<EventInstance>().Where(timed => timed.IsClaimable) : [];
+
+    /// <summary>The services tell the place once all points are counted. Until then nobody knows it.</summary>
+    private async Task<(bool IsKnown, ScoreEventPrize? Prize)> Settle(EventInstance timed)
+    {
+        if (Events is not { } events || !await events.SendPoints() || await events.Service!.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply || !All.Contains(this))
+        {
+            return (false, null);
+        }
+
+        if (FindReward(reply.Rank + 1) is { } reward)
+        {
+            return (true, new(timed, reply.Rank + 1, reward));
+        }
+
+        await CreateCollect(timed.UniqueId, -1).Enqueue();
+        return (true, null);
+    }
+
+    private async Task HandOut(ScoreEventPrize prize)
+    {
+        IReadOnlyList<Grant> given = [];
+        await ServiceLocator.SimulationManager.SaveTogether(async () =>
+        {
+            given = (await CreateCollect(prize.Event.UniqueId, prize.Rank).Enqueue()).Given ?? [];
+            if (prize.Rank == 1)
+            {
+                await ZomperMatchHandler.Score(WinAchievement, null);
+            }
+        });
+        if (given.Count > 0)
+        {
+            await EventChestOverlayDialog.Display(prize.Reward.ChestType, [.. given], prize.Rank, Kind.Name);
+        }
+    }
+}

@@ -1,0 +1,138 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Events in which the player plays matches of their own, against others who do the same. One match is free, the next ones take a video or
+/// tickets.
+/// </summary>
+public abstract partial class ScoreEventManager : IUpdateable
+{
+    private bool _hasCleanedUp;
+
+    protected ScoreEventManager(ScoreEventKind kind)
+    {
+        Kind = kind;
+        Prizes = new(FindEnded, Settle, HandOut);
+    }
+
+    public ScoreEventKind Kind { get; }
+
+    public float UpdateFrequencySeconds => 30;
+
+    public bool IsFeatureUnlocked => Feature.IsUnlocked(Kind.FeatureEtid);
+
+    public IScoreEventTuning Tuning => Kind.GetTuning(GameState.Player);
+
+    /// <summary>The event that runs now, if the player may see it.</summary>
+    public EventInstance? Active => IsFeatureUnlocked ? Events?.GetActiveEvents().Find(IsMine) : null;
+
+    /// <summary>The last one that the player has entered and whose prize is not handed out.</summary>
+    public EventInstance? Unsettled => Events is { } events ? EnteredEvents.Select(events.GetEvent).OfType<EventInstance>().MaxBy(timed => timed.EndsOn) : null;
+
+    /// <summary>The player has not used the free match of the event that runs.</summary>
+    public bool HasFreePlay => Active is { } timed && Kind.IsFree(GameState.Player, GetState(timed.UniqueId));
+
+    protected abstract EventActionType Action { get; }
+
+    protected abstract AchievementScoreActionType PlayAchievement { get; }
+
+    protected abstract AchievementScoreActionType WinAchievement { get; }
+
+    protected abstract StatsAction PlayCount { get; }
+
+    /// <summary>Those that the player has entered and whose prize is not settled.</summary>
+    protected abstract IEnumerable<long> EnteredEvents { get; }
+
+    private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
+
+    /// <summary>Both kinds, the best match first.</summary>
+    public static IEnumerable<ScoreEventManager> All => new ScoreEventManager?[] { ServiceLocator.HighScoreEventManager, ServiceLocator.TotalScoreEventManager }.OfType<ScoreEventManager>();
+
+    public static ScoreEventManager Of(ScoreEventKind kind) =>
+        kind == ScoreEventKind.HighScore ? ServiceLocator.HighScoreEventManager : ServiceLocator.TotalScoreEventManager;
+
+    /// <summary>Null for an event that the player has not entered, or that is settled.</summary>
+    public abstract IScoreEventState? GetState(long eventId);
+
+    public abstract PlayerCommand CreateBegin(long eventId, bool isRv);
+
+    protected abstract PlayerCommand CreateFinish(long eventId, int score);
+
+    protected abstract PlayerCommand CreateCollect(long eventId, int rank);
+
+    protected abstract PlayerCommand CreateCleanup(IEnumerable<long> eventIds);
+
+    public void Init() => UpdateManager.Instance.Register(this);
+
+    /// <summary>Looks for prizes, and forgets, once after each start, the events that the services don't know any more.</summary>
+    public void Update()
+    {
+        if (!All.Contains(this))
+        {
+            // The game has started anew, with other managers.
+            UpdateManager.Instance.Deregister(this);
+        }
+        else if (Events is { } events && GameState.LoadComplete)
+        {
+            CleanUp(events);
+            Prizes.Look().WrapErrors();
+        }
+    }
+
+    /// <summary>The player has begun a match for this event, and not ended it.</summary>
+    public bool HasMatch(long eventId) => GameState.Player.LocalMatches.TryGetValue(Kind.MatchId, out var match)
+        && match.EventId == eventId && !GameState.Player.ResolvedMatches.Contains(Kind.MatchId);
+
+    /// <summary>What the next match of an event takes.</summary>
+    public ScoreEventEntry GetEntry(long eventId)
+    {
+        var state = GetState(eventId);
+        return HasMatch(eventId) ? ScoreEventEntry.Running
+            : Kind.IsFree(GameState.Player, state) ? ScoreEventEntry.Free
+            : state is { NumRv: 0 } && ServiceLocator.Ads.IsRewardedVideoAvailable() ? ScoreEventEntry.Video
+            : ScoreEventEntry.Tickets;
+    }
+
+    /// <summary>Gets the player in; false when the services can't be reached, or the event is over. Nothing has to be paid before that.</summary>
+    public static async Task<bool> Join(long eventId) =>
+        Events is { } events && events.GetEvent(eventId) is { HasStarted: true, HasEnded: false } timed && await events.Join(timed) && !timed.HasEnded;
+
+    /// <summary>Opens the match that the player has begun for an event, or enters a new one.</summary>
+    /// <param name="source">Where the player has asked for it.</param>
+    /// <param name="entry">What it takes.</param>
+    public async Task<bool> Play(string source, long eventId, ScoreEventEntry entry)
+    {
+        bool isOpen = await ServiceLocator.Zomper.BeginPlayScoreEventMatch(this, source, eventId, isRv: entry == ScoreEventEntry.Video);
+        if (isOpen)
+        {
+            Stats.Count(PlayCount, (StatsProp.entry, entry.ToString()));
+        }
+
+        return isOpen;
+    }
+
+    /// <summary>Counts a match for the event that it was entered for, whichever runs when it ends. It only enqueues commands.</summary>
+    internal async Task CountMatch(long eventId, int points)
+    {
+        await GameEventManager.KeepPoints(eventId, points);
+        await CreateFinish(eventId, points).Enqueue();
+        await ZomperMatchHandler.Score(PlayAchievement, null);
+        await ZomperMatchHandler.Score(AchievementScoreActionType.PlayAnyScoreEvent, null);
+    }
+
+    private void CleanUp(GameEventManager events)
+    {
+        if (_hasCleanedUp)
+        {
+            return;
+        }
+
+        _hasCleanedUp = true;
+        if (EnteredEvents.Where(id => events.GetEvent(id) is null).ToList() is { Count: > 0 } gone)
+        {
+            CreateCleanup(gone).Enqueue().WrapErrors();
+        }
+    }
+
+    private bool IsMine(EventInstance timed) =>
+        timed.Configuration.Scope.Type == Kind.Type && timed.Configuration.Registration.Actions.Exists(known => known.ActionType == Action);
+}

@@ -1,0 +1,22 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>What some places of a score event win.</summary>
+public sealed class ScoreEventPrizeTile : Component
+{
+    public TextLabel RankLabel = null!;
+    public Picture Chest = null!;
+    public TextLabel GemLabel = null!;
+
+    public void Setup(BaseEventReward reward) => Setup(reward.MinRank, reward.MaxRank, reward.ChestType, reward.Grants);
+
+    /// <summary>Shows what the places from the first to the last win, counted from 1.</summary>
+    public void Setup(int first, int last, string chest, IEnumerable<Grant> prize)
+    {
+        string end = StringUtils.GetOrdinal(last);
+        RankLabel.Text = first == last ? end : $"{StringUtils.GetOrdinal(first)} – {end}";
+        Chest.SafeSetSprite("icons/chest-" + chest);
+        GemLabel.Text = StringUtils.FormatNumber(prize.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount));
+    }
+}

@@ -1,0 +1,38 @@
+namespace Studio.Game;
+
+// The way into the event's matches.
+public sealed partial class ScoreEventScreenView
+{
+    /// <summary>One button for all: it goes on with the match that was begun, or enters a new one. It does nothing more until that is open.</summary>
+    private async Task OnPlayClicked()
+    {
+        if (_event is not { HasEnded: false } timed)
+        {
+            Back();
+            return;
+        }
+
+        var (events, id) = (Events, timed.UniqueId);
+        var entry = events.GetEntry(id);
+        if (entry == ScoreEventEntry.Tickets && !events.Kind.CanPay(GameState.Player, GameTime.Now))
+        {
+            await TicketPurchaseDialog.Display();
+        }
+        else if (entry != ScoreEventEntry.Video || await WatchVideo(events, id))
+        {
+            await events.Play("event_screen", id, entry);
+        }
+    }
+
+    /// <summary>Nobody watches one for a match that can't be entered.</summary>
+    private static async Task<bool> WatchVideo(ScoreEventManager events, long eventId)
+    {
+        if (!await ScoreEventManager.Join(eventId))
+        {
+            AlertDialog.Display(Loc.alize("score_event_error_header"), Loc.alize("score_event_error_body")).WrapErrors();
+            return false;
+        }
+
+        return await SpawnRewardedVideo.Spawn(new(events.Kind.MatchId), events.Kind.MatchId, null, -1, tryUseSkipIts: true) is { ShouldReward: true };
+    }
+}

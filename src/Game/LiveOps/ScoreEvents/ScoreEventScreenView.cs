@@ -1,0 +1,195 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// A score event: what there is to win until the player has played, then who leads and where the player stands. It leads to the event's
+/// matches, and hands the prize out when the event is over.
+/// </summary>
+public sealed partial class ScoreEventScreenView : ScreenView
+{
+    private const double SecondsBetweenLooks = 0.5;
+    private const string CountingState = "counting";
+    private const string EndedState = "ended";
+
+    /// <summary>"high_score" or "total_score".</summary>
+    public StateSwitch Kind = null!;
+    public TextLabel NameLabel = null!;
+    public TextLabel RulesLabel = null!;
+    public Chip Timer = null!;
+    public ResourceWidget Tickets = null!;
+
+    /// <summary>"loading", "prizes", "standings", "counting", "ended" or "failed".</summary>
+    public StateSwitch Content = null!;
+
+    /// <summary>What there is to win, from the first place on.</summary>
+    public List<ScoreEventPrizeTile> PrizeTiles = [];
+    public RecyclingList Rows = null!;
+    public EventLeaderboardCell Row = null!;
+
+    /// <summary>Stands below the list while the player's own row is out of sight.</summary>
+    public EventLeaderboardCell MyRow = null!;
+
+    /// <summary>A <see cref="ScoreEventEntry"/>, or "Ended".</summary>
+    public StateSwitch Entry = null!;
+    public TextLabel CostLabel = null!;
+
+    private EventInstance? _event;
+    private EventLeaderboard? _shown;
+    private int _myIndex = -1;
+    private int _load;
+    private double _nextLook;
+
+    private ScoreEventManager Events => ScoreEventManager.Of(Id == MainScene.HighScoreEventScreenViewId ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
+
+    private bool IsHere => !IsDestroyed && State is ScreenState.Showing or ScreenState.Shown;
+
+    public override async Task Setup(object? args)
+    {
+        await base.Setup(args);
+        _event = null;
+    }
+
+    public override void OnShowing(bool back)
+    {
+        base.OnShowing(back);
+        Tickets.Init(KnownETs.ResourceEventTicket);
+        string name = Events.Kind.Name;
+        Kind.State = name;
+        NameLabel.Text = Loc.alize($"score_event_{name}");
+        foreach (var (tile, reward) in PrizeTiles.Zip(Events.Tuning.Rewards))
+        {
+            tile.Setup(reward);
+        }
+
+        Load().WrapErrors();
+    }
+
+    public override void OnShown(bool back)
+    {
+        base.OnShown(back);
+        Stats.Count(Events.Kind == ScoreEventKind.HighScore ? StatsAction.high_score_event_view : StatsAction.total_score_event_view);
+    }
+
+    protected override void Update()
+    {
+        MyRow.SafeSetActive(_myIndex >= 0 && Rows.ViewAt(_myIndex) is null);
+        if (!IsHere || App.Clock.RealTime < _nextLook)
+        {
+            return;
+        }
+
+        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+        ShowEntry();
+        if (Content.State == CountingState && _event is { } ended)
+        {
+            HandOutPrizes(ended).WrapErrors();
+        }
+        else if (Content.State == "standings" && _event?.Leaderboard is { } table && table != _shown)
+        {
+            ShowTable().WrapErrors();
+        }
+    }
+
+    private Task OnRetryClicked() => Load();
+
+    /// <summary>Shows what is known at once, and then what has happened since. When the event ends, what it has won takes its place.</summary>
+    private async Task Load()
+    {
+        int load = ++_load;
+        (_shown, _myIndex) = (null, -1);
+        _event ??= Events.Active ?? Events.Unsettled;
+        ShowEntry();
+        Timer.SafeSetActive(_event is { HasEnded: false });
+        RulesLabel.Text = Loc.alize(_event is { HasEnded: true } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");
+        if (_event is not { } timed)
+        {
+            Content.State = ServiceLocator.Events is { Enabled: true } ? EndedState : "failed";
+            return;
+        }
+
+        if (!timed.HasEnded)
+        {
+            Countdown.Begin(Timer.Label, timed.EndsOn, () => Load().WrapErrors());
+        }
+        else if (Events.GetState(timed.UniqueId) is not null)
+        {
+            Content.State = CountingState;
+            return;
+        }
+
+        if (GameEventManager.GetScore(timed) == 0)
+        {
+            Content.State = timed.HasEnded ? EndedState : "prizes";
+            return;
+        }
+
+        Content.State = timed.Leaderboard is null ? "loading" : "standings";
+        await ShowTable();
+        if (timed.Leaderboard is not { IsDirty: false, IsStale: false })
+        {
+            await ServiceLocator.Events.SendPoints();
+            await ServiceLocator.Events.Service!.RefreshLeaderboards(timed.UniqueId);
+        }
+
+        if (IsHere && load == _load)
+        {
+            Content.State = timed.Leaderboard is null ? "failed" : "standings";
+            await ShowTable();
+        }
+    }
+
+    private void ShowEntry()
+    {
+        Entry.State = _event is { HasEnded: false } timed ? Events.GetEntry(timed.UniqueId).ToString() : "Ended";
+        CostLabel.Text = StringUtils.FormatNumber(Events.Tuning.TicketCost);
+    }
+
+    private async Task ShowTable()
+    {
+        if (_event?.Leaderboard is not { } table)
+        {
+            return;
+        }
+
+        bool isNew = _shown is null;
+        _shown = table;
+        await ServiceLocator.Social.Profiles.LoadPlayerProfiles(table.Members.Select(member => member.PlayerId));
+        if (!IsHere || table != _shown)
+        {
+            return;
+        }
+
+        var rows = table.Members.ConvertAll(member => new EventRow(member, null, EventRewardTier.Of(Events.FindReward(member.Rank + 1))));
+        Rows.Show(rows, Row, (cell, row) => cell.Setup(row));
+        _myIndex = rows.FindIndex(row => row.Member == table.Me);
+        if (_myIndex >= 0)
+        {
+            MyRow.Setup(rows[_myIndex]);
+            if (_event.HasEnded)
+            {
+                RulesLabel.Text = Loc.alize("score_event_ended_place", "place", StringUtils.GetOrdinal(_myIndex + 1));
+            }
+
+            if (isNew)
+            {
+                Rows.JumpTo(_myIndex, 0.5f, 0.5f);
+            }
+        }
+    }
+
+    /// <summary>The prize comes as soon as the last points are counted; then the player sees how it ended.</summary>
+    private async Task HandOutPrizes(EventInstance ended)
+    {
+        await Events.Prizes.Look();
+        if (IsHere && Events.Prizes.Count > 0 && !ServiceLocator.UI.IsDialogOpen)
+        {
+            await Events.Prizes.HandOut();
+        }
+
+        if (IsHere && ended == _event && Content.State == CountingState && Events.GetState(ended.UniqueId) is null)
+        {
+            await Load();
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Studio.Game;
+
+// What events have won that have ended.
+public sealed partial class HomeTabContent
+{
+    /// <summary>Nobody waits longer for the services: a prize that comes later waits at the event's card.</summary>
+    private const double EventPatience = 3;
+
+    /// <summary>Hands out all prizes, one after another; true when there were some.</summary>
+    private async Task<bool> HandOutEventPrizes()
+    {
+        EventPrizes<ScoreEventPrize>[] desks = [.. ScoreEventManager.All.Select(events => events.Prizes)];
+        await Task.WhenAny(Task.WhenAll(desks.Select(desk => desk.Look())), App.Waits.Seconds(EventPatience));
+        if (!Array.Exists(desks, desk => desk.Count > 0) || IsDestroyed || !IsActiveAndEnabled || ServiceLocator.UI.IsDialogOpen)
+        {
+            return false;
+        }
+
+        foreach (var desk in desks)
+        {
+            await desk.HandOut();
+        }
+
+        return true;
+    }
+}

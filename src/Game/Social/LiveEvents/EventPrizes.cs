@@ -1,0 +1,71 @@
+namespace Studio.Game;
+
+/// <summary>
+/// What events have won that have ended: it is asked for, waits for the player, and is handed out, one after another. While the services
+/// don't answer, an event stays open, and they are asked again after ever longer pauses.
+/// </summary>
+/// <param name="findEnded">The events that are not settled.</param>
+/// <param name="settle">Asks for one of them; ends with false when nobody answers, and gives null where there is nothing to hand out.</param>
+/// <param name="handOut">Pays and shows one.</param>
+public sealed class EventPrizes<T>(Func<IEnumerable<EventInstance>> findEnded, Func<EventInstance, Task<(bool IsKnown, T? Prize)>> settle, Func<T, Task> handOut)
+    where T : class
+{
+    private const double ShortestPause = 30;
+    private const double LongestPause = 600;
+
+    private readonly List<(long EventId, T Prize)> _waiting = [];
+    private Task _look = Task.CompletedTask;
+    private Task _handOut = Task.CompletedTask;
+    private double _pause;
+    private double _restsUntil;
+
+    /// <summary>So many wait for the player.</summary>
+    public int Count => _waiting.Count;
+
+    private static double Now => GameApp.Current.Clock.RealTime;
+
+    /// <summary>Asks how the events have ended. Who asks meanwhile waits for the same answer.</summary>
+    public Task Look()
+    {
+        if (_look.IsCompleted && Now >= _restsUntil
+            && findEnded().Where(timed => !_waiting.Exists(known => known.EventId == timed.UniqueId)).OrderBy(timed => timed.EndsOn).ToList() is { Count: > 0 } ended)
+        {
+            _look = Look(ended);
+        }
+
+        return _look;
+    }
+
+    /// <summary>Hands out all that waits. It ends when the player has seen it.</summary>
+    public Task HandOut() => _handOut.IsCompleted ? _handOut = HandOutAll() : _handOut;
+
+    private async Task Look(List<EventInstance> ended)
+    {
+        foreach (var timed in ended)
+        {
+            var (isKnown, prize) = await settle(timed);
+            if (!isKnown)
+            {
+                _pause = Math.Clamp(_pause * 2, ShortestPause, LongestPause);
+                _restsUntil = Now + _pause;
+                return;
+            }
+
+            if (prize is not null)
+            {
+                _waiting.Add((timed.UniqueId, prize));
+            }
+        }
+
+        _pause = 0;
+    }
+
+    private async Task HandOutAll()
+    {
+        while (_waiting is [var next, ..])
+        {
+            await handOut(next.Prize);
+            _waiting.Remove(next);
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>Events for the best match, and for all matches together.</summary>
+public static class ScoreEventScenes
+{
+    public static Task NotJoined() => Open(new() { Place = -1 });
+
+    public static Task TotalNotJoined() => Open(new() { Type = "TotalScore", Place = -1 });
+
+    public static Task Running() => Open(new(), tries: 1);
+
+    public static Task TotalFirst() => Open(new() { Type = "TotalScore", Place = 0 }, tries: 2);
+
+    public static Task FarDown() => Open(new() { Type = "TotalScore", Place = 44 }, tries: 2);
+
+    public static Task Loading() => Open(new() { IsSlow = true }, tries: 1);
+
+    public static Task Failed() => Open(new() { IsCut = true }, tries: 1, seconds: 6);
+
+    public static Task Offline() => Open(new() { IsOffline = true });
+
+    public static Task Empty() => Open(new() { HasEvent = false });
+
+    /// <summary>The last points are still counted.</summary>
+    public static Task Counting() => Open(new() { BeginsIn = -(3 * 86_400) - 60 }, tries: 2);
+
+    public static async Task Won()
+    {
+        await Open(new() { BeginsIn = -(3 * 86_400) - 600 }, tries: 2);
+        await Touch.Wait(1);
+    }
+
+    public static Task EndedWithoutPrize() => Open(new() { Place = 40, BeginsIn = -(3 * 86_400) - 600 }, tries: 2);
+
+    /// <summary>On the home screen.</summary>
+    public static async Task Card()
+    {
+        await Enter(new(), 1);
+        await ServiceLocator.Events.Service!.RefreshLeaderboards(SampleScoreEvent.EventId);
+        SampleGame.OpenLobby();
+        await Touch.Wait(0.5);
+    }
+
+    public static async Task CardFree()
+    {
+        await Enter(new() { Type = "TotalScore", Place = -1 }, 0);
+        SampleGame.OpenLobby();
+        await Touch.Wait(0.5);
+    }
+
+    public static async Task Announcement()
+    {
+        await Enter(new(), 0);
+        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
+            KnownETs.FeatureHighScoreEvent, ET.Get(KnownETs.FeatureHighScoreEvent)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        await Touch.Wait(1);
+    }
+
+    private static async Task Open(SampleScoreEvent services, int tries = 0, double seconds = 1.5)
+    {
+        await Enter(services, tries);
+        string id = services.Type == "HighScore" ? MainScene.HighScoreEventScreenViewId : MainScene.TotalScoreEventScreenViewId;
+        var screen = EngineApp.Current.Layouts.Create<ScoreEventScreenView>("UI/ScoreEvents/ScoreEventScreenView", ServiceLocator.UI.SceneCanvas);
+        screen.Init(null!, id);
+        await screen.Setup(null);
+        screen.OnShowing(back: false);
+        await Touch.Wait(seconds);
+    }
+
+    private static async Task Enter(SampleScoreEvent services, int tries)
+    {
+        var player = GameState.Player;
+        (player.PlayerStats ??= new()).GamesPlayed = 12;
+        if (tries > 0)
+        {
+            player.EventHighScoreStates[SampleScoreEvent.EventId] = new() { EventId = SampleScoreEvent.EventId, NumTries = tries, NumRv = 1 };
+            player.EventTotalScoreStates[SampleScoreEvent.EventId] = new() { EventId = SampleScoreEvent.EventId, NumTries = tries, NumRv = 1 };
+        }
+
+        player.GrantResource(KnownETs.ResourceEventTicket, 3, GameTime.Now, new GrantContext(GrantContextType.Admin));
+        ServiceLocator.Events = new GameEventManager();
+        (ServiceLocator.HighScoreEventManager = new()).Init();
+        (ServiceLocator.TotalScoreEventManager = new()).Init();
+        await services.Enter();
+        await Touch.Wait(0.5);
+    }
+}

@@ -1,0 +1,31 @@
+namespace Studio.Game.Tests;
+
+public sealed partial class BalanceTest
+{
+    [Fact]
+    public async Task In_score_events_three_tries_of_a_regular_player_come_about_tenth()
+    {
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        _game.Player.PlayerStats = new() { GamesPlayed = 60, BotGamesPlayed = 50, BotGamesWon = 28, AverageScore = 4500 };
+        List<int> points = [];
+        for (int match = 0; match < 100; match++)
+        {
+            points.Add((await (await SensiblePlayer.StartMatch()).PlayMatch()).playerPerformance.TotalPointsWon);
+        }
+
+        var random = new Random(1);
+        await using var career = await ScoreEventCareer.Begin();
+        var (few, many) = (new List<(string Type, int Place)>(), new List<(string Type, int Place)>());
+        for (int i = 0; i < 80; i++)
+        {
+            (i % 4 < 2 ? few : many).Add(await career.Play([.. Enumerable.Range(0, i % 4 < 2 ? 1 : 3).Select(_ => points[random.Next(points.Count)])]));
+        }
+
+        Assert.All(many.GroupBy(played => played.Type), kind => Assert.InRange(kind.Average(played => played.Place), 6, 14));
+        Assert.InRange(few.Average(played => played.Place), 18, 32);
+        Assert.InRange(many.Average(played => GemsFor(played.Place)) / 3, 0.8, 2);
+        Assert.InRange(few.Average(played => GemsFor(played.Place)) / 3, 0.2, 1);
+
+        int GemsFor(int place) => ScoreEventKind.HighScore.GetTuning(_game.Player).Rewards.FirstOrDefault(reward => reward.Covers(place))?.Grants[0].GrantAmount ?? 0;
+    }
+}

@@ -1,0 +1,146 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player's way through score events, in the whole game with its services.</summary>
+public sealed class ScoreEventRoadTest : IDisposable
+{
+    private static readonly DateTimeOffset _first = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
+
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public ScoreEventRoadTest() => _game = new StartedGame(time: _time);
+
+    private static ScoreEventManager High => ServiceLocator.HighScoreEventManager;
+
+    private static ScoreEventManager Total => ServiceLocator.TotalScoreEventManager;
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static int Tickets => GameState.Player.GetResourceValue(KnownETs.ResourceEventTicket, GameTime.Now, includeExpiring: true);
+
+    private ScoreEventScreenView Event => _game.Find<ScoreEventScreenView>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_player_enters_by_taps_sees_the_place_and_gets_its_prize_once()
+    {
+        Begin(daysIn: 1);
+        Assert.Equal("prizes", OpenEvent("prizes"));
+        Assert.Equal("Free", Event.Entry.State);
+
+        // Two taps in one frame begin one match.
+        _game.Tap(_game.Find("PlayButton")!, fingers: 2);
+        _game.WaitForTable();
+        long id = High.Active!.UniqueId;
+        Assert.Equal(1, High.GetState(id)!.NumTries);
+        Assert.Contains(GameState.Player.LocalMatches[High.Kind.MatchId].OpponentId, ServiceLocator.Social.Bots.BotPlayerIds);
+        FinishMatch(5300);
+        _game.WaitUntil(() => Event.Content.State == "standings" && High.Active!.Leaderboard?.Me?.Score == 5300, 20, "The player has no place");
+
+        // The next one takes a video.
+        _game.WaitUntil(() => Event.Entry.State == "Video", 5, "Nobody offers a video");
+        _game.Tap("PlayButton");
+        _game.Tap("RewardButton");
+        _game.WaitForTable();
+        Assert.Equal((2, 1), (High.GetState(id)!.NumTries, High.GetState(id)!.NumRv));
+        FinishMatch(4100);
+
+        // The next one costs a ticket, and is killed on its way: the player goes on with it.
+        _game.Do(() => GameState.Player.GrantResource(KnownETs.ResourceEventTicket, 2, GameTime.Now, new GrantContext(GrantContextType.Admin)));
+        _game.WaitUntil(() => Event.Entry.State == "Tickets", 5, "Nobody wants a ticket");
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        Assert.Equal((1, 3), (Tickets, High.GetState(id)!.NumTries));
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome();
+        OpenEvent("standings");
+        Assert.Equal("Running", Event.Entry.State);
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        Assert.Equal((1, 3), (Tickets, High.GetState(id)!.NumTries));
+
+        // A worse match changes nothing.
+        FinishMatch(4000);
+        _game.WaitUntil(() => Event.Content.State == "standings" && GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
+        Assert.Equal(5300, High.Active!.Leaderboard!.Me!.Score);
+
+        // Three weeks later the prize waits.
+        int place = High.Active.Leaderboard.Me.Rank;
+        _time.Ahead += TimeSpan.FromDays(21);
+        _game.Reopen();
+        _game.Start();
+        int gems = Gems;
+        _game.GoHome(typeof(EventChestOverlayDialog));
+        _game.WaitUntil(() => High.Prizes.Count > 0, 20, $"The place {place} wins nothing");
+        if (_game.Top is null)
+        {
+            // The league's week has ended, too.
+            _game.Tap("HomeTabButton");
+            _game.Run(1);
+        }
+
+        if (_game.Top is null)
+        {
+            // The services have answered late: the prize waits at the event's card.
+            TapCard();
+            _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "Nobody hands out the prize");
+        }
+
+        Assert.InRange(Gems - gems, 2, 20);
+        Assert.Null(High.GetState(id));
+
+        // The game is killed before the player has seen it all.
+        gems = Gems;
+        _game.Reopen();
+        _game.Start();
+        Assert.Equal(gems, Gems);
+        Assert.Null(High.GetState(id));
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>In a lobby, so many days after the beginning of an event for the best match.</summary>
+    private void Begin(double daysIn)
+    {
+        double rounds = Math.Ceiling((_time.GetUtcNow() - _first) / TimeSpan.FromDays(6));
+        _time.Ahead = _first.AddDays((rounds * 6) + daysIn) - DateTimeOffset.UtcNow;
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
+        _game.GoHome();
+    }
+
+    private string? OpenEvent(string content)
+    {
+        _game.WaitUntil(() => High.Active is not null, 20, "There is no event");
+        TapCard();
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ScoreEventScreenView { State: ScreenState.Shown } view && view.Content.State == content, 20, "The event does not open");
+        _game.Run(0.6);
+        return Event.Content.State;
+    }
+
+    private void TapCard()
+    {
+        _game.Run(1.5);
+        _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(CarouselItemType.HighScoreEvent));
+        _game.Run(0.5);
+        _game.Tap(_game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == High.Kind.Name).SceneObject);
+    }
+
+    /// <summary>Plays the match on the table to its end, and goes back to the event.</summary>
+    private void FinishMatch(int points)
+    {
+        string id = GameState.Player.LocalMatches[High.Kind.MatchId].EventId == (High.Active?.UniqueId ?? 0) ? High.Kind.MatchId : Total.Kind.MatchId;
+        _game.Leave();
+        _game.Do(async () =>
+        {
+            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(id, 5200, botSubmit: true, []).Enqueue();
+        }).WrapErrors();
+        _game.Run(1);
+        _game.Tap("PlayButton");
+        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+        _game.Run(4);
+        _game.Leave();
+    }
+}
