@@ -68,7 +68,7 @@ internal sealed class SampleScoreEvent : SampleServices
     private JsonObject Describe()
     {
         long start = new DateTimeOffset(GameTime.Now).ToUnixTimeSeconds() + BeginsIn;
-        string action = Type switch { "Solo" => "DailyWins", "Global" => "DailyTotalScore", _ => Type + "Event" };
+        string action = Type == "Solo" ? "DailyWins" : Type == "Global" ? "DailyTotalScore" : Type + "Event";
         string name = Type == "Solo" ? "week_wins" : "weekend_points";
         return new()
         {
@@ -85,7 +85,9 @@ internal sealed class SampleScoreEvent : SampleServices
                 ["Scoring"] = new JsonObject { ["Ruleset"] = $$"""{"Actions":["{{action}}"]}""", ["PrimaryScoreName"] = "Score" },
                 ["Presentation"] = new JsonObject
                 {
-                    ["FullNameKey"] = name + "_name", ["ShortNameKey"] = name + "_short", ["RulesShortKey"] = name + "_rules", ["HudIconPrefab"] = Type == "Solo" ? "crown" : "fire",
+                    ["FullNameKey"] = name + "_name",
+                    ["RulesShortKey"] = name + "_rules",
+                    ["HudIconPrefab"] = Type == "Solo" ? "crown" : "fire",
                 },
                 ["RewardStructure"] = new JsonObject
                 {

@@ -24,6 +24,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public TextLabel OpponentScoreLabel = null!;
     public Chip OpponentWins = null!;
 
+    public EventScoreBadge EventScore = null!;
+
     public CanvasGroup RewardsContainer = null!;
     public List<RewardLineItem> RewardItems = [];
 
@@ -161,6 +163,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetupPlayers();
         SetupRewards();
         SetupButtons();
+        EventScore.Setup(Summary.EventScoreBefore);
         PiggyBank.Prepare(Summary.PiggyBankGems);
         if (Summary.outcome != MatchEndSummary.Outcome.Won)
         {

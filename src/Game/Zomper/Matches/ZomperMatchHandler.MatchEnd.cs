@@ -5,7 +5,11 @@ public sealed partial class ZomperMatchHandler
     /// <summary>Books the finished match, unless that was done before, and tells how it ended.</summary>
     public async Task<MatchEndSummary> ProcessMatchEnd()
     {
-        var summary = new MatchEndSummary(GameMatch) { timerDisabled = IsTimerDisabled };
+        var summary = new MatchEndSummary(GameMatch)
+        {
+            timerDisabled = IsTimerDisabled,
+            EventScoreBefore = WeekEventManager.Current is { HasStarted: true } timed ? GameEventManager.GetScore(timed) : 0,
+        };
         if (IsResolved)
         {
             summary.isViewingResolvedMatch = true;

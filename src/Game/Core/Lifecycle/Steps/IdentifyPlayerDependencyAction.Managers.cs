@@ -49,6 +49,7 @@ public sealed partial class IdentifyPlayerDependencyAction
     private static void MakeOtherManagers()
     {
         (ServiceLocator.RegeneratingResourceManager = new RegeneratingResourceManager()).Init();
+        (ServiceLocator.WeekEvents = new WeekEventManager()).Init();
         (ServiceLocator.HighScoreEventManager = new HighScoreEventManager()).Init();
         (ServiceLocator.TotalScoreEventManager = new TotalScoreEventManager()).Init();
         (ServiceLocator.DailyLeaderboardManager = new DailyLeaderboardManager()).Init();
