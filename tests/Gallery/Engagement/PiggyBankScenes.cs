@@ -38,7 +38,7 @@ public static class PiggyBankScenes
     public static async Task Next()
     {
         await Fill(0, tier: 2);
-        SampleGame.OverLobby(PiggyBankPurchasedDialog.Display);
+        SampleGame.OverLobby(() => PiggyBankPurchasedDialog.Display().WrapErrors());
     }
 
     /// <summary>The store has not told its prices.</summary>
@@ -67,9 +67,8 @@ public static class PiggyBankScenes
     {
         GameState.Player.PlayerStats = new() { GamesPlayed = 40 };
         await Fill(60, tier: 1);
-        await MatchEndScenes.Won();
-        await Touch.Click("CollectButton");
-        await Touch.Wait(1.2);
+        await EndMatch();
+        await Touch.Wait(1.3);
     }
 
     public static async Task AfterAMatchWhenFull()
@@ -77,9 +76,15 @@ public static class PiggyBankScenes
         GameState.Player.PlayerStats = new() { GamesPlayed = 40 };
         await Fill(150, tier: 1);
         await ResetPiggyBankReminderCommand.Create().Enqueue();
-        await MatchEndScenes.Won();
-        await Touch.Click("CollectButton");
+        await EndMatch();
         await Touch.Wait(0.5);
+    }
+
+    /// <summary>A lost match shows no ladder first.</summary>
+    private static async Task EndMatch()
+    {
+        await MatchEndScenes.Lost();
+        await Touch.Click("CollectButton");
     }
 
     private static async Task Buy()

@@ -99,6 +99,31 @@ public sealed class GoalsOfTheDayTest : IDisposable
         Assert.Equal((before[0], before[2], 3), (state.ActiveAchievementEtids[0], state.ActiveAchievementEtids[2], DailyTasks.Get().Tasks.Count));
     }
 
+    [Fact]
+    public async Task Who_has_played_today_gets_no_task_that_only_tomorrow_can_finish()
+    {
+        ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
+        FeatureBarTest.OpenAllChestsOfToday();
+        await Open(matches: 16);
+        Assert.Empty((await DrawMany()).Intersect(["e_daily_task_chest", "e_daily_task_word"]));
+
+        await Pass(days: 1);
+        Assert.Contains("e_daily_task_chest", await DrawMany());
+
+        static async Task<HashSet<string>> DrawMany()
+        {
+            var seen = new HashSet<string>();
+            for (int i = 0; i < 40; i++)
+            {
+                await RemoveAchievementGroupStateCommand.Create(KnownETs.DailyTaskAchievementGroup).Enqueue();
+                await ServiceLocator.Achievements.DoUpdate();
+                seen.UnionWith(DailyTasks.Get().Tasks.Select(ET.GetName));
+            }
+
+            return seen;
+        }
+    }
+
     /// <summary>What content asks for can be done, and the developers' list does it.</summary>
     [Fact]
     public async Task Each_achievement_counts_the_deed_that_it_describes()

@@ -10,6 +10,16 @@ public sealed partial class AchievementsManager
     /// <summary>Begins the names of flags that hold an amount; the resource's id ends them.</summary>
     private const string UnseenPayFlag = "goals_paid_";
 
+    /// <summary>What a day offers only so often. Goals that come late in it, as the first ones do, don't ask for what may be done already.</summary>
+    private static readonly HashSet<AchievementScoreActionType> _onceADay =
+    [
+        AchievementScoreActionType.OpenScoreChestWood, AchievementScoreActionType.OpenScoreChestSilver, AchievementScoreActionType.OpenScoreChestGold,
+        AchievementScoreActionType.CompleteWordOfTheDay,
+    ];
+
+    private static bool HasPlayedToday =>
+        Player.TurnProgressChestState is not null && !TurnProgressChestManager.IsStateProgressExpired(Player, GameTime.NowLocal);
+
     /// <summary>Gives the player what is due in each group. What was reached until then is paid first.</summary>
     public async Task RefreshGroups()
     {
@@ -177,6 +187,7 @@ public sealed partial class AchievementsManager
         var all = group.achievementEts.FindAll(template =>
             IsAchievementActive(template)
             && !without.Contains(template.EntityTemplateId)
+            && !(HasPlayedToday && _onceADay.Contains(template.Components.Achievement.ScoreAction?.Type ?? default))
             && (group.Component.AllowRepeats || state?.ActiveAchievementEtids.Contains(template.EntityTemplateId) != true));
         if (all.Find(template => template.Components.Achievement.RequiredInGroup) is { } required)
         {

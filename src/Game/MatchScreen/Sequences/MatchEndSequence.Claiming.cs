@@ -59,6 +59,7 @@ public sealed partial class MatchEndSequence
     {
         yield return Appear(RewardsContainer);
         yield return _claimRewardsPromise!.Task;
+        BeginFillingPiggyBank();
         RewardButtonStateSwitch.SetState("");
         foreach (var item in RewardItems)
         {

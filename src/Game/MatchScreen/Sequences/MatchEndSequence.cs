@@ -164,7 +164,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetupRewards();
         SetupButtons();
         EventScore.Setup(Summary.EventScoreBefore);
-        PiggyBank.Prepare(Summary.PiggyBankGems);
+        PreparePiggyBank();
         if (Summary.outcome != MatchEndSummary.Outcome.Won)
         {
             ServiceLocator.Sound.PlayClip(Summary.outcome == MatchEndSummary.Outcome.Draw ? "MatchOver" : "MatchOverLost");

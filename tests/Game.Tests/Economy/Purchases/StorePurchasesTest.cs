@@ -28,6 +28,7 @@ public sealed class StorePurchasesTest : IDisposable
 
     [Theory]
     [InlineData("en-US", 299, "$2.99")]
+    [InlineData("en-US", 399, "$3.99")]
     [InlineData("ja-JP", 999, "￥1,500")]
     [InlineData("hu-HU", 299, "1 290 Ft")]
     [InlineData("de-DE", 1999, "19,99 €")]

@@ -30,7 +30,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
         TakeRewards(() => _game.Find("HomeButton") is not null);
         _game.GoHome();
 
-        _game.FinishMatch(3000, 5100);
+        _game.WinMatch();
         TakeRewards(() => _game.Top is PiggyBankPurchaseDialog);
         _game.Tap("LookButton", times: 2);
         _game.WaitUntil(() => _game.Top is PiggyBankDialog);
@@ -162,7 +162,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
         for (int tries = 0; !isThere(); tries++)
         {
             Assert.True(tries < 200, $"It goes no further than {_game.Top}");
-            _game.TapAny("CollectButton", "Continue", "TapButton", "ClaimButton", "ClimbButton", "CloseButton");
+            _game.TapAny("CollectButton", "ContinueButton", "AnewButton", "Continue", "TapButton", "ClaimButton", "ClimbButton", "CloseButton");
             _game.Run(0.5);
             Thread.Sleep(10);
         }

@@ -10,6 +10,7 @@ namespace Studio.Game;
 public sealed class DecorationBoard : Component
 {
     private const float FadeSeconds = 0.5f;
+    private const string TutorialFlag = "decorate_tutorial";
 
     public TaskWorldView WorldView = null!;
     public TaskListView TaskListView = null!;
@@ -19,6 +20,9 @@ public sealed class DecorationBoard : Component
     public TextLabel WorldName = null!;
     public ProgressBar Progress = null!;
     public ResourceWidget Purse = null!;
+
+    /// <summary>Tells how to build, as long as there is something to build.</summary>
+    public SceneObject HelpButton = null!;
 
     /// <summary>Stands where the bricks were once there is nothing left to build.</summary>
     public SceneObject AllDone = null!;
@@ -32,9 +36,15 @@ public sealed class DecorationBoard : Component
 
     private bool IsSeen => !IsDestroyed && SceneObject.ActiveInHierarchy;
 
-    /// <summary>Shows the world as it is. Called each time the player comes here.</summary>
+    /// <summary>Shows the world as it is, and on the first visit how to build. Called each time the player comes here.</summary>
     public async Task Open()
     {
+        if (GameState.Player.GetFlag(TutorialFlag, 0) == 0)
+        {
+            ShowTutorial("FTUE");
+            SetFlagCommand.Create(TutorialFlag, 1).Enqueue().WrapErrors();
+        }
+
         Listen();
         TransitionOverlay.Alpha = 0;
         Purse.Init(KnownETs.ResourceDecorate);
@@ -134,6 +144,7 @@ public sealed class DecorationBoard : Component
         WorldView.UpdateWorldTasks();
         bool isOver = DecorationWorlds.AreAllComplete;
         Purse.SceneObject.SetActive(!isOver);
+        HelpButton.SetActive(!isOver);
         TaskListView.SceneObject.SetActive(!isOver);
         AllDone.SetActive(isOver);
     }

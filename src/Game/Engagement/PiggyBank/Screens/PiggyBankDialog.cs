@@ -46,9 +46,15 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
         Bank is { IsUnlocked: true } && Bank.GetComponent() is not null
         && (GameState.Player.GetFlag(SeenFlag, 0) <= 0 || PiggyBankPurchaseDialog.ShouldShow());
 
-    /// <summary>Ends when the dialog has closed, with true when the player has bought the bank.</summary>
+    /// <summary>Ends with true when the player has bought the bank, and has seen the next one.</summary>
     /// <param name="source">From where the player came, for the statistics.</param>
-    public static Task<bool> Display(string source) => new PiggyBankDialogParams { Source = source }.Open();
+    public static async Task<bool> Display(string source)
+    {
+        var parameters = new PiggyBankDialogParams { Source = source };
+        bool isBought = await parameters.Open();
+        await parameters.Celebration;
+        return isBought;
+    }
 
     /// <summary>Nobody leaves while the store asks for the money, or while the pig bursts.</summary>
     public override void OnEscapePressed()
@@ -124,12 +130,16 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
         Parameters.Result = true;
         Parameters.Flight.Add(given);
         await Burst(tier);
-        var celebration = IAPCelebrationDialog.Display(given, isSystemDialog: true);
+        Parameters.Celebration = Celebrate(given);
         Close();
-        await celebration;
+    }
+
+    private static async Task Celebrate(IReadOnlyList<Grant> given)
+    {
+        await IAPCelebrationDialog.Display(given, isSystemDialog: true);
         if (Bank.GetTier() > 1)
         {
-            PiggyBankPurchasedDialog.Display();
+            await PiggyBankPurchasedDialog.Display();
         }
     }
 

@@ -7,4 +7,7 @@ public sealed class PiggyBankDialogParams : BaseDialogParams<bool>
 
     /// <summary>From where the player came, for the statistics.</summary>
     public string Source { get; init; } = "";
+
+    /// <summary>What follows a purchase when the dialog has gone.</summary>
+    public Task Celebration { get; set; } = Task.CompletedTask;
 }

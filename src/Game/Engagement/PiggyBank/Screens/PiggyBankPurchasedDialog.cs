@@ -7,7 +7,7 @@ public sealed class PiggyBankPurchasedDialog : BaseDialog<PiggyBankPurchasedDial
 {
     public TextLabel BodyText = null!;
 
-    public static void Display() => ServiceLocator.UI.ShowDialog(new PiggyBankPurchasedDialogParams());
+    public static Task Display() => new PiggyBankPurchasedDialogParams().Open();
 
     protected override void Show()
     {
