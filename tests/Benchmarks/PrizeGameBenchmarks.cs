@@ -45,6 +45,40 @@ public static class PrizeGameBenchmarks
         otherGame.Dispose();
     }
 
+    public static void APicksFlights()
+    {
+        using var app = Open(() => PickPrizeScenes.Flying().WrapErrors(), out var game);
+        using var other = Open(() => PickPrizeScenes.Flying().WrapErrors(), out var otherGame);
+        game.Game.Do(() => FlyOn(app, Parts(app)));
+        otherGame.Game.Do(() => FlyOn(other, [.. Parts(other).Select(part => Replace(part.SceneObject).Transform)]));
+        Bench.Compare("The flights of a pick: one frame", () => app.Frame(), "the same as pictures", () => other.Frame(), Goal, 301);
+        game.Dispose();
+        otherGame.Dispose();
+
+        // All that a pick moves: sky, moon, asteroid, prizes, and the lever.
+        static List<RectTransform> Parts(EngineApp app)
+        {
+            var view = Find<PickPrizeView>(app);
+            return [view.Sky, view.Moon, view.Lever, view.Asteroid, .. view.Space.SceneObject.GetComponentsInChildren<ShopBundleSingleItem>().Select(prize => prize.Transform)];
+        }
+    }
+
+    /// <summary>Lets the things move without end, as they do in a pick.</summary>
+    private static void FlyOn(EngineApp app, List<RectTransform> parts)
+    {
+        var view = Find<PickPrizeView>(app);
+        view.Space.KillTweens();
+        view.Cabin.KillTweens();
+        view.Space.MoveYTo(7, 0.1f).Loop(LoopKind.Yoyo);
+        view.Cabin.MoveYTo(view.Cabin.AnchoredPosition.Y + 4, 0.1f).Loop(LoopKind.Yoyo);
+        foreach (var part in parts)
+        {
+            part.KillTweens();
+            part.MoveYTo(part.AnchoredPosition.Y - 90, 1.2f).Loop(LoopKind.Yoyo);
+            part.ScaleTo(part.LocalScale * 1.2f, 1.2f).Loop(LoopKind.Yoyo);
+        }
+    }
+
     private static EngineApp Open(Action scene, out SampleGame game)
     {
         var app = new EngineApp(new HeadlessHost(540, 960));

@@ -29,6 +29,22 @@ public static class PickPrizeScenes
 
     public static void LastJackpot() => Play(9);
 
+    /// <summary>Dice that are found nowhere else.</summary>
+    public static async Task DiceWon()
+    {
+        var last = ServiceLocator.PickPrize.Component.Stages[9];
+        (last.TileChance, last.MaxLoseChance) = (100, 0);
+        Play(9);
+        await Touch.Click("ButtonTemplate");
+        await Touch.Wait(1.6);
+    }
+
+    public static async Task DicePaid()
+    {
+        await DiceWon();
+        await Touch.Wait(6);
+    }
+
     /// <summary>The asteroid hits.</summary>
     public static async Task Hit()
     {

@@ -76,7 +76,7 @@ public sealed partial class PickPrizeManager
             await IAPCelebrationDialog.Display(given, isSystemDialog: false);
         }
 
-        if (tile is not null && ET.Get(KnownETs.PremiumTileSet)?.Components?.TileSet is { } set)
+        if (tile is not null && !ServiceLocator.UI.SceneCanvas.IsDestroyed && ET.Get(KnownETs.PremiumTileSet)?.Components?.TileSet is { } set)
         {
             await TileEquipDialog.Display(tile.GrantSubjectId, set);
         }

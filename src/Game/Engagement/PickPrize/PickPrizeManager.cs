@@ -64,7 +64,7 @@ public sealed partial class PickPrizeManager
                 continue;
             }
 
-            List<Grant> candidates = [.. PrizesOf(stage).Where(prize => prize.MetaData == ShowcaseMark)];
+            List<Grant> candidates = [.. PrizesOf(stage).Where(IsShowcase)];
             if (tiles.TryGetValue(i, out int tile))
             {
                 candidates.Add(new Grant { GrantType = GrantType.TileStyleGrant, GrantSubjectId = tile });
@@ -78,6 +78,9 @@ public sealed partial class PickPrizeManager
 
         return showcases;
     }
+
+    /// <summary>It is one that a jackpot may be advertised by.</summary>
+    public static bool IsShowcase(Grant prize) => prize.MetaData == ShowcaseMark || prize.GrantType == GrantType.TileStyleGrant;
 
     private static IEnumerable<Grant> PrizesOf(PickPrizeStage stage) => stage.Loot.Rolls.SelectMany(roll => roll.Outcomes).SelectMany(outcome => outcome.Grants);
 

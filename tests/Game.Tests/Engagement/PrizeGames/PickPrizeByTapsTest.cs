@@ -94,6 +94,8 @@ public sealed class PickPrizeByTapsTest : IDisposable
         var before = Wallet;
         SetLoss(100);
         Pick(0, loses: true);
+        _game.TapAt(new System.Numerics.Vector2(0, -940));
+        _game.Run(1);
         _game.Tap("RetryButton", times: 2);
         _game.Run(2);
         Assert.Equal((2, false, 1), (Run.Stage, Run.Lost, Run.RetryCount));
@@ -117,6 +119,8 @@ public sealed class PickPrizeByTapsTest : IDisposable
         GoBackToLobby();
         Assert.Equal((true, 1), (Run.Cooldown, Run.CompletedCount));
         Assert.Equal(before, Wallet);
+        _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
+        Assert.Contains(ServiceLocator.LocalNotifs.PendingNotifications, message => message.Body == Loc.alize(LocalizationSheet.Notifications, "pick_prize_ready"));
         Assert.Empty(_game.Errors);
     }
 
@@ -133,6 +137,10 @@ public sealed class PickPrizeByTapsTest : IDisposable
         SetLoss(100);
         Pick(0, loses: true);
         Restart(1, isLost: true);
+        Open(isLost: true);
+
+        // Who closes the game has not given up, either.
+        Restart(1, isLost: true, isKilled: false);
         Open(isLost: true);
         _game.Tap("RetryButton");
         _game.Run(0.1);
@@ -240,10 +248,10 @@ public sealed class PickPrizeByTapsTest : IDisposable
     }
 
     /// <summary>Ends the program as it is, and opens it again: the player has what they had.</summary>
-    private void Restart(int stage, bool isLost)
+    private void Restart(int stage, bool isLost, bool isKilled = true)
     {
         var before = Wallet;
-        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = !isKilled);
         _game.Reopen();
         _game.StartToScreen();
         Assert.Equal(before, Wallet);

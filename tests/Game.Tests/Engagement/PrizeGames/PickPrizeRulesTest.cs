@@ -85,6 +85,22 @@ public sealed class PickPrizeRulesTest : IDisposable
         Assert.Equal((4, 0, false), (Run.Id, Run.CompletedCount, Run.Cooldown));
     }
 
+    /// <summary>Four hours after the first question, until a run has ended.</summary>
+    [Fact]
+    public void A_run_that_is_not_played_is_remembered()
+    {
+        const string Timer = "PickPrizeReminderDialog_timer";
+        Player.PlayerStats = new() { GamesPlayed = 22 };
+        Assert.False(_game.Do(PickPrizeReminderDialog.ShouldDisplay));
+        Assert.False(_game.Do(PickPrizeReminderDialog.ShouldDisplay));
+        Assert.Equal(GameTime.Now.AddHours(4), DateTimeOffset.FromUnixTimeSeconds(Player.GetTimer(Timer)).UtcDateTime, TimeSpan.FromMinutes(1));
+        Player.ClientTimers[Timer] -= 4 * 3600;
+        Assert.True(_game.Do(PickPrizeReminderDialog.ShouldDisplay));
+        Do(PickPrizeCommand.Create(Game, 0));
+        Do(PickPrizeExitCommand.Create(Game));
+        Assert.False(_game.Do(PickPrizeReminderDialog.ShouldDisplay));
+    }
+
     [Fact]
     public void Dice_are_won_that_the_player_lacks()
     {
@@ -97,7 +113,7 @@ public sealed class PickPrizeRulesTest : IDisposable
         Player.PickPrizeStates[Game] = new() { Id = 1, Stage = last };
         var outcomes = Await(Manager.PickNextReward());
         Assert.Equal((GrantType.TileStyleGrant, first), (outcomes[0]!.GrantType, outcomes[0]!.GrantSubjectId));
-        Do(PickPrizeExitCommand.Create(Game));
+        Assert.Equal(first, Assert.Single(Await(PickPrizeExitCommand.Create(Game).Enqueue()).Given).GrantSubjectId);
         Assert.True(Player.CosmeticsState.TileStates.ContainsKey(first));
         Assert.Equal(tiles.Except([first]), Manager.GetStageTileEtids(next: true).Values);
     }

@@ -34,6 +34,9 @@ public sealed partial class PickPrizeView
     public CanvasGroup BrokenGlass = null!;
     public Particles Shards = null!;
 
+    /// <summary>For the prize that a jackpot was advertised by.</summary>
+    public Particles Confetti = null!;
+
     private readonly List<ShopBundleSingleItem> _flying = [];
 
     /// <summary>How far the ship is, from 0 to 1.</summary>
@@ -93,14 +96,16 @@ public sealed partial class PickPrizeView
         return _flying[index];
     }
 
-    /// <summary>Comes out of the distance to its place before the window.</summary>
+    /// <summary>Comes out of the distance to its place before the window, and turns its face to the player.</summary>
     private Sequence FlyNear(RectTransform thing, int place, float seconds)
     {
         thing.KillTweens();
         thing.SceneObject.SetActive(true);
         thing.AnchoredPosition = Far.AnchoredPosition;
         thing.SafeSetScale(FarScale);
+        thing.LocalAngles = new(0, place % 2 == 0 ? 84 : -84, 0);
         return new Sequence().Append(thing.MoveTo(Near[place].AnchoredPosition, seconds).Ease(Ease.OutSine))
+            .Join(thing.TurnRoundTo(Vector3.Zero, seconds).Ease(Ease.OutBack))
             .Join(thing.ScaleTo(Near[place].LocalScale, seconds).Ease(Ease.InOutSine));
     }
 
@@ -121,7 +126,7 @@ public sealed partial class PickPrizeView
         Asteroid.SceneObject.SetActive(true);
         Asteroid.AnchoredPosition = Far.AnchoredPosition;
         Asteroid.SafeSetScale(FarScale);
-        Asteroid.Rotation = 0;
+        Asteroid.LocalAngles = Vector3.Zero;
         Asteroid.TurnRoundTo(200, 2 * Hit).Ease(Ease.OutQuad);
         Asteroid.MoveTo(Near[0].AnchoredPosition, Hit).Ease(Ease.InSine);
         await Asteroid.ScaleTo(1.5f, Hit).Ease(Ease.InCubic).Ended;
@@ -144,6 +149,13 @@ public sealed partial class PickPrizeView
     /// <summary>The player's prize leaves the window for the pot.</summary>
     private async Task PutIntoPot(Grant prize)
     {
+        if (PickPrizeManager.IsShowcase(prize))
+        {
+            ServiceLocator.Sound.PlayClip("PrizeWheelStop");
+            Confetti.Play();
+            await GameApp.Current.Waits.Seconds(1);
+        }
+
         var bubble = _flying[0];
         var none = prize.Clone();
         none.GrantAmount = 0;

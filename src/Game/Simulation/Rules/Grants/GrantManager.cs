@@ -85,6 +85,7 @@ public sealed partial class GrantManager
                 break;
             case GrantType.TileStyleGrant:
                 GrantTileStyle(gr.GrantSubjectId, player);
+                res.Add(gr);
                 break;
             case GrantType.TilePartGrant:
                 ServiceLocator.CollectionLevelManager?.ProcessTilePartGrant(player, gr, currTime, null, res, grantContext);
