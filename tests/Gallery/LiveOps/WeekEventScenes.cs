@@ -56,6 +56,14 @@ public static class WeekEventScenes
         await Touch.Wait(1);
     }
 
+    public static async Task Announcement()
+    {
+        await Enter(new() { Type = "Solo" }, 0);
+        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
+            KnownETs.FeatureEventManager, ET.Get(KnownETs.FeatureEventManager)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        await Touch.Wait(1);
+    }
+
     private static async Task ShowDoor(SampleScoreEvent services)
     {
         await Enter(services, 0);
