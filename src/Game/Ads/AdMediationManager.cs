@@ -21,7 +21,18 @@ public sealed class AdMediationManager
     {
     }
 
-    public Task<bool> Init() => Task.FromResult(true);
+    /// <summary>Reads the services' settings, in which those of outside offers stand, too.</summary>
+    public Task<bool> Init()
+    {
+        var all = Json.ReadObject(GameState.RawAdPlatformConfiguration);
+        var settings = (all?.SafeGetDict("applovin") ?? all)?.SafeGetDict("Android");
+        if (settings?.SafeGetBool("Enabled") == true && settings.SafeGetDict("MegaRewards") is { } offers)
+        {
+            ServiceLocator.MegaRewards?.Init(offers);
+        }
+
+        return Task.FromResult(true);
+    }
 
     public bool IsInterstitialReady() => false;
 

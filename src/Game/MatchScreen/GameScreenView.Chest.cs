@@ -19,13 +19,6 @@ public sealed partial class GameScreenView
             string chestType = TurnProgressChestManager.TurnProgressChestComponent.Tuning[state.CurrentChestIndex].ChestType;
             ServiceLocator.Adjust.LogTurnChest(chestType);
             Stats.Count(StatsAction.turn_chest_opened, (StatsProp.chest_type, chestType));
-            var action = chestType switch
-            {
-                "gold" => AchievementScoreActionType.OpenScoreChestGold,
-                "silver" => AchievementScoreActionType.OpenScoreChestSilver,
-                _ => AchievementScoreActionType.OpenScoreChestWood,
-            };
-            await visit.WhileHere(ServiceLocator.Achievements.TryScore(action, null, 1));
             await visit.WhileHere(ChestOverlayDialog.Display(chestType, state.CurrentRewards, systemDialog: false));
         }
 

@@ -63,7 +63,7 @@ public sealed partial class GameScreenView
         }
 
         string goal = Visit!.Handler.MatchTuning.ScoreWinGoal.ToString("N0", CultureInfo.CurrentCulture);
-        GoalHelpLabel.Text = Loc.alize("match_goal_help", "goal", goal);
+        GoalHelpLabel.Text = Visit.Kind.HasGoal ? Loc.alize("match_goal_help", "goal", goal) : Loc.alize("ranking_challenge_goal_help");
         GoalHelpTooltip.SceneObject.SetActive(true);
         GoalHelpTooltip.Alpha = 0;
         new Sequence()

@@ -10,11 +10,12 @@ public sealed partial class GameScreenView
     public TurnOverSequence TurnOverSequence = null!;
     public TimesUpSequence TimesUpSequence = null!;
     public MatchEndSequence MatchEndSequence = null!;
+    public RankingChallengeSequence RankingSequence = null!;
 
     /// <summary>Covers the table while the rules are large.</summary>
     public CanvasGroup RulesMagnifier = null!;
 
-    private SequenceBehaviour[] Sequences => [MatchIntroSequence, PlayerWaitingSequence, TurnOverSequence, TimesUpSequence, MatchEndSequence];
+    private SequenceBehaviour[] Sequences => [MatchIntroSequence, PlayerWaitingSequence, TurnOverSequence, TimesUpSequence, MatchEndSequence, RankingSequence];
 
     private void InitSequences()
     {

@@ -38,9 +38,9 @@ internal static class MatchSteps
     [
         new(static _ => true, static end => end.Appear()),
         new(static end => end.HasStreakLadder, static end => end.ShowStreakLadder()),
+        new(static end => end.HasBoardScore, static end => end.ShowBoardScore()),
         new(static end => end.Summary.HasGrants, static end => end.HandRewardsOver()),
         new(static end => end.Summary.PiggyBankGems > 0, static end => end.FillPiggyBank()),
-        new(static end => end.EventScore.HasNews, static end => end.EventScore.Count()),
         new(static end => end.HasCardPacks, static end => end.OpenCardPacks()),
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
         new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),

@@ -48,6 +48,10 @@ public static class WinStreakScenes
 
     public static void KeepLongest() => Offer(23);
 
+    /// <summary>The ladder is new.</summary>
+    public static void Announcement() => SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
+        KnownETs.FeatureWinStreakLadder, ET.Get(KnownETs.FeatureWinStreakLadder)!.Components.Feature.FeatureUnlockedPrompts[0]));
+
     private static void Offer(int streak) => SampleGame.OverLobby(() =>
     {
         (GameState.Player.PlayerStats ??= new()).GamesPlayed = 5;

@@ -45,6 +45,14 @@ public static class DailyBoardScenes
     public static Task Announcement() => Show(new(), () => FeatureUnlockedDialog.Display(
         KnownETs.FeatureDailyLeaderboards, ET.Get(KnownETs.FeatureDailyLeaderboards)!.Components.Feature.FeatureUnlockedPrompts[0]));
 
+    /// <summary>The points of a match fly onto the board.</summary>
+    public static async Task AfterAMatch()
+    {
+        await Enter(new(), 0, 4);
+        await ServiceLocator.Events.Service!.RefreshLeaderboards(100);
+        await MatchEndScenes.Lost();
+    }
+
     /// <summary>The way there, with the place of today.</summary>
     public static async Task Door()
     {

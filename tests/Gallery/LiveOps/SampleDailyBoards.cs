@@ -47,8 +47,11 @@ internal sealed class SampleDailyBoards : SampleServices
                     ["ParticipantId"] = Me,
                     ["PlayerId"] = Me,
                     ["ActiveEventState"] = new JsonArray(
-                        [.. events.Select(timed => (long)timed!["UniqueId"]!).Where(id => Place >= 0 || id >= 200 && id < 300)
-                            .Select(id => new JsonObject { ["EventId"] = id, ["Scores"] = new JsonObject() })]),
+                        [.. events.Where(timed => Place >= 0 || (long)timed!["UniqueId"]! is >= 200 and < 300).Select(timed => new JsonObject
+                        {
+                            ["EventId"] = (long)timed!["UniqueId"]!,
+                            ["Scores"] = new JsonObject { [(string)timed["TemplateName"]!] = Place < 0 ? 0 : GetPoints((long)timed["UniqueId"]!, Place) },
+                        })]),
                 },
                 ["Catalog"] = new JsonObject { ["ActiveEvents"] = events },
             },
@@ -57,14 +60,18 @@ internal sealed class SampleDailyBoards : SampleServices
 
     protected override JsonObject Answer(string address, JsonNode? body)
     {
+        long id = (long?)body?["EventId"] ?? 0;
+        if (address.Contains("IncrementScore", StringComparison.Ordinal))
+        {
+            return new() { ["Score"] = GetPoints(id, Place) + (int)body!["Amount"]! };
+        }
+
         if (!address.Contains("RefreshEventLeaderboard", StringComparison.Ordinal))
         {
             return [];
         }
 
-        long id = (long)body!["EventId"]!;
-        var points = Enumerable.Range(0, 49).Select(i => id == 300 ? 38 - (i * 3 / 4) : id % 100 == 1 ? 7850 - (i * 50) : 61_350 - (i * 1150)).ToList();
-        var seats = Enumerable.Range(0, points.Count).Select(i => (Id: i == Place ? Me : 100 + i, Score: points[i]));
+        var seats = Enumerable.Range(0, 49).Select(place => (Id: place == Place ? Me : 100 + place, Score: GetPoints(id, place)));
         return new()
         {
             ["UpdatedLeaderboard"] = new JsonObject
@@ -74,6 +81,8 @@ internal sealed class SampleDailyBoards : SampleServices
             },
         };
     }
+
+    private static int GetPoints(long id, int place) => id == 300 ? 38 - (place * 3 / 4) : id % 100 == 1 ? 7850 - (place * 50) : 61_350 - (place * 1150);
 
     private static JsonObject Describe(long id, string type, long start, int seconds) => new()
     {

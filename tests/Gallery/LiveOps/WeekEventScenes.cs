@@ -45,17 +45,6 @@ public static class WeekEventScenes
 
     public static Task DoorWithPlace() => ShowDoor(new() { Type = "Global" });
 
-    /// <summary>What the match has brought in the event.</summary>
-    public static async Task MatchEnd()
-    {
-        await Enter(new() { Type = "Solo" }, 0);
-        await MatchEndScenes.Lost();
-        var badge = ServiceLocator.UI.SceneCanvas.GetComponentInChildren<EventScoreBadge>(includeInactive: true)!;
-        badge.Setup(8);
-        badge.StartRoutine(badge.Count());
-        await Touch.Wait(1);
-    }
-
     public static async Task Announcement()
     {
         await Enter(new() { Type = "Solo" }, 0);

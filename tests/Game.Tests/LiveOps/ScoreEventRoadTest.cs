@@ -66,6 +66,13 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.WaitUntil(() => Event.Content.State == "standings" && GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
         Assert.Equal(5300, High.Active!.Leaderboard!.Me!.Score);
 
+        // Who is away is called to the last half hour, and to the next event.
+        _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
+        var calls = ServiceLocator.LocalNotifs.PendingNotifications;
+        var call = Assert.Single(calls, call => call.Body == Loc.alize(LocalizationSheet.Notifications, "event_high_score_ending"));
+        Assert.Equal((High.Active.EndsOn - GameTime.Now).TotalSeconds - 1800, call.TimeOffsetSeconds, tolerance: 5);
+        Assert.Contains(calls, other => other.Body == Loc.alize(LocalizationSheet.Notifications, "event_total_score_starting") && other.TimeOffsetSeconds > call.TimeOffsetSeconds);
+
         // Three weeks later the prize waits.
         int place = High.Active.Leaderboard.Me.Rank;
         _time.Ahead += TimeSpan.FromDays(21);

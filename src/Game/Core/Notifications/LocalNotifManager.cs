@@ -41,6 +41,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ServiceLocator.Matches?.ScheduleBotMatchNotifications(Now);
         ServiceLocator.Leagues?.ScheduleLocalNotifications();
         ScoreEventManager.All.ForEach(events => events.ScheduleLocalNotifications());
+        RankingChallengeManager.ScheduleLocalNotifications();
         TurnProgressChestManager.ScheduleLocalNotifications(GameState.Player, GameTime.NowLocal);
         ServiceLocator.Achievements?.ScheduleLocalNotifications();
         GameState.Player.DailyBonusManager.ScheduleDailyBonusNotifications(GameTime.Now);

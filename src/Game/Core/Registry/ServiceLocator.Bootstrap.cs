@@ -76,7 +76,6 @@ public static partial class ServiceLocator
         PickPrize = new PickPrizeManager();
         Temple = new TempleManager();
         RaceMode = new RaceModeManager();
-        RankingChallenge = new RankingChallengeManager();
         AlbumEventManager = new AlbumEventManager();
         WinStreakLadder = new WinStreakLadderManager();
         ForcedOfferManager = new ForcedOfferManager();

@@ -6,6 +6,17 @@ namespace Studio.Game;
 /// <param name="IsWeekly">It runs for a week, not for a day.</param>
 public sealed record DailyBoard(EventInstance Event, DailyLeaderboardType Type, bool IsWeekly)
 {
+    /// <summary>The picture of what counts there.</summary>
+    public string Icon => GetIcon(Type);
+
     /// <summary>Only the best match of each player counts.</summary>
     public bool IsForBest => Event.Configuration.Scope.IsForBest;
+
+    public static string GetIcon(DailyLeaderboardType type) => "icons/" + type switch
+    {
+        DailyLeaderboardType.Wins => "trophy",
+        DailyLeaderboardType.BestTurn => "fire",
+        DailyLeaderboardType.HighScore => "rocket",
+        _ => "hundred-points",
+    };
 }

@@ -8,6 +8,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     private const string DailyTab = "daily";
     private const string WeeklyTab = "weekly";
     private const double SecondsBetweenLooks = 0.5;
+    private const float SecondsBetweenBoards = 3;
     private const float RoomBelow = 140;
 
     public TabContainer Tabs = null!;
@@ -18,6 +19,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 
     /// <summary>"Wins", "BestTurn", "HighScore" or "TotalScore".</summary>
     public StateSwitch Kind = null!;
+    public Picture KindIcon = null!;
     public TextLabel KindLabel = null!;
 
     /// <summary>What counts, or how to get to the next prize.</summary>
@@ -116,11 +118,20 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         }
     }
 
+    /// <summary>The board has ended. The services' clock may be a little behind, and know nothing of the next one yet.</summary>
+    private async Task GoOn()
+    {
+        Timer.Text = Loc.alize("event_ended");
+        await Wait(SecondsBetweenBoards);
+        await Load();
+    }
+
     /// <summary>False when there is no board to show below it.</summary>
     private bool ShowHead()
     {
         var type = DailyLeaderboardManager.GetType(IsWeekly);
         Kind.State = type.ToString();
+        KindIcon.SafeSetSprite(DailyBoard.GetIcon(type));
         KindLabel.Text = Loc.alize($"DailyLeaderboardType_{type}");
         GoalLabel.Text = Loc.alize($"DailyLeaderboardType_{type}_desc");
         Timer.SafeSetActive(_board is not null);
@@ -131,7 +142,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
             return false;
         }
 
-        Countdown.Begin(Timer.Label, _board.Event.EndsOn, () => Load().WrapErrors());
+        Countdown.Begin(Timer.Label, _board.Event.EndsOn, () => GoOn().WrapErrors());
         int needed = DailyLeaderboardManager.Tuning.WeeklyWinsUnlock;
         int wins = GameState.Player.DailyLeaderboardState?.GetWeeklyWins(GameTime.Now) ?? 0;
         if (IsWeekly && wins < needed)

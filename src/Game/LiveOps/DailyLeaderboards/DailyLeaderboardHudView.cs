@@ -22,6 +22,7 @@ public sealed class DailyLeaderboardHudView : FeatureBarButton
 
     /// <summary>Counted from 1; 0 for who has not played today.</summary>
     private static int FindPlace() => DailyLeaderboardManager.GetActive(isWeekly: false) is { Event.Leaderboard: not null } board
-        ? ServiceLocator.DailyLeaderboardManager.GetStandings(board).FindIndex(member => member.PlayerId == GameState.Player.Id) + 1
-        : 0;
+        && ServiceLocator.DailyLeaderboardManager.FindMe(board) is { } me
+            ? me.Rank + 1
+            : 0;
 }

@@ -70,10 +70,9 @@ public sealed partial class DailyLeaderboardManager
             return false;
         }
 
-        if (timed.Leaderboard?.Me is not null && GetStandings(board) is var standings
-            && standings.Find(member => member.PlayerId == GameState.Player.Id) is { } me && Tuning.FindReward(board.IsWeekly, me.Rank + 1) is { } reward)
+        if (timed.Leaderboard?.Me is not null && FindMe(board) is { } me && Tuning.FindReward(board.IsWeekly, me.Rank + 1) is { } reward)
         {
-            _prizes.Add(new(board, standings, me, reward));
+            _prizes.Add(new(board, GetStandings(board), me, reward));
         }
         else
         {

@@ -40,6 +40,9 @@ public sealed partial class DailyLeaderboardManager
         ];
     }
 
+    /// <summary>The player's own line on a board; null for who has no points there.</summary>
+    public EventLeaderboardMember? FindMe(DailyBoard board) => GetStandings(board).Find(member => member.PlayerId == GameState.Player.Id);
+
     /// <summary>The bots that follow get as far as the player gets to what was expected.</summary>
     private IEnumerable<EventLeaderboardMember> FindFollowers(DailyBoard board, int score, HashSet<long> seated)
     {

@@ -23,6 +23,9 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
     private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
 
+    /// <summary>How the last match found the player on the board of the day; null for no board.</summary>
+    public DailyBoardStand? BeforeMatch { get; private set; }
+
     public void Init() => UpdateManager.Instance.Register(this);
 
     /// <summary>Puts the player on the boards that are on, and looks for prizes of those that have ended.</summary>
@@ -68,6 +71,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
         // A board may have begun while the match was played.
         await TakeSeats();
+        BeforeMatch = GetActive(isWeekly: false) is { } board ? new(board, FindMe(board)?.Score ?? 0, FindMe(board)?.Rank ?? -1) : null;
         if (hasBeaten)
         {
             await IncrementWeeklyWinsCommand.Create().Enqueue();

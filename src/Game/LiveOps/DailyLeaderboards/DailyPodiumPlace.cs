@@ -22,23 +22,28 @@ public sealed class DailyPodiumPlace : Component
     /// <param name="podium">From left to right.</param>
     /// <param name="standings">From the first place on; perhaps nobody has come so far yet.</param>
     /// <param name="isWeekly">It is a board of the week, which has other prizes.</param>
-    public static void Show(List<DailyPodiumPlace> podium, IReadOnlyList<EventLeaderboardMember> standings, bool isWeekly)
+    public static void Show(List<DailyPodiumPlace> podium, IReadOnlyList<EventLeaderboardMember> standings, bool isWeekly) =>
+        Show(podium, standings, place => DailyLeaderboardManager.Tuning.FindReward(isWeekly, place)?.Grants);
+
+    /// <inheritdoc cref="Show(List{DailyPodiumPlace}, IReadOnlyList{EventLeaderboardMember}, bool)"/>
+    /// <param name="findPrize">What a place wins, counted from 1.</param>
+    public static void Show(List<DailyPodiumPlace> podium, IReadOnlyList<EventLeaderboardMember> standings, Func<int, IEnumerable<Grant>?> findPrize)
     {
         foreach (var (step, place) in podium.Zip(_places))
         {
             UIUtils.ShowMedal(step.Medal, step.ScoreLabel, place + 1);
-            step.Show(standings.ElementAtOrDefault(place), DailyLeaderboardManager.Tuning.FindReward(isWeekly, place + 1));
+            step.Show(standings.ElementAtOrDefault(place), findPrize(place + 1));
         }
     }
 
-    private void Show(EventLeaderboardMember? member, BaseEventReward? reward)
+    private void Show(EventLeaderboardMember? member, IEnumerable<Grant>? prize)
     {
         Player.SafeSetActive(member is not null);
         Medal.SafeSetActive(member is null);
         ScoreLabel.SafeSetActive(member is not null);
         ScoreLabel.Text = member is null ? "" : StringUtils.FormatNumber(member.Score);
-        Prize.SetActive(reward is not null);
-        GemLabel.Text = StringUtils.FormatNumber(reward?.Grants.Sum(grant => grant.GrantAmount) ?? 0);
+        Prize.SetActive(prize is not null);
+        GemLabel.Text = StringUtils.FormatNumber(prize?.Sum(grant => grant.GrantAmount) ?? 0);
         if (member is not null && _shown != member.PlayerId)
         {
             _shown = member.PlayerId;

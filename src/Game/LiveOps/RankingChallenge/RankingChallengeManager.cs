@@ -1,11 +1,163 @@
 namespace Studio.Game;
 
-/// <summary>The challenge for a place in the ranking. The ranking challenge does not run yet.</summary>
-public sealed class RankingChallengeManager
+/// <summary>
+/// A week of challenges: each day the player's best match of ten turns counts, and all seven days together. Beside the other players stand
+/// bots that only this player sees.
+/// </summary>
+public sealed partial class RankingChallengeManager : IUpdateable
 {
-    private static readonly Logger _log = Logger.For<RankingChallengeManager>();
+    /// <summary>The id of the one match that the player can have here.</summary>
+    public const string MatchId = "ranking_challenge";
 
-    public RankingChallengeManager() => _log.Info("The ranking challenge does not run yet");
+    private bool _hasCleanedUp;
 
-    public Task SetTodaysScore(int score) => Task.CompletedTask;
+    public RankingChallengeManager() => Results = new(FindEnded, Settle, HandOut);
+
+    public float UpdateFrequencySeconds => 30;
+
+    public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureRankingChallenge);
+
+    public static RankingChallengeComponent Tuning => ET.Get(KnownETs.FeatureRankingChallenge)!.Components.RankingChallenge;
+
+    /// <summary>The week that runs, if the player may see it.</summary>
+    public static EventInstance? Week => FindRunning(EventType.RankingChallengeWeekly);
+
+    /// <summary>The day that runs.</summary>
+    public static EventInstance? Today => FindRunning(EventType.RankingChallengeDaily);
+
+    public static bool IsActive => Week is not null && Today is not null;
+
+    /// <summary>A match is begun and not ended. It goes on, on whichever day.</summary>
+    public static bool HasMatch => GameState.Player.LocalMatches.ContainsKey(MatchId) && !GameState.Player.ResolvedMatches.Contains(MatchId);
+
+    public static int PlaysToday => Today is { } today ? RankingDay.Find(GameState.Player, today.UniqueId)?.Daily?.PlayCount ?? 0 : 0;
+
+    /// <summary>What the next match costs where no video pays for it.</summary>
+    public static int Cost => Tuning.PlayCosts is { Count: > 0 } costs ? costs[Math.Min(PlaysToday, costs.Count - 1)] : 0;
+
+    /// <summary>What the next match takes.</summary>
+    public static RankingEntry Entry =>
+        HasMatch ? RankingEntry.Running
+        : PlaysToday >= Tuning.MaxPlaysPerDay ? RankingEntry.Over
+        : PlaysToday == 0 ? RankingEntry.Free
+        : PlaysToday == 1 && ServiceLocator.Ads.IsRewardedVideoAvailable() ? RankingEntry.Video
+        : RankingEntry.Gems;
+
+    private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
+
+    public void Init() => UpdateManager.Instance.Register(this);
+
+    /// <summary>Looks how days and weeks have ended, and forgets, once after each start, those that the services don't know any more.</summary>
+    public void Update()
+    {
+        if (ServiceLocator.RankingChallenge != this)
+        {
+            // The game has started anew, with another manager.
+            UpdateManager.Instance.Deregister(this);
+        }
+        else if (Events is { } events && GameState.LoadComplete)
+        {
+            CleanUp(events);
+            Results.Look().WrapErrors();
+        }
+    }
+
+    /// <summary>Which day of a week it is, counted from 0.</summary>
+    public static int GetDayIndex(EventInstance week, EventInstance day) => Math.Clamp((day.StartsOn - week.StartsOn).Days, 0, 6);
+
+    /// <summary>Gets the player in; false when the services can't be reached. Nothing has to be paid before that.</summary>
+    public static async Task<bool> Join() => Events is { } events && Today is { } today && await events.Join(today) && !today.HasEnded;
+
+    /// <summary>Opens the match that the player has begun, or a new one.</summary>
+    /// <param name="isPaid">A video has paid for it.</param>
+    public static async Task<bool> Play(bool isPaid)
+    {
+        var (entry, count) = (Entry, PlaysToday);
+        bool isOpen = await ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, () => Prepare(isPaid), MatchId, "ranking_challenge_error");
+        if (isOpen)
+        {
+            Stats.Count(StatsAction.ranking_challenge_play, (StatsProp.type, isPaid ? "rv" : entry is RankingEntry.Video or RankingEntry.Gems ? "gems" : "free"), (StatsProp.play_count, count));
+        }
+
+        return isOpen;
+    }
+
+    /// <summary>
+    /// Counts a match that has ended, in the same moment as its rewards. It was one of the plays of the day on which it was begun; its points
+    /// are for the day that runs now. They wait with the player until the service has counted them.
+    /// </summary>
+    internal static void Count(Player player, long eventId, int points)
+    {
+        if (RankingDay.Find(player, eventId) is { Daily: { } begun } day)
+        {
+            begun.PlayCount++;
+        }
+        else
+        {
+            day = null;
+        }
+
+        if (Week is { } week && Today is { } today)
+        {
+            day = RankingDay.Open(player, week.UniqueId, GetDayIndex(week, today), today.UniqueId);
+        }
+
+        if (day?.Daily is not { } counting || points <= counting.BestScore)
+        {
+            return;
+        }
+
+        // The day knows the best match, the week the sum of them.
+        player.EventPointsDue.Add(new EventPoints { Receipt = LeagueManager.NewToken(), EventId = day.EventId, Amount = points });
+        player.EventPointsDue.Add(new EventPoints { Receipt = LeagueManager.NewToken(), EventId = day.WeeklyEventId, Amount = points - counting.BestScore });
+        counting.BestScore = points;
+    }
+
+    /// <summary>The new match and its fee are one: nobody has paid without a match.</summary>
+    private static async Task<bool> Prepare(bool isPaid)
+    {
+        if (HasMatch)
+        {
+            return true;
+        }
+
+        // Who has watched a video was let in before.
+        if (!(isPaid || await Join()))
+        {
+            return false;
+        }
+
+        var state = await ServiceLocator.Zomper.CreateMatchGameState(MatchId, "", MatchId, 0);
+        int cost = isPaid ? 0 : Cost;
+        if (Week is not { } week || Today is not { } today || GameState.Player.GetCoins(GameTime.Now) < cost)
+        {
+            return false;
+        }
+
+        List<PlayerCommand> commands =
+        [
+            RankingChallengeBeginCommand.Create(week.UniqueId, GetDayIndex(week, today), today.UniqueId),
+            CreateLocalMatchCommand.Create(MatchId, LocalMatchType.RankingChallenge, state, "", "", today.UniqueId, -1),
+        ];
+        if (cost > 0)
+        {
+            commands.Add(GrantResourceCommand.Create(KnownETs.Coins, -cost, "ranking_challenge_play_again", null));
+        }
+
+        return Array.TrueForAll(await PlayerCommand.EnqueueTogether([.. commands]), result => result.Successful);
+    }
+
+    private static EventInstance? FindRunning(EventType type) => IsUnlocked ? Events?.GetActiveEvents().Find(timed => timed.Configuration.Scope.Type == type) : null;
+
+    private void CleanUp(GameEventManager events)
+    {
+        if (!_hasCleanedUp)
+        {
+            _hasCleanedUp = true;
+            foreach (long week in GameState.Player.RankingChallengeStates.Keys.Where(id => events.GetEvent(id) is null).ToList())
+            {
+                RankingChallengeEventOverCommand.Create(week, -1, []).Enqueue().WrapErrors();
+            }
+        }
+    }
 }

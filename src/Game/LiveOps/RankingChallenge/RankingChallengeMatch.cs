@@ -1,6 +1,40 @@
 namespace Studio.Game;
 
+/// <summary>Ten turns alone, for as many points as possible. It leads back to the challenge.</summary>
 public sealed class RankingChallengeMatch : OtherMatch
 {
     public override bool LeadsToLobby => false;
+
+    public override bool HasGoal => false;
+
+    internal override async Task Begin(MatchVisit visit)
+    {
+        await visit.WhileHere(visit.Table.RankingSequence.ShowStart());
+        await visit.Rolling.StartTurn();
+    }
+
+    internal override Task BeforeTurn(MatchVisit visit) => visit.Table.RankingSequence.ShowRound(visit.Handler.GameState.Turns.Count + 1);
+
+    internal override async Task HandleMatchEnd(Match match, MatchEndSummary summary)
+    {
+        await base.HandleMatchEnd(match, summary);
+        foreach (var day in RankingDay.All(GameState.Player).Where(day => day.Daily is { BestScore: > 0, BotScores.Count: 0 }).ToList())
+        {
+            await RankingChallengeSetBotScoresCommand.Create(day.WeeklyEventId, day.Index).Enqueue();
+        }
+
+        ServiceLocator.Events?.SendPoints().WrapErrors();
+    }
+
+    internal override async Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary)
+    {
+        await RankingChallengeFinishedDialog.Display(summary);
+        await CardPackDialog.Display(summary.grants ?? []);
+        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
+        {
+            await LevelUpDialog.Display(levelConfigEtid);
+        }
+
+        return true;
+    }
 }

@@ -27,7 +27,7 @@ public abstract partial class ScoreEventManager
         {
             if (GetState(timed.UniqueId) is null)
             {
-                if (LocalNotifManager.TryGetDesiredNotifTime(HourToRemind, timed.StartsOn, timed.EndsOn, out var time))
+                if (LocalNotifManager.TryGetDesiredNotifTime(HourToRemind, timed.HasStarted ? GameTime.Now : timed.StartsOn, timed.EndsOn, out var time))
                 {
                     Remind(time, "starting");
                 }

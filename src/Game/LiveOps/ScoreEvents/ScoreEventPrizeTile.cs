@@ -9,11 +9,14 @@ public sealed class ScoreEventPrizeTile : Component
     public Picture Chest = null!;
     public TextLabel GemLabel = null!;
 
-    public void Setup(BaseEventReward reward)
+    public void Setup(BaseEventReward reward) => Setup(reward.MinRank, reward.MaxRank, reward.ChestType, reward.Grants);
+
+    /// <summary>Shows what the places from the first to the last win, counted from 1.</summary>
+    public void Setup(int first, int last, string chest, IEnumerable<Grant> prize)
     {
-        string last = StringUtils.GetOrdinal(reward.MaxRank);
-        RankLabel.Text = reward.MinRank == reward.MaxRank ? last : $"{StringUtils.GetOrdinal(reward.MinRank)} – {last}";
-        Chest.SafeSetSprite("icons/chest-" + reward.ChestType);
-        GemLabel.Text = StringUtils.FormatNumber(reward.Grants.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount));
+        string end = StringUtils.GetOrdinal(last);
+        RankLabel.Text = first == last ? end : $"{StringUtils.GetOrdinal(first)} – {end}";
+        Chest.SafeSetSprite("icons/chest-" + chest);
+        GemLabel.Text = StringUtils.FormatNumber(prize.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount));
     }
 }

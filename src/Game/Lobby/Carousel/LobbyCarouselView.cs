@@ -41,6 +41,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent);
         }
 
+        if (RankingChallengeManager.IsActive)
+        {
+            types.Add(CarouselItemType.RankingChallenge);
+        }
+
         if (ServiceLocator.PickPrize.IsUnlocked)
         {
             types.Add(CarouselItemType.PickPrize);

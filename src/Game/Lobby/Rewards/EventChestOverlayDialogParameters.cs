@@ -16,6 +16,6 @@ public sealed class EventChestOverlayDialogParameters : BaseDialogParams<bool>
     /// <summary>1 is the first; 0 where each player plays alone.</summary>
     public required int Rank { get; init; }
 
-    /// <summary>"daily_leaderboard", "weekly_leaderboard", "high_score", "total_score", or the name of an event of the week.</summary>
+    /// <summary>"daily_leaderboard", "weekly_leaderboard", "high_score", "total_score", "ranking_challenge" or the name of an event of the week.</summary>
     public required string EventType { get; init; }
 }

@@ -22,6 +22,9 @@ public abstract class MatchKind
     /// <summary>The way back leads to the lobby; else to the screen from which the match was opened.</summary>
     public virtual bool LeadsToLobby => true;
 
+    /// <summary>Whoever has enough points wins; else the turns are counted.</summary>
+    public virtual bool HasGoal => true;
+
     public static MatchKind Of(Match match) =>
         match.IsClassicMatch ? _classic
         : match.LocalMatch is { } local && _ofType.TryGetValue(local.LocalMatchType, out var kind) ? kind

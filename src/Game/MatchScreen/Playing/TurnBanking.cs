@@ -49,7 +49,7 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
             int total = Handler.GameState.MyPlayer!.Score + turnScore;
             await Visit.WhileHere(Table.AnimateCollectScore(Table.MatchScoreboard.GetCurrentRoundScoreItem().PlayerInfo, turnScore));
             Table.MatchScoreboard.UpdateTurnScore(0);
-            await Visit.WhileHere(Table.PlayFeedbackOverlayText(total >= Handler.MatchTuning.ScoreWinGoal ? Loc.alize("match_feedback_goal") : ""));
+            await Visit.WhileHere(Table.PlayFeedbackOverlayText(Visit.Kind.HasGoal && total >= Handler.MatchTuning.ScoreWinGoal ? Loc.alize("match_feedback_goal") : ""));
         }
 
         await Visit.Tutorial.WaitBeforeSubmit();

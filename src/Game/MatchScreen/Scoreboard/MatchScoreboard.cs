@@ -34,7 +34,11 @@ public sealed partial class MatchScoreboard : Component
         _matchId = matchId;
         UpdateScoreboards(recappingLastRound);
         PlayerProfile.SetupAsMe();
-        OpponentProfile.SetupAsOpponent(matchId);
+        if (!Match.IsSoloMatch)
+        {
+            OpponentProfile.SetupAsOpponent(matchId);
+        }
+
         UpdateTurnScore(ServiceLocator.Zomper.GetPlayerTurnState(matchId, null).GetActiveTurnScore(null));
     }
 

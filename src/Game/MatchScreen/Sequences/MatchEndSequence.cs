@@ -24,8 +24,6 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public TextLabel OpponentScoreLabel = null!;
     public Chip OpponentWins = null!;
 
-    public EventScoreBadge EventScore = null!;
-
     public CanvasGroup RewardsContainer = null!;
     public List<RewardLineItem> RewardItems = [];
 
@@ -74,6 +72,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetVisibility(RewardsContainer, false);
         SetVisibility(ButtonsContainer, false);
         SetVisibility(GoalsContainer, false);
+        BoardScore.SceneObject.SetActive(false);
     }
 
     public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy;
@@ -163,7 +162,6 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetupPlayers();
         SetupRewards();
         SetupButtons();
-        EventScore.Setup(Summary.EventScoreBefore);
         PreparePiggyBank();
         if (Summary.outcome != MatchEndSummary.Outcome.Won)
         {

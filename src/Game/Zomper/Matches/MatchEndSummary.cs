@@ -32,9 +32,6 @@ public sealed class MatchEndSummary
     /// <summary>What the player was given for the match.</summary>
     public IReadOnlyList<Grant>? grants { get; set; }
 
-    /// <summary>The player's points in the event of the week before the match.</summary>
-    public int EventScoreBefore { get; init; }
-
     /// <summary>What the piggy bank has swallowed for the match.</summary>
     public int PiggyBankGems { get; set; }
 

@@ -48,7 +48,7 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
 
         if (match.IsRankingChallengeMatch)
         {
-            ServiceLocator.RankingChallenge?.SetTodaysScore(PlayerPerformance.TotalPointsWon).WrapErrors();
+            RankingChallengeManager.Count(player, match.LocalMatch!.EventId, PlayerPerformance.TotalPointsWon);
         }
 
         player.PlayerTurnStates.Remove(MatchId);

@@ -38,6 +38,12 @@ public sealed partial class ZomperGameManager
         "score_event_error",
         Loc.alize("creating_match_loading_screen"));
 
+    /// <summary>Opens a match of the player's own, and makes it if need be.</summary>
+    /// <param name="prepare">Makes sure that it is there; false when it can't be had.</param>
+    /// <param name="errorKey">The texts that say so.</param>
+    public Task<bool> BeginPlayPreparedMatch(string matchId, Func<Task<bool>> prepare, string source, string errorKey) =>
+        Begin(async () => await prepare() && await PlayMatch(matchId, source, simulateLookingForOpponent: false), errorKey);
+
     /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
     private async Task<bool> Begin(Func<Task<bool>> play, string? errorKey, string? title = null)
     {

@@ -5,11 +5,7 @@ public sealed partial class ZomperMatchHandler
     /// <summary>Books the finished match, unless that was done before, and tells how it ended.</summary>
     public async Task<MatchEndSummary> ProcessMatchEnd()
     {
-        var summary = new MatchEndSummary(GameMatch)
-        {
-            timerDisabled = IsTimerDisabled,
-            EventScoreBefore = WeekEventManager.Current is { HasStarted: true } timed ? GameEventManager.GetScore(timed) : 0,
-        };
+        var summary = new MatchEndSummary(GameMatch) { timerDisabled = IsTimerDisabled };
         if (IsResolved)
         {
             summary.isViewingResolvedMatch = true;

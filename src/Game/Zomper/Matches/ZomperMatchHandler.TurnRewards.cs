@@ -43,6 +43,22 @@ public sealed partial class ZomperMatchHandler
         }
     }
 
+    /// <summary>Counts the chest that a turn has filled, also for players who don't stay to see it open: a day has only so many.</summary>
+    private async Task HandleChestAchievements()
+    {
+        if (Player.TurnProgressChestState is { CurrentRewards.Count: > 0 } state && state.CurrentProgress >= state.CurrentThreshold)
+        {
+            await Score(
+                TurnProgressChestManager.TurnProgressChestComponent.Tuning[state.CurrentChestIndex].ChestType switch
+                {
+                    "gold" => AchievementScoreActionType.OpenScoreChestGold,
+                    "silver" => AchievementScoreActionType.OpenScoreChestSilver,
+                    _ => AchievementScoreActionType.OpenScoreChestWood,
+                },
+                null);
+        }
+    }
+
     private static List<ZomperScore> GetScores(RoundBoardRowState row) => ServiceLocator.Zomper.GetScoresForDice(row.Dice, out _);
 
     internal static async Task Score(AchievementScoreActionType action, List<AchievementScoreValue>? values, int increment = 1)

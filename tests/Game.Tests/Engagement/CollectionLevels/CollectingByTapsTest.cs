@@ -57,9 +57,20 @@ public sealed class CollectingByTapsTest : IDisposable
         static string Parts() => GameState.Player.CosmeticsState.TilePartsByTileEtid.ToString();
     }
 
+    [Fact]
+    public void A_full_chest_counts_also_for_whoever_leaves_before_it_opens()
+    {
+        BankIntoAFullChest(games: 5, chest: 2, goal: 8000);
+        _game.WaitUntil(() => GameState.Player.TurnProgressChestState.CurrentRewards.Count > 0, 10, "The chest is not paid");
+        _game.Leave();
+        int silver = Find("e_achievement_silver_chests");
+        _game.WaitUntil(() => GameState.Player.AchievementStates.GetValueOrDefault(silver)?.Score == 1, 10, "The chest does not count");
+        Assert.Empty(_game.Errors);
+    }
+
     /// <summary>The last points for a chest, which holds the last part of a die.</summary>
     /// <returns>The match.</returns>
-    private string BankIntoAFullChest()
+    private string BankIntoAFullChest(int games = 1, int chest = 0, int goal = 2000)
     {
         _game.StartToScreen();
         _game.Tap("GuestButton");
@@ -69,7 +80,7 @@ public sealed class CollectingByTapsTest : IDisposable
         {
             var player = GameState.Player;
             player.Flags[MatchTutorials.MainFlag] = player.Flags[MatchTutorials.ReRollFlag] = -1;
-            player.PlayerStats = new() { GamesPlayed = 1 };
+            player.PlayerStats = new() { GamesPlayed = games };
             // One part of each sweet die: the next one completes it, whichever it is.
             player.CosmeticsState = new();
             foreach (int tile in ET.Get(Find("e_tile_set_sweet"))!.Components.TileSet.TileStyleEtids)
@@ -80,8 +91,9 @@ public sealed class CollectingByTapsTest : IDisposable
             player.TurnProgressChestState = new()
             {
                 CurrentDayIndex = TurnProgressChestManager.GetCurrentDailyIndex(GameTime.NowLocal),
-                CurrentProgress = 1950,
-                CurrentThreshold = 2000,
+                CurrentChestIndex = chest,
+                CurrentProgress = goal - 50,
+                CurrentThreshold = goal,
             };
             turn.Dice.Add([1, 2, 3, 3, 4, 6]);
         });

@@ -109,8 +109,12 @@ public sealed class MegaRewardsTest : IDisposable
 
     private void Start()
     {
-        _game.Do(() => Manager.Init(Json.ReadObject(
-            """{"Placements":{"League":{"PlacementID":"league-1"},"PrizeWheel":{"PlacementID":"wheel-1"},"LevelUp":{"PlacementID":"l","Enabled":false}}}""")));
+        const string settings = """{"Placements":{"League":{"PlacementID":"league-1"},"PrizeWheel":{"PlacementID":"wheel-1"},"LevelUp":{"PlacementID":"l","Enabled":false}}}""";
+        _game.Do(() =>
+        {
+            GameState.RawAdPlatformConfiguration = """{"applovin":{"Android":{"Enabled":true,"MegaRewards":""" + settings + "}}}";
+            ServiceLocator.Ads.Init().WrapErrors();
+        });
         _game.Run(1);
     }
 

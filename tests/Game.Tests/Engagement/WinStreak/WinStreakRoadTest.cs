@@ -36,6 +36,22 @@ public sealed class WinStreakRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The prize came with the match, before anybody saw it.</summary>
+    [Fact]
+    public void A_kill_under_the_ladder_takes_no_prize_and_pays_none_twice()
+    {
+        Begin(played: 20, streak: 4);
+        int gems = Gems;
+        _game.WinMatch();
+        WaitForLadder();
+        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Reopen();
+        _game.StartToScreen();
+        Assert.Equal((gems + 3 + 6, 5), (Gems, Stats.CurrentWinStreak));
+        _game.GoHome();
+        Assert.Equal(gems + 3 + 6, Gems);
+    }
+
     [Fact]
     public void Before_the_ladder_opens_a_lost_streak_is_kept_on_the_way_out()
     {

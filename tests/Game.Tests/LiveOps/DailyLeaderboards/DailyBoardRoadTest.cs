@@ -18,7 +18,7 @@ public sealed class DailyBoardRoadTest : IDisposable
 
     private static int Gems => GameState.Player.GetCoins(GameTime.Now);
 
-    private static EventLeaderboardMember Me => FindMe(DailyLeaderboardManager.GetActive(isWeekly: false)!)!;
+    private static EventLeaderboardMember Me => Boards.FindMe(DailyLeaderboardManager.GetActive(isWeekly: false)!)!;
 
     public void Dispose() => _game.Dispose();
 
@@ -52,7 +52,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.WaitUntil(() => DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.Leaderboard?.Me?.Score == 49_000, 20, "The board does not know all matches");
         Assert.True(Me.Rank < first);
         _game.Tap("WeekTab");
-        _game.WaitUntil(() => FindMe(DailyLeaderboardManager.GetActive(isWeekly: true)!)?.Score == 4, 20, "The week does not know the wins");
+        _game.WaitUntil(() => Boards.FindMe(DailyLeaderboardManager.GetActive(isWeekly: true)!)?.Score == 4, 20, "The week does not know the wins");
 
         // Three weeks later the day and the week have ended.
         _time.Ahead += TimeSpan.FromDays(21);
@@ -89,7 +89,47 @@ public sealed class DailyBoardRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    private static EventLeaderboardMember? FindMe(DailyBoard board) => Boards.GetStandings(board).Find(member => member.PlayerId == GameState.Player.Id);
+    [Fact]
+    public void A_board_that_nobody_could_reach_is_forgotten_and_an_open_one_gives_way_to_the_next_and_its_prize()
+    {
+        Begin();
+        _game.IsOnline = false;
+        _game.FinishMatch(14_000, 4000);
+        _game.GoHome();
+        Assert.Equal(3, GameState.Player.EventPointsDue.Count);
+        Assert.Equal(14_000, Me.Score);
+
+        // The services are back shortly before the end of the next day's board.
+        _time.Ahead += TimeSpan.FromHours(41.8);
+        _game.Reopen();
+        _game.IsOnline = true;
+        _game.Start();
+        _game.GoHome();
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The game keeps what nobody counts any more");
+        var before = DailyLeaderboardManager.GetActive(isWeekly: false)!;
+        Assert.Equal([before.Event.UniqueId], GameState.Player.DailyLeaderboardState.DailyLeaderboardEventStates.Keys);
+        foreach (int points in new[] { 14_900, 15_000, 14_800 })
+        {
+            _game.FinishMatch(points, 4000);
+            _game.GoHome();
+        }
+
+        _game.Tap("BoardsButton");
+        _game.WaitUntil(() => before.Event.Leaderboard?.Me is not null, 20, "The board does not know the player");
+        string kind = _game.Text("KindLabel");
+        var left = before.Event.EndsOn - GameTime.Now;
+        _time.Ahead += left + TimeSpan.FromMinutes(1);
+        _game.Run(left.TotalSeconds);
+        _game.WaitUntil(() => _game.Text("KindLabel") != kind, 20, "The board does not change");
+        _game.WaitUntil(() => _game.Find("JoinRow") is not null, 20, "There is no next board");
+
+        // Once the services have counted the last matches, the prize comes over the open board.
+        _time.Ahead += TimeSpan.FromMinutes(3);
+        _game.Run(120);
+        _game.WaitUntil(() => _game.Top is DailyLeaderboardOverDialog, 40, "The prize does not come");
+        Assert.NotEqual(before.Event.UniqueId, DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.UniqueId);
+        Assert.DoesNotContain(_game.Errors, error => !error.Contains("Nobody answers", StringComparison.Ordinal));
+    }
 
     private void Begin()
     {

@@ -51,6 +51,7 @@ public sealed partial class IdentifyPlayerDependencyAction
         (ServiceLocator.RegeneratingResourceManager = new RegeneratingResourceManager()).Init();
         (ServiceLocator.WeekEvents = new WeekEventManager()).Init();
         (ServiceLocator.HighScoreEventManager = new HighScoreEventManager()).Init();
+        (ServiceLocator.RankingChallenge = new RankingChallengeManager()).Init();
         (ServiceLocator.TotalScoreEventManager = new TotalScoreEventManager()).Init();
         (ServiceLocator.DailyLeaderboardManager = new DailyLeaderboardManager()).Init();
         (ServiceLocator.FeatureHardBotManager = new FeatureHardBotManager()).Init();

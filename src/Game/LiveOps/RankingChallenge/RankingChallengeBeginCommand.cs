@@ -1,0 +1,20 @@
+namespace Studio.Game;
+
+/// <summary>Opens a day for the player's match, and makes room for it: nobody goes on with the dice of an earlier one.</summary>
+public sealed partial class RankingChallengeBeginCommand : IPlayerCommand, ICommandFinal
+{
+    /// <param name="weeklyEventId">The event of the week.</param>
+    /// <param name="dayIndex">The day in it, counted from 0.</param>
+    /// <param name="eventId">The event of the day.</param>
+    public static PlayerCommand Create(long weeklyEventId, int dayIndex, long eventId) =>
+        new() { RankingChallengeBegin = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex, EventId = eventId } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        RankingDay.Open(player, WeeklyEventId, DayIndex, EventId);
+        player.ResolvedMatches.Remove(RankingChallengeManager.MatchId);
+        player.PlayerTurnStates.Remove(RankingChallengeManager.MatchId);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

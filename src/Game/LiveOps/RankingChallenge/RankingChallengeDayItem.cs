@@ -1,0 +1,33 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A day of the week's strip: what the player has reached on it. A tap shows its board.</summary>
+public sealed class RankingChallengeDayItem : Component
+{
+    /// <summary>"today", "played", "missed", "next" or "week".</summary>
+    public StateSwitch State = null!;
+    public TextLabel DayLabel = null!;
+    public TextLabel ScoreLabel = null!;
+    public SceneObject Selected = null!;
+
+    private Action? _choose;
+
+    /// <param name="start">When the day begins; null for the whole week.</param>
+    /// <param name="score">The player's best on it.</param>
+    /// <param name="choose">Shows its board; null where there is none.</param>
+    public void Setup(DateTime? start, int score, Action? choose)
+    {
+        _choose = choose;
+        bool isOver = start?.AddDays(1) <= GameTime.Now;
+        State.State = start is null ? "week" : start > GameTime.Now ? "next" : !isOver ? "today" : score > 0 ? "played" : "missed";
+        DayLabel.Text = start?.ToString("ddd", CultureInfo.CurrentCulture) ?? Loc.alize("ranking_challenge_week");
+        ScoreLabel.Text = score > 0 ? StringUtils.FormatNumber(score) : "";
+        GetComponent<Button>()!.IsInteractable = choose is not null;
+    }
+
+    public void SetSelected(bool isSelected) => Selected.SetActive(isSelected);
+
+    private void OnClicked() => _choose?.Invoke();
+}

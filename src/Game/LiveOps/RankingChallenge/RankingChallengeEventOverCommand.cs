@@ -1,0 +1,25 @@
+namespace Studio.Game;
+
+/// <summary>Gives the player what a day or a week has won, and settles it. One that is settled pays nothing more.</summary>
+public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, ICommandFinal
+{
+    /// <param name="weeklyEventId">The event of the week.</param>
+    /// <param name="dayIndex">The day in it, counted from 0; -1 for the week, which is then forgotten.</param>
+    /// <param name="rewards">What the place has won, if anything.</param>
+    public static PlayerCommand Create(long weeklyEventId, int dayIndex, IEnumerable<Grant> rewards) =>
+        new() { RankingChallengeEventOver = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex, Rewards = { rewards } } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        var day = player.RankingChallengeStates.GetValueOrDefault(WeeklyEventId)?.DailyStates.ElementAtOrDefault(DayIndex);
+        if (DayIndex < 0 ? !player.RankingChallengeStates.Remove(WeeklyEventId) : day is not { Resolved: false })
+        {
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        day?.Resolved = true;
+        return Task.FromResult(PlayerCommandResult.OK(
+            ServiceLocator.Grants.ProcessGrants(Rewards, player, containingCommand.CommandTime, new GrantContext(GrantContextType.RankingChallenge))));
+    }
+}

@@ -1,0 +1,75 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The end of a match of the ranking challenge: its ten turns, what they are worth today, and the rewards, which a video doubles.</summary>
+public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallengeFinishedDialogParams>
+{
+    private const string DoubleSource = "ranking_challenge_x2";
+
+    public List<RankingTurnItem> Turns = [];
+    public TextLabel TotalLabel = null!;
+
+    /// <summary>"more" for the best match of the day, else "less".</summary>
+    public StateSwitch Score = null!;
+    public TextLabel LessLabel = null!;
+    public Chip Place = null!;
+    public List<RewardLineItem> RewardItems = [];
+    public SceneObject DoubleButton = null!;
+
+    private bool _isDoubled;
+
+    /// <summary>Ends when the player goes on.</summary>
+    public static Task<bool> Display(MatchEndSummary summary) => new RankingChallengeFinishedDialogParams { Summary = summary }.Open();
+
+    protected override void Show()
+    {
+        var summary = Parameters.Summary;
+        int points = summary.playerPerformance.TotalPointsWon;
+        var turns = ServiceLocator.Zomper.GetMatch(summary.matchId)!.DeserializedGameState!.Turns;
+        for (int i = 0; i < Turns.Count; i++)
+        {
+            Turns[i].Show(i + 1, turns.ElementAtOrDefault(i)?.Score ?? 0);
+        }
+
+        TotalLabel.CountTo(0, points, 0.8f, StringUtils.FormatNumber);
+        var today = RankingChallengeManager.Today;
+        int best = today is null ? points : GameEventManager.GetScore(today);
+        Score.State = points < best ? "less" : "more";
+        LessLabel.Text = Loc.alize("ranking_challenge_score_less", "score", StringUtils.FormatNumber(best));
+        ShowPlace(today);
+        for (int i = 0; i < RewardItems.Count; i++)
+        {
+            RewardItems[i].Render(summary.grants?.ElementAtOrDefault(i));
+        }
+
+        DoubleButton.SetActive(summary.HasGrants && ServiceLocator.Ads.IsRewardedVideoAvailable());
+    }
+
+    /// <summary>The place is known at once where the others are.</summary>
+    private void ShowPlace(EventInstance? today)
+    {
+        int place = today?.Leaderboard is not null && RankingDay.Find(GameState.Player, today.UniqueId) is { } day
+            ? RankingChallengeManager.GetStandings(day, today).FindIndex(member => member.PlayerId == GameState.Player.Id) + 1
+            : 0;
+        Place.SafeSetActive(place > 0);
+        Place.Text = Loc.alize("ranking_challenge_place", "place", StringUtils.GetOrdinal(place));
+    }
+
+    /// <summary>For a whole video everything is given once more.</summary>
+    private async Task OnDoubleClicked()
+    {
+        if (_isDoubled || !(await SpawnRewardedVideo.Spawn(new(DoubleSource), DoubleSource, null, -1, tryUseSkipIts: false)).ShouldReward)
+        {
+            return;
+        }
+
+        _isDoubled = true;
+        DoubleButton.Live()?.SetActive(false);
+        await RewardGrantsCommand.Create(Parameters.Summary.grants!, GrantContextType.RankingChallengeX2).Enqueue();
+        await Wait(0.25);
+        RewardItems.Where(item => item.SceneObject.ActiveSelf).ForEach(item => item.ShowDoubled());
+        await Wait(1);
+        Close();
+    }
+}

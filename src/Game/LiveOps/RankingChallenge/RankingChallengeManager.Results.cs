@@ -1,0 +1,110 @@
+namespace Studio.Game;
+
+// Who stands where, how days and weeks have ended, and what is told to players who are away.
+public sealed partial class RankingChallengeManager
+{
+    private const int LongestBoard = 200;
+
+    /// <summary>How days and weeks have ended that the player has played in. They wait until the player has seen them.</summary>
+    public EventPrizes<RankingResult> Results { get; }
+
+    /// <summary>What a place wins, counted from 1; null for nothing.</summary>
+    public static EventRewardTier? GetRewardTier(int rank, EventInstance? timed) =>
+        timed?.Configuration.Rewards.PrizeTiers.Find(tier => tier.StartThreshold <= rank && rank <= tier.EndThreshold);
+
+    /// <summary>
+    /// Gives a day's or a week's board, from the first place on. What was just earned counts at once; after the end only the services' word
+    /// does. A bot comes after all who have as many points.
+    /// </summary>
+    public static List<EventLeaderboardMember> GetStandings(RankingDay day, EventInstance timed)
+    {
+        long me = GameState.Player.Id;
+        var table = timed.Leaderboard;
+        int counted = table?.Me?.Score ?? 0;
+        int score = timed.HasEnded ? counted : Math.Max(counted, GameEventManager.GetScore(timed));
+        List<EventLeaderboardMember> members = [.. (table?.Members ?? []).Select(member => member.PlayerId == me ? member with { Score = score } : member)];
+        if (table?.Me is null)
+        {
+            members.Add(new() { PlayerId = me, Score = score });
+        }
+
+        var seated = members.Select(member => member.PlayerId).ToHashSet();
+        members.AddRange(day.State.BotIds.Where(bot => !seated.Contains(bot)).Select(bot => new EventLeaderboardMember { PlayerId = bot, Score = day.GetBotScore(bot) ?? 0 }));
+        return [.. members.Where(member => member.Score > 0).OrderByDescending(member => member.Score).Take(LongestBoard).Select((member, place) => member with { Rank = place })];
+    }
+
+    /// <summary>Reminds the player of the next day, and of the end of a week that was played in.</summary>
+    public static void ScheduleLocalNotifications()
+    {
+        if (Week is not { } week || Today is not { } today)
+        {
+            return;
+        }
+
+        if (RankingDay.Find(GameState.Player, week.UniqueId) is not null)
+        {
+            Remind(week.EndsOn, "ranking_challenge_weekly_end");
+        }
+
+        if (today.EndsOn < week.EndsOn)
+        {
+            Remind(today.EndsOn, "ranking_challenge_new_day");
+        }
+    }
+
+    private static void Remind(DateTime time, string key) => ServiceLocator.LocalNotifs.ScheduleLocalNotification(
+        time, Loc.alize(LocalizationSheet.Notifications, key + "_title"), Loc.alize(LocalizationSheet.Notifications, key + "_body"), "", "", "", "");
+
+    private static IEnumerable<EventInstance> FindEnded() => Events is not { } events ? []
+        : RankingDay.All(GameState.Player).Where(day => day.Daily is not { Resolved: true }).Select(day => events.GetEvent(day.EventId)).OfType<EventInstance>().Where(timed => timed.IsClaimable);
+
+    /// <summary>The services tell the other players' points once all are counted. Until then nobody knows the place.</summary>
+    private async Task<(bool IsKnown, RankingResult? Result)> Settle(EventInstance timed)
+    {
+        if (Events is not { } events || !await events.SendPoints()
+            || (timed.IsRegistered && (!await events.Service!.RefreshLeaderboards(timed.UniqueId) || timed.Leaderboard is null))
+            || ServiceLocator.RankingChallenge != this)
+        {
+            return (false, null);
+        }
+
+        return (true, RankingDay.Find(GameState.Player, timed.UniqueId) is { } day ? new(day, timed, GetStandings(day, timed)) : null);
+    }
+
+    private async Task HandOut(RankingResult result)
+    {
+        if (result.Me is not null)
+        {
+            await RankingChallengeLeaderboardDialog.Display(result);
+        }
+
+        if (ServiceLocator.RankingChallenge != this)
+        {
+            return;
+        }
+
+        var (day, prize) = (result.Day, result.Prize);
+        string type = day.IsWeek ? "weekly" : "daily";
+        IReadOnlyList<Grant> given = [];
+        await ServiceLocator.SimulationManager.SaveTogether(async () =>
+        {
+            given = (await RankingChallengeEventOverCommand.Create(day.WeeklyEventId, day.Index, prize?.Rewards ?? []).Enqueue()).Given ?? [];
+            if (result.Me is not null)
+            {
+                await ZomperMatchHandler.Score(
+                    AchievementScoreActionType.RankingChallengeResult,
+                    [new(AchievementScoreRequirementType.RankingChallengeType, type), new(AchievementScoreRequirementType.RankingChallengeRank, result.Me.Rank + 1)]);
+            }
+        });
+        if (result.Me is not { } me)
+        {
+            return;
+        }
+
+        Stats.Count(StatsAction.ranking_challenge_result, (StatsProp.type, type), (StatsProp.rank, me.Rank + 1), (StatsProp.score, me.Score));
+        if (given.Count > 0)
+        {
+            await EventChestOverlayDialog.Display(prize!.ChestType, [.. given], me.Rank + 1, MatchId);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Opens a match of the ranking challenge, and tells before each turn which one it is.</summary>
+public sealed class RankingChallengeSequence : SequenceBehaviour
+{
+    private const float FadeSeconds = 0.2f;
+
+    public CanvasGroup Opening = null!;
+    public TextLabel DayLabel = null!;
+    public CanvasGroup Round = null!;
+    public TextLabel RoundLabel = null!;
+
+    /// <summary>Ends when the table can be seen again.</summary>
+    public Task ShowStart()
+    {
+        var day = RankingChallengeManager.Today?.StartsOn ?? GameTime.Now;
+        DayLabel.Text = day.ToString("dddd", System.Globalization.CultureInfo.CurrentCulture);
+        ServiceLocator.Sound.PlayClip("MatchStart");
+        return Present(Opening, 1.3);
+    }
+
+    /// <param name="turn">Counted from 1.</param>
+    public Task ShowRound(int turn)
+    {
+        RoundLabel.Text = Loc.alize("ranking_challenge_round_start", "round", StringUtils.FormatNumber(turn));
+        return Present(Round, 0.7);
+    }
+
+    public override void ResetUI()
+    {
+        Opening.SceneObject.SetActive(false);
+        Round.SceneObject.SetActive(false);
+    }
+
+    private async Task Present(CanvasGroup banner, double seconds)
+    {
+        Fade(banner, fadeIn: true, FadeSeconds, setActive: true);
+        await App.Waits.Seconds(seconds);
+        if (banner.Exists())
+        {
+            await FadeAsync(banner, fadeIn: false, FadeSeconds, setActive: true);
+        }
+    }
+}

@@ -1,0 +1,25 @@
+namespace Studio.Game;
+
+/// <summary>Draws what the bots have reached on a day. It is drawn once, so that nobody waits for a better draw.</summary>
+public sealed partial class RankingChallengeSetBotScoresCommand : IPlayerCommand, ICommandFinal
+{
+    /// <param name="weeklyEventId">The event of the week.</param>
+    /// <param name="dayIndex">The day in it, counted from 0.</param>
+    public static PlayerCommand Create(long weeklyEventId, int dayIndex) =>
+        new() { RankingChallengeSetBotScores = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (player.RankingChallengeStates.GetValueOrDefault(WeeklyEventId) is { } week && week.DailyStates[DayIndex].BotScores is { Count: 0 } scores)
+        {
+            var tuning = player.GetEntityTemplateById(KnownETs.FeatureRankingChallenge)!.Components.RankingChallenge;
+            foreach (long bot in week.BotIds)
+            {
+                scores[bot] = player.Random.RollInclusive(tuning.BotDailyScoreMin, tuning.BotDailyScoreMax) * tuning.BotDailyScoreMult;
+            }
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

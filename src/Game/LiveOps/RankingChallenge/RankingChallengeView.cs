@@ -1,0 +1,145 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The ranking challenge: the days of the week, the board of one of them, and the way into today's matches.</summary>
+public sealed class RankingChallengeView : ScreenView
+{
+    private const double SecondsBetweenLooks = 0.5;
+    private const int WholeWeek = 7;
+
+    public ResourceWidget Gems = null!;
+    public Chip Timer = null!;
+    public TextLabel RulesLabel = null!;
+
+    /// <summary>The seven days, and the week.</summary>
+    public List<RankingChallengeDayItem> Days = [];
+
+    /// <summary>"running", "none" or "failed".</summary>
+    public StateSwitch Content = null!;
+    public RankingChallengeLeaderboardView Board = null!;
+
+    /// <summary>A <see cref="RankingEntry"/>, or "Home".</summary>
+    public StateSwitch Entry = null!;
+    public List<TextLabel> CostLabels = [];
+    public SceneObject VideoButton = null!;
+
+    private EventInstance? _today;
+    private double _nextLook;
+
+    private bool IsHere => !IsDestroyed && State is ScreenState.Showing or ScreenState.Shown;
+
+    public override void OnShowing(bool back)
+    {
+        base.OnShowing(back);
+        Gems.Init(KnownETs.Coins);
+        Render();
+    }
+
+    public override void OnShown(bool back)
+    {
+        base.OnShown(back);
+        Stats.Count(StatsAction.ranking_challenge_view);
+        ServiceLocator.RankingChallenge.Results.Look().WrapErrors();
+    }
+
+    /// <summary>What ends or begins while the player looks on shows at once, and so does what a day has won.</summary>
+    protected override void Update()
+    {
+        if (!IsHere || App.Clock.RealTime < _nextLook)
+        {
+            return;
+        }
+
+        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+        if (RankingChallengeManager.Today != _today)
+        {
+            Render();
+        }
+
+        ShowEntry();
+        var results = ServiceLocator.RankingChallenge.Results;
+        if (State == ScreenState.Shown && results.Count > 0 && !ServiceLocator.UI.IsDialogOpen)
+        {
+            results.HandOut().WrapErrors();
+        }
+    }
+
+    private void OnRetryClicked() => Render();
+
+    private void Render()
+    {
+        _today = RankingChallengeManager.Today;
+        ShowEntry();
+        var week = RankingChallengeManager.Week;
+        Timer.SafeSetActive(_today is not null);
+        Days.ForEach(day => day.SafeSetActive(week is not null));
+        if (_today is not { } today || week is null)
+        {
+            RulesLabel.Text = Loc.alize("ranking_challenge_rules");
+            Content.State = ServiceLocator.Events is { Enabled: true } ? "none" : "failed";
+            return;
+        }
+
+        Content.State = "running";
+        Countdown.Begin(Timer.Label, today.EndsOn);
+        for (int i = 0; i < WholeWeek; i++)
+        {
+            var played = GameState.Player.RankingChallengeStates.GetValueOrDefault(week.UniqueId)?.DailyStates[i];
+            bool isToday = i == RankingChallengeManager.GetDayIndex(week, today);
+            var timed = isToday ? today : played is { BestScore: > 0 } ? ServiceLocator.Events.GetEvent(played.EventId) : null;
+            int index = i;
+            Days[i].Setup(week.StartsOn.AddDays(i), played?.BestScore ?? 0, timed is null ? null : () => Choose(index, timed));
+        }
+
+        Days[WholeWeek].Setup(null, GameEventManager.GetScore(week), () => Choose(WholeWeek, week));
+        Choose(RankingChallengeManager.GetDayIndex(week, today), today);
+    }
+
+    private void Choose(int index, EventInstance timed)
+    {
+        for (int i = 0; i < Days.Count; i++)
+        {
+            Days[i].SetSelected(i == index);
+        }
+
+        RulesLabel.Text = Loc.alize(index == WholeWeek ? "ranking_challenge_rules_week" : timed.HasEnded ? "ranking_challenge_rules_over" : "ranking_challenge_rules");
+        Board.Show(timed).WrapErrors();
+    }
+
+    private void ShowEntry()
+    {
+        Entry.State = RankingChallengeManager.IsActive ? RankingChallengeManager.Entry.ToString() : "Home";
+        CostLabels.ForEach(label => label.Text = StringUtils.FormatNumber(RankingChallengeManager.Cost));
+    }
+
+    /// <summary>One button for all: it goes on with the match that was begun, or begins a new one.</summary>
+    private async Task OnPlayClicked()
+    {
+        if (!RankingChallengeManager.IsActive || RankingChallengeManager.Entry == RankingEntry.Over)
+        {
+            Back();
+        }
+        else if (RankingChallengeManager.Entry is RankingEntry.Video or RankingEntry.Gems && GameState.Player.GetCoins(GameTime.Now) < RankingChallengeManager.Cost)
+        {
+            await ShopDialog.Display(ShoppingContext.Coins, "ranking_challenge_play_again");
+        }
+        else
+        {
+            await RankingChallengeManager.Play(isPaid: false);
+        }
+    }
+
+    /// <summary>Nobody watches a video for a match that can't be had.</summary>
+    private async Task OnVideoClicked()
+    {
+        if (!await RankingChallengeManager.Join())
+        {
+            AlertDialog.Display(Loc.alize("ranking_challenge_error_header"), Loc.alize("ranking_challenge_error_body")).WrapErrors();
+        }
+        else if (await SpawnRewardedVideo.Spawn(new("ranking_challenge_play_again"), "ranking_challenge_play_again", null, -1, tryUseSkipIts: true) is { ShouldReward: true })
+        {
+            await RankingChallengeManager.Play(isPaid: true);
+        }
+    }
+}

@@ -1,0 +1,186 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player's way through the ranking challenge, in the whole game with its services.</summary>
+public sealed class RankingChallengeRoadTest : IDisposable
+{
+    private const int Turns = 10;
+    private const int FirstOfDay = 15;
+    private const int FirstOfWeek = 50;
+
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public RankingChallengeRoadTest()
+    {
+        // A Tuesday at noon: nothing ends while the player plays.
+        var now = _time.GetUtcNow();
+        _time.Ahead = new DateTimeOffset(now.Date, TimeSpan.Zero).AddDays(7 + DayOfWeek.Tuesday - now.DayOfWeek).AddHours(12) - now;
+        _game = new StartedGame(time: _time);
+    }
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static EventInstance Today => RankingChallengeManager.Today!;
+
+    private RankingChallengeView Challenge => _game.Find<RankingChallengeView>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_player_plays_for_the_best_match_and_finds_the_prize_of_the_day_and_the_week_once()
+    {
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 42);
+        _game.GoHome();
+        Open();
+        Assert.Equal(("prizes", "Free"), (Challenge.Board.Content.State, Challenge.Entry.State));
+
+        // Two taps in one frame begin one match. The game is killed in it, and the player goes on.
+        _game.Tap(_game.Find("PlayButton")!, fingers: 2);
+        _game.WaitForTable();
+        SubmitTurns(Turns - 1, 500);
+        Restart();
+        Open();
+        Assert.Equal(("Running", 0), (Challenge.Entry.State, RankingChallengeManager.PlaysToday));
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        FinishMatch(1, 500);
+        Assert.Equal(1, RankingChallengeManager.PlaysToday);
+        WaitForScore(Today, 5000);
+        Assert.InRange(RankingChallengeManager.GetStandings(RankingDay.Find(GameState.Player, Today.UniqueId)!, Today).Count, 40, 60);
+
+        // Who can't reach the services pays nothing.
+        int gems = Gems;
+        int cost = RankingChallengeManager.Cost;
+        Assert.True(cost > 0);
+        _game.IsOnline = false;
+        _game.Tap("PayButton");
+        _game.WaitUntil(() => _game.Top is AlertDialog, 40, "Nobody tells that the services are away");
+        _game.PressBack();
+        Assert.Equal(gems, Gems);
+        _game.IsOnline = true;
+
+        // The fee and the match are one, through a restart too. The points wait for the services.
+        _game.WaitUntil(() => _game.Top is null && Challenge.Entry.State == "Video", 20, "The player can't try again");
+        _game.Tap("PayButton");
+        _game.WaitForTable();
+        Assert.Equal(gems - cost, Gems);
+        Restart();
+        Open();
+        Assert.Equal(gems - cost, Gems);
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.IsOnline = false;
+        FinishMatch(Turns, 1300);
+        Restart(() => _game.IsOnline = true);
+        Assert.Equal(2, RankingChallengeManager.PlaysToday);
+        WaitForScore(Today, 13_000);
+        WaitForScore(RankingChallengeManager.Week!, 13_000);
+
+        // Three weeks later the day and the week have ended. The game is killed before the first prize is saved.
+        long day = Today.UniqueId;
+        _time.Ahead += TimeSpan.FromDays(21);
+        Restart();
+        gems = Gems;
+        Open();
+        WaitForResult();
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Tap("OpenButton");
+        _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+        Restart();
+        Assert.Equal(gems, Gems);
+        Open();
+        Collect();
+        Assert.Equal(gems + FirstOfDay, Gems);
+        Collect();
+        Assert.Equal(gems + FirstOfDay + FirstOfWeek, Gems);
+        Assert.Null(RankingDay.Find(GameState.Player, day));
+
+        Restart();
+        Open();
+        _game.Run(2);
+        Assert.Equal((gems + FirstOfDay + FirstOfWeek, 0), (Gems, ServiceLocator.RankingChallenge.Results.Count));
+        Assert.Equal("Free", Challenge.Entry.State);
+        Assert.Empty(_game.Errors);
+    }
+
+    private void Collect()
+    {
+        WaitForResult();
+        _game.Tap("OpenButton");
+        _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+        for (int i = 0; i < 20 && _game.Top is EventChestOverlayDialog; i++)
+        {
+            _game.PressBack();
+            _game.Run(1);
+        }
+    }
+
+    private void WaitForResult()
+    {
+        _game.WaitUntil(() => _game.Top is RankingChallengeLeaderboardDialog, 40, "Nobody tells how it has ended");
+        _game.Run(1);
+    }
+
+    private void WaitForScore(EventInstance timed, int score) =>
+        _game.WaitUntil(() => timed.Leaderboard?.Me?.Score == score && GameState.Player.EventPointsDue.Count == 0, 60, $"The services do not know of {score} points");
+
+    private void Restart(Action? meanwhile = null)
+    {
+        _game.Reopen();
+        meanwhile?.Invoke();
+        _game.Start();
+        _game.GoHome();
+    }
+
+    /// <summary>From the card on the home screen.</summary>
+    private void Open()
+    {
+        _game.WaitUntil(() => RankingChallengeManager.IsActive, 20, "There is no challenge");
+
+        // A league's season may have ended, too.
+        _game.Tap("HomeTabButton");
+        _game.Run(1.5);
+        _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(CarouselItemType.RankingChallenge));
+        _game.Run(0.5);
+        _game.Tap(_game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is RankingChallengeView { State: ScreenState.Shown }, 20, "The challenge does not open");
+        _game.Run(0.6);
+    }
+
+    private void SubmitTurns(int turns, int points)
+    {
+        _game.Do(async () =>
+        {
+            for (int i = 0; i < turns; i++)
+            {
+                await MatchLocalSubmitTurnCommand.Create(RankingChallengeManager.MatchId, points, botSubmit: false, []).Enqueue();
+            }
+        }).WrapErrors();
+        _game.Run(1);
+    }
+
+    /// <summary>Plays the match on the table to its end, and goes back to the challenge.</summary>
+    private void FinishMatch(int turns, int points)
+    {
+        _game.Leave();
+        SubmitTurns(turns, points);
+        _game.Tap("PlayButton");
+        _game.WaitUntil(() => _game.Top is RankingChallengeFinishedDialog, 20, "The match has no end");
+        _game.Run(1);
+        _game.Tap("ContinueButton");
+
+        // A new level, or a pack of cards.
+        for (int i = 0; i < 20 && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not RankingChallengeView; i++)
+        {
+            _game.Run(1);
+            if (_game.Top is not null)
+            {
+                _game.PressBack();
+            }
+        }
+
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is RankingChallengeView { State: ScreenState.Shown }, 20, "The match does not lead back");
+        _game.Run(0.6);
+    }
+}
