@@ -70,5 +70,11 @@ public static class MatchEndScenes
         screen.OnShowing(back: false);
         screen.OnShown(back: false);
         await Touch.Wait(3);
+        if (ServiceLocator.UI.IsDialogOpen)
+        {
+            // Players of some experience see their wins in a row first.
+            await Touch.Click("ContinueButton");
+            await Touch.Wait(1);
+        }
     }
 }

@@ -74,7 +74,7 @@ public sealed class SeasonRoadTest : IDisposable
     /// <summary>Comes home until a dialog of that kind speaks to the player, and closes all others.</summary>
     private void Meet<T>() where T : BaseDialog
     {
-        for (int visits = 0; visits < 12 && _game.Top is not T; visits++)
+        for (int visits = 0; visits < 20 && _game.Top is not T; visits++)
         {
             _game.GoHome(wanted: typeof(T));
             if (_game.Top is not T)

@@ -60,9 +60,10 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     public static DailyLeaderboardType GetType(bool isWeekly) => Tuning.GetType(isWeekly, State.GetCycleIndex(isWeekly, GameTime.Now));
 
     /// <summary>Counts a match on all boards. It only enqueues commands, and waits for no service.</summary>
+    /// <param name="matchId">The match.</param>
     /// <param name="points">What the player has scored.</param>
     /// <param name="hasBeaten">Somebody has lost against the player.</param>
-    public async Task CountMatch(int points, bool hasBeaten)
+    public async Task CountMatch(string matchId, int points, bool hasBeaten)
     {
         if (!IsFeatureUnlocked)
         {
@@ -71,7 +72,12 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
         // A board may have begun while the match was played.
         await TakeSeats();
-        BeforeMatch = GetActive(isWeekly: false) is { } board ? new(board, FindMe(board)?.Score ?? 0, FindMe(board)?.Rank ?? -1) : null;
+        if (GetActive(isWeekly: false) is { } board)
+        {
+            var me = FindMe(board);
+            BeforeMatch = new(matchId, board, me?.Score ?? 0, me?.Rank ?? -1);
+        }
+
         if (hasBeaten)
         {
             await IncrementWeeklyWinsCommand.Create().Enqueue();
@@ -81,7 +87,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         {
             await events.LogAction(EventActionType.DailyHighScore, points);
             await events.LogAction(EventActionType.DailyTotalScore, points);
-            await events.LogAction(EventActionType.DailyWins, hasBeaten ? 1 : 0);
+            await (hasBeaten ? events.LogAction(EventActionType.DailyWins, 1) : Task.CompletedTask);
         }
     }
 

@@ -26,7 +26,7 @@ public class OtherMatch : MatchKind
         if (ServiceLocator.DailyLeaderboardManager is { } boards)
         {
             // Who plays alone beats nobody.
-            await boards.CountMatch(points, summary.outcome == MatchEndSummary.Outcome.Won && !match.IsSoloMatch);
+            await boards.CountMatch(match.UniqueId, points, summary.outcome == MatchEndSummary.Outcome.Won && !match.IsSoloMatch);
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class MatchEndSequence
     }
 
     private (DailyBoardStand Before, EventLeaderboardMember Now)? FindBoardScore() =>
-        !Summary.isViewingResolvedMatch && ServiceLocator.DailyLeaderboardManager is { BeforeMatch: { } before } boards && !before.Board.Event.HasEnded
+        ServiceLocator.DailyLeaderboardManager is { BeforeMatch: { } before } boards && before.MatchId == Summary.matchId && !before.Board.Event.HasEnded
         && boards.FindMe(before.Board) is { } now && now.Score > before.Score
             ? (before, now)
             : null;

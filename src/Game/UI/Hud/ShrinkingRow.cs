@@ -9,8 +9,12 @@ public sealed class ShrinkingRow : Component
 
     protected override void LateUpdate()
     {
-        float[] widths = [.. SceneObject.Children.Where(child => child.ActiveSelf && child.GetComponent<LayoutItem>()?.IsIgnored != true).Select(child => child.Transform.Width)];
-        float all = widths.Sum() + Row.Spacing * (widths.Length - 1);
+        float all = -Row.Spacing;
+        foreach (var child in SceneObject.Children)
+        {
+            all += child.ActiveSelf && child.GetComponent<LayoutItem>()?.IsIgnored != true ? child.Transform.Width + Row.Spacing : 0;
+        }
+
         float scale = MathF.Min(1, Transform.Width / MathF.Max(1, all));
         if (Transform.LocalScale.X != scale)
         {

@@ -29,7 +29,13 @@ public sealed class TempleByTapsTest : IDisposable
         Assert.Equal(1, TempleManager.Pickaxes);
         _game.WinMatch();
         Assert.Equal((2, "+1"), (TempleManager.Pickaxes, _game.Text("Pickaxes")));
-        _game.Tap("CollectButton");
+        for (int tries = 0; !_game.TapAny("CollectButton"); tries++)
+        {
+            Assert.True(tries < 60, "The rewards don't come");
+            _game.TapAny("ContinueButton");
+            _game.Run(0.5);
+        }
+
         _game.Run(3);
         _game.GoHome();
         _game.Tap("Temple", times: 2);
