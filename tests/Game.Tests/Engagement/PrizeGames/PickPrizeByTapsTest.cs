@@ -75,9 +75,10 @@ public sealed class PickPrizeByTapsTest : IDisposable
         _game.WaitUntil(() => _game.Top is TicketPurchaseDialog);
         _game.PressBack();
         _game.Run(1);
-        _game.Tap("Video", times: 2);
+        _game.TapTogether("Video", "Tickets");
         _game.Tap("RewardButton");
         WaitForScreen();
+        Assert.Null(_game.Top);
         Assert.Equal((2, 0, false), (Run.Id, Run.Stage, Run.Cooldown));
         _game.Tap("BackButton");
         _game.Run(1);

@@ -17,6 +17,7 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
     public PickPrizeRewardPath RewardPath = null!;
 
     private DateTime? _restEnd;
+    private bool _isPaying;
 
     /// <summary>The player has been greeted in this run.</summary>
     public static bool HasSeen => GameState.Player.GetFlag(SeenFlag, -1) == Game.GetState().Seed;
@@ -82,19 +83,36 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
         Close();
     }
 
-    private async Task OnVideoClicked()
+    private Task OnVideoClicked() => PayOnce(async () =>
     {
         if (await ShopVideo.Watch(Source, tryUseSkipIts: false))
         {
             await PlayAgain(0, "rv");
         }
-    }
+    });
 
-    private async Task OnTicketsClicked()
+    private Task OnTicketsClicked() => PayOnce(async () =>
     {
         if (!await PlayAgain(Game.GetPlayAgainCoinCost(), "gems"))
         {
             await TicketPurchaseDialog.Display();
+        }
+    });
+
+    /// <summary>Two fingers on both buttons pay for one run.</summary>
+    private async Task PayOnce(Func<Task> pay)
+    {
+        if (!_isPaying)
+        {
+            _isPaying = true;
+            try
+            {
+                await pay();
+            }
+            finally
+            {
+                _isPaying = false;
+            }
         }
     }
 
