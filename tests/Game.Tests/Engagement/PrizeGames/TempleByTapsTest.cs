@@ -117,6 +117,26 @@ public sealed class TempleByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The reminder comes once there is nothing else to tell, and not again after the visit.</summary>
+    [Fact]
+    public void Home_invites_into_the_temple()
+    {
+        for (int visits = 0; _game.Top is not TempleReminderDialog; visits++)
+        {
+            Assert.True(visits < 30, "Nothing invites into the temple");
+            ShowHome();
+        }
+
+        _game.Run(1);
+        _game.Tap("DigButton", times: 2);
+        _game.Tap("GotItButton");
+        WaitForDoor(1);
+        _game.Tap("BackButton");
+        ShowHome();
+        Assert.Null(_game.Top);
+        Assert.Empty(_game.Errors);
+    }
+
     [Fact]
     public void The_temple_closes_in_front_of_the_player()
     {
@@ -140,6 +160,13 @@ public sealed class TempleByTapsTest : IDisposable
         TempleManager.GetStartEndTime(GameTime.Now, out var start, out _);
         TempleManager.GetEntityTemplate()!.Components.Temple.Schedule.Duration = (long)(GameTime.Now - start).TotalSeconds + seconds;
         ((TempleScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShowing(back: true);
+    }
+
+    private void ShowHome()
+    {
+        _game.GoHome();
+        _game.Do(() => ((LobbyScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShown(back: false));
+        _game.GoHome(typeof(TempleReminderDialog));
     }
 
     private void Enter(int doors, int pickaxes)
