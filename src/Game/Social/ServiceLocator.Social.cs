@@ -8,6 +8,8 @@ public static partial class ServiceLocator
 
     public static GameLeaderboardManager GameLeaderboard { get => Get<GameLeaderboardManager>(); set => Set(value); }
 
+    public static WeekEventManager WeekEvents { get => Get<WeekEventManager>(); set => Set(value); }
+
     public static GameEventManager Events { get => Get<GameEventManager>(); set => Set(value); }
 
     public static GameTeamManager Teams { get => Get<GameTeamManager>(); set => Set(value); }

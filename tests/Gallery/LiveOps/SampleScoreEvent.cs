@@ -68,7 +68,7 @@ internal sealed class SampleScoreEvent : SampleServices
     private JsonObject Describe()
     {
         long start = new DateTimeOffset(GameTime.Now).ToUnixTimeSeconds() + BeginsIn;
-        string action = Type switch { "Solo" => "DailyWins", "Global" => "DailyTotalScore", _ => Type + "Event" };
+        string action = Type == "Solo" ? "DailyWins" : Type == "Global" ? "DailyTotalScore" : Type + "Event";
         string name = Type == "Solo" ? "week_wins" : "weekend_points";
         return new()
         {
@@ -86,7 +86,6 @@ internal sealed class SampleScoreEvent : SampleServices
                 ["Presentation"] = new JsonObject
                 {
                     ["FullNameKey"] = name + "_name",
-                    ["ShortNameKey"] = name + "_short",
                     ["RulesShortKey"] = name + "_rules",
                     ["HudIconPrefab"] = Type == "Solo" ? "crown" : "fire",
                 },

@@ -4,6 +4,7 @@ namespace Studio.Game.Tests;
 internal sealed class ScoreEventCareer : ServiceCareer
 {
     private static readonly TimeSpan _length = TimeSpan.FromDays(3);
+    private static readonly DateTimeOffset _friday = DateTimeOffset.FromUnixTimeSeconds(1_704_434_400);
 
     public static async Task<ScoreEventCareer> Begin()
     {
@@ -13,10 +14,20 @@ internal sealed class ScoreEventCareer : ServiceCareer
     }
 
     /// <summary>Plays matches in the event that runs, and waits for its end; gives the place, counted from 1.</summary>
-    public async Task<(string Type, int Place)> Play(IReadOnlyCollection<int> matches)
+    public Task<(string Type, int Place)> Play(IReadOnlyCollection<int> matches) => Play(matches, "high_score", "total_score");
+
+    /// <summary>Waits for the next weekend, and plays its matches.</summary>
+    public Task<(string Type, int Place)> PlayWeekend(IReadOnlyCollection<int> matches)
+    {
+        var week = TimeSpan.FromDays(7);
+        Time.Ahead += (Math.Ceiling((Time.GetUtcNow() - _friday) / week) * week) - (Time.GetUtcNow() - _friday) + TimeSpan.FromMinutes(1);
+        return Play(matches, "weekend_points");
+    }
+
+    private async Task<(string Type, int Place)> Play(IReadOnlyCollection<int> matches, params string[] types)
     {
         var running = (await Post("Init", ("Language", "en-US"), ("ClientMeta", "{}"))).SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!
-            .Cast<Dictionary<string, object?>>().First(timed => timed.SafeGetString("TemplateName") is "high_score" or "total_score"
+            .Cast<Dictionary<string, object?>>().First(timed => types.Contains(timed.SafeGetString("TemplateName"))
                 && timed.SafeGetLong("StartsOn") <= Time.GetUtcNow().ToUnixTimeSeconds() && timed.SafeGetLong("EndsOn") > Time.GetUtcNow().ToUnixTimeSeconds());
         long id = running.SafeGetLong("UniqueId");
         string type = running.SafeGetString("TemplateName");

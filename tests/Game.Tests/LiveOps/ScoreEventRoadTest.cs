@@ -66,6 +66,13 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.WaitUntil(() => Event.Content.State == "standings" && GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
         Assert.Equal(5300, High.Active!.Leaderboard!.Me!.Score);
 
+        // Who is away is called to the last half hour, and to the next event.
+        _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
+        var calls = ServiceLocator.LocalNotifs.PendingNotifications;
+        var call = Assert.Single(calls, call => call.Body == Loc.alize(LocalizationSheet.Notifications, "event_high_score_ending"));
+        Assert.Equal((High.Active.EndsOn - GameTime.Now).TotalSeconds - 1800, call.TimeOffsetSeconds, tolerance: 5);
+        Assert.Contains(calls, other => other.Body == Loc.alize(LocalizationSheet.Notifications, "event_total_score_starting") && other.TimeOffsetSeconds > call.TimeOffsetSeconds);
+
         // Three weeks later the prize waits.
         int place = High.Active.Leaderboard.Me.Rank;
         _time.Ahead += TimeSpan.FromDays(21);
@@ -97,6 +104,78 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Start();
         Assert.Equal(gems, Gems);
         Assert.Null(High.GetState(id));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_cannot_reach_the_services_pays_nothing_and_points_wait_for_them()
+    {
+        Begin(daysIn: 1);
+        _game.Do(() => GameState.Player.GrantResource(KnownETs.ResourceEventTicket, 2, GameTime.Now, new GrantContext(GrantContextType.Admin)));
+        OpenEvent("prizes");
+        long id = High.Active!.UniqueId;
+        _game.IsOnline = false;
+        _game.Tap("PlayButton");
+        _game.WaitUntil(() => _game.Top is AlertDialog, 60, "Nobody tells that there is no way in");
+        Assert.Equal((2, null), (Tickets, High.GetState(id)));
+        Assert.False(GameState.Player.LocalMatches.ContainsKey(High.Kind.MatchId));
+        _game.Run(1);
+        _game.PressBack();
+        _game.Run(1);
+
+        // They are away again while the match ends, and the game is ended before they are back.
+        _game.IsOnline = true;
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.IsOnline = false;
+        FinishMatch(5400);
+        _game.Reopen();
+        _game.IsOnline = true;
+        _game.Start();
+        _game.WaitUntil(() => High.Active?.State?.Scores.Values.Single() == 5400, 60, "The points are lost");
+        Assert.Equal((2, 1), (Tickets, High.GetState(id)!.NumTries));
+    }
+
+    [Fact]
+    public void A_match_counts_for_the_event_that_it_was_entered_for_and_the_next_one_begins_with_new_dice()
+    {
+        Begin(daysIn: 1);
+        OpenEvent("prizes");
+        long first = High.Active!.UniqueId;
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.Do(() => ServiceLocator.Zomper.GetPlayerTurnState(High.Kind.MatchId, GameState.Player).Dice.Add(6));
+        _game.Do(() => MatchLocalSubmitTurnCommand.Create(High.Kind.MatchId, 900, botSubmit: false, []).Enqueue().WrapErrors());
+
+        // The event is over, and so is the next one of the other kind.
+        _time.Ahead += TimeSpan.FromDays(6);
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome();
+        OpenEvent("prizes");
+        long second = High.Active!.UniqueId;
+        Assert.NotEqual(first, second);
+        Assert.Equal("Free", Event.Entry.State);
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        var match = GameState.Player.LocalMatches[High.Kind.MatchId];
+        Assert.Equal((second, 0), (match.EventId, match.GameState.Turns.Count));
+        Assert.DoesNotContain(6, GameState.Player.PlayerTurnStates[High.Kind.MatchId].Dice);
+
+        // This one ends after its event: nothing of it goes to the next.
+        _time.Ahead += TimeSpan.FromDays(6);
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome();
+        _game.Do(async () =>
+        {
+            await MatchLocalSubmitTurnCommand.Create(High.Kind.MatchId, 5600, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(High.Kind.MatchId, 5200, botSubmit: true, []).Enqueue();
+            await ServiceLocator.Zomper.PlayMatch(High.Kind.MatchId, "test", simulateLookingForOpponent: false);
+        }).WrapErrors();
+        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points stay for ever");
+        Assert.Null(High.Active!.State);
         Assert.Empty(_game.Errors);
     }
 

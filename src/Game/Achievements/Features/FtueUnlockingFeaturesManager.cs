@@ -21,6 +21,15 @@ public sealed class FtueUnlockingFeaturesManager
 
     public static bool HasSeenNewFeatureDialog(int featureEtid) => GetState().NewDialogSeenCountByFeatureEtid.GetValueOrDefault(featureEtid) > 0;
 
+    /// <summary>The player has found a feature before it was announced, and needs to hear of it no more.</summary>
+    public static void MarkMet(int featureEtid)
+    {
+        if (!HasSeenNewFeatureDialog(featureEtid) && FindPrompt(featureEtid) is not null)
+        {
+            MarkFeatureSeen(featureEtid).WrapErrors();
+        }
+    }
+
     /// <summary>Shows the next announcement that is due, if nothing else speaks to the player.</summary>
     public bool TryShowFeatureUnlockedDialog()
     {
@@ -79,7 +88,7 @@ public sealed class FtueUnlockingFeaturesManager
     {
         foreach (var template in GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).OrderBy(GetOpeningMatch))
         {
-            prompt = template.Components?.Feature?.FeatureUnlockedPrompts.FirstOrDefault(p => Passes(p.Requirements?.Visible));
+            prompt = FindPrompt(template.EntityTemplateId);
             if (string.IsNullOrEmpty(prompt?.DialogAsset?.Path) || HasSeenNewFeatureDialog(template.EntityTemplateId) || !Feature.IsUnlocked(template.EntityTemplateId))
             {
                 continue;
@@ -99,6 +108,9 @@ public sealed class FtueUnlockingFeaturesManager
         prompt = null;
         return false;
     }
+
+    private static FeatureUnlockedPrompt? FindPrompt(int featureEtid) =>
+        GameState.Player.GetEntityTemplateById(featureEtid)?.Components?.Feature?.FeatureUnlockedPrompts.FirstOrDefault(p => Passes(p.Requirements?.Visible));
 
     private static int GetOpeningMatch(EntityTemplate template) =>
         (int)(template.Components?.Feature?.Requirements?.Unlock.FirstOrDefault(r => r.RequirementType == RequirementType.GamesCompletedRequirement)?.CheckAmount ?? 0);

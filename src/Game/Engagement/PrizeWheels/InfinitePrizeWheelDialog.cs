@@ -21,7 +21,8 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
     private PrizeWheelItem? _held;
     private int _spins;
 
-    private static bool HasVideo => ServiceLocator.Ads.IsRewardedVideoAvailable();
+    /// <summary>What the buttons ask for. A video that goes meanwhile takes no gems in its place.</summary>
+    private bool _isByVideo;
 
     private static PlayerCommand Price => GrantResourceCommand.Create(KnownETs.Coins, -SpinCost, Source, null);
 
@@ -38,8 +39,9 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
             return;
         }
 
-        RvButtons.ForEach(button => button.SetActive(HasVideo));
-        CoinButtons.ForEach(button => button.SetActive(!HasVideo));
+        _isByVideo = ServiceLocator.Ads.IsRewardedVideoAvailable();
+        RvButtons.ForEach(button => button.SetActive(_isByVideo));
+        CoinButtons.ForEach(button => button.SetActive(!_isByVideo));
         StateSwitch.SetState(_held is null ? "default" : "claim");
     }
 
@@ -85,10 +87,11 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
     /// <summary>What is to be booked with the thing that is paid for; null when the player didn't pay.</summary>
     private async Task<PlayerCommand[]?> Pay()
     {
-        if (HasVideo)
+        if (_isByVideo)
         {
             bool isWatched = await ShopVideo.Watch(Source, Source, 1, tryUseSkipIts: false);
             DidSpin |= isWatched;
+            Refresh();
             return isWatched ? [] : null;
         }
 

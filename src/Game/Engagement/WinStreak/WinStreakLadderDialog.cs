@@ -48,6 +48,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
     protected override void Show()
     {
+        FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
         GemWidget.Init(KnownETs.Coins);
         KeepStreakCostText.Text = KeepStreakCost.ToString(CultureInfo.CurrentCulture);
         var stats = GameState.Player.PlayerStats;

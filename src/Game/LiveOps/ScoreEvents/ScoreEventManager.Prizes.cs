@@ -27,7 +27,7 @@ public abstract partial class ScoreEventManager
         {
             if (GetState(timed.UniqueId) is null)
             {
-                if (LocalNotifManager.TryGetDesiredNotifTime(HourToRemind, timed.StartsOn, timed.EndsOn, out var time))
+                if (LocalNotifManager.TryGetDesiredNotifTime(HourToRemind, timed.HasStarted ? GameTime.Now : timed.StartsOn, timed.EndsOn, out var time))
                 {
                     Remind(time, "starting");
                 }
@@ -39,8 +39,8 @@ public abstract partial class ScoreEventManager
         }
     }
 
-    private void Remind(DateTime time, string what) => ServiceLocator.LocalNotifs.ScheduleLocalNotification(
-        time, Loc.alize(LocalizationSheet.Notifications, $"event_{Kind.Name}_{what}"), "", "", "", "", "");
+    private void Remind(DateTime time, string what) => ServiceLocator.LocalNotifs.ScheduleLocalNotificationSeconds(
+        (int)(time - GameTime.Now).TotalSeconds, Loc.alize(LocalizationSheet.Notifications, $"event_{Kind.Name}_{what}"));
 
     private IEnumerable<EventInstance> FindEnded() =>
         Events is { } events ? EnteredEvents.Select(events.GetEvent).OfType<EventInstance>().Where(timed => timed.IsClaimable) : [];

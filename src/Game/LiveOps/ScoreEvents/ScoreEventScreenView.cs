@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>
@@ -24,19 +22,13 @@ public sealed partial class ScoreEventScreenView : ScreenView
 
     /// <summary>What there is to win, from the first place on.</summary>
     public List<ScoreEventPrizeTile> PrizeTiles = [];
-    public RecyclingList Rows = null!;
-    public EventLeaderboardCell Row = null!;
-
-    /// <summary>Stands below the list while the player's own row is out of sight.</summary>
-    public EventLeaderboardCell MyRow = null!;
+    public EventTable Table = null!;
 
     /// <summary>A <see cref="ScoreEventEntry"/>, or "Ended".</summary>
     public StateSwitch Entry = null!;
     public TextLabel CostLabel = null!;
 
     private EventInstance? _event;
-    private EventLeaderboard? _shown;
-    private int _myIndex = -1;
     private int _load;
     private double _nextLook;
 
@@ -73,7 +65,6 @@ public sealed partial class ScoreEventScreenView : ScreenView
 
     protected override void Update()
     {
-        MyRow.SafeSetActive(_myIndex >= 0 && Rows.ViewAt(_myIndex) is null);
         if (!IsHere || App.Clock.RealTime < _nextLook)
         {
             return;
@@ -85,7 +76,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
         {
             HandOutPrizes(ended).WrapErrors();
         }
-        else if (Content.State == "standings" && _event?.Leaderboard is { } table && table != _shown)
+        else if (Content.State == "standings")
         {
             ShowTable().WrapErrors();
         }
@@ -97,7 +88,6 @@ public sealed partial class ScoreEventScreenView : ScreenView
     private async Task Load()
     {
         int load = ++_load;
-        (_shown, _myIndex) = (null, -1);
         _event ??= Events.Active ?? Events.Unsettled;
         ShowEntry();
         Timer.SafeSetActive(_event is { HasEnded: false });
@@ -147,34 +137,10 @@ public sealed partial class ScoreEventScreenView : ScreenView
 
     private async Task ShowTable()
     {
-        if (_event?.Leaderboard is not { } table)
+        await Table.Show(_event?.Leaderboard, place => EventRewardTier.Of(Events.FindReward(place + 1)));
+        if (IsHere && _event is { HasEnded: true } && Table.Place > 0)
         {
-            return;
-        }
-
-        bool isNew = _shown is null;
-        _shown = table;
-        await ServiceLocator.Social.Profiles.LoadPlayerProfiles(table.Members.Select(member => member.PlayerId));
-        if (!IsHere || table != _shown)
-        {
-            return;
-        }
-
-        var rows = table.Members.ConvertAll(member => new EventRow(member, null, EventRewardTier.Of(Events.FindReward(member.Rank + 1))));
-        Rows.Show(rows, Row, (cell, row) => cell.Setup(row));
-        _myIndex = rows.FindIndex(row => row.Member == table.Me);
-        if (_myIndex >= 0)
-        {
-            MyRow.Setup(rows[_myIndex]);
-            if (_event.HasEnded)
-            {
-                RulesLabel.Text = Loc.alize("score_event_ended_place", "place", StringUtils.GetOrdinal(_myIndex + 1));
-            }
-
-            if (isNew)
-            {
-                Rows.JumpTo(_myIndex, 0.5f, 0.5f);
-            }
+            RulesLabel.Text = Loc.alize("score_event_ended_place", "place", StringUtils.GetOrdinal(Table.Place));
         }
     }
 

@@ -10,8 +10,9 @@ public sealed partial class HomeTabContent
     private async Task<bool> HandOutEventPrizes()
     {
         EventPrizes<ScoreEventPrize>[] desks = [.. ScoreEventManager.All.Select(events => events.Prizes)];
-        await Task.WhenAny(Task.WhenAll(desks.Select(desk => desk.Look())), App.Waits.Seconds(EventPatience));
-        if (!Array.Exists(desks, desk => desk.Count > 0) || IsDestroyed || !IsActiveAndEnabled || ServiceLocator.UI.IsDialogOpen)
+        var week = ServiceLocator.WeekEvents;
+        await Task.WhenAny(Task.WhenAll(desks.Select(desk => desk.Look()).Append(week?.Prizes.Look() ?? Task.CompletedTask)), App.Waits.Seconds(EventPatience));
+        if (!(week is { Waiting: > 0 } || Array.Exists(desks, desk => desk.Count > 0)) || IsDestroyed || !IsActiveAndEnabled || ServiceLocator.UI.IsDialogOpen)
         {
             return false;
         }
@@ -20,6 +21,8 @@ public sealed partial class HomeTabContent
         {
             await desk.HandOut();
         }
+
+        await (week?.HandOutAll() ?? Task.CompletedTask);
 
         return true;
     }

@@ -11,6 +11,7 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
     public StateSwitch ButtonsStateSwitch = null!;
 
     private bool _claiming;
+    private IReadOnlyList<Grant> _doubled = [];
 
     /// <summary>Ends when the player has collected the rewards, which must have been granted before.</summary>
     public static Task<bool> Display(string chestType, IEnumerable<Grant> grants, bool systemDialog) =>
@@ -26,9 +27,9 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
 
     private async Task Present()
     {
-        ButtonsStateSwitch.State = GameState.Player.GetExperimentVariant("double_rewards", 0) > 0 ? "claim_2x" : "default";
+        ButtonsStateSwitch.State = GameState.Player.GetExperimentVariant("double_rewards", 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable() ? "claim_2x" : "default";
         await ChestOverlay.DisplayCollectionReward(Parameters.ChestType, Parameters.Grants, Parameters.Flight);
-        await WhileOpen(CardPackDialog.Display(Parameters.Grants));
+        await WhileOpen(CardPackDialog.Display([.. Parameters.Grants, .. _doubled]));
         if (Parameters.ShowsCollectionLevel && ChestOverlay.TilePartsCollectionIncrease is > 0 and var increase)
         {
             await WhileOpen(CollectionLevelDialog.Display("collection_increase", increase));
@@ -49,10 +50,13 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
         _claiming = true;
         if (!(await SpawnRewardedVideo.Spawn(new(DoubleSource), DoubleSource, null, -1, tryUseSkipIts: false)).ShouldReward)
         {
+            // It is offered once.
+            ButtonsStateSwitch.State = "default";
             return;
         }
 
-        Parameters.Flight.Add((await RewardGrantsCommand.Create(Parameters.Grants, GrantContextType.ChestX2).Enqueue()).Given);
+        _doubled = (await RewardGrantsCommand.Create(Parameters.Grants, GrantContextType.ChestX2).Enqueue()).Given;
+        Parameters.Flight.Add(_doubled);
         await Wait(0.2);
         foreach (var item in ChestOverlay.RewardItems)
         {

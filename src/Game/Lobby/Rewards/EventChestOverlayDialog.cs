@@ -21,7 +21,7 @@ public sealed class EventChestOverlayDialog : BaseDialog<EventChestOverlayDialog
         MainAdBanner.SuppressUntil(Closing);
         EventHeader.SetActive(true);
         EventTypeSwitch.State = Parameters.EventType;
-        HeaderText.Text = Loc.alize("event_reward_claim", "rank", StringUtils.GetOrdinal(Parameters.Rank));
+        HeaderText.Text = Parameters.Rank == 0 ? Loc.alize("event_goal_reached") : Loc.alize("event_reward_claim", "rank", StringUtils.GetOrdinal(Parameters.Rank));
         Present().WrapErrors();
     }
 

@@ -13,9 +13,9 @@ public sealed class EventChestOverlayDialogParameters : BaseDialogParams<bool>
 
     public required List<Grant> Grants { get; init; }
 
-    /// <summary>1 is the first.</summary>
+    /// <summary>1 is the first; 0 where each player plays alone.</summary>
     public required int Rank { get; init; }
 
-    /// <summary>"daily_leaderboard", "weekly_leaderboard", "high_score", "total_score" or "ranking_challenge".</summary>
+    /// <summary>"daily_leaderboard", "weekly_leaderboard", "high_score", "total_score", "ranking_challenge" or the name of an event of the week.</summary>
     public required string EventType { get; init; }
 }

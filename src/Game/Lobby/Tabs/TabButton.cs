@@ -81,6 +81,11 @@ public sealed class TabButton : Component
         {
             _log.Info($"Setting {TabName} active");
             float side = Container is { ActiveTab: { } last } bar && bar.TabButtons.IndexOf(last) > bar.TabButtons.IndexOf(this) ? -1 : 1;
+            if (_featureEtid > 0)
+            {
+                FtueUnlockingFeaturesManager.MarkMet(_featureEtid);
+            }
+
             Container?.SetTabActive(TabName);
             Contents?.ComeIn(side);
         }

@@ -22,4 +22,11 @@ public abstract class FeatureBarButton : BaseHUDButton
 
     /// <summary>Opens the feature.</summary>
     public abstract Task OnClicked();
+
+    /// <summary>Whoever opens a feature knows it from then on.</summary>
+    internal Task OnTapped()
+    {
+        FtueUnlockingFeaturesManager.MarkMet(FeatureEtid);
+        return OnClicked();
+    }
 }

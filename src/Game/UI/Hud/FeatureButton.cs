@@ -18,5 +18,5 @@ public sealed class FeatureButton : Component
         BadgeText.Text = count.ToString("N0", CultureInfo.CurrentCulture);
     }
 
-    private Task OnClicked() => GetComponent<FeatureBarButton>()?.OnClicked() ?? Task.CompletedTask;
+    private Task OnClicked() => GetComponent<FeatureBarButton>()?.OnTapped() ?? Task.CompletedTask;
 }

@@ -26,6 +26,16 @@ public sealed partial class BalanceTest
         Assert.InRange(many.Average(played => GemsFor(played.Place)) / 3, 0.8, 2);
         Assert.InRange(few.Average(played => GemsFor(played.Place)) / 3, 0.2, 1);
 
+        // Eight matches on each day of a weekend.
+        List<int> weekends = [];
+        for (int week = 0; week < 30; week++)
+        {
+            weekends.Add((await career.PlayWeekend([.. Enumerable.Range(0, 24).Select(_ => points[random.Next(points.Count)])])).Place);
+        }
+
+        Assert.InRange(weekends.Average(), 6, 14);
+        Assert.InRange(weekends.Average(GemsFor), 3, 6);
+
         int GemsFor(int place) => ScoreEventKind.HighScore.GetTuning(_game.Player).Rewards.FirstOrDefault(reward => reward.Covers(place))?.Grants[0].GrantAmount ?? 0;
     }
 }

@@ -167,7 +167,14 @@ public sealed class PrizesByTapsTest : IDisposable
         _game.Tap("RewardButton");
         _game.WaitUntil(() => _game.Find("ClaimButton") is not null, 20, "The wheel does not stop");
         Assert.Equal(before, (Gems, Undos));
+
+        // The button has promised a video: no gems go in its place before it names them.
         ServiceLocator.Ads.HasVideos = false;
+        _game.Tap("ClaimButton");
+        _game.WaitUntil(() => _game.Top is AlertDialog, 10, "Nobody says that there is no video");
+        _game.Run(1);
+        _game.PressBack();
+        Assert.Equal(before, (Gems, Undos));
         _game.Tap("ClaimButton", times: 2);
         Spin((before.Gems - 20, before.Undos));
         Assert.Empty(_game.Errors);

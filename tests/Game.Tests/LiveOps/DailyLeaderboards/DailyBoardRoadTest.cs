@@ -96,7 +96,8 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.IsOnline = false;
         _game.FinishMatch(14_000, 4000);
         _game.GoHome();
-        Assert.Equal(3, GameState.Player.EventPointsDue.Count);
+        // On three boards, and in the event of the week.
+        Assert.Equal(4, GameState.Player.EventPointsDue.Count);
         Assert.Equal(14_000, Me.Score);
 
         // The services are back shortly before the end of the next day's board.

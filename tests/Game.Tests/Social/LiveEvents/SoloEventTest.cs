@@ -13,7 +13,7 @@ public sealed class SoloEventTest : IDisposable
             "Scope": { "Solo": {} },
             "Registration": { "Ruleset": "{\"Actions\":[\"CompleteLevel\",\"DailyWins\"]}" },
             "Scoring": { "Ruleset": "{\"EventActions\":[{\"ActionType\":\"DailyWins\",\"Requirements\":[{\"requirementType\":\"DictionaryCheckRequirement\",\"checkType\":\"GreaterThanOrEqualTo\",\"checkSubject\":\"length\",\"checkAmount\":3}]}]}", "PrimaryScoreName": "Wins" },
-            "Presentation": {}
+            "Presentation": { "HudIconPrefab": "crown" }
           }
         }]
         """;

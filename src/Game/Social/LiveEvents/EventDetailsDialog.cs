@@ -1,0 +1,133 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>An event of the week: what it is about, how long it runs, and how far the player is, alone or among others.</summary>
+public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters>
+{
+    private const double SecondsBetweenLooks = 0.5;
+
+    /// <summary>The event's name, as the services call it.</summary>
+    public StateSwitch Kind = null!;
+    public TextLabel NameLabel = null!;
+    public TextLabel RulesLabel = null!;
+    public Chip Timer = null!;
+
+    /// <summary>"coming", "goal", "loading", "table" or "failed".</summary>
+    public StateSwitch Content = null!;
+
+    /// <summary>Where each player plays alone: how far it is to the chest.</summary>
+    public ProgressBar Progress = null!;
+    public Picture Chest = null!;
+    public TextLabel GemLabel = null!;
+    public SceneObject ReachedMark = null!;
+
+    public EventTable Table = null!;
+
+    /// <summary>Stands there for who has not played yet.</summary>
+    public SceneObject JoinRow = null!;
+
+    /// <summary>"Play" or "Home".</summary>
+    public StateSwitch Exit = null!;
+
+    private double _nextLook;
+
+    private EventInstance Event => Parameters.Event;
+
+    /// <summary>Ends when the dialog has closed.</summary>
+    public static Task<bool> Display(EventInstance timed) => new EventDetailsDialogParameters { Event = timed }.Open();
+
+    protected override void Show()
+    {
+        var presentation = Event.Configuration.Presentation;
+        Kind.State = Event.TemplateName;
+        NameLabel.Text = Loc.alize(LocalizationSheet.Events, presentation.FullNameKey);
+        Render();
+        Stats.Count(StatsAction.event_dialog_shown, (StatsProp.name, Event.TemplateName));
+    }
+
+    protected override void Update()
+    {
+        if (App.Clock.RealTime >= _nextLook)
+        {
+            _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+            if (Content.State == "table")
+            {
+                ShowTable().WrapErrors();
+            }
+        }
+    }
+
+    /// <summary>It draws itself anew when the event begins and when it ends.</summary>
+    private void Render()
+    {
+        Exit.State = Event is { HasStarted: true, HasEnded: false } ? "Play" : "Home";
+        RulesLabel.Text = Event.HasEnded
+            ? Loc.alize(LocalizationSheet.Events, "event_endbody", "tournamentName", NameLabel.Text)
+            : Loc.alize(LocalizationSheet.Events, Event.Configuration.Presentation.ShortRulesKey);
+        Timer.SafeSetActive(!Event.HasEnded);
+        JoinRow.SetActive(false);
+        if (!Event.HasEnded)
+        {
+            Countdown.Begin(Timer.Label, Event.HasStarted ? Event.EndsOn : Event.StartsOn, Render, Event.HasStarted ? null : "event_starts_in");
+        }
+
+        if (!Event.HasStarted)
+        {
+            Content.State = "coming";
+        }
+        else if (Event.Configuration.Scope.Type == EventType.Solo)
+        {
+            Content.State = "goal";
+            ShowGoal();
+        }
+        else
+        {
+            Load().WrapErrors();
+        }
+    }
+
+    private void ShowGoal()
+    {
+        var tier = Event.Configuration.Rewards.PrizeTiers[^1];
+        int score = Math.Min(GameEventManager.GetScore(Event), tier.EndThreshold);
+        Progress.Value = score / (float)tier.EndThreshold;
+        Progress.Label!.Text = Loc.alize("event_threshold_progress", "curr", StringUtils.FormatNumber(score), "max", StringUtils.FormatNumber(tier.EndThreshold));
+        bool isPaid = GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(Event.UniqueId) >= Event.Configuration.Rewards.PrizeTiers.Count;
+        Chest.SafeSetSprite($"icons/{tier.IconPrefab}{(isPaid ? "-open" : "")}");
+        GemLabel.Text = StringUtils.FormatNumber(tier.Rewards.Sum(grant => grant.GrantAmount));
+        ReachedMark.SetActive(isPaid);
+    }
+
+    private Task OnRetryClicked() => Load();
+
+    /// <summary>Shows what is known at once, and then what has happened since.</summary>
+    private async Task Load()
+    {
+        Content.State = Event.Leaderboard is null ? "loading" : "table";
+        await ShowTable();
+        if (Event.Leaderboard is not { IsDirty: false, IsStale: false })
+        {
+            await ServiceLocator.Events.SendPoints();
+            await WhileOpen(ServiceLocator.Events.Service!.RefreshLeaderboards(Event.UniqueId));
+        }
+
+        Content.State = Event.Leaderboard is null ? "failed" : "table";
+        await ShowTable();
+    }
+
+    private async Task ShowTable()
+    {
+        await WhileOpen(Table.Show(Event.Leaderboard, Event.Configuration.Rewards.GetRewardForPosition));
+        JoinRow.SetActive(Event is { HasEnded: false, Leaderboard.Me: null });
+    }
+
+    private void OnPlayClicked()
+    {
+        Close();
+        if (Event is { HasStarted: true, HasEnded: false })
+        {
+            ServiceLocator.Zomper.BeginPlayNewMatch("event").WrapErrors();
+        }
+    }
+}

@@ -1,0 +1,92 @@
+namespace Studio.Game;
+
+/// <summary>
+/// The events that go on beside all else that is played: each match counts, for a goal that every player reaches alone, or against others.
+/// There is always one.
+/// </summary>
+public sealed class WeekEventManager : IUpdateable
+{
+    public WeekEventManager() => Prizes = new(FindEnded, Settle, HandOut);
+
+    public float UpdateFrequencySeconds => 30;
+
+    /// <summary>What events have won that have ended.</summary>
+    public EventPrizes<EventPrize> Prizes { get; }
+
+    /// <summary>The one that runs, else the one that comes next.</summary>
+    public static EventInstance? Current => ServiceLocator.Events is { } events ? events.GetActiveEvents().Find(IsOfWeek) ?? events.GetUpcomingEvents().Find(IsOfWeek) : null;
+
+    /// <summary>So many chests wait.</summary>
+    public int Waiting => Prizes.Count + (Current is { } timed && FindReachedStep(timed) is not null ? 1 : 0);
+
+    public void Init() => UpdateManager.Instance.Register(this);
+
+    public void Update()
+    {
+        if (ServiceLocator.WeekEvents != this)
+        {
+            // The game has started anew, with another manager.
+            UpdateManager.Instance.Deregister(this);
+        }
+        else if (GameState.LoadComplete)
+        {
+            Prizes.Look().WrapErrors();
+        }
+    }
+
+    /// <summary>The prize that the player's points have reached and that was not paid yet, where each player plays alone.</summary>
+    public static EventRewardTier? FindReachedStep(EventInstance timed) => timed.Configuration.Scope.Type == EventType.Solo
+        && timed.Configuration.Rewards.PrizeTiers.ElementAtOrDefault(GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(timed.UniqueId)) is { } tier
+        && GameEventManager.GetScore(timed) >= tier.EndThreshold ? tier : null;
+
+    /// <summary>Pays and shows all that waits, one after another.</summary>
+    public async Task HandOutAll()
+    {
+        if (Current is { HasStarted: true } timed && FindReachedStep(timed) is not null)
+        {
+            await ServiceLocator.Events.SendPoints();
+            foreach (var (id, tier) in await ServiceLocator.Events.CheckForClaimableThresholdRewards())
+            {
+                await ShowChest(new(ServiceLocator.Events.GetEvent(id)!, 0, tier.ChestType, tier.Rewards), tier.Rewards);
+            }
+        }
+
+        await Prizes.HandOut();
+    }
+
+    private static bool IsOfWeek(EventInstance timed) => timed.Configuration.Scope.Type is EventType.Solo or EventType.Global;
+
+    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events?.CheckForClaimableEvents(checkTeamEvents: false).Where(IsOfWeek) ?? [];
+
+    /// <summary>The player's own record knows which steps were paid: the services may have noted one that a killed game never paid.</summary>
+    private async Task<(bool IsKnown, EventPrize? Prize)> Settle(EventInstance timed)
+    {
+        var events = ServiceLocator.Events;
+        if (!await events.SendPoints() || await events.Service!.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply || ServiceLocator.WeekEvents != this)
+        {
+            return (false, null);
+        }
+
+        bool isSolo = timed.Configuration.Scope.Type == EventType.Solo;
+        if ((isSolo ? FindReachedStep(timed) : reply.RewardTier) is { Rewards.Count: > 0 } tier)
+        {
+            return (true, new(timed, isSolo ? 0 : reply.Rank + 1, tier.ChestType, tier.Rewards));
+        }
+
+        await LogEventRewardClaimedCommand.Create(timed.UniqueId, null).Enqueue();
+        return (true, null);
+    }
+
+    private static async Task HandOut(EventPrize prize)
+    {
+        var paid = await LogEventRewardClaimedCommand.Create(prize.Event.UniqueId, prize.Rewards).Enqueue();
+        Stats.Count(StatsAction.event_reward_claimed, (StatsProp.name, prize.Event.TemplateName), (StatsProp.position, prize.Rank));
+        if (paid.Given is { Count: > 0 } given)
+        {
+            await ShowChest(prize, given);
+        }
+    }
+
+    private static Task ShowChest(EventPrize prize, IEnumerable<Grant> given) =>
+        EventChestOverlayDialog.Display(prize.Chest, [.. given], prize.Rank, prize.Event.TemplateName);
+}

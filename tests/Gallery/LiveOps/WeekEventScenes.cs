@@ -1,0 +1,83 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The events of the week: a goal for each player alone, and a weekend against others.</summary>
+public static class WeekEventScenes
+{
+    public static Task Goal() => Open(new() { Type = "Solo" });
+
+    public static Task GoalReached() => Open(new() { Type = "Solo", Wins = 17 }, stepsPaid: 1);
+
+    public static Task Weekend() => Open(new() { Type = "Global" });
+
+    public static Task WeekendFarDown() => Open(new() { Type = "Global", Place = 44 });
+
+    public static Task WeekendNotJoined() => Open(new() { Type = "Global", Place = -1 });
+
+    public static Task Coming() => Open(new() { Type = "Global", Place = -1, BeginsIn = 8000 });
+
+    public static Task Loading() => Open(new() { Type = "Global", IsSlow = true });
+
+    public static Task Failed() => Open(new() { Type = "Global", IsCut = true }, seconds: 6);
+
+    public static Task Ended() => Open(new() { Type = "Global", BeginsIn = -(3 * 86_400) - 600 });
+
+    /// <summary>The chest of a goal, before the event is over.</summary>
+    public static async Task GoalChest()
+    {
+        await Enter(new() { Type = "Solo", Wins = 15 }, 0);
+        SampleGame.OverLobby(() => ServiceLocator.WeekEvents.HandOutAll().WrapErrors());
+        await Touch.Wait(2.5);
+    }
+
+    public static async Task WeekendChest()
+    {
+        await Enter(new() { Type = "Global", BeginsIn = -(3 * 86_400) - 600 }, 0);
+        await ServiceLocator.WeekEvents.Prizes.Look();
+        SampleGame.OverLobby(() => ServiceLocator.WeekEvents.HandOutAll().WrapErrors());
+        await Touch.Wait(2.5);
+    }
+
+    /// <summary>Above the home screen.</summary>
+    public static Task Door() => ShowDoor(new() { Type = "Solo" });
+
+    public static Task DoorWithPlace() => ShowDoor(new() { Type = "Global" });
+
+    public static async Task Announcement()
+    {
+        await Enter(new() { Type = "Solo" }, 0);
+        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
+            KnownETs.FeatureEventManager, ET.Get(KnownETs.FeatureEventManager)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        await Touch.Wait(1);
+    }
+
+    private static async Task ShowDoor(SampleScoreEvent services)
+    {
+        await Enter(services, 0);
+        await ServiceLocator.Events.Service!.RefreshLeaderboards(SampleScoreEvent.EventId);
+        GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
+        GameState.FeatureBar.Init();
+        SampleGame.OpenLobby();
+        await Touch.Wait(0.5);
+    }
+
+    private static async Task Open(SampleScoreEvent services, int stepsPaid = 0, double seconds = 1.5)
+    {
+        await Enter(services, stepsPaid);
+        SampleGame.OverLobby(() => EventDetailsDialog.Display(ServiceLocator.Events.GetEvent(SampleScoreEvent.EventId)!).WrapErrors());
+        await Touch.Wait(seconds);
+    }
+
+    private static async Task Enter(SampleScoreEvent services, int stepsPaid)
+    {
+        var player = GameState.Player;
+        (player.PlayerStats ??= new()).GamesPlayed = 12;
+        player.ClaimedEventRewardThresholds[SampleScoreEvent.EventId] = stepsPaid;
+        ServiceLocator.Events = new GameEventManager();
+        (ServiceLocator.WeekEvents = new()).Init();
+        await services.Enter();
+        await Touch.Wait(0.5);
+    }
+}

@@ -1,0 +1,105 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player's way through the events of a week, in the whole game with its services.</summary>
+public sealed class WeekEventRoadTest : IDisposable
+{
+    private static readonly DateTimeOffset _monday = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
+
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public WeekEventRoadTest() => _game = new StartedGame(time: _time);
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static EventInstance Event => WeekEventManager.Current!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Fifteen_wins_open_the_chest_once()
+    {
+        Begin(daysIn: 1);
+        long id = Event.UniqueId;
+        _game.WinMatch();
+        _game.GoHome();
+        _game.WaitUntil(() => Event.State?.Scores.Values.Single() == 1, 20, "The win does not count");
+        _game.Tap("EventButton");
+        _game.WaitUntil(() => _game.Top is EventDetailsDialog { Content.State: "goal" }, 20, "The event does not open");
+        Assert.Equal("1/15", _game.Find<EventDetailsDialog>().Progress.Label!.Text);
+        _game.Run(1);
+        _game.PressBack();
+        for (int wins = 1; wins < 14; wins++)
+        {
+            _game.Do(() => GameEventManager.KeepPoints(id, 1).WrapErrors());
+        }
+
+        _game.WinMatch();
+        _game.WaitUntil(() => Event.State?.Scores.Values.Single() == 15, 20, "Wins are lost");
+
+        // The services note the prize, and the game is killed before the player has it.
+        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        int gems = Gems;
+        var claim = _game.Do(ServiceLocator.Events.CheckForClaimableThresholdRewards);
+        _game.WaitUntil(() => claim.IsCompleted, 20, "Nobody answers");
+        Assert.Equal(gems + 4, Gems);
+        _game.Reopen();
+
+        // It comes all the same, also when the event is over.
+        _time.Ahead += TimeSpan.FromDays(5);
+        _game.Start();
+        Assert.Equal(gems, Gems);
+        _game.WaitUntil(() => ServiceLocator.WeekEvents.Waiting > 0, 40, "There is no chest");
+        _game.Do(() => ServiceLocator.WeekEvents.HandOutAll().WrapErrors());
+        _game.WaitUntil(() => GameState.Player.ClaimedEventRewards.Contains(id), 20, "The event stays open");
+        Assert.Equal(gems + 4, Gems);
+        _game.Reopen();
+        _game.Start();
+        _game.Run(2);
+        Assert.Equal((gems + 4, 0), (Gems, ServiceLocator.WeekEvents.Waiting));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Each_match_of_a_weekend_counts_against_others()
+    {
+        Begin(daysIn: 4.2);
+        long id = Event.UniqueId;
+        _game.FinishMatch(5100, 5200);
+        _game.GoHome();
+        _game.Tap("EventButton");
+        _game.WaitUntil(() => Event.Leaderboard?.Me?.Score == 5100, 20, "The player has no place");
+        _game.WaitUntil(() => _game.Find<EventTable>().Place > 0, 20, "The table does not show the player");
+        _game.Run(1);
+        _game.PressBack();
+
+        // A great weekend, and three weeks away.
+        _game.Do(() => GameEventManager.KeepPoints(id, 14_000).WrapErrors());
+        for (int i = 0; i < 12; i++)
+        {
+            _game.Do(() => GameEventManager.KeepPoints(id, 14_000).WrapErrors());
+        }
+
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
+        _time.Ahead += TimeSpan.FromDays(21);
+        _game.Reopen();
+        _game.Start();
+        int gems = Gems;
+        _game.WaitUntil(() => ServiceLocator.WeekEvents.Prizes.Count > 0, 40, "There is no prize");
+        _game.Do(() => ServiceLocator.WeekEvents.HandOutAll().WrapErrors());
+        _game.WaitUntil(() => GameState.Player.ClaimedEventRewards.Contains(id), 20, "The event stays open");
+        Assert.InRange(Gems - gems, 8, 20);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>In a lobby, so many days after a Monday morning.</summary>
+    private void Begin(double daysIn)
+    {
+        double weeks = Math.Ceiling((_time.GetUtcNow() - _monday) / TimeSpan.FromDays(7));
+        _time.Ahead = _monday.AddDays((weeks * 7) + daysIn) - DateTimeOffset.UtcNow;
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
+        _game.GoHome();
+        _game.WaitUntil(() => WeekEventManager.Current is { HasStarted: true }, 20, "There is no event");
+    }
+}
