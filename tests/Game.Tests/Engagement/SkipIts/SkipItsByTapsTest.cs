@@ -63,13 +63,13 @@ public sealed class SkipItsByTapsTest : IDisposable
     }
 
     [Fact]
-    public void The_last_one_is_spent_once()
+    public async Task The_last_one_is_spent_once()
     {
         _game.Do(() => GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -1, "test", null).Enqueue().WrapErrors());
         var spent = _game.Do(() => Task.WhenAll(SkipIts.TrySpend("test"), SkipIts.TrySpend("test")));
         _game.WaitUntil(() => spent.IsCompleted);
         Assert.Equal(0, SkipIts.Balance);
-        Assert.Equal(1, spent.GetAwaiter().GetResult().Count(isSpent => isSpent));
+        Assert.Equal(1, (await spent).Count(isSpent => isSpent));
         Assert.Empty(_game.Errors);
     }
 
