@@ -73,6 +73,13 @@ public static class TempleScenes
         await Show();
     }
 
+    /// <summary>Its button and its card at home.</summary>
+    public static void TempleAtHome()
+    {
+        Prepare(doors: 2, pickaxes: 4, blows: 2);
+        SampleGame.OpenLobby();
+    }
+
     public static void TempleReminder() => SampleGame.OverLobby(() =>
     {
         Prepare(doors: 2, pickaxes: 4, blows: 2);

@@ -52,6 +52,23 @@ public static class WinStreakScenes
     public static void Announcement() => SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
         KnownETs.FeatureWinStreakLadder, ET.Get(KnownETs.FeatureWinStreakLadder)!.Components.Feature.FeatureUnlockedPrompts[0]));
 
+    public static void KeepDays() => OfferDays(3);
+
+    public static void KeepOneDay() => OfferDays(1);
+
+    /// <summary>The daily challenge has no prizes yet; here every third day brings a golden chest.</summary>
+    public static void PrepareChallenge(int price) => ET.Get(KnownETs.FeatureDailyChallenge)!.Components.DailyChallenge = new()
+    {
+        RewardCycle = { new DailyChallengeReward { ChestType = "silver" }, new DailyChallengeReward { ChestType = "silver" }, new DailyChallengeReward { ChestType = "gold" } },
+        DailyStreakTuning = new() { Costs = { new KeepStreakCost { MinStreak = 1, CoinCost = price } } },
+    };
+
+    private static void OfferDays(int days) => SampleGame.OverLobby(() =>
+    {
+        PrepareChallenge(15);
+        DailyChallengeKeepStreakDialog.Display(days).WrapErrors();
+    });
+
     private static void Offer(int streak) => SampleGame.OverLobby(() =>
     {
         (GameState.Player.PlayerStats ??= new()).GamesPlayed = 5;

@@ -50,8 +50,6 @@ public static class MatchEndScenes
         GameState.Player.AchievementStates[AchievementUIDailyContainer.GetGoals()[0]!.EntityTemplateId].Score = 1_000_000;
         await Open(5150, 4300);
         await Touch.Wait(3);
-        await Touch.Click("ContinueButton");
-        await Touch.Wait(1);
         await Touch.Click("CollectButton");
         await Touch.Wait(4);
     }

@@ -29,6 +29,7 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
 
     protected override void Show()
     {
+        FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureDailyTasks);
         MainAdBanner.SuppressUntil(Closing);
         GemWidget.Init(KnownETs.Coins);
         var rewards = ET.Get(KnownETs.DailyTaskAchievementGroup)!.Components.AchievementGroup.GroupCompleteRewards;

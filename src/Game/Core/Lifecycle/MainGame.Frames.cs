@@ -32,6 +32,8 @@ public sealed partial class MainGame
             return;
         }
 
+        // What came last is saved even if nothing follows it.
+        ServiceLocator.SimulationManager?.Update();
         ServiceLocator.LevelData?.Update();
         LoggingConfigurationManager.Update();
         if (ExecutorJustCompleted)

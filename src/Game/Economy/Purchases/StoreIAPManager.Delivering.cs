@@ -128,6 +128,7 @@ public abstract partial class StoreIAPManager
             .. spin,
             .. LTOManager.GetPurchaseCommands(order),
             .. PiggyBankManager.GetPurchaseCommands(order),
+            .. SkipItsOfferDialog.GetPurchaseCommands(order.EntityTemplateId),
             .. order.ProgressiveStep is { } step ? [new PlayerCommand { ClaimNextProgressiveIapRewards = step }] : Array.Empty<PlayerCommand>()]);
         if (!results[0].Successful)
         {

@@ -54,7 +54,7 @@ public sealed partial class MOTD
     /// <summary>Its gift waits for the player.</summary>
     public bool HasGift => Grants.Count > 0 && !HasBeenRewarded;
 
-    public bool IsExpired => (ExpiresDate ?? (Duration >= 1 ? LiveDate.AddDays(Duration) : null)) < GameTime.Now;
+    public bool IsExpired => ExpiresDate is { } end ? end < GameTime.Now : Duration >= 1 && (GameTime.Now - LiveDate).TotalDays > Duration;
 
     public bool PassesRequirements => Requirements is null || ServiceLocator.Requirements.CheckVisibleAndUnlocked(Requirements, GameState.Player, GameTime.Now);
 }

@@ -17,6 +17,10 @@ public sealed class SkipItsOfferDialog : SellingDialog<SkipItsOfferDialogParams>
         && GameState.Player.GetCounterValue(CounterKey) is var times && (times == 0 ? SkipIts.Balance < 1 : times < MostTimes)
         && !(GameState.Player.TryGetTimerDateTime(TimerKey, out var next) && GameTime.Now < next);
 
+    /// <summary>What hangs on the payment for the pack, however late it comes: who has bought it is not asked again.</summary>
+    public static PlayerCommand[] GetPurchaseCommands(int productEtid) =>
+        productEtid == KnownETs.IapSkipItsOffer ? [SetCounterCommand.Create(CounterKey, MostTimes)] : [];
+
     public static Task<bool> Display() => new SkipItsOfferDialogParams().Open();
 
     protected override void Show()
@@ -26,15 +30,6 @@ public sealed class SkipItsOfferDialog : SellingDialog<SkipItsOfferDialogParams>
         Goods.Show(product.Grants);
         ProductPrice.Show(PriceLabel, product);
         PlayerCommand.EnqueueTogether([SetCounterCommand.IncrementCounter(CounterKey), SetTimerCommand.Create(TimerKey, GameTime.Now + _pause)]).WrapErrors();
-    }
-
-    /// <summary>Who has bought it is not asked again.</summary>
-    protected override void AfterClose()
-    {
-        if (Parameters.Result)
-        {
-            SetCounterCommand.Create(CounterKey, MostTimes).Enqueue().WrapErrors();
-        }
     }
 
     private Task OnPurchaseClicked() => Buy(new(KnownETs.IapSkipItsOffer, "skip_its_offer") { TellsOfCancelling = true });

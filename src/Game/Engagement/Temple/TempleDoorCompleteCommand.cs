@@ -22,6 +22,7 @@ public sealed partial class TempleDoorCompleteCommand : IPlayerCommand, ICommand
         var given = ServiceLocator.Grants.ProcessGrants(rewards, player, now, new GrantContext(GrantContextType.Temple));
         state.DoorsCompleted++;
         state.TilesCleared.Clear();
+        TempleManager.MarkChestUnseen(player, state.DoorsCompleted);
         return Task.FromResult(PlayerCommandResult.OK(given));
     }
 }

@@ -86,13 +86,17 @@ public sealed partial class TempleManager
         return player.TempleState!;
     }
 
-    /// <summary>Begins a cycle with exactly one pickaxe: those that are left of the last one are gone.</summary>
+    /// <summary>
+    /// Begins a cycle with one pickaxe: those that are left of the last one are gone, but for that of a video which ended after the temple
+    /// had closed.
+    /// </summary>
     public static void ResetPlayerState(Player player, TempleState state, DateTime now)
     {
+        bool hasLateVideo = player.TempleState?.RvCooldownTimestamp is { } ready && !IsOpen(ready.ToDateTime() - TemplePurchasePickaxeCommand.VideoRest);
         player.TempleState = state;
         player.EngagementModValues.Remove(EngagementName);
         int left = player.GetResourceValue(KnownETs.ResourceTemplePickaxe, now, includeExpiring: true);
-        player.GrantResource(KnownETs.ResourceTemplePickaxe, 1 - left, now, new GrantContext(GrantContextType.TempleReset));
+        player.GrantResource(KnownETs.ResourceTemplePickaxe, (hasLateVideo ? 2 : 1) - left, now, new GrantContext(GrantContextType.TempleReset));
     }
 
     /// <summary>What a pickaxe costs in gems.</summary>

@@ -8,7 +8,9 @@ public sealed partial class TemplePurchasePickaxeCommand : IPlayerCommand, IComm
     /// <summary>So often in a cycle can pickaxes be bought.</summary>
     public const int MostPurchases = 5;
 
-    private static readonly TimeSpan _videoRest = TimeSpan.FromHours(24);
+    /// <summary>From one video to the next.</summary>
+    public static readonly TimeSpan VideoRest = TimeSpan.FromHours(24);
+
     private static readonly Logger _log = Logger.For<TemplePurchasePickaxeCommand>();
 
     public static PlayerCommand Create(bool rv, int resourceEtid, int cost, int amount) =>
@@ -23,9 +25,9 @@ public sealed partial class TemplePurchasePickaxeCommand : IPlayerCommand, IComm
         var why = new GrantContext(GrantContextType.TemplePurchasePickaxe);
         if (Rv)
         {
-            state.RvCooldownTimestamp = Timestamp.FromDateTime(now + _videoRest);
+            state.RvCooldownTimestamp = Timestamp.FromDateTime(now + VideoRest);
         }
-        else if (state.PickaxesPurchased < MostPurchases && player.GetResourceValue(ResourceEtid, now, includeExpiring: true) >= Cost)
+        else if (TempleManager.IsOpen(now) && state.PickaxesPurchased < MostPurchases && player.GetResourceValue(ResourceEtid, now, includeExpiring: true) >= Cost)
         {
             player.GrantResource(ResourceEtid, -Cost, now, why);
             state.PickaxesPurchased++;

@@ -80,7 +80,8 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
     private void ShowRungs()
     {
-        var rewards = ServiceLocator.WinStreakLadder.GetWinStreakRewards(FirstRung, FirstRung + WinStreakLevels.Count - 1);
+        // Up to the rung above the highest, whose own prize is left out else.
+        var rewards = ServiceLocator.WinStreakLadder.GetWinStreakRewards(FirstRung, FirstRung + WinStreakLevels.Count);
         int level = FirstRung;
         for (int i = 0; i < WinStreakLevels.Count; i++)
         {

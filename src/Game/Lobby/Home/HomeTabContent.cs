@@ -68,6 +68,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     {
         // Who was away for long finds one prize after another.
         bool hasWon = !ServiceLocator.UI.IsDialogOpen && await HandOutBoardPrizes();
+        hasWon |= !ServiceLocator.UI.IsDialogOpen && IsActiveAndEnabled && await ServiceLocator.Temple.CelebrateUnseenChest();
         if (!ServiceLocator.UI.IsDialogOpen && await SubscriberRewardsDialog.DisplayIfRelevant())
         {
             return;

@@ -11,6 +11,9 @@ public sealed partial class MatchEndSequence
 
     private bool _isClaiming;
 
+    /// <summary>What the player has got once more.</summary>
+    private IReadOnlyList<Grant> _doubled = [];
+
     /// <summary>Further taps change nothing.</summary>
     private void OnRewardsClaimClicked()
     {
@@ -37,7 +40,8 @@ public sealed partial class MatchEndSequence
         }
 
         // The player has earned it, whatever becomes of the panel.
-        _flight!.Add((await RewardGrantsCommand.Create(Summary.grants!, GrantContextType.MatchEndX2).Enqueue()).Given);
+        _doubled = (await RewardGrantsCommand.Create(Summary.grants!, GrantContextType.MatchEndX2).Enqueue()).Given;
+        _flight!.Add(_doubled);
         RewardButtonStateSwitch.SetState("");
         Level.Setup(2 * GainedExperience);
         await App.Waits.Milliseconds(200);
@@ -74,7 +78,7 @@ public sealed partial class MatchEndSequence
 
     internal IEnumerator OpenCardPacks()
     {
-        yield return CardPackDialog.Display(Summary.grants!);
+        yield return CardPackDialog.Display(Summary.grants!.Concat(_doubled));
     }
 
     internal static IEnumerator ShowLevelUp()

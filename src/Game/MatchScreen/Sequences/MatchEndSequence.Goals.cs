@@ -34,6 +34,7 @@ public sealed partial class MatchEndSequence
 
     private async Task ClaimGoal(AchievementUI view)
     {
+        FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureDailyGoals);
         await view.BeginClaim(Level.Badge);
         if (!view.IsDestroyed)
         {

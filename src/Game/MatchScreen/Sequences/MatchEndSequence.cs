@@ -60,6 +60,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         Summary = summary;
         _claimRewardsPromise = new TaskCompletionSource<bool>();
         _isClaiming = false;
+        _doubled = [];
         _hasOfferedStreak = false;
         this.StartRoutine(Present());
     }

@@ -101,7 +101,7 @@ public sealed partial class LocalSimulationManager : ISimulationManager
             bool hasWaited = !run.IsCompleted;
             var batchResult = await run;
             _queue.Remove(batch);
-            _isDirty = true;
+            _isDirty = _hasNews = true;
             _isRecordChanging = false;
             _queue.Answer(batchResult, _activePlayer);
             _isExecutingCommandBatch = false;

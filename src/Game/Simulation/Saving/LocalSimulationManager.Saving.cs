@@ -15,6 +15,9 @@ public sealed partial class LocalSimulationManager
     private PlayerPayload? _payload;
     private ISaveStateManager? _saveStateManager;
     private bool _isDirty = true;
+
+    /// <summary>Something has changed since the last attempt to save. A device that keeps nothing isn't asked again and again while the game rests.</summary>
+    private bool _hasNews = true;
     private bool _forceSave;
     private CloudAncestors _ancestors = new();
     private byte[]? _lastPlayerBytes;
@@ -81,7 +84,7 @@ public sealed partial class LocalSimulationManager
         }
 
         bool isForced = _forceSave;
-        bool isDue = _isDirty && (isForced || IsSaveStateStale);
+        bool isDue = _isDirty && (isForced || (_hasNews && IsSaveStateStale));
         if (isDue && !DoSaveBack())
         {
             // What the device can't keep must reach the cloud.
@@ -100,6 +103,7 @@ public sealed partial class LocalSimulationManager
     private bool DoSaveBack()
     {
         _lastSave = Now;
+        _hasNews = false;
         if (!SavePlayerBlobToDisk())
         {
             return false;

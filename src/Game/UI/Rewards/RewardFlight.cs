@@ -15,6 +15,7 @@ public sealed class RewardFlight
     private const double CountSeconds = 0.5;
 
     private readonly List<Grant> _waiting = [];
+    private bool _hasEnded;
 
     /// <summary>Keeps the rewards out of the purses; what another flight still holds goes over to this one.</summary>
     public RewardFlight(IEnumerable<Grant> grants) => Add(grants);
@@ -24,9 +25,14 @@ public sealed class RewardFlight
 
     private static ResourceWidgets? Purses => ResourceWidgets.Current;
 
-    /// <summary>Adds what the player has got meanwhile, as by doubling the rewards.</summary>
+    /// <summary>Adds what the player has got meanwhile, as by doubling the rewards. What comes after the end is just counted.</summary>
     public void Add(IEnumerable<Grant> grants)
     {
+        if (_hasEnded)
+        {
+            return;
+        }
+
         foreach (var grant in grants.Where(grant => grant.GrantType is GrantType.ResourceGrant or GrantType.ExpiringResourceGrant))
         {
             _waiting.Add(grant);
@@ -48,6 +54,7 @@ public sealed class RewardFlight
     /// <summary>Counts what was not sent, as when nobody has seen it.</summary>
     public void End()
     {
+        _hasEnded = true;
         _waiting.ForEach(Land);
         _waiting.Clear();
     }

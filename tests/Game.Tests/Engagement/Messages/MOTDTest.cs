@@ -46,10 +46,10 @@ public sealed class MOTDTest : IDisposable
         _motds.Init(Json.Write(new List<object?>
         {
             Message(1, daysAgo: 2), Message(2, daysAgo: 1), Message(3, daysAgo: 8), Message(4, daysAgo: 8, duration: 0), Message(5, daysAgo: 11, duration: 0),
-            Message(6, daysAgo: -1),
+            Message(6, daysAgo: -1), Message(7, daysAgo: 3, duration: int.MaxValue),
         }));
         _motds.OnPlayerLoaded();
-        Assert.Equal([2L, 1, 4], _motds.GetRelevantMOTDs().Select(motd => motd.Id));
+        Assert.Equal([2L, 1, 7, 4], _motds.GetRelevantMOTDs().Select(motd => motd.Id));
     }
 
     /// <summary>It takes its time from the campaign, whatever it says itself, and comes once however often the services tell of it.</summary>

@@ -53,7 +53,9 @@ public sealed class TempleByTapsTest : IDisposable
         Assert.Equal(gems + 1, _game.Find<TempleScreenView>().GemWidget.CurrentRenderedAmount);
 
         // Without a pickaxe a tap leads to more of them.
-        _game.Tap("Tile00");
+        _game.Run(1);
+        _game.Tap(_game.Find("Tile00")!, fingers: 2);
+        Assert.Single(_game.FindAll<TemplePurchasePickaxeDialog>());
         _game.Tap("GemButton", times: 2);
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is sold");
         Assert.Equal((1, gems + 1 - 10), (TempleManager.Pickaxes, Gems));
@@ -68,10 +70,10 @@ public sealed class TempleByTapsTest : IDisposable
 
     /// <summary>So many seconds after the blow that finds the last gem.</summary>
     [Theory]
-    [InlineData(0.1)]
-    [InlineData(1.5)]
-    [InlineData(4)]
-    public void Whoever_is_killed_while_a_door_opens_has_its_chest_once_and_stands_before_the_next_one(double seconds)
+    [InlineData(0.1, true)]
+    [InlineData(1.5, true)]
+    [InlineData(20, false)]
+    public void Whoever_is_killed_while_a_door_opens_has_its_chest_once_and_stands_before_the_next_one(double seconds, bool isCelebratedAtHome)
     {
         Enter(doors: 3, pickaxes: 9);
         int gems = Gems;
@@ -89,6 +91,11 @@ public sealed class TempleByTapsTest : IDisposable
         _game.Tap("Temple");
         WaitForDoor(5);
         Assert.All(_game.FindAll<TempleTile>(), tile => Assert.False(tile.IsBroken));
+
+        // The album has had the first word at home.
+        _game.Tap("BackButton");
+        _game.GoHome(typeof(SingleRewardCelebrationDialog));
+        Assert.Equal(isCelebratedAtHome ? 5 : null, (_game.Top as SingleRewardCelebrationDialog)?.RewardItem.Grant!.GrantAmount);
         Assert.Empty(_game.Errors);
     }
 
@@ -107,6 +114,26 @@ public sealed class TempleByTapsTest : IDisposable
         _game.Run(1);
         Assert.Null(_game.Find("Temple"));
         Assert.Empty(_game.FindAll<TempleCarouselView>());
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The reminder comes once there is nothing else to tell, and not again after the visit.</summary>
+    [Fact]
+    public void Home_invites_into_the_temple()
+    {
+        for (int visits = 0; _game.Top is not TempleReminderDialog; visits++)
+        {
+            Assert.True(visits < 30, "Nothing invites into the temple");
+            ShowHome();
+        }
+
+        _game.Run(1);
+        _game.Tap("DigButton", times: 2);
+        _game.Tap("GotItButton");
+        WaitForDoor(1);
+        _game.Tap("BackButton");
+        ShowHome();
+        Assert.Null(_game.Top);
         Assert.Empty(_game.Errors);
     }
 
@@ -133,6 +160,13 @@ public sealed class TempleByTapsTest : IDisposable
         TempleManager.GetStartEndTime(GameTime.Now, out var start, out _);
         TempleManager.GetEntityTemplate()!.Components.Temple.Schedule.Duration = (long)(GameTime.Now - start).TotalSeconds + seconds;
         ((TempleScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShowing(back: true);
+    }
+
+    private void ShowHome()
+    {
+        _game.GoHome();
+        _game.Do(() => ((LobbyScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShown(back: false));
+        _game.GoHome(typeof(TempleReminderDialog));
     }
 
     private void Enter(int doors, int pickaxes)

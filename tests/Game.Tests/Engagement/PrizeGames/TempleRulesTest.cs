@@ -107,6 +107,24 @@ public sealed class TempleRulesTest : IDisposable
     }
 
     [Fact]
+    public async Task The_pickaxe_of_a_video_that_outlasts_the_temple_is_there_when_it_opens_anew()
+    {
+        Open();
+        _game.Give([PlayerGame.Grant(KnownETs.ResourceTemplePickaxe, 6)]);
+        _game.Wait(TimeSpan.FromSeconds(Schedule.Duration));
+        int gems = _game.Gems;
+        await TemplePurchasePickaxeCommand.Create(rv: false, KnownETs.Coins, 10, 1).Enqueue();
+        Assert.Equal(gems, _game.Gems);
+        Assert.Single((await TemplePurchasePickaxeCommand.Create(rv: true, 0, 0, 1).Enqueue()).Given);
+        _game.Wait(TimeSpan.FromSeconds(Schedule.RecurDuration - Schedule.Duration));
+        _ = State;
+        Assert.Equal(2, Pickaxes);
+        _game.Wait(TimeSpan.FromSeconds(Schedule.RecurDuration));
+        _ = State;
+        Assert.Equal(1, Pickaxes);
+    }
+
+    [Fact]
     public async Task Nobody_digs_in_a_closed_temple()
     {
         Open();

@@ -45,6 +45,34 @@ public sealed class SkipItsByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The game ends before the pack was celebrated.</summary>
+    [Fact]
+    public void Who_has_bought_the_offered_pack_is_not_offered_another()
+    {
+        _game.Do(() => SkipItsOfferDialog.Display().WrapErrors());
+        _game.Run(2);
+        _game.Tap("BuyButton");
+        _game.Tap("StorePayButton");
+        _game.WaitUntil(() => SkipIts.Balance == 22, 20, "The pack does not come");
+        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.Reopen();
+        _game.StartToScreen();
+        Assert.Equal(22, SkipIts.Balance);
+        _game.Do(() => SetTimerCommand.Create(SkipItsOfferDialog.TimerKey, GameTime.Now).Enqueue().WrapErrors());
+        Assert.False(SkipItsOfferDialog.CanShow);
+    }
+
+    [Fact]
+    public async Task The_last_one_is_spent_once()
+    {
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -1, "test", null).Enqueue().WrapErrors());
+        var spent = _game.Do(() => Task.WhenAll(SkipIts.TrySpend("test"), SkipIts.TrySpend("test")));
+        _game.WaitUntil(() => spent.IsCompleted);
+        Assert.Equal(0, SkipIts.Balance);
+        Assert.Equal(1, (await spent).Count(isSpent => isSpent));
+        Assert.Empty(_game.Errors);
+    }
+
     [Fact]
     public async Task Who_has_none_may_be_asked_before_a_video_and_is_offered_a_pack_four_times_at_most()
     {

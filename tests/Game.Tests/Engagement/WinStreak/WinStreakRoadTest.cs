@@ -63,6 +63,17 @@ public sealed class WinStreakRoadTest : IDisposable
         Assert.Equal(gems + 3 + 6, Gems);
     }
 
+    /// <summary>After 8 wins the ladder reaches up to the tenth, where a chest waits.</summary>
+    [Fact]
+    public void The_highest_rung_in_sight_shows_its_prize()
+    {
+        Begin(played: 20, streak: 7);
+        _game.WinMatch();
+        WaitForLadder();
+        Assert.Equal("10", _game.Find<WinStreakLadderDialog>().WinStreakLevels[^1].LevelText.Text);
+        Assert.Equal(2, _game.FindAll<WinStreakLadderRewardUI>().Count());
+    }
+
     [Fact]
     public void Before_the_ladder_opens_a_lost_streak_is_kept_on_the_way_out()
     {

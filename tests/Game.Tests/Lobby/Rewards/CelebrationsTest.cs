@@ -55,6 +55,17 @@ public sealed class CelebrationsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>A video can pay after the player has left: nothing flies any more, so nothing may be held back.</summary>
+    [Fact]
+    public void What_comes_after_a_celebration_is_counted_at_once() => _game.Do(() =>
+    {
+        var flight = new RewardFlight([Gem(5)]);
+        Assert.Equal(5, ResourceWidgets.Current!.OnTheWay(KnownETs.Coins));
+        flight.End();
+        flight.Add([Gem(7)]);
+        Assert.Equal(0, ResourceWidgets.Current!.OnTheWay(KnownETs.Coins));
+    });
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

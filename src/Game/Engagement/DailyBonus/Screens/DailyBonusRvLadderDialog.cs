@@ -41,7 +41,6 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
             if (i < rewards.Count)
             {
                 RvLadderItems[i].Setup(rewards[i], i, Select);
-                RvLadderItems[i].LastItemStateSwitch.SafeSetState(i == rewards.Count - 1 ? "last" : "not_last");
             }
         }
 
@@ -64,6 +63,8 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
         foreach (var item in RvLadderItems)
         {
             item.StateSwitch.State = item.RewardIndex < next ? "claimed" : item.RewardIndex == next ? "current" : "next";
+            // Nothing shines where the largest gift has been taken.
+            item.LastItemStateSwitch.SafeSetState(item.RewardIndex == Ladder.RvRewardLadder.Count - 1 && item.RewardIndex >= next ? "last" : "not_last");
         }
 
         var resetsAt = Ladder.ResetsAt(state);

@@ -31,7 +31,10 @@ public sealed partial class TempleScreenView
 
         if (TempleManager.Pickaxes < 1)
         {
-            await TemplePurchasePickaxeDialog.Display();
+            // Two fingers on the tiles open one shop.
+            SetBusy(true);
+            await WhileHere(TemplePurchasePickaxeDialog.Display());
+            EndBusy();
             return;
         }
 
@@ -72,6 +75,11 @@ public sealed partial class TempleScreenView
             flight.End();
         }
 
+        EndBusy();
+    }
+
+    private void EndBusy()
+    {
         SetBusy(false);
         if (!Temple.IsActive)
         {
@@ -113,6 +121,7 @@ public sealed partial class TempleScreenView
         await WhileHere(door.PlayOpenAnim());
         await Wait(0.3);
         door.OpenChest();
+        TempleManager.MarkChestSeen();
         Chests[_door].Setup(_door, opened);
         await ShowRewards(door, flight, given);
         if (opened < TempleBoard.DoorCount)

@@ -59,6 +59,7 @@ public sealed partial class TempleScreenView : ScreenView
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
+        FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureTemple);
         _leaving = new CancellationTokenSource();
         GemWidget.Init(KnownETs.Coins);
         PickaxeWidget.Init(KnownETs.ResourceTemplePickaxe);

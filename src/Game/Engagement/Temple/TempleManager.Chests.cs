@@ -1,0 +1,26 @@
+namespace Studio.Game;
+
+// A chest is paid with the blow that opens its door. Whoever doesn't see it open, because the game ends, sees at home what it held.
+public sealed partial class TempleManager
+{
+    /// <summary>The number of the door whose chest the player hasn't seen.</summary>
+    private const string UnseenChest = "temple_unseen_chest";
+
+    public static void MarkChestUnseen(Player player, int door) => player.Flags[UnseenChest] = door;
+
+    public static void MarkChestSeen() => SetFlagCommand.Create(UnseenChest, 0).Enqueue().WrapErrors();
+
+    /// <summary>Celebrates a chest that the player hasn't seen, and tells whether there was one.</summary>
+    public async Task<bool> CelebrateUnseenChest()
+    {
+        int door = GameState.Player.GetFlag(UnseenChest, 0);
+        if (door < 1 || GetEntityTemplate()?.Components?.Temple?.TempleConfigs.ElementAtOrDefault(door - 1) is not { } chest)
+        {
+            return false;
+        }
+
+        MarkChestSeen();
+        await IAPCelebrationDialog.Display(chest.Rewards, isSystemDialog: false);
+        return true;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Lets the player keep a broken streak for gems, or for a video where that is cheap. Ends with true when the streak goes on.</summary>
+public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
+    where TParams : BaseDialogParams<bool>
+{
+    public List<TextLabel> StreakText = [];
+    public List<TextLabel> CoinCostText = [];
+    public SceneObject CoinButtonContainer = null!;
+    public SceneObject RvButtonContainer = null!;
+    public ResourceWidget GemWidget = null!;
+
+    protected abstract int Streak { get; }
+
+    protected abstract int Cost { get; }
+
+    /// <summary>Opens the way by a video.</summary>
+    protected abstract int VideoFeature { get; }
+
+    /// <summary>Dearer streaks are not kept for a video.</summary>
+    protected abstract int? MostCoinsForVideo { get; }
+
+    /// <summary>"win-streak" or "daily-streak", for the statistics.</summary>
+    protected abstract string Kind { get; }
+
+    /// <summary>What the shop and the videos are told.</summary>
+    protected abstract string Source { get; }
+
+    protected override void Show()
+    {
+        GemWidget.Init(KnownETs.Coins);
+        CoinCostText.SafeSetText(Cost.ToString(CultureInfo.CurrentCulture));
+        bool isForVideo = Feature.IsUnlocked(VideoFeature) && ServiceLocator.Ads.IsRewardedVideoAvailable() && MostCoinsForVideo >= Cost;
+        RvButtonContainer.SetActive(isForVideo);
+        CoinButtonContainer.SetActive(!isForVideo);
+    }
+
+    /// <summary>The streak goes on, at this price.</summary>
+    protected abstract Task Keep(int cost);
+
+    /// <summary>Whoever has too few gems comes back from the shop to the same question.</summary>
+    protected async Task OnBuyClicked()
+    {
+        if (GameState.Player.GetCoins(GameTime.Now) < Cost)
+        {
+            await ShopDialog.Display(ShoppingContext.Coins, Source);
+            return;
+        }
+
+        await End(Cost);
+    }
+
+    protected async Task OnRvClicked()
+    {
+        string source = "pay-to-" + Source;
+        if (await SpawnRewardedVideo.Spawn(new(source), source, Kind, Streak, tryUseSkipIts: true) is { ShouldReward: true })
+        {
+            await End(0);
+        }
+    }
+
+    private async Task End(int cost)
+    {
+        Parameters.Result = true;
+        await Keep(cost);
+        Close();
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Lets the player keep a streak of daily challenges after a missed day. Whoever starts the day's challenge takes the gems.</summary>
+public sealed class DailyChallengeKeepStreakDialog : StreakSavingDialog<DailyChallengeKeepStreakDialogParameters>
+{
+    private const string GoldChest = "gold";
+
+    /// <summary>How far it is to the next golden chest.</summary>
+    public TextLabel DaysAwayText = null!;
+
+    /// <summary>Is there when a golden chest comes at all.</summary>
+    public SceneObject DaysAway = null!;
+
+    /// <summary>True when the player pays, or has watched a video.</summary>
+    public static Task<bool> Display(int winStreak) => new DailyChallengeKeepStreakDialogParameters { WinStreak = winStreak }.Open();
+
+    protected override int Streak => Parameters.WinStreak;
+
+    protected override int Cost => GameState.Player.GetKeepDailyStreakCoinCost(Streak);
+
+    protected override int VideoFeature => KnownETs.FeatureDailyChallengeKeepStreakRv;
+
+    protected override int? MostCoinsForVideo => Challenge?.DailyStreakTuning?.MaxCoinsForRv;
+
+    protected override string Kind => "daily-streak";
+
+    protected override string Source => "keep-daily-streak";
+
+    private static DailyChallengeComponent? Challenge => ET.Get(KnownETs.FeatureDailyChallenge)?.Components?.DailyChallenge;
+
+    protected override void Show()
+    {
+        base.Show();
+        StreakText.SafeSetText(Loc.alize(Streak > 1 ? "num_day_plural" : "num_day_single", "num", Format(Streak)));
+        var cycle = Challenge?.RewardCycle ?? [];
+        int days = Enumerable.Range(0, cycle.Count).FirstOrDefault(i => cycle[(i + Streak) % cycle.Count].ChestType == GoldChest, -1);
+        DaysAway.SetActive(days >= 0);
+        DaysAwayText.Text = days > 0 ? Loc.alize("days_away", "num", Format(days + 1)) : Loc.alize("day_away");
+    }
+
+    protected override void BeforeClose() =>
+        Stats.Count(StatsAction.view_pay_to_keep_daily_streak, (StatsProp.accepted, Parameters.Result), (StatsProp.current_streak, Streak));
+
+    protected override Task Keep(int cost) => Task.CompletedTask;
+
+    private static string Format(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
+}

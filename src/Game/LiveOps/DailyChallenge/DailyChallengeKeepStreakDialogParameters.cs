@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>Asks whether a streak of daily challenges shall go on after a missed day.</summary>
+public sealed class DailyChallengeKeepStreakDialogParameters : BaseDialogParams<bool>
+{
+    public required int WinStreak { get; init; }
+}

@@ -1,0 +1,33 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>The offer to keep a streak of daily challenges after a missed day.</summary>
+public sealed class KeepDailyStreakTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Every third day brings a golden chest. The gems are taken with the start of the challenge, not here.</summary>
+    [Theory]
+    [InlineData(3, "3 days", "3 days away", 15, true)]
+    [InlineData(3, "3 days", "3 days away", 14, false)]
+    [InlineData(1, "1 day", "2 days away", 15, true)]
+    [InlineData(5, "5 days", "1 day away", 15, true)]
+    public async Task It_goes_on_for_whoever_has_the_gems(int streak, string days, string away, int gems, bool isKept)
+    {
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, gems - GameState.Player.GetCoins(GameTime.Now), "test", null).Enqueue().WrapErrors());
+        var asked = _game.Do(() =>
+        {
+            WinStreakScenes.PrepareChallenge(15);
+            return DailyChallengeKeepStreakDialog.Display(streak);
+        });
+        _game.Run(1);
+        Assert.Equal((days, away), (_game.Text("StreakText"), _game.Text("DaysAwayText")));
+        _game.Tap("CoinButtonContainer", times: 2);
+        _game.Run(1);
+        Assert.Equal((isKept, gems), (asked.IsCompleted && await asked, GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Empty(_game.Errors);
+    }
+}
