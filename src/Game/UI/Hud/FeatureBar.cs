@@ -13,7 +13,7 @@ public sealed class FeatureBar : Component
     private const float SlideWay = 1050;
 
     /// <summary>With more buttons, those make room whose feature has a tab in the lobby.</summary>
-    private const int Places = 6;
+    private const int Places = 7;
 
     /// <summary>Everything that is seen of the bar.</summary>
     public SceneObject Visuals = null!;
