@@ -47,13 +47,13 @@ public sealed class RankingChallengeRoadTest : IDisposable
         // Two taps in one frame begin one match. The game is killed in it, and the player goes on.
         _game.Tap(_game.Find("PlayButton")!, fingers: 2);
         _game.WaitForTable();
-        SubmitTurns(Turns - 1, 500);
+        _game.SubmitRankingTurns(Turns - 1, 500);
         Restart();
         Open();
         Assert.Equal(("Running", 0), (Challenge.Entry.State, RankingChallengeManager.PlaysToday));
         _game.Tap("PlayButton");
         _game.WaitForTable();
-        FinishMatch(1, 500);
+        _game.FinishRankingMatch(1, 500);
         Assert.Equal(1, RankingChallengeManager.PlaysToday);
         WaitForScore(Today, 5000);
         Assert.InRange(RankingChallengeManager.GetStandings(RankingDay.Find(GameState.Player, Today.UniqueId)!, Today).Count, 40, 60);
@@ -80,7 +80,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
         _game.Tap("PlayButton");
         _game.WaitForTable();
         _game.IsOnline = false;
-        FinishMatch(Turns, 1300);
+        _game.FinishRankingMatch(Turns, 1300);
         Restart(() => _game.IsOnline = true);
         Assert.Equal(2, RankingChallengeManager.PlaysToday);
         WaitForScore(Today, 13_000);
@@ -99,9 +99,9 @@ public sealed class RankingChallengeRoadTest : IDisposable
         Restart();
         Assert.Equal(gems, Gems);
         Open();
-        Collect();
+        _game.CollectRankingPrize();
         Assert.Equal(gems + FirstOfDay, Gems);
-        Collect();
+        _game.CollectRankingPrize();
         Assert.Equal(gems + FirstOfDay + FirstOfWeek, Gems);
         Assert.Null(RankingDay.Find(GameState.Player, day));
 
@@ -111,18 +111,6 @@ public sealed class RankingChallengeRoadTest : IDisposable
         Assert.Equal((gems + FirstOfDay + FirstOfWeek, 0), (Gems, ServiceLocator.RankingChallenge.Results.Count));
         Assert.Equal("Free", Challenge.Entry.State);
         Assert.Empty(_game.Errors);
-    }
-
-    private void Collect()
-    {
-        WaitForResult();
-        _game.Tap("OpenButton");
-        _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
-        for (int i = 0; i < 20 && _game.Top is EventChestOverlayDialog; i++)
-        {
-            _game.PressBack();
-            _game.Run(1);
-        }
     }
 
     private void WaitForResult()
@@ -146,55 +134,9 @@ public sealed class RankingChallengeRoadTest : IDisposable
     private void Open()
     {
         _game.WaitUntil(() => RankingChallengeManager.IsActive, 20, "There is no challenge");
-
-        // A league's season may have ended, too.
-        _game.Tap("HomeTabButton");
-        _game.Run(1.5);
-        _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(CarouselItemType.RankingChallenge));
+        _game.ShowCard(CarouselItemType.RankingChallenge);
         TapCard();
     }
 
-    private void TapCard()
-    {
-        _game.Run(0.5);
-        _game.Tap(_game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is RankingChallengeView { State: ScreenState.Shown }, 20, "The challenge does not open");
-        _game.Run(0.6);
-    }
-
-    private void SubmitTurns(int turns, int points)
-    {
-        _game.Do(async () =>
-        {
-            for (int i = 0; i < turns; i++)
-            {
-                await MatchLocalSubmitTurnCommand.Create(RankingChallengeManager.MatchId, points, botSubmit: false, []).Enqueue();
-            }
-        }).WrapErrors();
-        _game.Run(1);
-    }
-
-    /// <summary>Plays the match on the table to its end, and goes back to the challenge.</summary>
-    private void FinishMatch(int turns, int points)
-    {
-        _game.Leave();
-        SubmitTurns(turns, points);
-        _game.Tap("PlayButton");
-        _game.WaitUntil(() => _game.Top is RankingChallengeFinishedDialog, 20, "The match has no end");
-        _game.Run(1);
-        _game.Tap("ContinueButton");
-
-        // A new level, or a pack of cards.
-        for (int i = 0; i < 20 && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not RankingChallengeView; i++)
-        {
-            _game.Run(1);
-            if (_game.Top is not null)
-            {
-                _game.PressBack();
-            }
-        }
-
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is RankingChallengeView { State: ScreenState.Shown }, 20, "The match does not lead back");
-        _game.Run(0.6);
-    }
+    private void TapCard() => _game.OpenEvent<RankingChallengeView>(() => _game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
 }

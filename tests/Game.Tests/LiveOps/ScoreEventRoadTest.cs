@@ -210,16 +210,6 @@ public sealed class ScoreEventRoadTest : IDisposable
     private void FinishMatch(int points)
     {
         string id = GameState.Player.LocalMatches[High.Kind.MatchId].EventId == (High.Active?.UniqueId ?? 0) ? High.Kind.MatchId : Total.Kind.MatchId;
-        _game.Leave();
-        _game.Do(async () =>
-        {
-            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, 5200, botSubmit: true, []).Enqueue();
-        }).WrapErrors();
-        _game.Run(1);
-        _game.Tap("PlayButton");
-        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
-        _game.Run(4);
-        _game.Leave();
+        _game.FinishScoreMatch(id, points);
     }
 }

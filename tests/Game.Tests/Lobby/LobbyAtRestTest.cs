@@ -1,0 +1,49 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>The home screen looks at its cards once a second. While nothing new is on them, it costs nothing.</summary>
+public sealed class LobbyAtRestTest
+{
+    private const int Frames = 1200;
+
+    [Fact]
+    public void With_all_events_on_the_lobby_is_drawn_only_when_a_text_changes()
+    {
+        using var game = new StartedGame();
+        game.StartFirstMatch();
+        game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 42);
+        game.GoHome();
+        game.WaitUntil(() => ScoreEventManager.All.Any(events => events.Active is not null) && RankingChallengeManager.IsActive && WeekEventManager.Current is not null, 20, "There are no events");
+        game.FinishMatch(5100, 4000);
+        game.GoHome();
+
+        // Cards that pass by, and a light over a button now and then, are meant to move.
+        game.Do(() => game.Find<LobbyCarouselView>().TimeToAutoScroll = game.Find<LobbyCarouselView>().TimeToAutoScrollFirst = float.MaxValue);
+        foreach (var clip in game.Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ClipPlayer>(true)).ToArray())
+        {
+            clip.Enabled = false;
+        }
+
+        game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points do not arrive");
+        game.Run(5);
+        var idle = new List<int>();
+        string texts = ReadTexts(game);
+        for (int frame = 0; frame < Frames; frame++)
+        {
+            int drawn = game.Host.FramesDrawn;
+            game.Run(1 / 60.0);
+            string now = ReadTexts(game);
+            if (game.Host.FramesDrawn != drawn && now == texts)
+            {
+                idle.Add(frame);
+            }
+
+            texts = now;
+        }
+
+        Assert.True(idle.Count == 0, $"{idle.Count} of {Frames} frames were drawn for nothing: {string.Join(' ', idle)}");
+    }
+
+    private static string ReadTexts(StartedGame game) => string.Join('\n', game.FindAll<Label>().Select(label => label.Text));
+}

@@ -1,0 +1,107 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Events of the started game that have matches of their own.</summary>
+internal sealed partial class StartedGame
+{
+    /// <summary>Opens the screen of an event by its card on the home screen.</summary>
+    public void OpenEvent<TView>(CarouselItemType type, Func<SceneObject> findCard) where TView : ScreenView
+    {
+        ShowCard(type);
+        OpenEvent<TView>(findCard);
+    }
+
+    /// <summary>Brings a card of the home screen in sight, whichever tab of the lobby is open: the end of a league's week leads to another.</summary>
+    public void ShowCard(CarouselItemType type)
+    {
+        Tap("HomeTabButton");
+        Run(1.5);
+        Do(() =>
+        {
+            // As under a finger, the cards don't pass on by themselves.
+            var cards = Find<LobbyCarouselView>();
+            cards.ToggleAutoScroll(false);
+            cards.ScrollToItemType(type);
+        });
+        Run(0.5);
+    }
+
+    /// <summary>Opens the screen of an event by a card that is in sight.</summary>
+    public void OpenEvent<TView>(Func<SceneObject> findCard) where TView : ScreenView
+    {
+        Run(0.5);
+        Tap(findCard());
+        WaitUntil(() => Shown is TView, 20, $"The {typeof(TView).Name} does not open");
+        Run(0.6);
+    }
+
+    /// <summary>So many turns of the player in the ranking challenge's match.</summary>
+    public void SubmitRankingTurns(int turns, int points)
+    {
+        Do(async () =>
+        {
+            for (int i = 0; i < turns; i++)
+            {
+                await MatchLocalSubmitTurnCommand.Create(RankingChallengeManager.MatchId, points, botSubmit: false, []).Enqueue();
+            }
+        }).WrapErrors();
+        Run(1);
+    }
+
+    /// <summary>Plays the ranking challenge's match on the table to its end, and goes back to the challenge.</summary>
+    public void FinishRankingMatch(int turns, int points)
+    {
+        Leave();
+        SubmitRankingTurns(turns, points);
+        Tap("PlayButton");
+        WaitUntil(() => Top is RankingChallengeFinishedDialog, 20, "The match has no end");
+        Run(1);
+        Tap("ContinueButton");
+
+        // A new level, or a pack of cards.
+        for (int i = 0; i < 20 && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not RankingChallengeView; i++)
+        {
+            Run(1);
+            if (Top is not null)
+            {
+                PressBack();
+            }
+        }
+
+        WaitUntil(() => Shown is RankingChallengeView, 20, "The match does not lead back");
+        Run(0.6);
+    }
+
+    /// <summary>Sees how a day or a week of the ranking challenge has ended, on its screen, and takes the prize if there is one.</summary>
+    public void CollectRankingPrize()
+    {
+        WaitUntil(() => Top is RankingChallengeLeaderboardDialog, 40, "Nobody tells how it has ended");
+        Run(1);
+        var result = Top;
+        Tap("OpenButton");
+        WaitUntil(() => Top != result, 20, "The result does not close");
+        Run(1);
+        for (int i = 0; i < 20 && Top is EventChestOverlayDialog; i++)
+        {
+            PressBack();
+            Run(1);
+        }
+    }
+
+    /// <summary>Plays a score event's match on the table to its end, and goes back to the event.</summary>
+    public void FinishScoreMatch(string id, int points)
+    {
+        Leave();
+        Do(async () =>
+        {
+            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(id, 5200, botSubmit: true, []).Enqueue();
+        }).WrapErrors();
+        Run(1);
+        Tap("PlayButton");
+        WaitUntil(() => Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+        Run(4);
+        Leave();
+    }
+}
