@@ -1,0 +1,216 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Four weeks of a player who looks in on Tuesdays and Saturdays, and plays in all that is on.</summary>
+public sealed class FourWeeksTest : IDisposable
+{
+    private const int Turns = 10;
+
+    private static readonly DateTimeOffset _monday = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
+    private static readonly GrantContextType[] _prizes =
+    [
+        GrantContextType.DailyLeaderboard, GrantContextType.WeeklyLeaderboard, GrantContextType.HighScoreEventReward,
+        GrantContextType.TotalScoreEventReward, GrantContextType.RankingChallenge, GrantContextType.Event,
+    ];
+
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+    private readonly List<string> _errors = [];
+    private readonly Dictionary<string, int> _paid = [];
+    private readonly Dictionary<string, int> _authored = [];
+    private readonly HashSet<(GrantContextType, long)> _won = [];
+
+    public FourWeeksTest()
+    {
+        double weeks = Math.Ceiling((_time.GetUtcNow() - _monday) / TimeSpan.FromDays(7));
+        _time.Ahead = _monday.AddDays((weeks * 7) + 1.25) - DateTimeOffset.UtcNow;
+        _game = new StartedGame(time: _time);
+    }
+
+    private static Player Player => GameState.Player;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Each_event_is_joined_and_pays_what_its_place_has_won()
+    {
+        _game.StartFirstMatch();
+        NotePrizes();
+        _game.Do(() => (Player.PlayerStats ??= new()).GamesPlayed = 42);
+        _game.GoHome();
+        for (int visit = 0; visit < 8; visit++)
+        {
+            Play(visit);
+            Return(visit % 2 == 0 ? 4 : 3);
+            Collect();
+        }
+
+        Return(0);
+        _game.GoHome();
+        _game.Run(2);
+        Assert.Equal([], _errors.Concat(_game.Errors));
+        Assert.Equal(_authored.OrderBy(kind => kind.Key), _paid.OrderBy(kind => kind.Key));
+
+        // Whoever plays like this wins something of each kind.
+        Assert.Equal(_prizes.Order().Select(kind => kind.ToString()), _won.Select(prize => prize.Item1).Distinct().Order().Select(kind => kind.ToString()));
+    }
+
+    private static CarouselItemType GetCardType(ScoreEventKind kind) => kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent;
+
+    private static ScoreEventKind? FindWaiting() => ScoreEventManager.All.FirstOrDefault(events => events.Prizes.Count > 0)?.Kind;
+
+    private SceneObject FindCard(ScoreEventKind kind) => _game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == kind.Name).SceneObject;
+
+    /// <summary>A match for the boards and the week, one in the score event that runs, and one in the ranking challenge.</summary>
+    private void Play(int visit)
+    {
+        _game.FinishMatch(9000 + (visit * 700), 4000);
+        GoHome();
+        if (WeekEventManager.Current is { HasStarted: true, Configuration.Scope.Type: EventType.Solo } solo)
+        {
+            // More wins: fourteen for the goal of the week, and as many for its board as a place among the first takes.
+            long board = DailyLeaderboardManager.GetActive(isWeekly: true)!.Event.UniqueId;
+            for (int i = 0; i < 60; i++)
+            {
+                if (i < 14)
+                {
+                    _game.Do(() => GameEventManager.KeepPoints(solo.UniqueId, 1).WrapErrors());
+                }
+
+                _game.Do(() => GameEventManager.KeepPoints(board, 1).WrapErrors());
+            }
+        }
+
+        _game.WaitUntil(() => ScoreEventManager.All.Any(events => events.Active is not null), 20, "There is no score event");
+        var kind = ScoreEventManager.All.First(events => events.Active is not null).Kind;
+        _game.OpenEvent<ScoreEventScreenView>(GetCardType(kind), () => FindCard(kind));
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.FinishScoreMatch(kind.MatchId, 9000 + (visit * 500));
+        _game.PressBack();
+        GoHome();
+
+        OpenChallenge();
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.FinishRankingMatch(Turns, 700 + (visit * 80));
+        _game.PressBack();
+        GoHome();
+        _game.WaitUntil(() => Player.EventPointsDue.Count == 0, 40, "The points do not arrive");
+    }
+
+    /// <summary>A goal that was reached meanwhile is celebrated once the services have answered.</summary>
+    private void GoHome()
+    {
+        _game.GoHome();
+        _game.Run(3.5);
+        _game.GoHome();
+    }
+
+    private void OpenChallenge() => _game.OpenEvent<RankingChallengeView>(
+        CarouselItemType.RankingChallenge, () => _game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
+
+    /// <summary>Ends the game, and starts it so many days later.</summary>
+    private void Return(int days)
+    {
+        _errors.AddRange(_game.Errors);
+        _game.Reopen();
+        _time.Ahead += TimeSpan.FromDays(days);
+        _game.Start();
+        NotePrizes();
+    }
+
+    private void NotePrizes() =>
+        _game.Do(() => ServiceLocator.Analytics.Counted += (action, values) =>
+        {
+            if (action == StatsAction.econ_resource_earned && values[StatsProp.entity_template_name] is "e_resource_gems" && values[StatsProp.source] is string source
+                && _prizes.Any(kind => kind.ToString() == source))
+            {
+                _paid[source] = _paid.GetValueOrDefault(source) + (int)values[StatsProp.quantity]!;
+            }
+        });
+
+    /// <summary>Takes all that has been won, and notes what the services' tables and the authored prizes say that it is.</summary>
+    private void Collect()
+    {
+        foreach (var (kind, timed) in FindOpen())
+        {
+            var table = _game.Do(() => ServiceLocator.Events.Service!.RefreshLeaderboards(timed.UniqueId));
+            _game.WaitUntil(() => table.IsCompleted, 20, "There is no table");
+            int gems = _game.Do(() => FindPrize(kind, timed))?.Sum(grant => grant.GrantAmount) ?? 0;
+            if (gems > 0 && _won.Add((kind, timed.UniqueId)))
+            {
+                _authored[kind.ToString()] = _authored.GetValueOrDefault(kind.ToString()) + gems;
+            }
+        }
+
+        _game.GoHome();
+        while (FindOpen().Exists(open => open.Kind != GrantContextType.RankingChallenge))
+        {
+            // What the services told too late for the greeting waits at the event's card or button.
+            _game.WaitUntil(() => FindWaiting() is not null || ServiceLocator.WeekEvents.Waiting > 0 || !FindOpen().Exists(open => open.Kind != GrantContextType.RankingChallenge), 40, "A prize does not come");
+            if (FindWaiting() is { } kind)
+            {
+                _game.ShowCard(GetCardType(kind));
+                _game.Tap(FindCard(kind));
+                _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+            }
+            else if (ServiceLocator.WeekEvents.Waiting > 0)
+            {
+                _game.Tap("HomeTabButton");
+                _game.Tap("EventButton");
+                _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+            }
+
+            _game.GoHome();
+        }
+
+        if (FindOpen().Count > 0)
+        {
+            OpenChallenge();
+            while (FindOpen().Count > 0)
+            {
+                _game.CollectRankingPrize();
+            }
+
+            _game.PressBack();
+            _game.GoHome();
+        }
+    }
+
+    /// <summary>The events that have ended and are not settled.</summary>
+    private static List<(GrantContextType Kind, EventInstance Event)> FindOpen()
+    {
+        var boards = Player.DailyLeaderboardState;
+        return
+        [
+            .. Find(GrantContextType.DailyLeaderboard, boards.GetBoards(isWeekly: false).Keys),
+            .. Find(GrantContextType.WeeklyLeaderboard, boards.GetBoards(isWeekly: true).Keys),
+            .. Find(GrantContextType.HighScoreEventReward, Player.EventHighScoreStates.Keys),
+            .. Find(GrantContextType.TotalScoreEventReward, Player.EventTotalScoreStates.Keys),
+            .. Find(GrantContextType.RankingChallenge, RankingDay.All(Player).Where(day => day.Daily is not { Resolved: true }).Select(day => day.EventId)),
+            .. Find(GrantContextType.Event, ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: false)
+                .Where(timed => timed.Configuration.Scope.Type is EventType.Solo or EventType.Global).Select(timed => timed.UniqueId)),
+        ];
+
+        static IEnumerable<(GrantContextType, EventInstance)> Find(GrantContextType kind, IEnumerable<long> ids) =>
+            ids.Select(ServiceLocator.Events.GetEvent).OfType<EventInstance>().Where(timed => timed.IsClaimable).Select(timed => (kind, timed));
+    }
+
+    private static IEnumerable<Grant>? FindPrize(GrantContextType kind, EventInstance timed)
+    {
+        int place = (timed.Leaderboard?.Me?.Rank ?? int.MinValue) + 1;
+        return kind switch
+        {
+            GrantContextType.DailyLeaderboard => DailyLeaderboardManager.Tuning.FindReward(isWeekly: false, place)?.Grants,
+            GrantContextType.WeeklyLeaderboard => DailyLeaderboardManager.Tuning.FindReward(isWeekly: true, place)?.Grants,
+            GrantContextType.HighScoreEventReward => ServiceLocator.HighScoreEventManager.FindReward(place)?.Grants,
+            GrantContextType.TotalScoreEventReward => ServiceLocator.TotalScoreEventManager.FindReward(place)?.Grants,
+            GrantContextType.RankingChallenge => new RankingResult(
+                RankingDay.Find(Player, timed.UniqueId)!, timed, RankingChallengeManager.GetStandings(RankingDay.Find(Player, timed.UniqueId)!, timed)).Prize?.Rewards,
+            _ when timed.Configuration.Scope.Type == EventType.Solo => timed.Configuration.Rewards.PrizeTiers.Find(tier => GameEventManager.GetScore(timed) >= tier.EndThreshold)?.Rewards,
+            _ => timed.Configuration.Rewards.GetRewardForPosition(place - 1)?.Rewards,
+        };
+    }
+}
