@@ -79,20 +79,16 @@ internal static class JsonServiceEndpoint
 
     private static async Task Reply(HttpResponse response, ServiceCall? call, IJsonService service)
     {
-        var reply = new JsonObject { ["Successful"] = true, ["ErrorCode"] = 0 };
+        JsonObject reply;
         try
         {
-            var answer = call is null ? throw new RefusedException(ErrorCodes.UnreadableRequest) : await service.Answer(call);
-            foreach (var (key, value) in answer.ToArray())
-            {
-                answer.Remove(key);
-                reply[key] = value;
-            }
+            reply = call is null ? throw new RefusedException(ErrorCodes.UnreadableRequest) : await service.Answer(call);
+            reply["Successful"] ??= true;
+            reply["ErrorCode"] ??= 0;
         }
         catch (RefusedException refusal)
         {
-            reply["Successful"] = false;
-            reply["ErrorCode"] = refusal.ErrorCode;
+            reply = new() { ["Successful"] = false, ["ErrorCode"] = refusal.ErrorCode };
         }
 
         using var body = new PooledBytes();
