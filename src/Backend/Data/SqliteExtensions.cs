@@ -15,7 +15,12 @@ internal static class SqliteExtensions
     /// <summary>Reads the first row, or gives null when there is none.</summary>
     public static T? ReadOne<T>(
         this SqliteConnection connection, Func<SqliteDataReader, T> read, string sql, params ReadOnlySpan<(string Name, object? Value)> parameters)
-        where T : class => connection.ReadAll(read, sql, parameters).FirstOrDefault();
+        where T : class
+    {
+        using var statement = new Statement(connection, sql, parameters);
+        using var reader = statement.Command.ExecuteReader();
+        return reader.Read() ? read(reader) : null;
+    }
 
     public static List<T> ReadAll<T>(
         this SqliteConnection connection, Func<SqliteDataReader, T> read, string sql, params ReadOnlySpan<(string Name, object? Value)> parameters)

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -17,29 +18,43 @@ internal static class JsonServiceEndpoint
     /// </param>
     public static void MapService<T>(this WebApplication app, string path, bool isSigned = false) where T : IJsonService
     {
-        string? key = isSigned ? app.Configuration["RequestSigningKey"] : null;
+        byte[]? key = isSigned && app.Configuration["RequestSigningKey"] is { } setting ? Encoding.ASCII.GetBytes(":" + setting) : null;
         var address = app.Services.GetRequiredService<PublicAddress>();
-        app.MapPost(path, async context => await Reply(context.Response, await Read(context.Request, address, key), app.Services.GetRequiredService<T>()))
-            .WithMetadata(new RequestSizeLimitAttribute(MaxBodyBytes));
+        app.MapPost(path, async context =>
+        {
+            using var body = new PooledBytes();
+            using var json = await Read(context.Request, body, key);
+            var call = json is null ? null : new ServiceCall(ReadAction(context.Request.Query), json.RootElement, address.Of(context.Request))
+            {
+                FindFingerprint = () => ReadFingerprint(context.Request, body.Written.Span[..^(key?.Length ?? 0)]),
+                Sender = context.Connection.RemoteIpAddress,
+            };
+            await Reply(context.Response, call, app.Services.GetRequiredService<T>());
+        }).WithMetadata(new RequestSizeLimitAttribute(MaxBodyBytes));
     }
 
     /// <summary>Gives null for a body that is no JSON object, or not the one that was signed.</summary>
-    private static async Task<ServiceCall?> Read(HttpRequest request, PublicAddress address, string? signingKey)
+    /// <param name="request">Its body is read to the end.</param>
+    /// <param name="body">Takes the text, which the JSON is read from, and the key behind it.</param>
+    /// <param name="signingKey">Null where requests aren't signed.</param>
+    private static async Task<JsonDocument?> Read(HttpRequest request, PooledBytes body, byte[]? signingKey)
     {
-        byte[] key = Encoding.ASCII.GetBytes(":" + signingKey);
-        using var stream = new MemoryStream((int)Math.Clamp(request.ContentLength ?? 0, 0, MaxBodyBytes) + key.Length);
-        await request.Body.CopyToAsync(stream);
-        int length = (int)stream.Length;
-        stream.Write(key);
-        var signed = stream.GetBuffer().AsMemory(0, (int)stream.Length);
-        var body = signed[..length];
-        return ServiceCall.Parse(body.Span) is { } json && (signingKey is null || Convert.ToHexString(MD5.HashData(signed.Span)) == request.Headers["Session-Id"].ToString())
-            ? new ServiceCall(ReadAction(request.Query), json, address.Of(request))
+        while (await request.Body.ReadAsync(body.GetMemory()) is > 0 and var count)
+        {
+            body.Advance(count);
+        }
+
+        int length = body.Written.Length;
+        if (signingKey is not null)
+        {
+            body.Write(signingKey);
+            if (Convert.ToHexString(MD5.HashData(body.Written.Span)) != request.Headers["Session-Id"].ToString())
             {
-                FindFingerprint = () => ReadFingerprint(request, body.Span),
-                Sender = request.HttpContext.Connection.RemoteIpAddress,
+                return null;
             }
-            : null;
+        }
+
+        return ServiceCall.Open(body.Written[..length]);
     }
 
     /// <summary>The actions of a family have a second argument for what is wanted, such as "MatchAction".</summary>
@@ -64,20 +79,16 @@ internal static class JsonServiceEndpoint
 
     private static async Task Reply(HttpResponse response, ServiceCall? call, IJsonService service)
     {
-        var reply = new JsonObject { ["Successful"] = true, ["ErrorCode"] = 0 };
+        JsonObject reply;
         try
         {
-            var answer = call is null ? throw new RefusedException(ErrorCodes.UnreadableRequest) : await service.Answer(call);
-            foreach (var (key, value) in answer.ToArray())
-            {
-                answer.Remove(key);
-                reply[key] = value;
-            }
+            reply = call is null ? throw new RefusedException(ErrorCodes.UnreadableRequest) : await service.Answer(call);
+            reply["Successful"] ??= true;
+            reply["ErrorCode"] ??= 0;
         }
         catch (RefusedException refusal)
         {
-            reply["Successful"] = false;
-            reply["ErrorCode"] = refusal.ErrorCode;
+            reply = new() { ["Successful"] = false, ["ErrorCode"] = refusal.ErrorCode };
         }
 
         using var body = new PooledBytes();

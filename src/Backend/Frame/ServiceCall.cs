@@ -27,23 +27,37 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
     public IPAddress? Sender { get; init; }
 
     /// <summary>Reads the JSON object that a game sends; null for anything else.</summary>
-    public static JsonElement? Parse(ReadOnlySpan<byte> json)
+    public static JsonElement? Parse(ReadOnlyMemory<byte> json)
     {
+        using var read = Open(json);
+        return read?.RootElement.Clone();
+    }
+
+    /// <summary>The same without a copy: the text has to stay as it is for as long as the object is used.</summary>
+    public static JsonDocument? Open(ReadOnlyMemory<byte> json)
+    {
+        JsonDocument? read = null;
         try
         {
-            var read = JsonElement.Parse(json, _options);
-            if (json.IndexOf("\\u"u8) >= 0 || !Utf8.IsValid(json))
+            read = JsonDocument.Parse(json, _options);
+            if (json.Span.IndexOf("\\u"u8) >= 0 || !Utf8.IsValid(json.Span))
             {
                 // Fails on a text that was cut through the middle of a sign, which nobody could read or send on.
-                JsonSerializer.SerializeToUtf8Bytes(read);
+                JsonSerializer.SerializeToUtf8Bytes(read.RootElement);
             }
 
-            return read.ValueKind == JsonValueKind.Object ? read : null;
+            if (read.RootElement.ValueKind == JsonValueKind.Object)
+            {
+                return read;
+            }
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
         {
-            return null;
+            // Nobody can read it.
         }
+
+        read?.Dispose();
+        return null;
     }
 
     public bool Has(string key) => body.TryGetProperty(key, out _);

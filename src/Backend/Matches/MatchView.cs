@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -19,7 +18,7 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
     public byte[] Write(MatchRecord match)
     {
         var format = settings.FormatOf(match);
-        var text = new ArrayBufferWriter<byte>(2048);
+        using var text = new PooledBytes();
         using var json = new Utf8JsonWriter(text, RawJson.Writing);
         json.WriteStartObject();
         json.WriteString("UniqueId"u8, match.MatchId);
@@ -95,7 +94,7 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
 
         json.WriteEndObject();
         json.Flush();
-        return text.WrittenSpan.ToArray();
+        return text.Written.ToArray();
     }
 
     public JsonNode ToJson(MatchRecord match, SocialCall call) =>

@@ -7,7 +7,7 @@ namespace Studio.Backend;
 internal sealed record SocketCommand(SessionOwner Player, string Type, string RequestId, ServiceCall Body)
 {
     /// <summary>Gives null for what is no command.</summary>
-    public static SocketCommand? Read(SessionOwner player, ReadOnlySpan<byte> frame)
+    public static SocketCommand? Read(SessionOwner player, ReadOnlyMemory<byte> frame)
     {
         if (ServiceCall.Parse(frame) is not { } read)
         {

@@ -84,7 +84,7 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
                 return;
             }
 
-            if (SocketCommand.Read(socket.Player, frame.Span) is { } command && _services.TryGetValue(command.Type, out var service))
+            if (SocketCommand.Read(socket.Player, frame) is { } command && _services.TryGetValue(command.Type, out var service))
             {
                 await Answer(socket, service, command);
             }

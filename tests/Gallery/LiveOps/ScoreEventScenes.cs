@@ -16,6 +16,9 @@ public static class ScoreEventScenes
 
     public static Task FarDown() => Open(new() { Type = "TotalScore", Place = 44 }, tries: 2);
 
+    /// <summary>No match would end in time.</summary>
+    public static Task Late() => Open(new() { BeginsIn = -(3 * 86_400) + 200 }, tries: 1);
+
     public static Task Loading() => Open(new() { IsSlow = true }, tries: 1);
 
     public static Task Failed() => Open(new() { IsCut = true }, tries: 1, seconds: 6);

@@ -137,6 +137,18 @@ public sealed class ScoreEventRoadTest : IDisposable
     }
 
     [Fact]
+    public void Nobody_begins_a_match_that_ends_too_late_to_count()
+    {
+        Begin(daysIn: 3 - (4.0 / 1440));
+        OpenEvent("prizes");
+        long id = High.Active!.UniqueId;
+        Assert.Equal(("Late", Loc.alize("score_event_late")), (Event.Entry.State, Event.RulesLabel.Text));
+        _game.Tap("PlayButton");
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView, 10, "There is no way back");
+        Assert.Null(High.GetState(id));
+    }
+
+    [Fact]
     public void A_match_counts_for_the_event_that_it_was_entered_for_and_the_next_one_begins_with_new_dice()
     {
         Begin(daysIn: 1);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Studio.Engine;
 
@@ -9,6 +10,8 @@ namespace Studio.Game.Tests;
 /// </summary>
 internal abstract class TouchedGame : IDisposable
 {
+    private const int RealSeconds = 5;
+
     public HeadlessHost Host { get; protected set; } = null!;
 
     public EngineApp Engine { get; protected set; } = null!;
@@ -54,12 +57,17 @@ internal abstract class TouchedGame : IDisposable
     /// <summary>Lets so many seconds pass.</summary>
     public void Run(double seconds) => Game.Advance(seconds);
 
-    /// <summary>Runs frames until something is true.</summary>
+    /// <summary>Runs frames until something is true. What is done beside the game, such as reading a picture, has some real seconds for it.</summary>
     public virtual void WaitUntil(Func<bool> condition, double maxSeconds = 60, string what = "It did not happen")
     {
-        for (double passed = 0; !condition() && passed < maxSeconds; passed += 0.05)
+        var real = Stopwatch.StartNew();
+        for (double passed = 0; !condition() && (passed < maxSeconds || real.Elapsed.TotalSeconds < RealSeconds); passed += 0.05)
         {
             Run(0.05);
+            if (passed > maxSeconds / 2)
+            {
+                Thread.Sleep(1);
+            }
         }
 
         Assert.True(condition(), $"{what} within {maxSeconds} s. {string.Join('\n', Log)}");

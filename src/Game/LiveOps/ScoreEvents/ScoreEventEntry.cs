@@ -8,4 +8,7 @@ public enum ScoreEventEntry
     Free,
     Video,
     Tickets,
+
+    /// <summary>Nothing more: a match that begins now would end too late to count.</summary>
+    Late,
 }

@@ -6,6 +6,9 @@ namespace Studio.Game;
 /// </summary>
 public abstract partial class ScoreEventManager : IUpdateable
 {
+    /// <summary>So long a match may take.</summary>
+    private static readonly TimeSpan _matchLength = TimeSpan.FromMinutes(5);
+
     private bool _hasCleanedUp;
 
     protected ScoreEventManager(ScoreEventKind kind)
@@ -29,7 +32,7 @@ public abstract partial class ScoreEventManager : IUpdateable
     public EventInstance? Unsettled => Events is { } events ? EnteredEvents.Select(events.GetEvent).OfType<EventInstance>().MaxBy(timed => timed.EndsOn) : null;
 
     /// <summary>The player has not used the free match of the event that runs.</summary>
-    public bool HasFreePlay => Active is { } timed && Kind.IsFree(GameState.Player, GetState(timed.UniqueId));
+    public bool HasFreePlay => Active is { } timed && !IsLate(timed.UniqueId) && Kind.IsFree(GameState.Player, GetState(timed.UniqueId));
 
     protected abstract EventActionType Action { get; }
 
@@ -87,6 +90,7 @@ public abstract partial class ScoreEventManager : IUpdateable
     {
         var state = GetState(eventId);
         return HasMatch(eventId) ? ScoreEventEntry.Running
+            : IsLate(eventId) ? ScoreEventEntry.Late
             : Kind.IsFree(GameState.Player, state) ? ScoreEventEntry.Free
             : state is { NumRv: 0 } && ServiceLocator.Ads.IsRewardedVideoAvailable() ? ScoreEventEntry.Video
             : ScoreEventEntry.Tickets;
@@ -132,6 +136,9 @@ public abstract partial class ScoreEventManager : IUpdateable
             CreateCleanup(gone).Enqueue().WrapErrors();
         }
     }
+
+    /// <summary>Nobody pays for a match, or watches a video for it, that can't count any more.</summary>
+    private static bool IsLate(long eventId) => Events?.GetEvent(eventId) is { } timed && timed.TimeRemainingToEnd < _matchLength;
 
     private bool IsMine(EventInstance timed) =>
         timed.Configuration.Scope.Type == Kind.Type && timed.Configuration.Registration.Actions.Exists(known => known.ActionType == Action);

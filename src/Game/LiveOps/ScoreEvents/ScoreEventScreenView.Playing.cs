@@ -14,7 +14,11 @@ public sealed partial class ScoreEventScreenView
 
         var (events, id) = (Events, timed.UniqueId);
         var entry = events.GetEntry(id);
-        if (entry == ScoreEventEntry.Tickets && !events.Kind.CanPay(GameState.Player, GameTime.Now))
+        if (entry == ScoreEventEntry.Late)
+        {
+            Back();
+        }
+        else if (entry == ScoreEventEntry.Tickets && !events.Kind.CanPay(GameState.Player, GameTime.Now))
         {
             await TicketPurchaseDialog.Display();
         }

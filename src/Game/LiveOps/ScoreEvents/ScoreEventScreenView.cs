@@ -89,9 +89,9 @@ public sealed partial class ScoreEventScreenView : ScreenView
     {
         int load = ++_load;
         _event ??= Events.Active ?? Events.Unsettled;
-        ShowEntry();
         Timer.SafeSetActive(_event is { HasEnded: false });
         RulesLabel.Text = Loc.alize(_event is { HasEnded: true } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");
+        ShowEntry();
         if (_event is not { } timed)
         {
             Content.State = ServiceLocator.Events is { Enabled: true } ? EndedState : "failed";
@@ -132,6 +132,11 @@ public sealed partial class ScoreEventScreenView : ScreenView
     private void ShowEntry()
     {
         Entry.State = _event is { HasEnded: false } timed ? Events.GetEntry(timed.UniqueId).ToString() : "Ended";
+        if (Entry.State == nameof(ScoreEventEntry.Late))
+        {
+            RulesLabel.Text = Loc.alize("score_event_late");
+        }
+
         CostLabel.Text = StringUtils.FormatNumber(Events.Tuning.TicketCost);
     }
 

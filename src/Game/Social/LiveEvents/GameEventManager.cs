@@ -31,10 +31,12 @@ public sealed partial class GameEventManager : IUpdateable
     /// <summary>Gives null for an event that the service doesn't know any more.</summary>
     public EventInstance? GetEvent(long id) => Service?.GetEventInstanceById(id);
 
-    /// <summary>Gives the events that have ended and whose prize the player has not had: those of teams, or the others.</summary>
+    /// <summary>Gives the events that have ended and whose prize the player has not had: those of teams, or
+    /// those of the week. All others have managers that settle them.</summary>
     public List<EventInstance> CheckForClaimableEvents(bool checkTeamEvents) => IsOpen
         ? [.. Service!.EndedEvents.Where(timed =>
-            timed is { IsRegistered: true, IsClaimable: true } && timed.Configuration.IsForTeams == checkTeamEvents && !GameState.Player.ClaimedEventRewards.Contains(timed.UniqueId))]
+            timed is { IsRegistered: true, IsClaimable: true } && (checkTeamEvents ? timed.Configuration.IsForTeams : WeekEventManager.IsOfWeek(timed))
+            && !GameState.Player.ClaimedEventRewards.Contains(timed.UniqueId))]
         : [];
 
     /// <summary>Does one thing at a time, so that a slow service is never asked twice: tells it of the player, sends points, or asks for tables.</summary>
@@ -61,7 +63,10 @@ public sealed partial class GameEventManager : IUpdateable
 
         if (await SendPoints())
         {
-            foreach (var timed in GetActiveEvents().Where(timed => timed.IsRegistered && timed.Leaderboard is not { IsStale: false, IsDirty: false }))
+            // The lobby shows places. Elsewhere, only what the player has just done changes them.
+            bool isLobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView;
+            foreach (var timed in GetActiveEvents().Where(timed =>
+                timed.IsRegistered && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale))))
             {
                 await Service.RefreshLeaderboards(timed.UniqueId);
             }

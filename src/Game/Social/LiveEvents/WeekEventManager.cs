@@ -54,9 +54,9 @@ public sealed class WeekEventManager : IUpdateable
         await Prizes.HandOut();
     }
 
-    private static bool IsOfWeek(EventInstance timed) => timed.Configuration.Scope.Type is EventType.Solo or EventType.Global;
+    internal static bool IsOfWeek(EventInstance timed) => !timed.Configuration.IsForTeams && timed.Configuration.Scope.Type is EventType.Solo or EventType.Global;
 
-    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events?.CheckForClaimableEvents(checkTeamEvents: false).Where(IsOfWeek) ?? [];
+    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events?.CheckForClaimableEvents(checkTeamEvents: false) ?? [];
 
     /// <summary>The player's own record knows which steps were paid: the services may have noted one that a killed game never paid.</summary>
     private async Task<(bool IsKnown, EventPrize? Prize)> Settle(EventInstance timed)
@@ -79,7 +79,9 @@ public sealed class WeekEventManager : IUpdateable
 
     private static async Task HandOut(EventPrize prize)
     {
-        var paid = await LogEventRewardClaimedCommand.Create(prize.Event.UniqueId, prize.Rewards).Enqueue();
+        // A step that was asked for in the event's last second may be paid already.
+        bool isDue = prize.Rank > 0 || FindReachedStep(prize.Event) is not null;
+        var paid = await LogEventRewardClaimedCommand.Create(prize.Event.UniqueId, isDue ? prize.Rewards : null).Enqueue();
         Stats.Count(StatsAction.event_reward_claimed, (StatsProp.name, prize.Event.TemplateName), (StatsProp.position, prize.Rank));
         if (paid.Given is { Count: > 0 } given)
         {

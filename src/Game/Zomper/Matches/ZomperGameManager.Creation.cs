@@ -33,8 +33,8 @@ public sealed partial class ZomperGameManager
         }
 
         var kind = events.Kind;
-        // Who has watched a video was let in before.
-        if (!(isRv || await ScoreEventManager.Join(eventId))
+        // Who has watched a video was let in before. A device may sleep over it until the event is settled.
+        if (!(isRv ? ServiceLocator.Events.GetEvent(eventId) is { HasEnded: false } : await ScoreEventManager.Join(eventId))
             || !(isRv || kind.IsFree(GameState.Player, events.GetState(eventId)) || kind.CanPay(GameState.Player, GameTime.Now)))
         {
             return false;
