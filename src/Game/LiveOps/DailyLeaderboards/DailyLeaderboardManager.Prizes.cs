@@ -41,17 +41,14 @@ public sealed partial class DailyLeaderboardManager
 
     private async Task Look(List<DailyBoard> ended)
     {
+        bool isAnswered = true;
         foreach (var board in ended)
         {
-            if (!await Settle(board))
-            {
-                _pause = Math.Clamp(_pause * 2, ShortestPause, LongestPause);
-                _restsUntil = GameApp.Current.Clock.RealTime + _pause;
-                return;
-            }
+            isAnswered &= await Settle(board);
         }
 
-        _pause = 0;
+        _pause = isAnswered ? 0 : Math.Clamp(_pause * 2, ShortestPause, LongestPause);
+        _restsUntil = GameApp.Current.Clock.RealTime + _pause;
     }
 
     /// <summary>False when the services don't answer.</summary>

@@ -39,25 +39,22 @@ public sealed class EventPrizes<T>(Func<IEnumerable<EventInstance>> findEnded, F
     /// <summary>Hands out all that waits. It ends when the player has seen it.</summary>
     public Task HandOut() => _handOut.IsCompleted ? _handOut = HandOutAll() : _handOut;
 
+    /// <summary>One without an answer doesn't hold back the others.</summary>
     private async Task Look(List<EventInstance> ended)
     {
+        bool isAnswered = true;
         foreach (var timed in ended)
         {
             var (isKnown, prize) = await settle(timed);
-            if (!isKnown)
-            {
-                _pause = Math.Clamp(_pause * 2, ShortestPause, LongestPause);
-                _restsUntil = Now + _pause;
-                return;
-            }
-
+            isAnswered &= isKnown;
             if (prize is not null)
             {
                 _waiting.Add((timed.UniqueId, prize));
             }
         }
 
-        _pause = 0;
+        _pause = isAnswered ? 0 : Math.Clamp(_pause * 2, ShortestPause, LongestPause);
+        _restsUntil = Now + _pause;
     }
 
     private async Task HandOutAll()
