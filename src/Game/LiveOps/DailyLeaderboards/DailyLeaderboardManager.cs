@@ -13,6 +13,8 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
     private bool _hasCleanedUp;
 
+    public DailyLeaderboardManager() => Prizes = new(FindEnded, Settle, HandOut);
+
     public float UpdateFrequencySeconds => 30;
 
     public static bool IsFeatureUnlocked => Feature.IsUnlocked(KnownETs.FeatureDailyLeaderboards);
@@ -40,7 +42,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         {
             TakeSeats().WrapErrors();
             CleanUp();
-            LookForPrizes().WrapErrors();
+            Prizes.Look().WrapErrors();
         }
     }
 
