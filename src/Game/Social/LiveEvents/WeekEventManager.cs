@@ -23,12 +23,7 @@ public sealed class WeekEventManager : IUpdateable
 
     public void Update()
     {
-        if (ServiceLocator.WeekEvents != this)
-        {
-            // The game has started anew, with another manager.
-            UpdateManager.Instance.Deregister(this);
-        }
-        else if (GameState.LoadComplete)
+        if (GameState.LoadComplete)
         {
             Prizes.Look().WrapErrors();
         }
