@@ -70,7 +70,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         if (Boards.Prizes.Count > 0)
         {
-            Boards.HandOutPrizes().WrapErrors();
+            Boards.Prizes.HandOut().WrapErrors();
         }
 
         if (State.State == "board" && _board?.Event.Leaderboard is { } table && table != _shown)

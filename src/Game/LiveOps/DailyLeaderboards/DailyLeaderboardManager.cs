@@ -13,6 +13,8 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
     private bool _hasCleanedUp;
 
+    public DailyLeaderboardManager() => Prizes = new(FindEnded, Settle, HandOut);
+
     public float UpdateFrequencySeconds => 30;
 
     public static bool IsFeatureUnlocked => Feature.IsUnlocked(KnownETs.FeatureDailyLeaderboards);
@@ -31,16 +33,11 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     /// <summary>Puts the player on the boards that are on, and looks for prizes of those that have ended.</summary>
     public void Update()
     {
-        if (ServiceLocator.DailyLeaderboardManager != this)
-        {
-            // The game has started anew, with another manager.
-            UpdateManager.Instance.Deregister(this);
-        }
-        else if (Events is not null && GameState.Player is not null && IsFeatureUnlocked)
+        if (Events is not null && GameState.Player is not null && IsFeatureUnlocked)
         {
             TakeSeats().WrapErrors();
             CleanUp();
-            LookForPrizes().WrapErrors();
+            Prizes.Look().WrapErrors();
         }
     }
 

@@ -50,12 +50,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
     /// <summary>Looks how days and weeks have ended, and forgets, once after each start, those that the services don't know any more.</summary>
     public void Update()
     {
-        if (ServiceLocator.RankingChallenge != this)
-        {
-            // The game has started anew, with another manager.
-            UpdateManager.Instance.Deregister(this);
-        }
-        else if (Events is { } events && GameState.LoadComplete)
+        if (Events is { } events && GameState.LoadComplete)
         {
             CleanUp(events);
             Results.Look().WrapErrors();

@@ -69,12 +69,7 @@ public abstract partial class ScoreEventManager : IUpdateable
     /// <summary>Looks for prizes, and forgets, once after each start, the events that the services don't know any more.</summary>
     public void Update()
     {
-        if (!All.Contains(this))
-        {
-            // The game has started anew, with other managers.
-            UpdateManager.Instance.Deregister(this);
-        }
-        else if (Events is { } events && GameState.LoadComplete)
+        if (Events is { } events && GameState.LoadComplete)
         {
             CleanUp(events);
             Prizes.Look().WrapErrors();
