@@ -85,7 +85,7 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
 
     private Task OnVideoClicked() => PayOnce(async () =>
     {
-        if (await ShopVideo.Watch(Source, tryUseSkipIts: false))
+        if (await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false))
         {
             await PlayAgain(0, "rv");
         }

@@ -75,7 +75,7 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
             return;
         }
 
-        if (rv && !await ShopVideo.Watch(Source, tryUseSkipIts: false))
+        if (rv && !await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false))
         {
             return;
         }
