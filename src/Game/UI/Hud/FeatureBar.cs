@@ -116,7 +116,7 @@ public sealed class FeatureBar : Component
 
         Teasers.UpdateButtons();
         UpdateFeatureVisibility();
-        FitButtons();
+        ShrinkingRow.Fit(LayoutGroup);
     }
 
     protected override void Update()
@@ -147,14 +147,6 @@ public sealed class FeatureBar : Component
             Visuals.SetActive(isShown);
             Changed?.Invoke();
         }
-    }
-
-    /// <summary>More buttons than have room are smaller.</summary>
-    private void FitButtons()
-    {
-        float[] widths = [.. LayoutGroup.SceneObject.Children.Where(button => button.ActiveSelf).Select(button => button.Transform.Size.X)];
-        float all = widths.Sum() + LayoutGroup.Spacing * (widths.Length - 1);
-        LayoutGroup.Transform.SafeSetScale(MathF.Min(1, (LayoutGroup.Transform.Size.X - 2 * LayoutGroup.Spacing) / MathF.Max(1, all)));
     }
 
     private void Follow()

@@ -7,18 +7,21 @@ public sealed class ShrinkingRow : Component
 {
     private Row Row => field ??= GetComponent<Row>()!;
 
-    protected override void LateUpdate()
+    /// <summary>Makes a row as large as its room allows, once.</summary>
+    public static void Fit(Row row)
     {
-        float all = -Row.Spacing;
-        foreach (var child in SceneObject.Children)
+        float all = -row.Spacing;
+        foreach (var child in row.SceneObject.Children)
         {
-            all += child.ActiveSelf && child.GetComponent<LayoutItem>()?.IsIgnored != true ? child.Transform.Width + Row.Spacing : 0;
+            all += child.ActiveSelf && child.GetComponent<LayoutItem>()?.IsIgnored != true ? child.Transform.Width + row.Spacing : 0;
         }
 
-        float scale = MathF.Min(1, Transform.Width / MathF.Max(1, all));
-        if (Transform.LocalScale.X != scale)
+        float scale = MathF.Min(1, row.Transform.Width / MathF.Max(1, all));
+        if (row.Transform.LocalScale.X != scale)
         {
-            Transform.SafeSetScale(scale);
+            row.Transform.SafeSetScale(scale);
         }
     }
+
+    protected override void LateUpdate() => Fit(Row);
 }
