@@ -100,7 +100,7 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.GoHome();
         _game.Tap("EventButton");
         _game.WaitUntil(() => Event.Leaderboard?.Me?.Score == 5100, 20, "The player has no place");
-        _game.WaitUntil(() => _game.Find<EventTable>().Place > 0, 20, "The table does not show the player");
+        _game.WaitUntil(() => _game.Find<EventTable>().Me is not null, 20, "The table does not show the player");
         _game.Run(1);
         _game.PressBack();
 

@@ -11,8 +11,6 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
     private const int HourToRemind = 11;
 
-    private bool _hasCleanedUp;
-
     public DailyLeaderboardManager() => Prizes = new(FindEnded, Settle, HandOut);
 
     public float UpdateFrequencySeconds => 30;
@@ -141,15 +139,9 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         }
     }
 
-    /// <summary>Forgets, once after each start, the boards that the services don't know any more.</summary>
-    private void CleanUp()
+    /// <summary>Forgets the boards that the services don't know any more.</summary>
+    private static void CleanUp()
     {
-        if (_hasCleanedUp)
-        {
-            return;
-        }
-
-        _hasCleanedUp = true;
         var (days, weeks) = (FindGone(isWeekly: false), FindGone(isWeekly: true));
         if (days.Count + weeks.Count > 0)
         {
