@@ -14,13 +14,6 @@ public sealed partial class AdTuningComponent
         : Get(etid) is { } tuning ? tuning.ShouldShow("", etid)
         : new("No AdTuning Component, assume permissive");
 
-    /// <summary>The last time that the player's clock showed an hour.</summary>
-    public static DateTime GetLastReset(DateTime now, int localHour)
-    {
-        var local = GameTime.ToLocal(now);
-        return GameTime.ToUtc(local.Date.AddDays(local.Hour >= localHour ? 0 : -1).AddHours(localHour));
-    }
-
     /// <summary>Asks for the current player and now.</summary>
     /// <param name="placementId">Where it would be; it decides nothing.</param>
     /// <param name="etid">By which the player's record counts it.</param>
@@ -49,11 +42,7 @@ public sealed partial class AdTuningComponent
             return No("Player has not unlocked ads yet");
         }
 
-        if (!player.ForcedPresentations.TryGetValue(etid, out var state))
-        {
-            player.ForcedPresentations[etid] = state = new ForcedPresentationState();
-        }
-
+        var state = player.KeepForcedPresentation(etid);
         BeginSession(state, now);
         if (MaxIttsPerSession > 0 && state.SessionIttCount >= MaxIttsPerSession)
         {
@@ -101,7 +90,7 @@ public sealed partial class AdTuningComponent
             return (MinSecondsSinceAppStart, SecondsBetweenForce, state.TurnsSinceLastForcedInterstitial);
         }
 
-        bool isNewDay = own.ResetTurns && state.TurnsLastIncremented?.ToDateTime() < GetLastReset(now, ResetTurnsAtLocalHour);
+        bool isNewDay = own.ResetTurns && state.TurnsLastIncremented?.ToDateTime() < GameTime.LastLocalHour(now, ResetTurnsAtLocalHour);
         bool hasPlayedMuch = own.AfterTurnsNumber > 0 && own.AfterTurnsSecondsBetweenForce > 0 && !isNewDay && state.TurnsCounter >= own.AfterTurnsNumber;
         return (
             own.MinSecondsSinceAppStart,

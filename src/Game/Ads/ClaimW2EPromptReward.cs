@@ -27,11 +27,7 @@ public sealed partial class ClaimW2EPromptReward : IPlayerCommand, ICommandFinal
             result = PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([grant], player, now, new GrantContext(GrantContextType.W2E)));
         }
 
-        if (!player.ForcedPresentations.TryGetValue(KnownETs.FeatureW2EPrompt, out var state))
-        {
-            player.ForcedPresentations[KnownETs.FeatureW2EPrompt] = state = new ForcedPresentationState();
-        }
-
+        var state = player.KeepForcedPresentation(KnownETs.FeatureW2EPrompt);
         state.LevelsSinceLastForcedInterstitial = state.TurnsSinceLastForcedInterstitial = 0;
         state.LastForcedInterstitial = Timestamp.FromDateTime(now);
         return Task.FromResult(result);

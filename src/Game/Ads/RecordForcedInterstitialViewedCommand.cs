@@ -17,11 +17,7 @@ public sealed partial class RecordForcedInterstitialViewedCommand : IPlayerComma
     {
         _log.Info($"Recording player viewed a forced interstitial {PlacementId}");
         var now = Timestamp.FromDateTime(context.CurrentTime);
-        if (!player.ForcedPresentations.TryGetValue(EntityTemplateId, out var state))
-        {
-            player.ForcedPresentations[EntityTemplateId] = state = new();
-        }
-
+        var state = player.KeepForcedPresentation(EntityTemplateId);
         if (EntityTemplateId is KnownETs.InterstitialAdEtid or KnownETs.HighCpmInterstitialAdEtid)
         {
             (player.PlayerHistory ??= new()).ForcedInterstitialsSeen++;

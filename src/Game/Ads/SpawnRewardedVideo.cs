@@ -27,6 +27,18 @@ public static class SpawnRewardedVideo
         return result;
     }
 
+    /// <summary>True when the player has watched one to its end, or skipped it. Says so when there is none.</summary>
+    public static async Task<bool> Watch(string source, string? currencyRewarded = null, int amountRewarded = -1, bool tryUseSkipIts = true)
+    {
+        if (!ServiceLocator.Ads.IsRewardedVideoAvailable() && !(tryUseSkipIts && SkipIts.CanSkip))
+        {
+            await AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true);
+            return false;
+        }
+
+        return (await Spawn(new(source), source, currencyRewarded, amountRewarded, tryUseSkipIts)).ShouldReward;
+    }
+
     /// <summary>Shows a video that brings gems, one of the few of a day, and celebrates them.</summary>
     /// <param name="others">What happens together with the reward.</param>
     public static async Task ForGems(string source, int gems, params PlayerCommand[] others)

@@ -36,6 +36,21 @@ public class UpdateManagerTest
     }
 
     [Fact]
+    public void Nobody_outlives_the_game()
+    {
+        using var app = new GameApp();
+        var restarter = new Worker(0, ServiceLocator.TearDown);
+        var next = new Worker(0);
+        UpdateManager.Instance.Register(restarter);
+        UpdateManager.Instance.Register(next);
+
+        app.Advance(1);
+        app.Advance(1);
+
+        Assert.Equal((1, 0), (restarter.Runs, next.Runs));
+    }
+
+    [Fact]
     public void One_that_fails_keeps_no_other_from_running()
     {
         using var app = new GameApp();

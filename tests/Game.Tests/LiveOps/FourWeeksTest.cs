@@ -32,7 +32,7 @@ public sealed class FourWeeksTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact(Skip = "On a busy machine something can cover the button after a ranking match: find out what, then let it run again")]
+    [Fact]
     public void Each_event_is_joined_and_pays_what_its_place_has_won()
     {
         _game.StartFirstMatch();

@@ -61,6 +61,37 @@ public sealed class WeekEventRoadTest : IDisposable
     }
 
     [Fact]
+    public void A_chest_that_the_services_open_late_does_not_cover_the_next_match()
+    {
+        Begin(daysIn: 1);
+        string match = _game.StartTurn(_ => { }).Id;
+        _game.GoHome();
+        for (int wins = 0; wins < 15; wins++)
+        {
+            _game.Do(() => GameEventManager.KeepPoints(Event.UniqueId, 1).WrapErrors());
+        }
+
+        _game.WaitUntil(() => ServiceLocator.WeekEvents.Waiting == 1, 20, "Wins are lost");
+        var answer = new TaskCompletionSource();
+        _game.Answering = async (request, send) =>
+        {
+            await (request.RequestUri!.Query.Contains("ClaimThresholdRewards", StringComparison.Ordinal) ? answer.Task : Task.CompletedTask);
+            return await send();
+        };
+        int gems = Gems;
+        _game.Tap("EventButton");
+        _game.OpenMatch(match);
+        answer.SetResult();
+        _game.WaitUntil(() => Gems == gems + 4, 20, "Nobody pays");
+        _game.Run(3);
+        Assert.Null(_game.Top);
+
+        _game.Leave();
+        _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "Nobody shows the chest");
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void Each_match_of_a_weekend_counts_against_others()
     {
         Begin(daysIn: 4.2);
@@ -69,7 +100,7 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.GoHome();
         _game.Tap("EventButton");
         _game.WaitUntil(() => Event.Leaderboard?.Me?.Score == 5100, 20, "The player has no place");
-        _game.WaitUntil(() => _game.Find<EventTable>().Place > 0, 20, "The table does not show the player");
+        _game.WaitUntil(() => _game.Find<EventTable>().Me is not null, 20, "The table does not show the player");
         _game.Run(1);
         _game.PressBack();
 

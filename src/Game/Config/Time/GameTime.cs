@@ -27,4 +27,12 @@ public static class GameTime
         local = DateTime.SpecifyKind(local, DateTimeKind.Unspecified);
         return TimeZoneInfo.ConvertTimeToUtc(Zone.IsInvalidTime(local) ? local.AddHours(1) : local, Zone);
     }
+
+    /// <summary>The last time until now that the player's clock showed an hour.</summary>
+    public static DateTime LastLocalHour(DateTime now, int localHour)
+    {
+        var today = ToLocal(now).Date;
+        var hour = ToUtc(today.AddHours(localHour));
+        return hour <= now ? hour : ToUtc(today.AddDays(-1).AddHours(localHour));
+    }
 }

@@ -68,7 +68,6 @@ public sealed partial class MainGame
     {
         await app.Waits.EndOfFrame();
         app.Scene.Clear();
-        GameApp.Current.Services.Set<UpdateManager>(null);
         GameApp.Current.Services.Set<MainGame>(null);
         Open();
     }

@@ -17,6 +17,9 @@ public sealed class UpdateManager
 
     public void Deregister(IUpdateable updateable) => _managedUpdateables.Remove(updateable);
 
+    /// <summary>The game ends or starts anew, with other objects.</summary>
+    public void Clear() => _managedUpdateables.Clear();
+
     /// <summary>Runs what is due; the game calls it every frame. An error keeps no other from running.</summary>
     public void Update()
     {

@@ -48,11 +48,11 @@ public static partial class ServiceLocator
     /// <summary>Releases what holds outside callbacks or promises. Doing it twice does no harm.</summary>
     public static void TearDown()
     {
+        UpdateManager.Instance.Clear();
         UI?.OnDestroy();
         Ads?.TearDown();
         Ads = null!;
         Teams?.OnDestroy();
-        Leagues?.OnDestroy();
         Social?.TearDown();
         UserAccountManager?.TearDown();
         LevelManager.TearDown();

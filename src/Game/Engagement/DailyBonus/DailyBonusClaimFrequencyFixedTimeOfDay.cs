@@ -16,7 +16,7 @@ public sealed partial class DailyBonusClaimFrequencyFixedTimeOfDay : IDailyBonus
 
     private (DateTime Last, DateTime Next) Around(EntityTemplate template, Player player, DateTime now)
     {
-        var begun = DailyBonusManager.FindState(player, template)?.StateGenerationDate?.ToDateTime() is { } known && known <= now ? known : HourBefore(now);
+        var begun = DailyBonusManager.FindState(player, template)?.StateGenerationDate?.ToDateTime() is { } known && known <= now ? known : GameTime.LastLocalHour(now, LocalHour);
         int days = (int)(now - begun).TotalDays + 1;
         while (days > 0 && Opening(begun, days) > now)
         {
@@ -24,12 +24,6 @@ public sealed partial class DailyBonusClaimFrequencyFixedTimeOfDay : IDailyBonus
         }
 
         return (Opening(begun, days), Opening(begun, days + 1));
-    }
-
-    private DateTime HourBefore(DateTime now)
-    {
-        var hour = GameTime.ToUtc(GameTime.ToLocal(now).Date.AddHours(LocalHour));
-        return hour <= now ? hour : GameTime.ToUtc(GameTime.ToLocal(now).Date.AddDays(-1).AddHours(LocalHour));
     }
 
     /// <summary>When it opens so many days after a time at which it did.</summary>

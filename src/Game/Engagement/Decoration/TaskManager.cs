@@ -6,8 +6,10 @@ public sealed class TaskManager
     private static readonly Logger _log = Logger.For<TaskManager>();
 
     private readonly HashSet<int> _running = [];
-    private readonly Dictionary<int, List<int>> _followers = [];
     private Dictionary<int, TaskComponent> _tasks = [];
+
+    /// <summary>What waits for each task.</summary>
+    private ILookup<int, int> _followers = Array.Empty<int>().ToLookup(task => task);
 
     /// <summary>Told each task that is completed, and those that can be done from now on.</summary>
     public event Action<int, IReadOnlyList<int>>? OnTaskCompleted;
@@ -16,19 +18,8 @@ public sealed class TaskManager
     public void Init()
     {
         _tasks = GameState.Player.GetEntityTemplatesByTag(EntityTag.Task, includeAbstract: false).ToDictionary(et => et.EntityTemplateId, et => et.Components.Task);
-        _followers.Clear();
-        foreach (var (etid, task) in _tasks)
-        {
-            foreach (int required in task.RequiredCompletedTasks)
-            {
-                if (!_followers.TryGetValue(required, out var followers))
-                {
-                    _followers[required] = followers = [];
-                }
-
-                followers.Add(etid);
-            }
-        }
+        _followers = _tasks.SelectMany(task => task.Value.RequiredCompletedTasks.Select(required => (Required: required, Follower: task.Key)))
+            .ToLookup(pair => pair.Required, pair => pair.Follower);
     }
 
     public bool IsTaskComplete(int taskEtid) => GameState.Player.CompletedTasks.Contains(taskEtid);
@@ -71,7 +62,7 @@ public sealed class TaskManager
         // What was spent meanwhile on another task is missing here.
         if (IsTaskComplete(taskEtid))
         {
-            OnTaskCompleted?.Invoke(taskEtid, [.. FollowersOf(taskEtid).Where(IsTaskActive)]);
+            OnTaskCompleted?.Invoke(taskEtid, [.. _followers[taskEtid].Where(IsTaskActive)]);
         }
     }
 
@@ -89,7 +80,7 @@ public sealed class TaskManager
         }
 
         List<int> chain = [at];
-        while (FollowersOf(at) is [var next, ..])
+        while (_followers[at].FirstOrDefault() is > 0 and var next)
         {
             chain.Add(at = next);
         }
@@ -112,6 +103,4 @@ public sealed class TaskManager
     /// <summary>How many tasks of a group the player can complete now with this item.</summary>
     public int CountTasksCompletedByItem(int itemEtid, string groupId) =>
         GetActiveTasksInGroup(groupId).Count(task => _tasks[task].Costs(itemEtid) && CanTaskBeCompleted(task));
-
-    private List<int> FollowersOf(int taskEtid) => _followers.GetValueOrDefault(taskEtid) ?? [];
 }

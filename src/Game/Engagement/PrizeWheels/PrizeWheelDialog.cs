@@ -120,7 +120,7 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
 
     protected virtual async Task BeginSpinWheel()
     {
-        if (DidSpin || !await ShopVideo.Watch(Source, "wheel_spins", 1))
+        if (DidSpin || !await SpawnRewardedVideo.Watch(Source, "wheel_spins", 1))
         {
             return;
         }

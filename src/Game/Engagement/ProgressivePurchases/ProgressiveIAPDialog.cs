@@ -94,18 +94,9 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
 
     private static async Task<IReadOnlyList<Grant>?> Earn(ProgressiveIapItem item, PlayerCommand step)
     {
-        if (item.IsRv)
+        if (item.IsRv && !await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false))
         {
-            var video = await SpawnRewardedVideo.Spawn(new(Source), Source, null, -1, tryUseSkipIts: false);
-            if (!video.ShouldReward)
-            {
-                if (!video.FinishedSuccessfully)
-                {
-                    AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true).WrapErrors();
-                }
-
-                return null;
-            }
+            return null;
         }
 
         await step.Enqueue();

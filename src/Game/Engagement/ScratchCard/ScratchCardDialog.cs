@@ -77,7 +77,7 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
         }
 
         CloseButton.SetActive(false);
-        if (!await ShopVideo.Watch(Source, tryUseSkipIts: false))
+        if (!await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false))
         {
             CloseButton.SafeSetActive(true);
             return;

@@ -9,7 +9,6 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     private const string WeeklyTab = "weekly";
     private const double SecondsBetweenLooks = 0.5;
     private const float SecondsBetweenBoards = 3;
-    private const float RoomBelow = 140;
 
     public TabContainer Tabs = null!;
     public SceneObject LeadersButton = null!;
@@ -26,20 +25,11 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     public TextLabel GoalLabel = null!;
     public Chip Timer = null!;
     public List<DailyPodiumPlace> Podium = [];
-    public RecyclingList Rows = null!;
-    public EventLeaderboardCell Row = null!;
-
-    /// <summary>Stands below the list while the player's own row is out of sight.</summary>
-    public EventLeaderboardCell MyRow = null!;
-
-    /// <summary>Stands there for who has not played yet.</summary>
-    public SceneObject JoinRow = null!;
+    public EventTable Table = null!;
     public TextLabel LockedLabel = null!;
     public ProgressBar LockedProgress = null!;
 
     private DailyBoard? _board;
-    private EventLeaderboard? _shown;
-    private int _myIndex = -1;
     private int _load;
     private double _nextLook = double.MaxValue;
 
@@ -60,8 +50,6 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 
     protected override void Update()
     {
-        MyRow.SafeSetActive(_myIndex >= 0 && Rows.ViewAt(_myIndex) is null);
-        MakeRoom(MyRow.SceneObject.ActiveSelf || JoinRow.ActiveSelf);
         if (App.Clock.RealTime < _nextLook)
         {
             return;
@@ -70,10 +58,10 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         if (Boards.Prizes.Count > 0)
         {
-            Boards.HandOutPrizes().WrapErrors();
+            Boards.Prizes.HandOut().WrapErrors();
         }
 
-        if (State.State == "board" && _board?.Event.Leaderboard is { } table && table != _shown)
+        if (State.State == "board")
         {
             ShowBoard().WrapErrors();
         }
@@ -87,7 +75,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     {
         await Load();
         Stats.Count(
-            StatsAction.view_ranking_popup, (StatsProp.tab_name, IsWeekly ? WeeklyTab : DailyTab), (StatsProp.trigger, Parameters.Source), (StatsProp.position, _myIndex));
+            StatsAction.view_ranking_popup, (StatsProp.tab_name, IsWeekly ? WeeklyTab : DailyTab), (StatsProp.trigger, Parameters.Source), (StatsProp.position, Table.Me?.Rank ?? -1));
     }
 
     /// <summary>Shows what is known at once, and then what has happened since. When the board ends, the next one takes its place.</summary>
@@ -95,8 +83,8 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     {
         int load = ++_load;
         Boards.Update();
-        (_board, _shown, _myIndex) = (DailyLeaderboardManager.GetActive(IsWeekly), null, -1);
-        JoinRow.SetActive(false);
+        _board = DailyLeaderboardManager.GetActive(IsWeekly);
+        Table.Clear();
         if (!ShowHead())
         {
             return;
@@ -105,12 +93,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         var timed = _board!.Event;
         State.State = timed.Leaderboard is null ? "loading" : "board";
         await ShowBoard();
-        if (timed.Leaderboard is not { IsDirty: false, IsStale: false })
-        {
-            await ServiceLocator.Events.SendPoints();
-            await WhileOpen(ServiceLocator.Events.Service!.RefreshLeaderboards(timed.UniqueId));
-        }
-
+        await WhileOpen(ServiceLocator.Events.RefreshTable(timed));
         if (load == _load)
         {
             State.State = timed.Leaderboard is null ? "failed" : "board";
@@ -158,54 +141,19 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 
     private async Task ShowBoard()
     {
-        if (_board is not { Event.Leaderboard: { } table } board)
+        if (_board is { } board && await WhileOpen(Table.Show(
+            board.Event.Leaderboard,
+            place => EventRewardTier.Of(DailyLeaderboardManager.Tuning.FindReward(board.IsWeekly, place + 1)),
+            () => Boards.GetStandings(board),
+            Podium)))
         {
-            return;
-        }
-
-        bool isNew = _shown is null;
-        _shown = table;
-        var standings = Boards.GetStandings(board);
-        await WhileOpen(ServiceLocator.Social.Profiles.LoadPlayerProfiles(standings.Select(member => member.PlayerId)));
-        if (board != _board || table != _shown)
-        {
-            return;
-        }
-
-        var tuning = DailyLeaderboardManager.Tuning;
-        var rows = standings.ConvertAll(member => new EventRow(member, null, EventRewardTier.Of(tuning.FindReward(board.IsWeekly, member.Rank + 1))));
-        DailyPodiumPlace.Show(Podium, standings, board.IsWeekly);
-        List<EventRow> others = [.. rows.Skip(Podium.Count)];
-        Rows.Show(others, Row, (cell, row) => cell.Setup(row));
-        if (isNew)
-        {
-            Rows.ScrollPosition = 0;
-        }
-
-        _myIndex = others.FindIndex(row => row.Member.PlayerId == GameState.Player.Id);
-        if (_myIndex >= 0)
-        {
-            MyRow.Setup(others[_myIndex]);
-        }
-
-        var me = standings.Find(member => member.PlayerId == GameState.Player.Id);
-        JoinRow.SetActive(me is null);
-        GoalLabel.Text = DescribeGoal(board, standings, me);
-    }
-
-    /// <summary>The list ends above the row that stands below it.</summary>
-    private void MakeRoom(bool hasRowBelow)
-    {
-        var list = Rows.Transform;
-        float bottom = hasRowBelow ? RoomBelow : 0;
-        if (list.OffsetMin.Y != bottom)
-        {
-            list.OffsetMin = list.OffsetMin with { Y = bottom };
+            Table.JoinRow.SetActive(Table.Me is null);
+            GoalLabel.Text = DescribeGoal(board, Table.Standings, Table.Me);
         }
     }
 
     /// <summary>Tells what it takes to the next better prize.</summary>
-    private static string DescribeGoal(DailyBoard board, List<EventLeaderboardMember> standings, EventLeaderboardMember? me)
+    private static string DescribeGoal(DailyBoard board, IReadOnlyList<EventLeaderboardMember> standings, EventLeaderboardMember? me)
     {
         if (me is null)
         {

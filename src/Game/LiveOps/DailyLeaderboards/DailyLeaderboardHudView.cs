@@ -16,7 +16,7 @@ public sealed class DailyLeaderboardHudView : FeatureBarButton
 
     public override async Task OnClicked()
     {
-        await ServiceLocator.DailyLeaderboardManager.HandOutPrizes();
+        await ServiceLocator.DailyLeaderboardManager.Prizes.HandOut();
         await DailyLeaderboardDialog.Display("hud_pill");
     }
 

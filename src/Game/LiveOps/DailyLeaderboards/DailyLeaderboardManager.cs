@@ -11,7 +11,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
     private const int HourToRemind = 11;
 
-    private bool _hasCleanedUp;
+    public DailyLeaderboardManager() => Prizes = new(FindEnded, Settle, HandOut);
 
     public float UpdateFrequencySeconds => 30;
 
@@ -31,16 +31,11 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     /// <summary>Puts the player on the boards that are on, and looks for prizes of those that have ended.</summary>
     public void Update()
     {
-        if (ServiceLocator.DailyLeaderboardManager != this)
-        {
-            // The game has started anew, with another manager.
-            UpdateManager.Instance.Deregister(this);
-        }
-        else if (Events is not null && GameState.Player is not null && IsFeatureUnlocked)
+        if (Events is not null && GameState.Player is not null && IsFeatureUnlocked)
         {
             TakeSeats().WrapErrors();
             CleanUp();
-            LookForPrizes().WrapErrors();
+            Prizes.Look().WrapErrors();
         }
     }
 
@@ -144,15 +139,9 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         }
     }
 
-    /// <summary>Forgets, once after each start, the boards that the services don't know any more.</summary>
-    private void CleanUp()
+    /// <summary>Forgets the boards that the services don't know any more.</summary>
+    private static void CleanUp()
     {
-        if (_hasCleanedUp)
-        {
-            return;
-        }
-
-        _hasCleanedUp = true;
         var (days, weeks) = (FindGone(isWeekly: false), FindGone(isWeekly: true));
         if (days.Count + weeks.Count > 0)
         {

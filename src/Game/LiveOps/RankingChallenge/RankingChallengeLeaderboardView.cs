@@ -6,7 +6,6 @@ namespace Studio.Game;
 public sealed class RankingChallengeLeaderboardView : Component
 {
     private const double SecondsBetweenLooks = 0.5;
-    private const float RoomBelow = 140;
 
     /// <summary>"loading", "prizes", "standings" or "failed".</summary>
     public StateSwitch Content = null!;
@@ -14,15 +13,9 @@ public sealed class RankingChallengeLeaderboardView : Component
     /// <summary>What there is to win, from the first place on.</summary>
     public List<ScoreEventPrizeTile> PrizeTiles = [];
     public List<DailyPodiumPlace> Podium = [];
-    public RecyclingList Rows = null!;
-    public EventLeaderboardCell Row = null!;
-
-    /// <summary>Stands below the list while the player's own row is out of sight.</summary>
-    public EventLeaderboardCell MyRow = null!;
+    public EventTable Table = null!;
 
     private EventInstance? _event;
-    private EventLeaderboard? _shown;
-    private int _myIndex = -1;
     private int _load;
     private double _nextLook;
 
@@ -30,7 +23,8 @@ public sealed class RankingChallengeLeaderboardView : Component
     public async Task Show(EventInstance timed)
     {
         int load = ++_load;
-        (_event, _shown, _myIndex) = (timed, null, -1);
+        _event = timed;
+        Table.Clear();
         foreach (var (tile, tier) in PrizeTiles.Zip(timed.Configuration.Rewards.PrizeTiers))
         {
             tile.Setup(tier.StartThreshold, tier.EndThreshold, tier.ChestType, tier.Rewards);
@@ -44,12 +38,7 @@ public sealed class RankingChallengeLeaderboardView : Component
 
         Content.State = timed.Leaderboard is null ? "loading" : "standings";
         await ShowTable();
-        if (timed.Leaderboard is not { IsDirty: false, IsStale: false })
-        {
-            await ServiceLocator.Events.SendPoints();
-            await ServiceLocator.Events.Service!.RefreshLeaderboards(timed.UniqueId);
-        }
-
+        await ServiceLocator.Events.RefreshTable(timed);
         if (load == _load && !IsDestroyed)
         {
             Content.State = timed.Leaderboard is null ? "failed" : "standings";
@@ -59,13 +48,10 @@ public sealed class RankingChallengeLeaderboardView : Component
 
     protected override void Update()
     {
-        bool isOutOfSight = _myIndex >= 0 && Rows.ViewAt(_myIndex) is null;
-        MyRow.SafeSetActive(isOutOfSight);
-        MakeRoom(isOutOfSight ? RoomBelow : 0);
         if (App.Clock.RealTime >= _nextLook)
         {
             _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-            if (Content.State == "standings" && _event?.Leaderboard is { } table && table != _shown)
+            if (Content.State == "standings")
             {
                 ShowTable().WrapErrors();
             }
@@ -80,43 +66,7 @@ public sealed class RankingChallengeLeaderboardView : Component
         }
     }
 
-    private void MakeRoom(float bottom)
-    {
-        var list = Rows.Transform;
-        if (list.OffsetMin.Y != bottom)
-        {
-            list.OffsetMin = list.OffsetMin with { Y = bottom };
-        }
-    }
-
-    private async Task ShowTable()
-    {
-        if (_event is not { Leaderboard: { } table } timed || RankingDay.Find(GameState.Player, timed.UniqueId) is not { } day)
-        {
-            return;
-        }
-
-        bool isNew = _shown is null;
-        _shown = table;
-        var standings = RankingChallengeManager.GetStandings(day, timed);
-        await ServiceLocator.Social.Profiles.LoadPlayerProfiles(standings.Select(member => member.PlayerId));
-        if (IsDestroyed || table != _shown)
-        {
-            return;
-        }
-
-        DailyPodiumPlace.Show(Podium, standings, place => RankingChallengeManager.GetRewardTier(place, timed)?.Rewards);
-        var rows = standings.Skip(Podium.Count).Select(member => new EventRow(member, null, RankingChallengeManager.GetRewardTier(member.Rank + 1, timed))).ToList();
-        Rows.Show(rows, Row, (cell, row) => cell.Setup(row));
-        _myIndex = rows.FindIndex(row => row.Member.PlayerId == GameState.Player.Id);
-        if (_myIndex >= 0)
-        {
-            MyRow.Setup(rows[_myIndex]);
-        }
-
-        if (isNew)
-        {
-            Rows.JumpTo(Math.Max(0, _myIndex), 0.5f, 0.5f);
-        }
-    }
+    private Task ShowTable() => _event is { } timed && RankingDay.Find(GameState.Player, timed.UniqueId) is { } day
+        ? Table.Show(timed.Leaderboard, place => RankingChallengeManager.GetRewardTier(place + 1, timed), () => RankingChallengeManager.GetStandings(day, timed), Podium)
+        : Task.CompletedTask;
 }

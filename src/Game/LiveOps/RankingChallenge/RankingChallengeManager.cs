@@ -9,8 +9,6 @@ public sealed partial class RankingChallengeManager : IUpdateable
     /// <summary>The id of the one match that the player can have here.</summary>
     public const string MatchId = "ranking_challenge";
 
-    private bool _hasCleanedUp;
-
     public RankingChallengeManager() => Results = new(FindEnded, Settle, HandOut);
 
     public float UpdateFrequencySeconds => 30;
@@ -47,15 +45,10 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
     public void Init() => UpdateManager.Instance.Register(this);
 
-    /// <summary>Looks how days and weeks have ended, and forgets, once after each start, those that the services don't know any more.</summary>
+    /// <summary>Looks how days and weeks have ended, and forgets those that the services don't know any more.</summary>
     public void Update()
     {
-        if (ServiceLocator.RankingChallenge != this)
-        {
-            // The game has started anew, with another manager.
-            UpdateManager.Instance.Deregister(this);
-        }
-        else if (Events is { } events && GameState.LoadComplete)
+        if (Events is { } events && GameState.LoadComplete)
         {
             CleanUp(events);
             Results.Look().WrapErrors();
@@ -149,15 +142,11 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
     private static EventInstance? FindRunning(EventType type) => IsUnlocked ? Events?.GetActiveEvents().Find(timed => timed.Configuration.Scope.Type == type) : null;
 
-    private void CleanUp(GameEventManager events)
+    private static void CleanUp(GameEventManager events)
     {
-        if (!_hasCleanedUp)
+        foreach (long week in GameState.Player.RankingChallengeStates.Keys.Where(id => events.GetEvent(id) is null).ToList())
         {
-            _hasCleanedUp = true;
-            foreach (long week in GameState.Player.RankingChallengeStates.Keys.Where(id => events.GetEvent(id) is null).ToList())
-            {
-                RankingChallengeEventOverCommand.Create(week, -1, []).Enqueue().WrapErrors();
-            }
+            RankingChallengeEventOverCommand.Create(week, -1, []).Enqueue().WrapErrors();
         }
     }
 }

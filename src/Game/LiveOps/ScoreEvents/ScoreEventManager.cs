@@ -9,8 +9,6 @@ public abstract partial class ScoreEventManager : IUpdateable
     /// <summary>So long a match may take.</summary>
     private static readonly TimeSpan _matchLength = TimeSpan.FromMinutes(5);
 
-    private bool _hasCleanedUp;
-
     protected ScoreEventManager(ScoreEventKind kind)
     {
         Kind = kind;
@@ -66,15 +64,10 @@ public abstract partial class ScoreEventManager : IUpdateable
 
     public void Init() => UpdateManager.Instance.Register(this);
 
-    /// <summary>Looks for prizes, and forgets, once after each start, the events that the services don't know any more.</summary>
+    /// <summary>Looks for prizes, and forgets the events that the services don't know any more.</summary>
     public void Update()
     {
-        if (!All.Contains(this))
-        {
-            // The game has started anew, with other managers.
-            UpdateManager.Instance.Deregister(this);
-        }
-        else if (Events is { } events && GameState.LoadComplete)
+        if (Events is { } events && GameState.LoadComplete)
         {
             CleanUp(events);
             Prizes.Look().WrapErrors();
@@ -125,12 +118,6 @@ public abstract partial class ScoreEventManager : IUpdateable
 
     private void CleanUp(GameEventManager events)
     {
-        if (_hasCleanedUp)
-        {
-            return;
-        }
-
-        _hasCleanedUp = true;
         if (EnteredEvents.Where(id => events.GetEvent(id) is null).ToList() is { Count: > 0 } gone)
         {
             CreateCleanup(gone).Enqueue().WrapErrors();

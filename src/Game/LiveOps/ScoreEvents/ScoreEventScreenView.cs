@@ -116,12 +116,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
 
         Content.State = timed.Leaderboard is null ? "loading" : "standings";
         await ShowTable();
-        if (timed.Leaderboard is not { IsDirty: false, IsStale: false })
-        {
-            await ServiceLocator.Events.SendPoints();
-            await ServiceLocator.Events.Service!.RefreshLeaderboards(timed.UniqueId);
-        }
-
+        await ServiceLocator.Events.RefreshTable(timed);
         if (IsHere && load == _load)
         {
             Content.State = timed.Leaderboard is null ? "failed" : "standings";
@@ -143,9 +138,9 @@ public sealed partial class ScoreEventScreenView : ScreenView
     private async Task ShowTable()
     {
         await Table.Show(_event?.Leaderboard, place => EventRewardTier.Of(Events.FindReward(place + 1)));
-        if (IsHere && _event is { HasEnded: true } && Table.Place > 0)
+        if (IsHere && _event is { HasEnded: true } && Table.Me is { } me)
         {
-            RulesLabel.Text = Loc.alize("score_event_ended_place", "place", StringUtils.GetOrdinal(Table.Place));
+            RulesLabel.Text = Loc.alize("score_event_ended_place", "place", StringUtils.GetOrdinal(me.Rank + 1));
         }
     }
 

@@ -92,14 +92,7 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
 
         if (_playableBoardRv && WordState?.LastStartTime is null)
         {
-            if (!ServiceLocator.Ads.IsRewardedVideoAvailable())
-            {
-                await AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true);
-                return;
-            }
-
-            if (await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is not { FinishedSuccessfully: true, ShouldReward: true }
-                || _activeWord is not { } word)
+            if (!await SpawnRewardedVideo.Watch(VideoSource, tryUseSkipIts: false) || _activeWord is not { } word)
             {
                 return;
             }

@@ -21,13 +21,13 @@ public sealed partial class HomeTabContent
             return false;
         }
 
-        await Task.WhenAny(boards.LookForPrizes(), App.Waits.Seconds(PrizePatience));
+        await Task.WhenAny(boards.Prizes.Look(), App.Waits.Seconds(PrizePatience));
         if (boards.Prizes.Count == 0 || IsDestroyed || !IsActiveAndEnabled || ServiceLocator.UI.IsDialogOpen)
         {
             return false;
         }
 
-        await boards.HandOutPrizes();
+        await boards.Prizes.HandOut();
         return true;
     }
 

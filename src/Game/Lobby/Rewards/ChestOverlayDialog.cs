@@ -27,7 +27,7 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
 
     private async Task Present()
     {
-        ButtonsStateSwitch.State = GameState.Player.GetExperimentVariant("double_rewards", 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable() ? "claim_2x" : "default";
+        ButtonsStateSwitch.State = GameState.Player.GetExperimentVariant(ExperimentNames.DoubleRewards, 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable() ? "claim_2x" : "default";
         await ChestOverlay.DisplayCollectionReward(Parameters.ChestType, Parameters.Grants, Parameters.Flight);
         await WhileOpen(CardPackDialog.Display([.. Parameters.Grants, .. _doubled]));
         if (Parameters.ShowsCollectionLevel && ChestOverlay.TilePartsCollectionIncrease is > 0 and var increase)

@@ -94,7 +94,7 @@ public sealed class ShopChestsView : ShopItemViewBase
     /// <summary>What was in the chest; null when it stays closed. The whole card can be tapped, also while it waits.</summary>
     private static async Task<IList<Grant>?> Claim(bool isRv)
     {
-        if (isRv ? NextVideo > GameTime.Now || !await ShopVideo.Watch(Source) : !IsAffordable)
+        if (isRv ? NextVideo > GameTime.Now || !await SpawnRewardedVideo.Watch(Source) : !IsAffordable)
         {
             return null;
         }

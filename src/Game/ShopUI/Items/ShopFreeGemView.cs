@@ -43,7 +43,7 @@ public sealed class ShopFreeGemView : ShopItemViewBase
 
     private static async Task<IList<Grant>?> Claim()
     {
-        if (!await ShopVideo.Watch(Source))
+        if (!await SpawnRewardedVideo.Watch(Source))
         {
             return null;
         }

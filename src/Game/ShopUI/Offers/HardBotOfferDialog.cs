@@ -94,7 +94,7 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
         await Take(() => Claim(_offer));
     }
 
-    private Task OnRvClicked() => Take(async () => await ShopVideo.Watch(Source) ? await Claim(_offer!) : null);
+    private Task OnRvClicked() => Take(async () => await SpawnRewardedVideo.Watch(Source) ? await Claim(_offer!) : null);
 
     /// <summary>Celebrates what the player got, and closes. When he got nothing, the offer stays.</summary>
     private async Task Take(Func<Task<IList<Grant>?>> claim)

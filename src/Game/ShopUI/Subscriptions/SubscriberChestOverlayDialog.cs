@@ -4,6 +4,7 @@ namespace Studio.Game;
 public sealed class SubscriberChestOverlayDialog : BaseDialog<SubscriberChestOverlayDialogParameters>
 {
     private PendingSubscriberGrant? _grant;
+
     /// <summary>Ends with true when it is over.</summary>
     public static Task<bool> Display() => new SubscriberChestOverlayDialogParameters().Open();
 

@@ -47,9 +47,6 @@ public sealed partial class GameLeagueManager : IUpdateable
         }
     }
 
-    /// <summary>The game ends or starts anew: there will be another manager.</summary>
-    public void OnDestroy() => UpdateManager.Instance.Deregister(this);
-
     /// <summary>Does one thing at a time, and leaves a service that doesn't answer alone for a while.</summary>
     public void Update()
     {

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>A tier of the league booster: what it adds, for how long, and what it costs.</summary>
 public sealed class LeagueBoosterTier : Component
 {
-    private const string VideoReason = "league_booster";
+    private const string ShopSource = "league_booster";
 
     /// <summary>Its looks are named after <see cref="LeagueBoosterTierState"/>.</summary>
     public StateSwitch StateSwitch = null!;
@@ -74,7 +74,7 @@ public sealed class LeagueBoosterTier : Component
     {
         if (GameState.Player.GetCoins(GameTime.Now) < _tier.CoinCost)
         {
-            await ShopDialog.Display(ShoppingContext.Coins, VideoReason);
+            await ShopDialog.Display(ShoppingContext.Coins, ShopSource);
         }
         else
         {
@@ -84,14 +84,9 @@ public sealed class LeagueBoosterTier : Component
 
     private async Task OnWatchTapped()
     {
-        var result = await SpawnRewardedVideo.Spawn(new(VideoReason), "leagues_booster", $"league_boost_{_tier.MultiplierPercent}_pct", 1, tryUseSkipIts: false);
-        if (result.ShouldReward)
+        if (await SpawnRewardedVideo.Watch("leagues_booster", $"league_boost_{_tier.MultiplierPercent}_pct", 1, tryUseSkipIts: false))
         {
             await Activate(hasWatched: true);
-        }
-        else if (!result.FinishedSuccessfully)
-        {
-            AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body")).WrapErrors();
         }
     }
 

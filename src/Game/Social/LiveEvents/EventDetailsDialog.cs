@@ -24,9 +24,6 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
 
     public EventTable Table = null!;
 
-    /// <summary>Stands there for who has not played yet.</summary>
-    public SceneObject JoinRow = null!;
-
     /// <summary>"Play" or "Home".</summary>
     public StateSwitch Exit = null!;
 
@@ -66,7 +63,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
             ? Loc.alize(LocalizationSheet.Events, "event_endbody", "tournamentName", NameLabel.Text)
             : Loc.alize(LocalizationSheet.Events, Event.Configuration.Presentation.ShortRulesKey);
         Timer.SafeSetActive(!Event.HasEnded);
-        JoinRow.SetActive(false);
+        Table.JoinRow.SetActive(false);
         if (!Event.HasEnded)
         {
             Countdown.Begin(Timer.Label, Event.HasStarted ? Event.EndsOn : Event.StartsOn, Render, Event.HasStarted ? null : "event_starts_in");
@@ -106,12 +103,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
     {
         Content.State = Event.Leaderboard is null ? "loading" : "table";
         await ShowTable();
-        if (Event.Leaderboard is not { IsDirty: false, IsStale: false })
-        {
-            await ServiceLocator.Events.SendPoints();
-            await WhileOpen(ServiceLocator.Events.Service!.RefreshLeaderboards(Event.UniqueId));
-        }
-
+        await WhileOpen(ServiceLocator.Events.RefreshTable(Event));
         Content.State = Event.Leaderboard is null ? "failed" : "table";
         await ShowTable();
     }
@@ -119,7 +111,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
     private async Task ShowTable()
     {
         await WhileOpen(Table.Show(Event.Leaderboard, Event.Configuration.Rewards.GetRewardForPosition));
-        JoinRow.SetActive(Event is { HasEnded: false, Leaderboard.Me: null });
+        Table.JoinRow.SetActive(Event is { HasEnded: false, Leaderboard.Me: null });
     }
 
     private void OnPlayClicked()

@@ -5,38 +5,58 @@ namespace Studio.Game;
 /// <summary>Who stands where in an event. The player's own row stays in sight.</summary>
 public sealed class EventTable : Component
 {
+    private const float RoomBelow = 140;
+
     public RecyclingList Rows = null!;
     public EventLeaderboardCell Row = null!;
 
     /// <summary>Stands below the list while the player's own row is out of sight.</summary>
     public EventLeaderboardCell MyRow = null!;
 
+    /// <summary>Stands there for who has not played yet.</summary>
+    public SceneObject JoinRow = null!;
+    public TextLabel JoinLabel = null!;
+
     private EventLeaderboard? _shown;
     private int _myIndex = -1;
 
-    /// <summary>The player's place, counted from 1; 0 for none.</summary>
-    public int Place => _myIndex + 1;
+    /// <summary>All who are shown, from the first place on.</summary>
+    public IReadOnlyList<EventLeaderboardMember> Standings { get; private set; } = [];
+
+    /// <summary>The player's own line; null for who is not on the table.</summary>
+    public EventLeaderboardMember? Me { get; private set; }
 
     /// <summary>Shows a table, unless it is there already. A first one opens at the player's place.</summary>
+    /// <param name="table">The services' table, if it is known.</param>
     /// <param name="findPrize">What a place wins, counted from 0.</param>
-    public async Task Show(EventLeaderboard? table, Func<int, EventRewardTier?> findPrize)
+    /// <param name="getStandings">Gives those who are seen there, where they are more than the services know.</param>
+    /// <param name="podium">The steps of the first ones, who are then not in the list.</param>
+    /// <returns>True when another table is there now.</returns>
+    public async Task<bool> Show(
+        EventLeaderboard? table,
+        Func<int, EventRewardTier?> findPrize,
+        Func<IReadOnlyList<EventLeaderboardMember>>? getStandings = null,
+        List<DailyPodiumPlace>? podium = null)
     {
         if (table is null || table == _shown)
         {
-            return;
+            return false;
         }
 
         bool isNew = _shown?.EventId != table.EventId;
         _shown = table;
-        await ServiceLocator.Social.Profiles.LoadPlayerProfiles(table.Members.Select(member => member.PlayerId));
+        var standings = getStandings?.Invoke() ?? table.Members;
+        await ServiceLocator.Social.Profiles.LoadPlayerProfiles(standings.Select(member => member.PlayerId));
         if (IsDestroyed || table != _shown)
         {
-            return;
+            return false;
         }
 
-        var rows = table.Members.ConvertAll(member => new EventRow(member, null, findPrize(member.Rank)));
+        (Standings, Me) = (standings, standings.FirstOrDefault(member => member.PlayerId == GameState.Player.Id));
+        DailyPodiumPlace.Show(podium ?? [], standings, place => findPrize(place - 1)?.Rewards);
+        var rows = standings.Skip(podium?.Count ?? 0).Select(member => new EventRow(member, null, findPrize(member.Rank))).ToList();
         Rows.Show(rows, Row, (cell, row) => cell.Setup(row));
-        _myIndex = rows.FindIndex(row => row.Member == table.Me);
+        _myIndex = rows.FindIndex(row => row.Member == Me);
         if (_myIndex >= 0)
         {
             MyRow.Setup(rows[_myIndex]);
@@ -46,7 +66,26 @@ public sealed class EventTable : Component
         {
             Rows.JumpTo(Math.Max(0, _myIndex), _myIndex < 0 ? 0 : 0.5f, _myIndex < 0 ? 0 : 0.5f);
         }
+
+        return true;
     }
 
-    protected override void Update() => MyRow.SafeSetActive(_myIndex >= 0 && Rows.ViewAt(_myIndex) is null);
+    /// <summary>Forgets what is there: what comes next is shown in any case, and opens anew.</summary>
+    public void Clear()
+    {
+        (_shown, _myIndex, Standings, Me) = (null, -1, [], null);
+        JoinRow.SetActive(false);
+    }
+
+    /// <summary>The list ends above the row that stands below it.</summary>
+    protected override void Update()
+    {
+        MyRow.SafeSetActive(_myIndex >= 0 && Rows.ViewAt(_myIndex) is null);
+        float bottom = MyRow.SceneObject.ActiveSelf || JoinRow.ActiveSelf ? RoomBelow : 0;
+        var list = Rows.Transform;
+        if (list.OffsetMin.Y != bottom)
+        {
+            list.OffsetMin = list.OffsetMin with { Y = bottom };
+        }
+    }
 }

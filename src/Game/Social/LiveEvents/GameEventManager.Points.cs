@@ -59,6 +59,16 @@ public sealed partial class GameEventManager
     public IEnumerable<EventInstance> FindRelevant(EventActionType action, IReadOnlyDictionary<string, int>? values = null) =>
         GetActiveEvents().Where(timed => Count(timed.IsRegistered ? timed.Configuration.Scoring : timed.Configuration.Registration, action, values) > 0);
 
+    /// <summary>Asks for an event's table, unless the one that is known is fresh. What the player has earned goes first.</summary>
+    public async Task RefreshTable(EventInstance timed)
+    {
+        if (timed.Leaderboard is not { IsDirty: false, IsStale: false })
+        {
+            await SendPoints();
+            await Service!.RefreshLeaderboards(timed.UniqueId);
+        }
+    }
+
     /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
     public Task<bool> SendPoints() => Due.Send(Enabled);
 

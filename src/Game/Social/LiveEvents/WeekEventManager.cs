@@ -6,6 +6,8 @@ namespace Studio.Game;
 /// </summary>
 public sealed class WeekEventManager : IUpdateable
 {
+    private const double SecondsBetweenLooks = 0.3;
+
     public WeekEventManager() => Prizes = new(FindEnded, Settle, HandOut);
 
     public float UpdateFrequencySeconds => 30;
@@ -23,12 +25,7 @@ public sealed class WeekEventManager : IUpdateable
 
     public void Update()
     {
-        if (ServiceLocator.WeekEvents != this)
-        {
-            // The game has started anew, with another manager.
-            UpdateManager.Instance.Deregister(this);
-        }
-        else if (GameState.LoadComplete)
+        if (GameState.LoadComplete)
         {
             Prizes.Look().WrapErrors();
         }
@@ -77,7 +74,7 @@ public sealed class WeekEventManager : IUpdateable
         return (true, null);
     }
 
-    private static async Task HandOut(EventPrize prize)
+    private async Task HandOut(EventPrize prize)
     {
         // A step that was asked for in the event's last second may be paid already.
         bool isDue = prize.Rank > 0 || FindReachedStep(prize.Event) is not null;
@@ -89,6 +86,19 @@ public sealed class WeekEventManager : IUpdateable
         }
     }
 
-    private static Task ShowChest(EventPrize prize, IEnumerable<Grant> given) =>
-        EventChestOverlayDialog.Display(prize.Chest, [.. given], prize.Rank, prize.Event.TemplateName);
+    /// <summary>The services may have taken their time: whoever has gone on to play sees the chest when back in the lobby.</summary>
+    private async Task ShowChest(EventPrize prize, IEnumerable<Grant> given)
+    {
+        var ui = ServiceLocator.UI;
+        while (ui.IsDialogOpen || ui.ActiveScene?.GetActiveScreenView() is not LobbyScreenView)
+        {
+            await GameApp.Current.Waits.Seconds(SecondsBetweenLooks);
+            if (ServiceLocator.WeekEvents != this)
+            {
+                return;
+            }
+        }
+
+        await EventChestOverlayDialog.Display(prize.Chest, [.. given], prize.Rank, prize.Event.TemplateName);
+    }
 }

@@ -68,11 +68,7 @@ public sealed partial class GameTeamManager : IUpdateable
     }
 
     /// <summary>The game ends or starts anew: there will be another manager.</summary>
-    public void OnDestroy()
-    {
-        UpdateManager.Instance.Deregister(this);
-        _player?.Unsubscribe(CommandProcessedModelEvent.Case, OnPlayerCommandProcessed);
-    }
+    public void OnDestroy() => _player?.Unsubscribe(CommandProcessedModelEvent.Case, OnPlayerCommandProcessed);
 
     public void Update() => Refresh().WrapErrors();
 

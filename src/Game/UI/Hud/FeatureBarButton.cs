@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>A feature's button in the <see cref="FeatureBar"/>, there while the feature is open.</summary>
 public abstract class FeatureBarButton : BaseHUDButton
 {
+    private Task _visit = Task.CompletedTask;
+
     /// <summary>The template that says when the feature opens.</summary>
     protected abstract int FeatureEtid { get; }
 
@@ -23,10 +25,10 @@ public abstract class FeatureBarButton : BaseHUDButton
     /// <summary>Opens the feature.</summary>
     public abstract Task OnClicked();
 
-    /// <summary>Whoever opens a feature knows it from then on.</summary>
+    /// <summary>Whoever opens a feature knows it from then on. A hasty second tap opens nothing more.</summary>
     internal Task OnTapped()
     {
         FtueUnlockingFeaturesManager.MarkMet(FeatureEtid);
-        return OnClicked();
+        return _visit.IsCompleted ? _visit = OnClicked() : _visit;
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class MatchPlayerTurnEndCommand
 
         var seconds = tuning.AltSeconds.FirstOrDefault(s => ServiceLocator.Requirements.CheckRequirements(s.Requirements, player, commandTime));
         return seconds?.ResetTurns == true
-            && state.TurnsLastIncremented.ToDateTime() < AdTuningComponent.GetLastReset(commandTime, tuning.ResetTurnsAtLocalHour);
+            && state.TurnsLastIncremented.ToDateTime() < GameTime.LastLocalHour(commandTime, tuning.ResetTurnsAtLocalHour);
     }
 
     /// <summary>Who has not played for a while starts a new session.</summary>

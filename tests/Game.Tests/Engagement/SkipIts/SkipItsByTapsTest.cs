@@ -81,7 +81,7 @@ public sealed class SkipItsByTapsTest : IDisposable
             GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -2, "test", null).Enqueue().WrapErrors();
             GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.FeatureSkipIts] = "2" });
         });
-        var video = _game.Do(() => ShopVideo.Watch("test"));
+        var video = _game.Do(() => SpawnRewardedVideo.Watch("test"));
         _game.Tap("SkipButton");
         _game.Run(1);
         _game.PressBack();

@@ -60,8 +60,8 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.Start();
         _game.GoHome(typeof(DailyLeaderboardOverDialog));
         int gems = Gems;
-        var waiting = Boards.Prizes.ToList();
-        Assert.NotEmpty(waiting);
+        int waiting = Boards.Prizes.Count;
+        Assert.True(waiting > 0);
 
         // The game is killed before the chest is saved.
         _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
@@ -71,15 +71,17 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.Start();
         Assert.Equal(gems, Gems);
         _game.GoHome(typeof(DailyLeaderboardOverDialog));
-        for (int i = 0; i < waiting.Count; i++)
+        int won = 0;
+        for (int i = 0; i < waiting; i++)
         {
             _game.WaitUntil(() => _game.Top is DailyLeaderboardOverDialog, 20, "The prizes do not come one after another");
+            won += ((DailyLeaderboardOverDialogParameters)_game.Top!.BaseParameters).Prize.Reward.Grants.Single().GrantAmount;
             _game.Tap("OpenButton");
             _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
             _game.GoHome(typeof(DailyLeaderboardOverDialog));
         }
 
-        Assert.Equal(gems + waiting.Sum(prize => prize.Reward.Grants.Single().GrantAmount), Gems);
+        Assert.Equal(gems + won, Gems);
 
         // It is paid for good.
         _game.Reopen();

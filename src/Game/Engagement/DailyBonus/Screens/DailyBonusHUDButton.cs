@@ -13,7 +13,6 @@ public sealed class DailyBonusHUDButton : FeatureBarButton
     public TextLabel CollectInLabel = null!;
 
     private bool _hasLoggedEligible;
-    private bool _isOpen;
 
     protected override int FeatureEtid => IsLadder ? KnownETs.DailyBonusRvLadder : KnownETs.DailyBonusCards;
 
@@ -46,24 +45,7 @@ public sealed class DailyBonusHUDButton : FeatureBarButton
         }
     }
 
-    /// <summary>A hasty second tap opens nothing more.</summary>
     public override async Task OnClicked()
-    {
-        if (!_isOpen)
-        {
-            _isOpen = true;
-            try
-            {
-                await Open();
-            }
-            finally
-            {
-                _isOpen = false;
-            }
-        }
-    }
-
-    private async Task Open()
     {
         var now = GameTime.Now;
         if (!Manager.HasClaimableReward(FeatureEtid, now))

@@ -100,7 +100,7 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
         _isClaiming = true;
         try
         {
-            if (index != DailyBonusRvLadder.FreeIndex && !await Watch())
+            if (index != DailyBonusRvLadder.FreeIndex && !await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false))
             {
                 return;
             }
@@ -121,16 +121,5 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
                 Render();
             }
         }
-    }
-
-    private static async Task<bool> Watch()
-    {
-        if (ServiceLocator.Ads.IsRewardedVideoAvailable())
-        {
-            return (await SpawnRewardedVideo.Spawn(new(Source), Source, null, -1, tryUseSkipIts: false)).ShouldReward;
-        }
-
-        await AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true);
-        return false;
     }
 }

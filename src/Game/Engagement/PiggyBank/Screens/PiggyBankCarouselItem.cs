@@ -11,7 +11,7 @@ public sealed class PiggyBankCarouselItem : CarouselScrollerItem
     /// <summary>"default", or "open" when it can be bought.</summary>
     public StateSwitch StateSwitch = null!;
 
-    private Player? _player;
+    public PiggyBankStateSwitch Pig = null!;
 
     public override void Setup(BaseScrollerCellData? cellData)
     {
@@ -24,19 +24,9 @@ public sealed class PiggyBankCarouselItem : CarouselScrollerItem
 
     protected override void Start()
     {
-        _player = GameState.Player;
-        _player.Subscribe(PiggyBankFilledModelEvent.Case, OnChanged);
-        _player.Subscribe(PiggyBankResetModelEvent.Case, OnChanged);
+        Pig.Changed += Render;
         Render();
     }
-
-    protected override void OnDestroy()
-    {
-        _player?.Unsubscribe(PiggyBankFilledModelEvent.Case, OnChanged);
-        _player?.Unsubscribe(PiggyBankResetModelEvent.Case, OnChanged);
-    }
-
-    private void OnChanged(ModelEvent evt) => Render();
 
     private void Render()
     {

@@ -10,6 +10,9 @@ public sealed class PiggyBankStateSwitch : Component
 
     private Player? _player;
 
+    /// <summary>Something came into the bank, or it was emptied.</summary>
+    public event Action? Changed;
+
     /// <summary>The bank that is being opened stays in sight until it has burst.</summary>
     public bool IsHeld { get; set; }
 
@@ -39,5 +42,9 @@ public sealed class PiggyBankStateSwitch : Component
         _player?.Unsubscribe(PiggyBankResetModelEvent.Case, OnChanged);
     }
 
-    private void OnChanged(ModelEvent evt) => Render();
+    private void OnChanged(ModelEvent evt)
+    {
+        Render();
+        Changed?.Invoke();
+    }
 }
