@@ -12,7 +12,6 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
     /// <summary>A newcomer who comes later than this after a table was opened begins another one: nobody could catch up in it.</summary>
     private const int SecondsOpen = 86_400;
 
-
     /// <summary>Puts a new player on the foot of the ladder.</summary>
     public void Register(SqliteConnection connection, long playerId, long now)
     {

@@ -43,7 +43,7 @@ public static class SpawnRewardedVideo
     /// <param name="others">What happens together with the reward.</param>
     public static async Task ForGems(string source, int gems, params PlayerCommand[] others)
     {
-        if (await Spawn(new(source), source, null, -1, tryUseSkipIts: false) is { ShouldReward: true })
+        if (await Watch(source, tryUseSkipIts: false))
         {
             await PlayerCommand.EnqueueTogether([GrantResourceCommand.Create(KnownETs.Coins, gems, source, null), IncrementRvGemCommand.Create(), .. others]);
             await IAPCelebrationDialog.Display(KnownETs.Coins, gems, isSystemDialog: false);

@@ -39,9 +39,7 @@ public sealed class AchievementUI : AchievementCell
         IconImage.SafeSetIcon(presentation.Icon).WrapErrors();
         NameText.SafeSetText(Loc.alize(presentation.Name));
         DescriptionText.Text = progress.Describe();
-        int score = progress.IsComplete ? goal : Math.Min(progress.Score, goal);
-        Progress.Value = (float)score / goal;
-        Progress.Label!.Text = string.Create(CultureInfo.CurrentCulture, $"{score:N0} / {goal:N0}");
+        Progress.GlideTo(progress.IsComplete ? goal : Math.Min(progress.Score, goal), goal);
         for (int i = 0; i < RewardItems.Count; i++)
         {
             RewardItems[i].Render(progress.IsComplete ? null : progress.CurrentGoal.Rewards.ElementAtOrDefault(i));

@@ -27,9 +27,7 @@ public sealed class DailyTasksCard : Component
     {
         _lastTick = App.Clock.RealTime;
         var tasks = DailyTasks.Get();
-        int done = tasks.Done;
-        TaskProgress.Value = tasks.Tasks.Count == 0 ? 0 : (float)done / tasks.Tasks.Count;
-        TaskProgress.Label!.Text = string.Create(CultureInfo.CurrentCulture, $"{done:N0} / {tasks.Tasks.Count:N0}");
+        TaskProgress.GlideTo(tasks.Done, tasks.Tasks.Count);
         TimeLeftText.Text = StringUtils.FormatTime(tasks.TimeLeft, 2);
         ButtonSwitch.State = tasks.IsChestDue ? "claim" : tasks.IsOver ? "over" : "view";
         BadgeContainer.SetActive(tasks.WaitingCount > 0);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>The tasks of the day, and the chest for all of them. At midnight others come into the open dialog.</summary>
@@ -79,8 +77,7 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     private DailyTasks ShowProgress()
     {
         _tasks = DailyTasks.Get();
-        TaskProgress.Value = (float)_tasks.Done / Math.Max(_tasks.Tasks.Count, 1);
-        TaskProgress.Label!.Text = string.Create(CultureInfo.CurrentCulture, $"{_tasks.Done:N0} / {_tasks.Tasks.Count:N0}");
+        TaskProgress.GlideTo(_tasks.Done, _tasks.Tasks.Count);
         return _tasks;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -59,9 +58,7 @@ public sealed class SeasonalAchievementUI : Component
         // A single chest is the one that the player works on.
         int last = RewardInfos.Count < progress.TierCount ? Math.Min(progress.TierIndex, progress.TierCount - 1) : progress.TierCount - 1;
         int total = progress.GetGoalScore(progress.GetGoal(last));
-        int points = Math.Min(progress.Score, total);
-        ProgressBar.Value = (float)points / total;
-        ProgressBar.Label!.Text = string.Create(CultureInfo.CurrentCulture, $"{points:N0} / {total:N0}");
+        ProgressBar.GlideTo(Math.Min(progress.Score, total), total);
         for (int i = 0; i < RewardInfos.Count; i++)
         {
             int tier = last - RewardInfos.Count + 1 + i;

@@ -55,8 +55,7 @@ public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
 
     protected async Task OnRvClicked()
     {
-        string source = "pay-to-" + Source;
-        if (await SpawnRewardedVideo.Spawn(new(source), source, Kind, Streak, tryUseSkipIts: true) is { ShouldReward: true })
+        if (await SpawnRewardedVideo.Watch("pay-to-" + Source, Kind, Streak))
         {
             await End(0);
         }

@@ -50,7 +50,7 @@ public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKee
 
     private async Task OnPlayAgainRVClicked()
     {
-        if (await WhileOpen(SpawnRewardedVideo.Spawn(new(Source), Source, null, -1, tryUseSkipIts: false)) is { FinishedSuccessfully: true, ShouldReward: true })
+        if (await WhileOpen(SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false)))
         {
             await ServiceLocator.LetrixManager.OpenWord(Parameters.ActiveWord!, 0);
             Take();

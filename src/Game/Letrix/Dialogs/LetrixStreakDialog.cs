@@ -48,7 +48,7 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
 
     private async Task OnAcceptW2E()
     {
-        if (await WhileOpen(SpawnRewardedVideo.Spawn(new(Source), Source, null, -1, tryUseSkipIts: false)) is { FinishedSuccessfully: true, ShouldReward: true })
+        if (await WhileOpen(SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false)))
         {
             await Keep(0);
         }

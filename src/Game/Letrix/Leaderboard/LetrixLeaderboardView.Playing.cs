@@ -47,7 +47,7 @@ public sealed partial class LetrixLeaderboardView
 
     private Task OnPlayRVClicked() => Guard(async () =>
     {
-        if (await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is { FinishedSuccessfully: true, ShouldReward: true }
+        if (await SpawnRewardedVideo.Watch(VideoSource, tryUseSkipIts: false)
             && _next is { Word: var word })
         {
             await Letrix.OpenWord(word, 0);

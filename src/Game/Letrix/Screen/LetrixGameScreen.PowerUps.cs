@@ -89,9 +89,9 @@ public sealed partial class LetrixGameScreen
     private async Task OnRvClicked()
     {
         await StopTiming();
-        var video = await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false);
+        bool isWatched = await SpawnRewardedVideo.Watch(VideoSource, tryUseSkipIts: false);
         await StartTiming();
-        if (video.ShouldReward)
+        if (isWatched)
         {
             int gems = GameState.Player.Tuning.WaitingRvGemAmount;
             var results = await PlayerCommand.EnqueueTogether(

@@ -58,7 +58,7 @@ public sealed class LetrixPurchaseGuessPopup : Component
 
     private async Task OnPurchaseGuessRv()
     {
-        if (await SpawnRewardedVideo.Spawn(new(GuessVideo), GuessVideo, null, -1, tryUseSkipIts: false) is { ShouldReward: true })
+        if (await SpawnRewardedVideo.Watch(GuessVideo, tryUseSkipIts: false))
         {
             await PurchaseGuess(isFree: true);
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -34,17 +33,15 @@ public sealed class DailyChallengeKeepStreakDialog : StreakSavingDialog<DailyCha
     protected override void Show()
     {
         base.Show();
-        StreakText.SafeSetText(Loc.alize(Streak > 1 ? "num_day_plural" : "num_day_single", "num", Format(Streak)));
+        StreakText.SafeSetText(Loc.alize(Streak > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(Streak)));
         var cycle = Challenge?.RewardCycle ?? [];
         int days = Enumerable.Range(0, cycle.Count).FirstOrDefault(i => cycle[(i + Streak) % cycle.Count].ChestType == GoldChest, -1);
         DaysAway.SetActive(days >= 0);
-        DaysAwayText.Text = days > 0 ? Loc.alize("days_away", "num", Format(days + 1)) : Loc.alize("day_away");
+        DaysAwayText.Text = days > 0 ? Loc.alize("days_away", "num", StringUtils.FormatNumber(days + 1)) : Loc.alize("day_away");
     }
 
     protected override void BeforeClose() =>
         Stats.Count(StatsAction.view_pay_to_keep_daily_streak, (StatsProp.accepted, Parameters.Result), (StatsProp.current_streak, Streak));
 
     protected override Task Keep(int cost) => Task.CompletedTask;
-
-    private static string Format(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
 }

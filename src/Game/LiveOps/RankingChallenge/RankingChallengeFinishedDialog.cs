@@ -59,7 +59,7 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
     /// <summary>For a whole video everything is given once more.</summary>
     private async Task OnDoubleClicked()
     {
-        if (_isDoubled || !(await SpawnRewardedVideo.Spawn(new(DoubleSource), DoubleSource, null, -1, tryUseSkipIts: false)).ShouldReward)
+        if (_isDoubled || !await SpawnRewardedVideo.Watch(DoubleSource, tryUseSkipIts: false))
         {
             return;
         }

@@ -137,7 +137,7 @@ public sealed class RankingChallengeView : ScreenView
         {
             AlertDialog.Display(Loc.alize("ranking_challenge_error_header"), Loc.alize("ranking_challenge_error_body")).WrapErrors();
         }
-        else if (await SpawnRewardedVideo.Spawn(new("ranking_challenge_play_again"), "ranking_challenge_play_again", null, -1, tryUseSkipIts: true) is { ShouldReward: true })
+        else if (await SpawnRewardedVideo.Watch("ranking_challenge_play_again"))
         {
             await RankingChallengeManager.Play(isPaid: true);
         }

@@ -37,6 +37,6 @@ public sealed partial class ScoreEventScreenView
             return false;
         }
 
-        return await SpawnRewardedVideo.Spawn(new(events.Kind.MatchId), events.Kind.MatchId, null, -1, tryUseSkipIts: true) is { ShouldReward: true };
+        return await SpawnRewardedVideo.Watch(events.Kind.MatchId);
     }
 }

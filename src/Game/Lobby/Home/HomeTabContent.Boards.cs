@@ -10,9 +10,6 @@ public sealed partial class HomeTabContent
     private const int WinsBetweenWeeks = 5;
     private const double SecondsAfterStart = 60;
 
-    /// <summary>Nobody waits longer for the services: a prize that comes later waits at the button.</summary>
-    private const double PrizePatience = 3;
-
     /// <summary>True when there was something to hand out.</summary>
     private async Task<bool> HandOutBoardPrizes()
     {
@@ -22,7 +19,7 @@ public sealed partial class HomeTabContent
         }
 
         await Task.WhenAny(boards.Prizes.Look(), App.Waits.Seconds(PrizePatience));
-        if (boards.Prizes.Count == 0 || IsDestroyed || !IsActiveAndEnabled || ServiceLocator.UI.IsDialogOpen)
+        if (boards.Prizes.Count == 0 || !HasAttention)
         {
             return false;
         }

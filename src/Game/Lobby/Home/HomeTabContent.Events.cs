@@ -3,16 +3,13 @@ namespace Studio.Game;
 // What events have won that have ended.
 public sealed partial class HomeTabContent
 {
-    /// <summary>Nobody waits longer for the services: a prize that comes later waits at the event's card.</summary>
-    private const double EventPatience = 3;
-
     /// <summary>Hands out all prizes, one after another; true when there were some.</summary>
     private async Task<bool> HandOutEventPrizes()
     {
         EventPrizes<ScoreEventPrize>[] desks = [.. ScoreEventManager.All.Select(events => events.Prizes)];
         var week = ServiceLocator.WeekEvents;
-        await Task.WhenAny(Task.WhenAll(desks.Select(desk => desk.Look()).Append(week?.Prizes.Look() ?? Task.CompletedTask)), App.Waits.Seconds(EventPatience));
-        if (!(week is { Waiting: > 0 } || Array.Exists(desks, desk => desk.Count > 0)) || IsDestroyed || !IsActiveAndEnabled || ServiceLocator.UI.IsDialogOpen)
+        await Task.WhenAny(Task.WhenAll(desks.Select(desk => desk.Look()).Append(week?.Prizes.Look() ?? Task.CompletedTask)), App.Waits.Seconds(PrizePatience));
+        if (!(week is { Waiting: > 0 } || Array.Exists(desks, desk => desk.Count > 0)) || !HasAttention)
         {
             return false;
         }
@@ -23,7 +20,6 @@ public sealed partial class HomeTabContent
         }
 
         await (week?.HandOutAll() ?? Task.CompletedTask);
-
         return true;
     }
 }

@@ -13,6 +13,9 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     private const float LogoHeight = 260;
 
+    /// <summary>Nobody waits longer for the services: a prize that comes later waits at its button or card.</summary>
+    private const double PrizePatience = 3;
+
     public List<PlayerProfileWidget> ProfileWidget = [];
     public PlayerLevelWidget LevelWidget = null!;
     public ResourceWidget CoinWidget = null!;
@@ -42,6 +45,9 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     private Player? _player;
 
+    /// <summary>The player is here, and nothing else speaks to them. Each wait may change that.</summary>
+    private bool HasAttention => IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen;
+
     public override void Init(TabButton button)
     {
         base.Init(button);
@@ -67,48 +73,48 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     public override async Task PromptInterstitial()
     {
         // Who was away for long finds one prize after another.
-        bool hasWon = !ServiceLocator.UI.IsDialogOpen && await HandOutBoardPrizes();
-        hasWon |= !ServiceLocator.UI.IsDialogOpen && IsActiveAndEnabled && await ServiceLocator.Temple.CelebrateUnseenChest();
-        if (!ServiceLocator.UI.IsDialogOpen && await SubscriberRewardsDialog.DisplayIfRelevant())
+        bool hasWon = HasAttention && await HandOutBoardPrizes();
+        hasWon |= HasAttention && await ServiceLocator.Temple.CelebrateUnseenChest();
+        if (HasAttention && await SubscriberRewardsDialog.DisplayIfRelevant())
         {
             return;
         }
 
-        if (UncollectedGoalsDialog.ShouldDisplay() && !ServiceLocator.UI.IsDialogOpen)
+        if (HasAttention && UncollectedGoalsDialog.ShouldDisplay())
         {
             await UncollectedGoalsDialog.Display();
             return;
         }
 
-        if (!ServiceLocator.UI.IsDialogOpen && ServiceLocator.Leagues?.GetFirstUnclaimedReward() is { } result)
+        if (HasAttention && ServiceLocator.Leagues?.GetFirstUnclaimedReward() is { } result)
         {
             await LeagueRewardsDialog.Display(result, openLeagueDialogOnClose: true);
             return;
         }
 
-        if (!ServiceLocator.UI.IsDialogOpen && await HandOutEventPrizes())
+        if (HasAttention && await HandOutEventPrizes())
         {
             return;
         }
 
-        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid) && !ServiceLocator.UI.IsDialogOpen)
+        if (HasAttention && LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
         {
             await LevelUpDialog.Display(levelConfigEtid);
             return;
         }
 
-        if (!hasWon && !ServiceLocator.UI.IsDialogOpen && !FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
+        if (!hasWon && HasAttention && !FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
         {
             FtueUnlockingFeaturesManager.MarkNewsHeard();
             return;
         }
 
-        if (IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen && await TempleReminderDialog.TryDisplay())
+        if (HasAttention && await TempleReminderDialog.TryDisplay())
         {
             return;
         }
 
-        if (IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen && ServiceLocator.MOTDs?.ShouldPrompt == true)
+        if (HasAttention && ServiceLocator.MOTDs?.ShouldPrompt == true)
         {
             await MOTDDialog.Display();
         }
@@ -166,7 +172,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
-        if (GameState.Player.PlayerStats?.GamesPlayed > 0 && await LetrixNewFeatureDialog.ShouldDisplay() && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen)
+        if (GameState.Player.PlayerStats?.GamesPlayed > 0 && await LetrixNewFeatureDialog.ShouldDisplay() && HasAttention)
         {
             LetrixNewFeatureDialog.Display();
             return true;

@@ -18,8 +18,7 @@ public sealed class PlayerLevelWidget : Component
         Progress.SceneObject.SetActive(next > 0);
         if (next > 0)
         {
-            Progress.Value = (float)xp / next;
-            Progress.Label!.Text = string.Create(CultureInfo.CurrentCulture, $"{xp:N0} / {next:N0}");
+            Progress.GlideTo(xp, next);
         }
     }
 }

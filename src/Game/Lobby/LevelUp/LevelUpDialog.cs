@@ -116,7 +116,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
 
         _claiming = true;
         Buttons.SetActive(false);
-        if ((await SpawnRewardedVideo.Spawn(new(DoubleSource), DoubleSource, null, -1, tryUseSkipIts: false)).ShouldReward)
+        if (await SpawnRewardedVideo.Watch(DoubleSource, tryUseSkipIts: false))
         {
             await Pay(RewardGrantsCommand.Create(Parameters.ResourceGrants.Where(grant => !IsOffer(grant)), GrantContextType.LevelUpX2));
             await Wait(0.5);

@@ -48,7 +48,7 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
         }
 
         _claiming = true;
-        if (!(await SpawnRewardedVideo.Spawn(new(DoubleSource), DoubleSource, null, -1, tryUseSkipIts: false)).ShouldReward)
+        if (!await SpawnRewardedVideo.Watch(DoubleSource, tryUseSkipIts: false))
         {
             // It is offered once.
             ButtonsStateSwitch.State = "default";

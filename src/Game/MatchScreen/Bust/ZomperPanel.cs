@@ -172,7 +172,7 @@ public sealed class ZomperPanel : Component
     {
         var question = _answer;
         if (question is not null
-            && await SpawnRewardedVideo.Spawn(new(VideoSource), VideoSource, null, -1, tryUseSkipIts: false) is { ShouldReward: true }
+            && await SpawnRewardedVideo.Watch(VideoSource, tryUseSkipIts: false)
             && question == _answer)
         {
             Answer([ZomperUndoRvUsedCommand.Create()]);

@@ -33,7 +33,7 @@ public sealed partial class MatchEndSequence
         }
 
         _isClaiming = true;
-        if (await SpawnRewardedVideo.Spawn(new(DoubleSource), DoubleSource, null, -1, tryUseSkipIts: false) is not { ShouldReward: true })
+        if (!await SpawnRewardedVideo.Watch(DoubleSource, tryUseSkipIts: false))
         {
             _isClaiming = false;
             return;

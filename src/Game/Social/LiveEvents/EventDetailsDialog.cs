@@ -73,7 +73,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
         {
             Content.State = "coming";
         }
-        else if (Event.Configuration.Scope.Type == EventType.Solo)
+        else if (Event.Configuration.Scope.IsSolo)
         {
             Content.State = "goal";
             ShowGoal();

@@ -37,7 +37,7 @@ public sealed class EventHudButton : FeatureBarButton
     {
         int score = GameEventManager.GetScore(timed);
         return !timed.HasStarted ? Loc.alize("event_soon")
-            : timed.Configuration.Scope.Type == EventType.Solo
+            : timed.Configuration.Scope.IsSolo
                 ? Loc.alize("event_threshold_progress", "curr", StringUtils.FormatNumber(Math.Min(score, Goal(timed))), "max", StringUtils.FormatNumber(Goal(timed)))
             : timed.Leaderboard?.GetMyPosition() is >= 0 and var place && score > 0 ? StringUtils.GetOrdinal(place + 1)
             : StringUtils.FormatTime(timed.TimeRemainingToEnd, 1);

@@ -11,7 +11,7 @@ public sealed partial class GameEventManager
     public async Task<Dictionary<long, EventRewardTier>> CheckForClaimableThresholdRewards()
     {
         var claimed = new Dictionary<long, EventRewardTier>();
-        foreach (var timed in GetActiveEvents().Where(timed => timed is { Configuration.Scope.Type: EventType.Solo, State: not null }))
+        foreach (var timed in GetActiveEvents().Where(timed => timed is { Configuration.Scope.IsSolo: true, State: not null }))
         {
             long id = timed.UniqueId;
             int step = GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(id);

@@ -63,10 +63,10 @@ public sealed partial class GameEventManager : IUpdateable
 
         if (await SendPoints())
         {
-            // The lobby shows places. Elsewhere, only what the player has just done changes them.
+            // The lobby shows places. Elsewhere, only what the player has just done changes them. Who plays alone has none.
             bool isLobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView;
             foreach (var timed in GetActiveEvents().Where(timed =>
-                timed.IsRegistered && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale))))
+                timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale))))
             {
                 await Service.RefreshLeaderboards(timed.UniqueId);
             }

@@ -32,7 +32,7 @@ public sealed class WeekEventManager : IUpdateable
     }
 
     /// <summary>The prize that the player's points have reached and that was not paid yet, where each player plays alone.</summary>
-    public static EventRewardTier? FindReachedStep(EventInstance timed) => timed.Configuration.Scope.Type == EventType.Solo
+    public static EventRewardTier? FindReachedStep(EventInstance timed) => timed.Configuration.Scope.IsSolo
         && timed.Configuration.Rewards.PrizeTiers.ElementAtOrDefault(GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(timed.UniqueId)) is { } tier
         && GameEventManager.GetScore(timed) >= tier.EndThreshold ? tier : null;
 
@@ -64,7 +64,7 @@ public sealed class WeekEventManager : IUpdateable
             return (false, null);
         }
 
-        bool isSolo = timed.Configuration.Scope.Type == EventType.Solo;
+        bool isSolo = timed.Configuration.Scope.IsSolo;
         if ((isSolo ? FindReachedStep(timed) : reply.RewardTier) is { Rewards.Count: > 0 } tier)
         {
             return (true, new(timed, isSolo ? 0 : reply.Rank + 1, tier.ChestType, tier.Rewards));

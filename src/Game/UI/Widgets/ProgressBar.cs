@@ -30,6 +30,13 @@ public sealed class ProgressBar : Engine.ProgressBar
         SetProgressText(cur, total);
     }
 
+    /// <summary>Glides to what is reached, and tells it in the numbers of the player's country.</summary>
+    public void GlideTo(int cur, int total)
+    {
+        Value = (float)cur / total;
+        Label.SafeSetText(string.Create(CultureInfo.CurrentCulture, $"{cur:N0} / {total:N0}"));
+    }
+
     /// <summary>Shows a part from 0 to 1 at once.</summary>
     public void SetProgressBarFill(float percentage) => JumpTo(WithMinimum(percentage));
 

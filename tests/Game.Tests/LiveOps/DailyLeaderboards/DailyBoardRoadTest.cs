@@ -134,6 +134,35 @@ public sealed class DailyBoardRoadTest : IDisposable
         Assert.DoesNotContain(_game.Errors, error => !error.Contains("Nobody answers", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Whoever_goes_on_to_a_match_while_the_services_think_is_left_in_peace_there()
+    {
+        Begin();
+        _game.FinishMatch(14_000, 4000);
+        _game.GoHome();
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
+
+        // A board has ended, and so has the league's week.
+        _time.Ahead += TimeSpan.FromDays(21);
+        _game.Reopen();
+        var answer = new TaskCompletionSource();
+        _game.Answering = async (request, send) =>
+        {
+            await (request.RequestUri!.Query.Contains("RefreshEventLeaderboard", StringComparison.Ordinal) ? answer.Task : Task.CompletedTask);
+            return await send();
+        };
+        _game.StartToScreen();
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.Run(5);
+        Assert.Null(_game.Top);
+
+        answer.SetResult();
+        _game.GoHome(typeof(LeagueRewardsDialog));
+        Assert.IsType<LeagueRewardsDialog>(_game.Top);
+        Assert.Empty(_game.Errors);
+    }
+
     private void Begin()
     {
         _game.StartFirstMatch();

@@ -7,4 +7,6 @@ public abstract class ContentRule
 
     protected ContentProblem Problem(AuthoredContent content, EntityTemplate template, string text, params IEnumerable<object> path) =>
         content.Problem(template.EntityTemplateId, GetType().Name, text, path);
+
+    protected static bool HasLayout(string path) => GameApp.Current.Assets.Find(path, ".xml") is not null;
 }

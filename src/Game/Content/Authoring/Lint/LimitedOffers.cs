@@ -9,6 +9,6 @@ public sealed class LimitedOffers : ContentRule
         where offer is not null && !template.Abstract
         let look = offer.Presentation ?? new()
         from layout in new[] { ("dialog_path", look.DialogPath), ("hud_path", look.HudPath), ("shop_item_path", look.ShopItemPath) }
-        where layout.Item2.Length == 0 || GameApp.Current.Assets.Find(layout.Item2, ".xml") is null || (layout.Item1 == "shop_item_path" && look.ShopItemHeight <= 0)
+        where layout.Item2.Length == 0 || !HasLayout(layout.Item2) || (layout.Item1 == "shop_item_path" && look.ShopItemHeight <= 0)
         select Problem(content, template, $"The presentation needs a layout as {layout.Item1}{(layout.Item1 == "shop_item_path" ? ", and shop_item_height" : "")}", "components", "lto");
 }

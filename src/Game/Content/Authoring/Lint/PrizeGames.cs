@@ -27,6 +27,4 @@ public sealed class PrizeGames : ContentRule
             }
         }
     }
-
-    private static bool HasLayout(string path) => GameApp.Current.Assets.Find(path, ".xml") is not null;
 }

@@ -22,5 +22,5 @@ public sealed class ShopItems : ContentRule
 
     private static string? FindLostLayout(ShopItem item) =>
         (item.ItemLayout?.Overrides.Select(special => special.Path) ?? []).Append(item.ItemLayout?.Path ?? "")
-            .FirstOrDefault(path => path.Length > 0 && GameApp.Current.Assets.Find(path, ".xml") is null);
+            .FirstOrDefault(path => path.Length > 0 && !HasLayout(path));
 }

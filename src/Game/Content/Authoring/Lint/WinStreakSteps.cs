@@ -11,6 +11,6 @@ public sealed class WinStreakSteps : ContentRule
         let step = steps[position]
         where step.TargetWinStreak <= (position > 0 ? steps[position - 1].TargetWinStreak : 0)
             || step.Rewards.Count == 0
-            || GameApp.Current.Assets.Find(step.DisplayAsset?.Path ?? "", ".xml") is null
+            || !HasLayout(step.DisplayAsset?.Path ?? "")
         select Problem(content, template, "A prize for wins in a row needs more wins than the one before, grants and a layout", "components", "win_streak_ladder", "streak_rewards", position);
 }

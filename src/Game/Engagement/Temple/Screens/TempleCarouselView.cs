@@ -42,9 +42,7 @@ public sealed class TempleCarouselView : CarouselScrollerItem
         TempleManager.GetStartEndTime(GameTime.Now, out _, out var end);
         TimerLabel.Text = StringUtils.FormatTime(end - GameTime.Now, 2);
         PickaxeLabel.Text = TempleManager.Pickaxes.ToString("N0", CultureInfo.CurrentCulture);
-        int opened = ServiceLocator.Temple.GetState().DoorsCompleted;
-        Doors.Value = opened / (float)TempleBoard.DoorCount;
-        Doors.Label!.Text = string.Create(CultureInfo.CurrentCulture, $"{opened:N0} / {TempleBoard.DoorCount:N0}");
+        Doors.GlideTo(ServiceLocator.Temple.GetState().DoorsCompleted, TempleBoard.DoorCount);
     }
 
     private Task OnPlayClicked() => ServiceLocator.Temple.BeginPlay("carousel");

@@ -10,6 +10,9 @@ public sealed class EventScopeConfiguration
     /// <summary>All players stand in one table.</summary>
     public bool IsGlobal { get; private init; }
 
+    /// <summary>Each player plays alone, for the same prizes.</summary>
+    public bool IsSolo => Type == EventType.Solo;
+
     public bool IsTeamEvent => Type is EventType.TeamEventBest or EventType.TeamEventTotal;
 
     /// <summary>Only the best that a player has reached counts; in other events all adds up.</summary>
