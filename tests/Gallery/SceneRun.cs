@@ -6,7 +6,7 @@ namespace Studio.Gallery;
 /// <summary>A scene that plays without a display.</summary>
 public sealed partial class SceneRun : IDisposable
 {
-    private const double MostSeconds = 12;
+    private const double MostSeconds = 20;
     private const double SecondsToSettle = 1.5;
 
     private readonly EngineApp _app;

@@ -13,13 +13,14 @@ public sealed class IapPrizeWheelDialog : PrizeWheelDialog
         GameState.Player.GetExperimentVariant(ExperimentNames.IapPrizeWheel, 0) >= 1
         && !(GameState.Player.TryGetTimerDateTime(Timer, out var last) && GameTime.Now - last <= _pause);
 
-    /// <summary>Those who have paid before get the larger wheel.</summary>
-    private static int ProductEtid => GameState.Player.GetTotalLifetimeSpendCents() > 0 ? KnownETs.IapPrizeWheelPayer : KnownETs.IapPrizeWheelNonPayer;
+    /// <summary>What a spin of the wheel on the screen is sold as, whatever the player has paid since.</summary>
+    private int ProductEtid => Parameters.PrizeWheelEtid == KnownETs.PrizeWheelIapPayer ? KnownETs.IapPrizeWheelPayer : KnownETs.IapPrizeWheelNonPayer;
 
+    /// <summary>Those who have paid before get the larger wheel.</summary>
     public static Task<bool> DisplayIap()
     {
         var parameters = PrizeWheelDialogParams.Iap;
-        parameters.PrizeWheelEtid = WheelOf(ProductEtid);
+        parameters.PrizeWheelEtid = GameState.Player.GetTotalLifetimeSpendCents() > 0 ? KnownETs.PrizeWheelIapPayer : KnownETs.PrizeWheelIapNonPayer;
         return parameters.Open();
     }
 
@@ -43,12 +44,8 @@ public sealed class IapPrizeWheelDialog : PrizeWheelDialog
         }
     }
 
-    /// <summary>The wheel on the screen belongs to one of the products, whatever the player has paid since.</summary>
-    private async Task<bool> Buy()
-    {
-        int product = Parameters.PrizeWheelEtid == KnownETs.PrizeWheelIapPayer ? KnownETs.IapPrizeWheelPayer : KnownETs.IapPrizeWheelNonPayer;
-        return DidSpin = await ServiceLocator.Purchases.Buy(new StoreOrder(product, "iap_prize_wheel") { TellsOfCancelling = true }) is not null;
-    }
+    private async Task<bool> Buy() =>
+        DidSpin = await ServiceLocator.Purchases.Buy(new StoreOrder(ProductEtid, "iap_prize_wheel") { TellsOfCancelling = true }) is not null;
 
     private static int WheelOf(int productEtid) => productEtid switch
     {

@@ -90,8 +90,6 @@ public sealed partial class PrizeWheel : Component
         }
     }
 
-    private static bool IsSame(Grant a, Grant b) => a.GrantSubjectId == b.GrantSubjectId && a.GrantAmount == b.GrantAmount;
-
     /// <summary>A payment of an earlier day can bring a spin of any wheel at the same time.</summary>
     private void OnDrawn(ModelEvent evt)
     {
@@ -116,7 +114,8 @@ public sealed partial class PrizeWheel : Component
         _wedges = wedges;
         PrizeItems = [.. wedges];
         MegaPrize = FindMegaPrize();
-        int jackpot = MakeJackpotFirst ? wedges.FindIndex(wedge => IsSame(wedge.Grant, new() { GrantSubjectId = KnownETs.Coins, GrantAmount = MostCoins })) : -1;
+        int most = MostCoins;
+        int jackpot = MakeJackpotFirst ? wedges.FindIndex(wedge => wedge.Grant.GrantSubjectId == KnownETs.Coins && wedge.Grant.GrantAmount == most) : -1;
         if (jackpot > 0)
         {
             (PrizeItems[0], PrizeItems[jackpot]) = (PrizeItems[jackpot], PrizeItems[0]);

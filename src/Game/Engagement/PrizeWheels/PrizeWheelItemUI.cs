@@ -39,9 +39,9 @@ public sealed class PrizeWheelItemUI : Component
         {
             _log.Error("failed to get ET for prize wheel item");
         }
-        else if (ItemIcon is not null)
+        else
         {
-            (grant.OverrideIcon is { } icon ? ItemIcon.SafeSetIcon(icon) : ItemIcon.SafeSetIcon(grant.GrantSubjectId)).WrapErrors();
+            ItemIcon.SafeSetIcon(grant).WrapErrors();
         }
     }
 }

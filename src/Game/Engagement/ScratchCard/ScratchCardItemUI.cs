@@ -27,7 +27,7 @@ public sealed class ScratchCardItemUI : Component, IRewardView
         }
         else
         {
-            (Grant.OverrideIcon is { } icon ? RewardIcon.SafeSetIcon(icon) : RewardIcon.SafeSetIcon(Grant.GrantSubjectId)).WrapErrors();
+            RewardIcon.SafeSetIcon(Grant).WrapErrors();
         }
     }
 

@@ -13,7 +13,6 @@ public sealed partial class LetrixGameScreen
     public LetrixCelebrationOverlay CelebrationOverlay = null!;
 
     private readonly Dictionary<string, LetrixLetterState> _keyboardLetterStates = [];
-    private CancellationTokenSource _visit = new();
     private Task _displayed = Task.CompletedTask;
     private Args? _args;
     private LetrixGameBoardComponent _gameBoardComp = new();
@@ -63,8 +62,6 @@ public sealed partial class LetrixGameScreen
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
-        _visit.Cancel();
-        _visit = new();
         _isLeaving = false;
         _displayed = OnDisplayed();
         _displayed.WrapErrors();
@@ -79,7 +76,6 @@ public sealed partial class LetrixGameScreen
     public override void OnHidding(bool back)
     {
         base.OnHidding(back);
-        _visit.Cancel();
         _updateTimer = _hasEntered = false;
         StopTyping();
     }
@@ -217,24 +213,4 @@ public sealed partial class LetrixGameScreen
         StatsAction.letrix_exit,
         (StatsProp.result, result),
         (StatsProp.attempts, (WordState?.Guesses.Count ?? 0).ToString(System.Globalization.CultureInfo.InvariantCulture)));
-
-    /// <summary>Waits for a task as long as the player is here; the method that waits goes no further when they have left.</summary>
-    private async Task<T> WhileHere<T>(Task<T> task)
-    {
-        await WhileHere((Task)task);
-        return await task;
-    }
-
-    /// <inheritdoc cref="WhileHere{T}"/>
-    private async Task WhileHere(Task task)
-    {
-        var visit = _visit.Token;
-        await task.WaitAsync(visit);
-
-        // Dialogs that a restart takes away still give an answer.
-        if (IsDestroyed || GameState.IsRestarting || App.IsQuitting)
-        {
-            throw new OperationCanceledException(visit);
-        }
-    }
 }

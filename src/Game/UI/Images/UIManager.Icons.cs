@@ -88,6 +88,13 @@ public sealed partial class UIManager
         return SetIcon(image.Transform, etid);
     }
 
+    /// <inheritdoc cref="SetIcon(RectTransform, Grant)"/>
+    public Task<SceneObject?> SetIcon(Picture image, Grant grant)
+    {
+        image.Enabled = false;
+        return SetIcon(image.Transform, grant);
+    }
+
     public Task<SceneObject?> SetIcon(Picture image, AssetRef? asset)
     {
         image.Enabled = false;

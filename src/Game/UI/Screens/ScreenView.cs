@@ -5,7 +5,8 @@ namespace Studio.Game;
 /// <summary>A screen of a game scene: it comes in, is shown, and goes, and knows the screen that the back key leads to.</summary>
 public abstract partial class ScreenView : Component
 {
-    private int _showId;
+    /// <summary>From one showing to the next. It is cancelled when the player leaves.</summary>
+    private CancellationTokenSource _visit = new();
 
     /// <summary>The game scene that owns the screen.</summary>
     public BaseScene Scene { get; private set; } = null!;
@@ -43,7 +44,8 @@ public abstract partial class ScreenView : Component
 
     public virtual void OnShowing(bool back)
     {
-        _showId++;
+        _visit.Cancel();
+        _visit = new();
         State = ScreenState.Showing;
         Subscribe();
     }
@@ -58,6 +60,7 @@ public abstract partial class ScreenView : Component
     {
         CleanUp();
         State = ScreenState.Hidding;
+        _visit.Cancel();
     }
 
     public virtual void OnHidden(bool back) => State = ScreenState.Hidden;
@@ -147,10 +150,37 @@ public abstract partial class ScreenView : Component
     /// <summary>Waits for a task; true when the screen has gone or come anew meanwhile, so that the caller stops.</summary>
     public async Task<bool> RunTask(Task task)
     {
-        int showId = _showId;
+        var visit = _visit;
         await task;
-        return _showId != showId || State is ScreenState.Hidding or ScreenState.Hidden;
+        return _visit != visit || State is ScreenState.Hidding or ScreenState.Hidden;
     }
 
-    protected override void OnDestroy() => CleanUp();
+    /// <summary>Waits for a task as long as the player is here; the method that waits goes no further when they have left.</summary>
+    protected async Task<T> WhileHere<T>(Task<T> task)
+    {
+        await WhileHere((Task)task);
+        return await task;
+    }
+
+    /// <inheritdoc cref="WhileHere{T}"/>
+    protected async Task WhileHere(Task task)
+    {
+        var visit = _visit.Token;
+        await task.WaitAsync(visit);
+
+        // Dialogs that a restart takes away still give an answer.
+        if (visit.IsCancellationRequested || GameState.IsRestarting || App.IsQuitting)
+        {
+            throw new OperationCanceledException(visit);
+        }
+    }
+
+    /// <summary>Lets so many seconds pass; when the player leaves, the method that waits goes no further.</summary>
+    protected Task Wait(double seconds) => WhileHere(GameApp.Current.Waits.Seconds(seconds));
+
+    protected override void OnDestroy()
+    {
+        _visit.Cancel();
+        CleanUp();
+    }
 }

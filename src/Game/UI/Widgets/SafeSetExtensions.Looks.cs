@@ -117,6 +117,8 @@ public static partial class SafeSetExtensions
 
     public static Task SafeSetIcon(this Picture? self, int etid) => self.Exists() ? ServiceLocator.UI.SetIcon(self, etid) : Task.CompletedTask;
 
+    public static Task SafeSetIcon(this Picture? self, Grant grant) => self.Exists() ? ServiceLocator.UI.SetIcon(self, grant) : Task.CompletedTask;
+
     public static Task SafeSetIcon(this Picture? self, AssetRef? asset) => self.Exists() ? ServiceLocator.UI.SetIcon(self, asset) : Task.CompletedTask;
 
     /// <summary>Ends when all icons are in their places.</summary>

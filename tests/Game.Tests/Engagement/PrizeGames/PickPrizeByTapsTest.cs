@@ -140,6 +140,14 @@ public sealed class PickPrizeByTapsTest : IDisposable
         Restart(1, isLost: true);
         Open(isLost: true);
 
+        // The game loads anew by itself, as after a long pause: that is no answer.
+        _game.Do(MainGame.Instance.Restart);
+        _game.Game.Advance(0.1);
+        _game.WaitForLoad();
+        _game.GoHome();
+        Assert.Equal((1, true, false), (Run.Stage, Run.Lost, Run.Cooldown));
+        Open(isLost: true);
+
         // Who closes the game has not given up, either.
         Restart(1, isLost: true, isKilled: false);
         Open(isLost: true);

@@ -56,7 +56,8 @@ public sealed class TempleByTapsTest : IDisposable
         _game.Run(1);
         _game.Tap(_game.Find("Tile00")!, fingers: 2);
         Assert.Single(_game.FindAll<TemplePurchasePickaxeDialog>());
-        _game.Tap("GemButton", times: 2);
+        _game.Run(1);
+        _game.TapTogether("GemButton", "VideoButton");
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is sold");
         Assert.Equal((1, gems + 1 - 10), (TempleManager.Pickaxes, Gems));
         _game.Run(1);

@@ -17,7 +17,6 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
     public PickPrizeRewardPath RewardPath = null!;
 
     private DateTime? _restEnd;
-    private bool _isPaying;
 
     /// <summary>The player has been greeted in this run.</summary>
     public static bool HasSeen => GameState.Player.GetFlag(SeenFlag, -1) == Game.GetState().Seed;
@@ -83,49 +82,26 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
         Close();
     }
 
-    private Task OnVideoClicked() => PayOnce(async () =>
-    {
-        if (await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false))
-        {
-            await PlayAgain(0, "rv");
-        }
-    });
+    private Task OnVideoClicked() => PlayAgain("rv", async () => await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false) && await Game.PlayAgain(0));
 
-    private Task OnTicketsClicked() => PayOnce(async () =>
+    private async Task OnTicketsClicked()
     {
-        if (!await PlayAgain(Game.GetPlayAgainCoinCost(), "gems"))
+        if (await PlayAgain("gems", () => Game.PlayAgain(Game.GetPlayAgainCoinCost())) == false)
         {
             await TicketPurchaseDialog.Display();
         }
-    });
-
-    /// <summary>Two fingers on both buttons pay for one run.</summary>
-    private async Task PayOnce(Func<Task> pay)
-    {
-        if (!_isPaying)
-        {
-            _isPaying = true;
-            try
-            {
-                await pay();
-            }
-            finally
-            {
-                _isPaying = false;
-            }
-        }
     }
 
-    /// <summary>The rest may have ended meanwhile: the next run is then free.</summary>
-    private async Task<bool> PlayAgain(int tickets, string type)
+    /// <summary>The rest may have ended meanwhile: the next run is then free. Null while something else is paid for.</summary>
+    private async Task<bool?> PlayAgain(string type, Func<Task<bool>> pay)
     {
-        if (!await Game.PlayAgain(tickets))
+        bool? isPaid = await ServiceLocator.Purchases.Alone<bool?>(async () => await pay());
+        if (isPaid == true)
         {
-            return false;
+            Stats.Count(StatsAction.pap_play, (StatsProp.type, type));
+            OnPlayClicked();
         }
 
-        Stats.Count(StatsAction.pap_play, (StatsProp.type, type));
-        OnPlayClicked();
-        return true;
+        return isPaid;
     }
 }

@@ -129,12 +129,7 @@ public sealed partial class PickPrizeView
         Asteroid.LocalAngles = Vector3.Zero;
         Asteroid.TurnRoundTo(200, 2 * Hit).Ease(Ease.OutQuad);
         Asteroid.MoveTo(Near[0].AnchoredPosition, Hit).Ease(Ease.InSine);
-        await Asteroid.ScaleTo(1.5f, Hit).Ease(Ease.InCubic).Ended;
-        if (IsDestroyed)
-        {
-            return;
-        }
-
+        await WhileHere(Asteroid.ScaleTo(1.5f, Hit).Ease(Ease.InCubic).Ended);
         ServiceLocator.Sound.PlayClip("GlassBreaks");
         BrokenGlass.SceneObject.SetActive(true);
         BrokenGlass.Alpha = 1;
@@ -143,7 +138,7 @@ public sealed partial class PickPrizeView
         Shards.Play();
         Space.Shake(34, 0.6f, vibrato: 18);
         Asteroid.MoveTo(Asteroid.AnchoredPosition with { Y = -900 }, Hit).Ease(Ease.InQuad);
-        await GameApp.Current.Waits.Seconds(0.9);
+        await Wait(0.9);
     }
 
     /// <summary>The player's prize leaves the window for the pot.</summary>
@@ -153,7 +148,7 @@ public sealed partial class PickPrizeView
         {
             ServiceLocator.Sound.PlayClip("PrizeWheelStop");
             Confetti.Play();
-            await GameApp.Current.Waits.Seconds(1);
+            await Wait(1);
         }
 
         var bubble = _flying[0];
@@ -164,15 +159,12 @@ public sealed partial class PickPrizeView
         group.Alpha = entry.Grant!.GrantAmount == 0 ? 0 : 1;
         bubble.SceneObject.SetParent(SceneObject, keepWorldPlace: true);
         ServiceLocator.Sound.PlayClip("GiftWoosh");
-        await new Sequence().Append(bubble.Transform.MoveWorldTo(entry.Transform.Position, PotSeconds).Ease(Ease.InOutSine))
-            .Join(bubble.Transform.ScaleTo(0.5f, PotSeconds).Ease(Ease.InOutSine)).Ended;
-        if (!IsDestroyed)
-        {
-            ServiceLocator.Sound.PlayClip("CoinLand");
-            bubble.SceneObject.SetActive(false);
-            group.Alpha = 1;
-            Pot.Add(prize);
-            entry.Transform.PunchScale(0.25f, 0.4f, vibrato: 4);
-        }
+        await WhileHere(new Sequence().Append(bubble.Transform.MoveWorldTo(entry.Transform.Position, PotSeconds).Ease(Ease.InOutSine))
+            .Join(bubble.Transform.ScaleTo(0.5f, PotSeconds).Ease(Ease.InOutSine)).Ended);
+        ServiceLocator.Sound.PlayClip("CoinLand");
+        bubble.SceneObject.SetActive(false);
+        group.Alpha = 1;
+        Pot.Add(prize);
+        entry.Transform.PunchScale(0.25f, 0.4f, vibrato: 4);
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class PickPrizeView : ScreenView
 
     private Task OnCollectClicked() => Alone(async () =>
     {
-        if (!await PickPrizeExitDialog.Display(Pot.Prizes) && !IsDestroyed)
+        if (!await WhileHere(PickPrizeExitDialog.Display(Pot.Prizes)))
         {
             await EndRun();
         }
@@ -97,11 +97,8 @@ public sealed partial class PickPrizeView : ScreenView
 
     private async Task EndRun()
     {
-        await Game.EndRun();
-        if (!IsDestroyed)
-        {
-            await Leave();
-        }
+        await WhileHere(Game.EndRun());
+        await Leave();
     }
 
     private Task Leave() => BackAsync(immediate: false, TransitionType.Swipe);
@@ -178,22 +175,17 @@ public sealed partial class PickPrizeView : ScreenView
         button.SetState(AllStages[Current].Jackpot, isPressed: true);
         if (Intro.SceneObject.ActiveSelf)
         {
-            await Intro.FadeTo(0, IntroFadeSeconds).Ended;
+            await WhileHere(Intro.FadeTo(0, IntroFadeSeconds).Ended);
             Intro.SceneObject.SetActive(false);
         }
 
-        var outcomes = await Game.PickNextReward();
-        if (outcomes.Count == 0 || IsDestroyed)
+        var outcomes = await WhileHere(Game.PickNextReward());
+        if (outcomes.Count == 0)
         {
             return;
         }
 
-        await FlyOn(outcomes);
-        if (IsDestroyed)
-        {
-            return;
-        }
-
+        await WhileHere(FlyOn(outcomes));
         if (outcomes[0] is { } prize)
         {
             await PutIntoPot(prize);
@@ -203,7 +195,7 @@ public sealed partial class PickPrizeView : ScreenView
             await HandleLoss();
         }
 
-        if (!IsDestroyed && State == ScreenState.Shown)
+        if (State == ScreenState.Shown)
         {
             if (Game.IsComplete)
             {
@@ -220,7 +212,7 @@ public sealed partial class PickPrizeView : ScreenView
     /// <summary>The pot is gone, unless the player saves it.</summary>
     private async Task HandleLoss()
     {
-        if (!await PickPrizeLoseDialog.Display(Pot.Prizes) && !IsDestroyed)
+        if (!await WhileHere(PickPrizeLoseDialog.Display(Pot.Prizes)))
         {
             await EndRun();
         }

@@ -20,8 +20,6 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
     public TextLabel EndLabel = null!;
     public ResourceWidget GemWidget = null!;
 
-    private bool _isBuying;
-
     public static Task<bool> Display() => new TemplePurchasePickaxeDialogParams().Open();
 
     protected override void Show()
@@ -49,44 +47,29 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
     /// <param name="rv">For a video; else for gems.</param>
     private async Task OnPurchaseClicked(bool rv)
     {
-        // The other button may have been touched at the same time.
-        if (_isBuying)
+        int price = rv ? 0 : TempleManager.GetPickaxeCost();
+        if (GameState.Player.GetCoins(GameTime.Now) < price)
+        {
+            await ShopDialog.Display(ShoppingContext.Coins, Source);
+            return;
+        }
+
+        if (await ServiceLocator.Purchases.Alone(() => Buy(rv, price)) is not { } given)
         {
             return;
         }
 
-        _isBuying = true;
-        try
-        {
-            await BeginPurchase(rv);
-        }
-        finally
-        {
-            _isBuying = false;
-        }
-    }
-
-    private async Task BeginPurchase(bool rv)
-    {
-        int price = TempleManager.GetPickaxeCost();
-        if (!rv && GameState.Player.GetCoins(GameTime.Now) < price)
-        {
-            ShopDialog.Display(ShoppingContext.Coins, Source).WrapErrors();
-            return;
-        }
-
-        if (rv && !await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false))
-        {
-            return;
-        }
-
-        var result = await TemplePurchasePickaxeCommand.Create(rv, rv ? 0 : KnownETs.Coins, rv ? 0 : price, 1).Enqueue();
-        if (result.Given.Count > 0)
+        if (given.Count > 0)
         {
             TempleManager.LogTempleMoreAxes(accepted: true, rv);
-            await WhileOpen(IAPCelebrationDialog.Display(result.Given, isSystemDialog: false));
+            await WhileOpen(IAPCelebrationDialog.Display(given, isSystemDialog: false));
         }
 
         Close();
     }
+
+    /// <summary>Null when the video was not seen to its end.</summary>
+    private static async Task<IReadOnlyList<Grant>?> Buy(bool rv, int price) => rv && !await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false)
+        ? null
+        : (await TemplePurchasePickaxeCommand.Create(rv, rv ? 0 : KnownETs.Coins, price, 1).Enqueue()).Given;
 }

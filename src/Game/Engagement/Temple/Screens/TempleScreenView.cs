@@ -46,7 +46,6 @@ public sealed partial class TempleScreenView : ScreenView
 
     private readonly List<TempleGem> _gems = [];
     private readonly List<Task> _flights = [];
-    private CancellationTokenSource _leaving = new();
     private TempleBoardView? _board;
     private TempleBoard _layout = null!;
     private TaskCompletionSource? _tutorialPromise;
@@ -60,7 +59,6 @@ public sealed partial class TempleScreenView : ScreenView
     {
         base.OnShowing(back);
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureTemple);
-        _leaving = new CancellationTokenSource();
         GemWidget.Init(KnownETs.Coins);
         PickaxeWidget.Init(KnownETs.ResourceTemplePickaxe);
         Setup();
@@ -76,20 +74,8 @@ public sealed partial class TempleScreenView : ScreenView
         }
     }
 
-    public override void OnHidding(bool back)
-    {
-        _leaving.Cancel();
-        base.OnHidding(back);
-    }
-
     /// <summary>A door that opens wants to be seen.</summary>
     public override bool OnEscapePressed() => ClickBlocker.ActiveSelf || base.OnEscapePressed();
-
-    protected override void OnDestroy()
-    {
-        _leaving.Cancel();
-        base.OnDestroy();
-    }
 
     /// <summary>Shows what the player has done so far in this cycle, or that the temple is closed.</summary>
     private void Setup()
@@ -129,7 +115,7 @@ public sealed partial class TempleScreenView : ScreenView
     /// <summary>The temple has closed, or opened anew, in front of the player. A door that opens just now may do so.</summary>
     private void OnClosed()
     {
-        if (!ClickBlocker.ActiveSelf && !_leaving.IsCancellationRequested)
+        if (!ClickBlocker.ActiveSelf && State is ScreenState.Showing or ScreenState.Shown)
         {
             Setup();
         }
@@ -175,16 +161,6 @@ public sealed partial class TempleScreenView : ScreenView
     }
 
     private void SetBusy(bool isBusy) => ClickBlocker.SetActive(isBusy);
-
-    /// <summary>Goes no further once the player has left.</summary>
-    private async Task WhileHere(Task task)
-    {
-        var leaving = _leaving.Token;
-        await task.WaitAsync(leaving);
-        leaving.ThrowIfCancellationRequested();
-    }
-
-    private Task Wait(double seconds) => WhileHere(GameApp.Current.Waits.Seconds(seconds));
 
     private Task OnPickaxesClicked() => TemplePurchasePickaxeDialog.Display();
 
