@@ -46,6 +46,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.RankingChallenge);
         }
 
+        if (SoloChallengeManager.IsUnlocked)
+        {
+            types.Add(CarouselItemType.SoloChallengeEvent);
+        }
+
         if (ServiceLocator.PickPrize.IsUnlocked)
         {
             types.Add(CarouselItemType.PickPrize);

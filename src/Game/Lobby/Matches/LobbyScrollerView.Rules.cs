@@ -6,6 +6,10 @@ public sealed partial class LobbyScrollerView
     /// <summary>How long a finished match waits for the player to see its end.</summary>
     private const double SecondsToSeeTheEnd = 86400;
 
+    /// <summary>The features with a row of their own above the matches.</summary>
+    public static List<CarouselItemType> GetFeatures() =>
+        SoloChallengeManager.IsUnlocked && !SoloChallengeManager.IsCompletedToday ? [CarouselItemType.SoloChallengeEvent] : [];
+
     /// <summary>Ordinary matches are listed, but for those that were called off.</summary>
     public static bool ShouldShow(Match match) => match.IsClassicMatch && !(match.Status == Match.MatchStatus_Complete && match.TurnCount < 2);
 

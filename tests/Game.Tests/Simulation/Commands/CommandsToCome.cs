@@ -55,9 +55,5 @@ internal static class CommandsToCome
         "ResetPlayOffsStateCommand",
         "PlayOffsPayEntryCommand",
         "UpdatePlayOffsPhaseCommand",
-        "BeginSoloChallengeCommand",
-        "SoloChallengeMatchFinishedCommand",
-        "ResetSoloChallengeCommand",
-        "InitSoloChallengeCommand",
     ];
 }
