@@ -14,7 +14,7 @@ public sealed partial class ClaimPlayOffsRewardsCommand : IPlayerCommand, IComma
         return Task.FromResult(Pay(player, Rewards, containingCommand.CommandTime));
     }
 
-    internal static PlayerCommandResult Pay(Player player, IReadOnlyList<Grant> rewards, DateTime now)
+    internal static PlayerCommandResult Pay(Player player, IList<Grant> rewards, DateTime now)
     {
         var result = PlayerCommandResult.OK();
         var state = ServiceLocator.PlayOffs.GetState(player);

@@ -3,7 +3,20 @@ namespace Studio.Game;
 /// <summary>A round of the play-offs. It leads back to the bracket.</summary>
 public sealed class PlayOffsMatch : MatchKind
 {
+    private static readonly string[] _roundKeys = ["playoffs_bracket_round_of_16", "playoffs_bracket_round_of_8", "playoffs_bracket_semifinal", "playoffs_bracket_final"];
+
     public override bool LeadsToLobby => false;
+
+    public override bool EndsWithRewards => true;
+
+    public override string LostKey => "play_offs_eliminated";
+
+    public override string GetTitle(Match match) => GetRoundName(ServiceLocator.PlayOffs.GetState().CurrentRound);
+
+    internal static string GetRoundName(int round) => Loc.alize(_roundKeys[round is >= 0 and < PlayOffsManager.TotalRounds ? round : 0]);
+
+    /// <summary>Whoever leaves is out.</summary>
+    internal static Task<bool> AskToLeave() => AskToLeave("playoffs_exit");
 
     internal override async Task<bool> ConfirmLeaving(Match match)
     {
@@ -21,12 +34,4 @@ public sealed class PlayOffsMatch : MatchKind
         draw: summary.outcome == MatchEndSummary.Outcome.Draw,
         summary.playerPerformance.TotalPointsWon,
         summary.opponentPerformance.TotalPointsWon);
-
-    /// <summary>Whoever leaves is out.</summary>
-    internal static Task<bool> AskToLeave() => ConfirmDialog.DisplayAsync(
-        ConfirmDisposition.Warning,
-        Loc.alize("playoffs_exit_title"),
-        Loc.alize("playoffs_exit_body"),
-        Loc.alize("playoffs_exit_confirm"),
-        Loc.alize("playoffs_exit_cancel"));
 }
