@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 // The bracket, and what happens in it between the player's matches.

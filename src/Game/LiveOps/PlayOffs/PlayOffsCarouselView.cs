@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>The play-offs on the home screen, above its matches and in the events' tab: the way to the bracket.</summary>
