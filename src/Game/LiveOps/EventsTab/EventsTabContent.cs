@@ -16,6 +16,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public CarouselScrollerItem ScoreEventItemTemplate = null!;
     public CarouselScrollerItem RankingChallengeEventItemTemplate = null!;
     public CarouselScrollerItem SoloChallengeEventItemTemplate = null!;
+    public CarouselScrollerItem PlayOffsEventItemTemplate = null!;
     public SceneObject Nothing = null!;
 
     private List<(CarouselItemType Type, bool IsActive)> _shown = [];
@@ -35,6 +36,11 @@ public sealed class EventsTabContent : BaseHomeTabContent
         if (SoloChallengeManager.IsUnlocked)
         {
             events.Add((CarouselItemType.SoloChallengeEvent, !SoloChallengeManager.IsCompletedToday));
+        }
+
+        if (ServiceLocator.PlayOffs.IsUnlocked)
+        {
+            events.Add((CarouselItemType.PlayOffsEvent, true));
         }
 
         return [.. events.OrderBy(timed => timed.IsActive ? 0 : 1)];
@@ -91,6 +97,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
     {
         CarouselItemType.RankingChallenge => RankingChallengeEventItemTemplate,
         CarouselItemType.SoloChallengeEvent => SoloChallengeEventItemTemplate,
+        CarouselItemType.PlayOffsEvent => PlayOffsEventItemTemplate,
         _ => ScoreEventItemTemplate,
     };
 }

@@ -7,8 +7,21 @@ public sealed partial class LobbyScrollerView
     private const double SecondsToSeeTheEnd = 86400;
 
     /// <summary>The features with a row of their own above the matches.</summary>
-    public static List<CarouselItemType> GetFeatures() =>
-        SoloChallengeManager.IsUnlocked && !SoloChallengeManager.IsCompletedToday ? [CarouselItemType.SoloChallengeEvent] : [];
+    public static List<CarouselItemType> GetFeatures()
+    {
+        List<CarouselItemType> features = [];
+        if (SoloChallengeManager.IsUnlocked && !SoloChallengeManager.IsCompletedToday)
+        {
+            features.Add(CarouselItemType.SoloChallengeEvent);
+        }
+
+        if (ServiceLocator.PlayOffs.IsUnlocked)
+        {
+            features.Add(CarouselItemType.PlayOffsEvent);
+        }
+
+        return features;
+    }
 
     /// <summary>Ordinary matches are listed, but for those that were called off.</summary>
     public static bool ShouldShow(Match match) => match.IsClassicMatch && !(match.Status == Match.MatchStatus_Complete && match.TurnCount < 2);

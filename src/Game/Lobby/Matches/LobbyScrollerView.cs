@@ -16,6 +16,7 @@ public sealed partial class LobbyScrollerView : Component
     public LobbyCompletedHeaderCellView CompletedHeaderTemplate = null!;
     public LobbyMatchCellView MatchTemplate = null!;
     public SoloChallengeCarouselView SoloChallengeTemplate = null!;
+    public CarouselScrollerItem PlayOffsTemplate = null!;
 
     private const double SecondsBetweenLooks = 1;
 
@@ -127,7 +128,8 @@ public sealed partial class LobbyScrollerView : Component
     {
         LobbyMatchCellData => MatchTemplate,
         LobbyCarouselData => CarouselTemplate,
-        CarouselScrollerItemData => SoloChallengeTemplate,
+        CarouselScrollerItemData { type: (int)CarouselItemType.SoloChallengeEvent } => SoloChallengeTemplate,
+        CarouselScrollerItemData => PlayOffsTemplate,
         LobbyHeaderCellData { type: 1 } => CompletedHeaderTemplate,
         LobbyHeaderCellData => HeaderTemplate,
         _ => NoActiveMatchesTemplate,

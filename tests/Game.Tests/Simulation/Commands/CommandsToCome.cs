@@ -49,11 +49,5 @@ internal static class CommandsToCome
         "LogIttQualityCommand",
         "RecordHighCpmRvLoadResultCommand",
         "RecordForcedInterstitialResultCommand",
-        "BeginPlayOffsMatchCommand",
-        "PlayOffsMatchFinishedCommand",
-        "ClaimPlayOffsRewardsCommand",
-        "ResetPlayOffsStateCommand",
-        "PlayOffsPayEntryCommand",
-        "UpdatePlayOffsPhaseCommand",
     ];
 }
