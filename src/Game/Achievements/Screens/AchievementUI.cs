@@ -57,7 +57,7 @@ public sealed class AchievementUI : AchievementCell
             ShowWayToWord().WrapErrors();
         }
 
-        VideoGems.SafeSetText("×" + GameState.Player.Tuning.WaitingRvGemAmount.ToString("N0", CultureInfo.CurrentCulture));
+        VideoGems.SafeSetText("×" + StringUtils.FormatNumber(GameState.Player.Tuning.WaitingRvGemAmount));
         if (NewMark is not null)
         {
             NewMark.SetActive(progress is { IsClaimable: false, IsComplete: false } && !AchievementsManager.HasAchievementBeenSeen(Achievement));

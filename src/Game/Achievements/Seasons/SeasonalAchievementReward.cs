@@ -18,7 +18,7 @@ public sealed class SeasonalAchievementReward : Component
     {
         StateSwitch.State = state;
         ChestStateSwitch.State = SeasonalAchievementsManager.ShowsGems ? "gems" : tier.ToString(CultureInfo.InvariantCulture);
-        GoalAmtLabel.SafeSetText(points.ToString("N0", CultureInfo.CurrentCulture));
+        GoalAmtLabel.SafeSetText(StringUtils.FormatNumber(points));
         for (int i = 0; i < RewardItems.Count; i++)
         {
             RewardItems[i].Render(rewards.ElementAtOrDefault(i));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -71,7 +70,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
 
     protected override void Show()
     {
-        HeaderText.Text = Loc.alize("level_reached", "levelNum", Parameters.NewLevel.ToString(CultureInfo.CurrentCulture));
+        HeaderText.Text = Loc.alize("level_reached", "levelNum", StringUtils.FormatNumber(Parameters.NewLevel));
         MainAdBanner.SuppressUntil(Closing);
         GemWidget.Init(KnownETs.Coins);
         ClaimX2Button.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable());

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -84,7 +83,7 @@ public sealed class RewardLineItem : Component, IRewardView
                 QuantityLabel.Text = "";
                 ShowTime(grant);
                 DiscountContainer.SafeSetActive(true);
-                DiscountLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", grant.GrantAmount.ToString(CultureInfo.CurrentCulture));
+                DiscountLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", StringUtils.FormatNumber(grant.GrantAmount));
                 break;
             case GrantType.MegaRewardGrant:
                 QuantityLabel.Text = "";
@@ -101,7 +100,7 @@ public sealed class RewardLineItem : Component, IRewardView
         return true;
     }
 
-    private void ShowAmount(string key, int amount) => QuantityLabel.Text = Loc.alize(key, "amount", amount.ToString("N0", CultureInfo.CurrentCulture));
+    private void ShowAmount(string key, int amount) => QuantityLabel.Text = Loc.alize(key, "amount", StringUtils.FormatNumber(amount));
 
     private void ShowTime(Grant grant)
     {

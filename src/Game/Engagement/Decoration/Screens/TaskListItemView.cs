@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -37,7 +36,7 @@ public sealed class TaskListItemView : Component
         var task = ET.Get(taskEtid)!.Components.Task;
         UIUtils.SetSprite(TaskIcon, task.Presentation.IconAsset).WrapErrors();
         NameLabel.Text = Loc.alize(task.Presentation.Name);
-        CostLabel.SafeSetText(task.GetCosts(GameState.Player).Select(cost => cost.Amount).FirstOrDefault().ToString("N0", CultureInfo.CurrentCulture));
+        CostLabel.SafeSetText(StringUtils.FormatNumber(task.GetCosts(GameState.Player).Select(cost => cost.Amount).FirstOrDefault()));
         bool isComplete = tasks.IsTaskComplete(taskEtid);
         StateSwitch.SetState(isComplete ? "completed" : tasks.CanTaskBeCompleted(taskEtid) ? "active" : "locked");
         ShowTabs(isComplete ? [] : tasks.GetTaskChain(taskEtid));
