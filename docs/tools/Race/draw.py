@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the race: the sky, its balloons, a cloud and the finish: python3 docs/tools/Race/draw.py (needs rsvg-convert and cwebp)."""
+"""Draws the race: the sky, its balloons and the finish: python3 docs/tools/Race/draw.py (needs rsvg-convert and cwebp)."""
 import math
 import os
 import subprocess
@@ -94,6 +94,5 @@ def finish():
 os.makedirs(FOLDER, exist_ok=True)
 for index, colors in enumerate(BALLOONS):
     balloon(index + 1, *colors)
-write('cloud', 420, 200, puff(210, 182, 104, '#FFF', .95))
 sky()
 finish()
