@@ -33,14 +33,36 @@ internal static class Balance
         Print("The same against new players", Share(firstTen.Where(m => m.BotShouldWin), m => m.IsWon), 0.3, 0.45);
         Print("Hard bots that lose", ShareOfWins(KnownETs.HardBotDifficulty), 0.2, 0.3);
         Print("Very hard bots that lose", ShareOfWins(KnownETs.VeryHardBotDifficulty), 0.08, 0.16);
+        RunDuels();
+    }
+
+    /// <summary>What a regular player wins on the way up the journey of duels and in the rounds of the play-offs.</summary>
+    public static void RunDuels()
+    {
+        (string Bot, string Mode, double Chance)[] bots =
+        [
+            ("dj_easy", "duel_journey", 0.8), ("dj_medium", "duel_journey", 0.7), ("dj_hard", "duel_journey", 0.6),
+            ("dj_very_hard", "duel_journey", 0.45), ("play_offs_1", "play_offs", 0.65), ("play_offs_2", "play_offs", 0.55),
+            ("play_offs_3", "play_offs", 0.5), ("play_offs_4", "play_offs", 0.4),
+        ];
+        foreach (var (bot, mode, chance) in bots)
+        {
+            Print($"Bots that lose: {bot}", ShareOfWins(bot, mode), chance - 0.03, chance + 0.03);
+        }
+    }
+
+    private static double ShareOfWins(string bot, string mode)
+    {
+        using var game = new PlayedGame(0);
+        return ShareOfWins(GameState.Player.GetEntityTemplateByNameThisIsExpensive($"e_bot_difficulty_{bot}")!.EntityTemplateId, mode);
     }
 
     /// <summary>What a regular player wins against bots of a difficulty.</summary>
-    private static double ShareOfWins(int bot) => Enumerable.Range(0, Players).Average(seed =>
+    private static double ShareOfWins(int bot, string mode = "classic") => Enumerable.Range(0, Players).Average(seed =>
     {
         using var game = new PlayedGame(seed);
         GameState.Player.PlayerStats = new() { GamesPlayed = 50, BotGamesPlayed = 50, BotGamesWon = 28, AverageScore = 4500 };
-        return Enumerable.Range(0, 4).Average(_ => PlayedGame.Play(bot: bot).IsWon ? 1.0 : 0);
+        return Enumerable.Range(0, 4).Average(_ => PlayedGame.Play(mode: mode, bot: bot).IsWon ? 1.0 : 0);
     });
 
     private static List<PlayedMatch> PlayCareer(int seed)

@@ -55,6 +55,13 @@ if (args is ["balance"])
     return;
 }
 
+// "duels" plays only the bots of journeys and play-offs.
+if (args is ["duels"])
+{
+    Balance.RunDuels();
+    return;
+}
+
 // "leagues" plays ten thousand seasons, and compares them with docs/balance.md.
 if (args is ["leagues"])
 {

@@ -56,4 +56,17 @@ public sealed class SurfaceStyle
 
     /// <summary>How far the look reaches beyond the rect.</summary>
     public float Overhang => MathF.Max(Depth, Shadow.Alpha == 0 ? 0 : MathF.Abs(ShadowDrop) + ShadowBlur * 1.5f);
+
+    /// <summary>The same look with a face of one colour.</summary>
+    public SurfaceStyle WithFace(SKColor color)
+    {
+        if (Face is [var own] && own == color)
+        {
+            return this;
+        }
+
+        var style = (SurfaceStyle)MemberwiseClone();
+        style.Face = [color];
+        return style;
+    }
 }

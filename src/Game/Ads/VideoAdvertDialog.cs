@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -27,7 +26,7 @@ public sealed class VideoAdvertDialog : BaseDialog<VideoAdvertDialogParams>
         Progress.Bar.FillTo(1, Seconds).Ease(Ease.Linear);
         for (int left = Seconds; left > 0; left--)
         {
-            TimeText.Text = Loc.alize("video_reward_in", "seconds", left.ToString(CultureInfo.CurrentCulture));
+            TimeText.Text = Loc.alize("video_reward_in", "seconds", StringUtils.FormatNumber(left));
             await Wait(1);
         }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 // The dot on the tab of worlds.
@@ -12,7 +10,7 @@ public sealed partial class LobbyScreenView
         {
             int count = DecorationWorlds.News;
             tab.BadgeContainer.SafeSetActive(count > 0 && !tab.IsActive);
-            tab.BadgeText.SafeSetText(count.ToString(CultureInfo.CurrentCulture));
+            tab.BadgeText.SafeSetText(StringUtils.FormatNumber(count));
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -62,8 +61,7 @@ public sealed partial class GameScreenView
             return;
         }
 
-        string goal = Visit!.Handler.MatchTuning.ScoreWinGoal.ToString("N0", CultureInfo.CurrentCulture);
-        GoalHelpLabel.Text = Visit.Kind.HasGoal ? Loc.alize("match_goal_help", "goal", goal) : Loc.alize("ranking_challenge_goal_help");
+        GoalHelpLabel.Text = Visit!.Kind.GetHelp(Visit.Match);
         GoalHelpTooltip.SceneObject.SetActive(true);
         GoalHelpTooltip.Alpha = 0;
         new Sequence()

@@ -173,7 +173,7 @@ public sealed partial class GameScreenView : ScreenView
         UpdateButtons();
         Rules.Setup();
         RenderChest();
-        GoalLabel.Text = !Visit.Kind.HasGoal ? Loc.alize("ranking_challenge_goal") : Loc.alize("match_goal", "goal", handler.MatchTuning.ScoreWinGoal.ToString("N0", System.Globalization.CultureInfo.CurrentCulture));
+        GoalLabel.Text = Visit.Kind.GetTitle(Visit.Match);
         BackButtons.SetActive(!handler.IsFtueMatch);
         ShowDebugInfo();
         ReRollPowerUpButton.Setup(KnownETs.ResourceReRollPowerUp, etid => Visit?.ReRoll.OnPowerUpActivated(etid));

@@ -124,7 +124,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
 
     private void Restart(Action? meanwhile = null)
     {
-        _game.Reopen();
+        _game.Kill();
         meanwhile?.Invoke();
         _game.Start();
         _game.GoHome();

@@ -38,11 +38,13 @@ public sealed class ScoreEventRoadTest : IDisposable
         FinishMatch(5300);
         _game.WaitUntil(() => Event.Content.State == "standings" && High.Active!.Leaderboard?.Me?.Score == 5300, 20, "The player has no place");
 
-        // The next one takes a video.
+        // The next one takes a video, and one is enough: whoever is killed behind it goes on with the match.
         _game.WaitUntil(() => Event.Entry.State == "Video", 5, "Nobody offers a video");
-        _game.Tap("PlayButton");
+        _game.Tap(_game.Find("PlayButton")!, fingers: 2);
         _game.Tap("RewardButton");
         _game.WaitForTable();
+        Assert.Null(_game.Top);
+        GoOn();
         Assert.Equal((2, 1), (High.GetState(id)!.NumTries, High.GetState(id)!.NumRv));
         FinishMatch(4100);
 
@@ -52,13 +54,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Tap("PlayButton");
         _game.WaitForTable();
         Assert.Equal((1, 3), (Tickets, High.GetState(id)!.NumTries));
-        _game.Reopen();
-        _game.Start();
-        _game.GoHome();
-        OpenEvent("standings");
-        Assert.Equal("Running", Event.Entry.State);
-        _game.Tap("PlayButton");
-        _game.WaitForTable();
+        GoOn();
         Assert.Equal((1, 3), (Tickets, High.GetState(id)!.NumTries));
 
         // A worse match changes nothing.
@@ -73,34 +69,28 @@ public sealed class ScoreEventRoadTest : IDisposable
         Assert.Equal((High.Active.EndsOn - GameTime.Now).TotalSeconds - 1800, call.TimeOffsetSeconds, tolerance: 5);
         Assert.Contains(calls, other => other.Body == Loc.alize(LocalizationSheet.Notifications, "event_total_score_starting") && other.TimeOffsetSeconds > call.TimeOffsetSeconds);
 
-        // Three weeks later the prize waits.
+        // Three weeks later the prize comes by itself, before the league tells how its week has ended.
         int place = High.Active.Leaderboard.Me.Rank;
         _time.Ahead += TimeSpan.FromDays(21);
-        _game.Reopen();
+        _game.Kill();
         _game.Start();
         int gems = Gems;
-        _game.GoHome(typeof(EventChestOverlayDialog));
-        _game.WaitUntil(() => High.Prizes.Count > 0, 20, $"The place {place} wins nothing");
-        if (_game.Top is null)
+        for (int frames = 0; _game.Top is null && frames < 5000; frames++)
         {
-            // The league's week has ended, too.
-            _game.Tap("HomeTabButton");
-            _game.Run(1);
+            // The home screen waits for the services for some seconds of its own.
+            _game.Run(0.002);
+            Thread.Sleep(1);
         }
 
-        if (_game.Top is null)
-        {
-            // The services have answered late: the prize waits at the event's card.
-            TapCard();
-            _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "Nobody hands out the prize");
-        }
-
+        Assert.True(_game.Top is EventChestOverlayDialog, $"{_game.Top} comes in place of the prize for the place {place}");
         Assert.InRange(Gems - gems, 2, 20);
+        _game.GoHome(typeof(LeagueRewardsDialog));
+        Assert.IsType<LeagueRewardsDialog>(_game.Top);
         Assert.Null(High.GetState(id));
 
         // The game is killed before the player has seen it all.
         gems = Gems;
-        _game.Reopen();
+        _game.Kill();
         _game.Start();
         Assert.Equal(gems, Gems);
         Assert.Null(High.GetState(id));
@@ -129,7 +119,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.WaitForTable();
         _game.IsOnline = false;
         FinishMatch(5400);
-        _game.Reopen();
+        _game.Kill();
         _game.IsOnline = true;
         _game.Start();
         _game.WaitUntil(() => High.Active?.State?.Scores.Values.Single() == 5400, 60, "The points are lost");
@@ -161,7 +151,7 @@ public sealed class ScoreEventRoadTest : IDisposable
 
         // The event is over, and so is the next one of the other kind.
         _time.Ahead += TimeSpan.FromDays(6);
-        _game.Reopen();
+        _game.Kill();
         _game.Start();
         _game.GoHome();
         OpenEvent("prizes");
@@ -176,7 +166,7 @@ public sealed class ScoreEventRoadTest : IDisposable
 
         // This one ends after its event: nothing of it goes to the next.
         _time.Ahead += TimeSpan.FromDays(6);
-        _game.Reopen();
+        _game.Kill();
         _game.Start();
         _game.GoHome();
         _game.Do(async () =>
@@ -199,6 +189,18 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.StartFirstMatch();
         _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
         _game.GoHome();
+    }
+
+    /// <summary>The game is killed, and the player comes back to the match.</summary>
+    private void GoOn()
+    {
+        _game.Kill();
+        _game.Start();
+        _game.GoHome();
+        OpenEvent("standings");
+        Assert.Equal("Running", Event.Entry.State);
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
     }
 
     private string? OpenEvent(string content)

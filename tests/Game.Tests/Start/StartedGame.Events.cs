@@ -79,7 +79,7 @@ internal sealed partial class StartedGame
         WaitUntil(() => Top is RankingChallengeLeaderboardDialog, 40, "Nobody tells how it has ended");
         Run(1);
         var result = Top;
-        Tap("OpenButton");
+        Tap(Find("OpenButton")!, fingers: 2);
         WaitUntil(() => Top != result, 20, "The result does not close");
         Run(1);
         for (int i = 0; i < 20 && Top is EventChestOverlayDialog; i++)

@@ -112,6 +112,23 @@ internal sealed partial class StartedGame : TouchedGame
         OpenApp();
     }
 
+    /// <summary>Ends the program like an empty battery, and opens it again: it finds what was saved at that moment, and no more.</summary>
+    public void Kill()
+    {
+        var (saved, copy) = (new DirectoryInfo(Path.Combine(_folder, "game")), Path.Combine(_folder, "killed"));
+        foreach (var file in saved.EnumerateFiles("*", SearchOption.AllDirectories))
+        {
+            string target = Path.Combine(copy, Path.GetRelativePath(saved.FullName, file.FullName));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            file.CopyTo(target);
+        }
+
+        Close();
+        saved.Delete(recursive: true);
+        Directory.Move(copy, saved.FullName);
+        OpenApp();
+    }
+
     public override void Dispose()
     {
         Close();

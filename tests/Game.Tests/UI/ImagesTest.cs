@@ -47,6 +47,10 @@ public sealed class ImagesTest : IDisposable
         new List<TextLabel?> { null, label }.SafeSetText("Hello");
         label.SafeSetColor(new ProtoColor { R = 255, G = 128, B = -5, A = 300 });
         Assert.Equal(("Hello", new SKColor(255, 128, 0, 255)), (label.Text, label.Color));
+        var panel = here.AddComponent<Panel>();
+        panel.Style = new() { Radius = 8, Face = [SKColors.White, SKColors.Black] };
+        panel.SafeSetColor(SKColors.Red);
+        Assert.Equal((8, SKColors.Red), (panel.Style.Radius, Assert.Single(panel.Style.Face)));
         var slider = _app.Layouts.Create<Slider>("UI/Widgets/Slider");
         foreach (var (value, expected) in new[] { (1.7f, 1f), (-0.2f, 0f), (0.4f, 0.4f) })
         {

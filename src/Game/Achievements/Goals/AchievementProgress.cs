@@ -95,7 +95,7 @@ public readonly record struct AchievementProgress(Player Player, EntityTemplate 
         }
 
         int score = CurrentGoalScore;
-        var values = new Dictionary<string, string> { ["score"] = score.ToString("N0", System.Globalization.CultureInfo.CurrentCulture) };
+        var values = new Dictionary<string, string> { ["score"] = StringUtils.FormatNumber(score) };
         if (CurrentGoal.ScoreDesc is { Key.Length: > 0 } scoreDescription)
         {
             values["score_desc"] = Loc.alize(scoreDescription);

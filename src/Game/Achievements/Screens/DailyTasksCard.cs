@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -31,7 +30,7 @@ public sealed class DailyTasksCard : Component
         TimeLeftText.Text = StringUtils.FormatTime(tasks.TimeLeft, 2);
         ButtonSwitch.State = tasks.IsChestDue ? "claim" : tasks.IsOver ? "over" : "view";
         BadgeContainer.SetActive(tasks.WaitingCount > 0);
-        BadgeLabel.Text = tasks.WaitingCount.ToString("N0", CultureInfo.CurrentCulture);
+        BadgeLabel.Text = StringUtils.FormatNumber(tasks.WaitingCount);
     }
 
     protected override void Update()

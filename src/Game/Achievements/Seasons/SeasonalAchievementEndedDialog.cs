@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -31,7 +30,7 @@ public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievem
         StateSwitch.State = canExtend ? "last_chance" : "ended";
         HeaderText.Text = Loc.alize(canExtend ? texts.LastChanceHeaderLoc : texts.LobbyTitleEnded);
         BodyText.Text = Loc.alize(canExtend ? texts.LastChanceSubheaderLoc : texts.EndedSubheaderLoc);
-        CostLabel.Text = texts.LastChanceCoinCost.ToString("N0", CultureInfo.CurrentCulture);
+        CostLabel.Text = StringUtils.FormatNumber(texts.LastChanceCoinCost);
         UIUtils.SetSprite(Scene, texts.LobbyAchievementBackgroundIcon).WrapErrors();
         GemWidget.Init(KnownETs.Coins);
         Season.Setup(season);

@@ -18,11 +18,8 @@ public sealed class SeasonalAchievementReward : Component
     {
         StateSwitch.State = state;
         ChestStateSwitch.State = SeasonalAchievementsManager.ShowsGems ? "gems" : tier.ToString(CultureInfo.InvariantCulture);
-        GoalAmtLabel.SafeSetText(points.ToString("N0", CultureInfo.CurrentCulture));
-        for (int i = 0; i < RewardItems.Count; i++)
-        {
-            RewardItems[i].Render(rewards.ElementAtOrDefault(i));
-        }
+        GoalAmtLabel.SafeSetText(StringUtils.FormatNumber(points));
+        RewardLineItem.RenderAll(RewardItems, rewards);
     }
 
     /// <summary>Stands where the bar is that full.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Short ways to the texts that players read.</summary>
@@ -58,7 +56,7 @@ public static class Loc
         string name = GetFriendlyName(template, quantity);
         return quantity == 1 && !forceQuantity
             ? name
-            : alize("resource_amount", "quantity", quantity.ToString("N0", CultureInfo.CurrentCulture), "resourceName", name);
+            : alize("resource_amount", "quantity", StringUtils.FormatNumber(quantity), "resourceName", name);
     }
 
     public static string GetDesc(EntityTemplate template) =>

@@ -106,7 +106,4 @@ public static partial class StringUtils
     private static string Two(int number) => number.ToString("00", CultureInfo.InvariantCulture);
 
     private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    /// <summary>A number as the player's country writes it, for example "1,200".</summary>
-    public static string FormatNumber(long number) => number.ToString("N0", CultureInfo.CurrentCulture);
 }

@@ -6,6 +6,9 @@ namespace Studio.Game;
 /// <summary>Numbers and other values as texts, and marks around texts.</summary>
 public static partial class StringUtils
 {
+    /// <summary>A number as the player's country writes it, for example "1,200".</summary>
+    public static string FormatNumber(long number) => number.ToString("N0", CultureInfo.CurrentCulture);
+
     /// <summary>For example "1st". Only English has such endings; other languages get the number alone.</summary>
     public static string GetOrdinal(int num)
     {

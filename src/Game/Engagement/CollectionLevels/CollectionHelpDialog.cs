@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Explains what raises the collection level.</summary>
@@ -29,7 +27,7 @@ public sealed class CollectionHelpDialog : BaseDialog<CollectionHelpDialogParame
         var increases = ServiceLocator.CollectionLevelManager.CollectionLevelTuning.CollectionLevelIncreases;
         for (int i = 0; i < Math.Min(BuyUpgradeAmounts.Count, increases.Count); i++)
         {
-            BuyUpgradeAmounts[i].Text = "+" + increases[i].ToString("N0", CultureInfo.CurrentCulture);
+            BuyUpgradeAmounts[i].Text = "+" + StringUtils.FormatNumber(increases[i]);
         }
     }
 }

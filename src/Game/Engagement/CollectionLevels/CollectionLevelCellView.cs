@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -37,7 +36,7 @@ public sealed class CollectionLevelCellView : Component
         bool isReached = data.Ladder.IsReached(rung);
         bool isWaiting = isReached && GameState.Player.CollectionLevelThresholdsUncollected.ContainsKey(rung.CollectionLevelThreshold);
         Progress.Fill = data.Ladder.GetProgress(data);
-        LevelLabel.Text = rung.CollectionLevelThreshold.ToString("N0", CultureInfo.CurrentCulture);
+        LevelLabel.Text = StringUtils.FormatNumber(rung.CollectionLevelThreshold);
         CardSwitch.State = isWaiting ? "waiting" : isReached ? "taken" : "locked";
         ClaimContainer.SetActive(isWaiting);
         Lock.SetActive(!isReached);
@@ -57,7 +56,7 @@ public sealed class CollectionLevelCellView : Component
         {
             RewardSwitch.State = "resource";
             ResourceIcon.SafeSetIcon(rung.Grant.GrantSubjectId).WrapErrors();
-            ResourceAmount.Text = "x" + rung.Grant.GrantAmount.ToString("N0", CultureInfo.CurrentCulture);
+            ResourceAmount.Text = "x" + StringUtils.FormatNumber(rung.Grant.GrantAmount);
         }
         else
         {

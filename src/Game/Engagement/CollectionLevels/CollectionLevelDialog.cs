@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -97,7 +96,7 @@ public sealed class CollectionLevelDialog : BaseDialog<CollectionLevelDialogPara
 
     private void Render()
     {
-        CollectionLevelResource.Text = _shownLevel.ToString("N0", CultureInfo.CurrentCulture);
+        CollectionLevelResource.Text = StringUtils.FormatNumber(_shownLevel);
         Scroller.RefreshViews();
     }
 
@@ -113,7 +112,7 @@ public sealed class CollectionLevelDialog : BaseDialog<CollectionLevelDialogPara
         int increase = Level - _shownLevel;
         if (increase > 0)
         {
-            IncreaseLabel.Text = "+" + increase.ToString("N0", CultureInfo.CurrentCulture);
+            IncreaseLabel.Text = "+" + StringUtils.FormatNumber(increase);
             IncreaseLabel.SceneObject.SetActive(true);
             IncreaseLabel.Transform.SafeSetScale(0);
             IncreaseLabel.Transform.ScaleTo(1, 0.4f).Ease(Ease.OutBack);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -70,7 +69,7 @@ public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
         Reward.SetActive(XPromo.Grants.Count > 0);
         if (XPromo.Grants is [var gift, ..])
         {
-            InlineRewardAmount.Text = gift.GrantAmount.ToString("N0", CultureInfo.CurrentCulture);
+            InlineRewardAmount.Text = StringUtils.FormatNumber(gift.GrantAmount);
             await ServiceLocator.UI.SetIcon(InlineIconContainer, gift);
         }
     }

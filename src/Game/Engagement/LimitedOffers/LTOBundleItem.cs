@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -48,7 +47,7 @@ public sealed class LTOBundleItem : Component
         NormalPrice.SafeSetText(normal?.LocalizedPrice);
         PriceSubText.SafeSetText(LocalizationSheet.IaplocalizationSheet, isEnabled ? "one_package_available" : "zero_packages_available");
         int percent = item.DiscountPercentOff != 0 ? item.DiscountPercentOff : GetPercentOff(product, normal);
-        DiscountText.SafeSetText(LocalizationSheet.IaplocalizationSheet, "lto_percent_off", "percent", percent.ToString(CultureInfo.CurrentCulture));
+        DiscountText.SafeSetText(LocalizationSheet.IaplocalizationSheet, "lto_percent_off", "percent", StringUtils.FormatNumber(percent));
         EnabledGameObjects?.SafeSetActive(isEnabled);
         DisabledGameObjects?.SafeSetActive(!isEnabled);
         return true;

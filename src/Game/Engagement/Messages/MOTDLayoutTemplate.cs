@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -66,7 +65,7 @@ public sealed class MOTDLayoutTemplate : Component
         RewardsSection.SafeSetActive(isShown);
         if (isShown && IconContainer is not null)
         {
-            CurrencyAmount.SafeSetText(MOTD.Grants[0].GrantAmount.ToString("N0", CultureInfo.CurrentCulture));
+            CurrencyAmount.SafeSetText(StringUtils.FormatNumber(MOTD.Grants[0].GrantAmount));
             CurrencyRewardLabel.SafeSetText(MOTD.RewardsLabel);
             ServiceLocator.UI.SetIcon(IconContainer, MOTD.Grants[0]).WrapErrors();
         }

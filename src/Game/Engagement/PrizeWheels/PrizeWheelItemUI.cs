@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -22,7 +21,7 @@ public sealed class PrizeWheelItemUI : Component
     public void Setup(PrizeWheelItem wedge, bool isMegaPrize)
     {
         var grant = wedge.Grant;
-        AmountText.SafeSetText((IncludeX ? "x" : "") + grant.GrantAmount.ToString("N0", CultureInfo.CurrentCulture));
+        AmountText.SafeSetText((IncludeX ? "x" : "") + StringUtils.FormatNumber(grant.GrantAmount));
         TimerLabel.SafeSetText(grant.GrantType == GrantType.ExpiringResourceGrant ? StringUtils.FormatTime(TimeSpan.FromSeconds(grant.ExpiringSeconds), 2) : "");
         MegaRewardsState.SafeSetActive(isMegaPrize);
         bool isChest = wedge.ChestType.Length > 0;

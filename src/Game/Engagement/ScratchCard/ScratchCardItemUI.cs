@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -19,7 +18,7 @@ public sealed class ScratchCardItemUI : Component, IRewardView
     public void Setup(ScratchCardReward reward)
     {
         Grant = reward.Grant;
-        AmountText.Text = Grant.GrantAmount.ToString(CultureInfo.CurrentCulture);
+        AmountText.Text = StringUtils.FormatNumber(Grant.GrantAmount);
         WinningVisuals.SetActive(false);
         if (ET.Get(Grant.GrantSubjectId) is null)
         {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>The chest that the next turn fills, on the home screen. It is away once the day's last one is open.</summary>
@@ -16,7 +14,7 @@ public sealed class TurnChestHUDButton : FeatureBarButton
         base.Render();
         var (chest, progress, threshold) = TurnProgressChestManager.GetCurrentChest(GameState.Player, GameTime.NowLocal);
         var button = GetComponent<FeatureButton>()!;
-        button.Label.SafeSetText(Loc.alize("chest_points_left", "points", (threshold - progress).ToString("N0", CultureInfo.CurrentCulture)));
+        button.Label.SafeSetText(Loc.alize("chest_points_left", "points", StringUtils.FormatNumber(threshold - progress)));
         if (_look != chest.ChestType)
         {
             _look = chest.ChestType;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>The chests of a day, one after the other, which fill with the points of each turn.</summary>
@@ -76,7 +74,7 @@ public static class TurnProgressChestManager
 
     private static void Remind(DateTime localTime, string key, int points)
     {
-        string text = Loc.alize(LocalizationSheet.Notifications, key, "num", points.ToString("N0", CultureInfo.CurrentCulture));
+        string text = Loc.alize(LocalizationSheet.Notifications, key, "num", StringUtils.FormatNumber(points));
         ServiceLocator.LocalNotifs.ScheduleLocalNotification(GameTime.ToUtc(localTime), text, "", "", "", "", "");
     }
 }

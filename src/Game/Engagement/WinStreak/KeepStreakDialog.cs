@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Lets the player keep a broken streak of wins.</summary>
@@ -28,7 +26,7 @@ public sealed class KeepStreakDialog : StreakSavingDialog<KeepStreakDialogParame
         base.Show();
         GameState.Player.GetKeepWinStreakCoinCost(Streak, out string state);
         StreakSwitch.State = state;
-        StreakText.SafeSetText(Streak.ToString("N0", CultureInfo.CurrentCulture));
+        StreakText.SafeSetText(StringUtils.FormatNumber(Streak));
     }
 
     protected override void BeforeClose() =>

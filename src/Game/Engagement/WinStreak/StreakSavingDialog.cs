@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -32,7 +31,7 @@ public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
     protected override void Show()
     {
         GemWidget.Init(KnownETs.Coins);
-        CoinCostText.SafeSetText(Cost.ToString(CultureInfo.CurrentCulture));
+        CoinCostText.SafeSetText(StringUtils.FormatNumber(Cost));
         bool isForVideo = Feature.IsUnlocked(VideoFeature) && ServiceLocator.Ads.IsRewardedVideoAvailable() && MostCoinsForVideo >= Cost;
         RvButtonContainer.SetActive(isForVideo);
         CoinButtonContainer.SetActive(!isForVideo);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Studio.Engine;
 
@@ -50,7 +49,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     {
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
         GemWidget.Init(KnownETs.Coins);
-        KeepStreakCostText.Text = KeepStreakCost.ToString(CultureInfo.CurrentCulture);
+        KeepStreakCostText.Text = StringUtils.FormatNumber(KeepStreakCost);
         var stats = GameState.Player.PlayerStats;
         _streak = Parameters.MatchWon ? stats.CurrentWinStreak : stats.PrevWinStreak;
         ShowRungs();
@@ -73,7 +72,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     private int FirstRung => Math.Max(_streak - RungsBelow, 1);
 
     private static string Count(string key, int streak) =>
-        Loc.alize(streak == 1 ? key + "_single" : key, "num", streak.ToString("N0", CultureInfo.CurrentCulture));
+        Loc.alize(streak == 1 ? key + "_single" : key, "num", StringUtils.FormatNumber(streak));
 
     /// <summary>Whoever has not climbed yet stands on the ground, in place of the lowest rung.</summary>
     private int HiddenRungs => _streak < 2 ? 1 : 0;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -24,7 +23,7 @@ public sealed class WinStreakLadderLevelUI : Component
         bool isCompleted = level < winStreak || (level == winStreak && !matchWon);
         LevelCompletedImage.SceneObject.SetActive(isCompleted);
         Checkmark.SetActive(isCompleted);
-        LevelText.Text = level.ToString("N0", CultureInfo.CurrentCulture);
+        LevelText.Text = StringUtils.FormatNumber(level);
     }
 
     public void SetReward(WinStreakLadderDialog dialog, WinStreakLadderReward reward, int currentWinStreak, bool matchWon)

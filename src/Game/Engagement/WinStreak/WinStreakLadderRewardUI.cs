@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -19,7 +18,7 @@ public sealed class WinStreakLadderRewardUI : Component
     public void Setup(WinStreakLadderDialog dialog, WinStreakLadderReward reward, int currentWinStreak, bool matchWon)
     {
         (_dialog, _reward) = (dialog, reward);
-        Amounts.SafeSetText(reward.Rewards.Sum(grant => grant.GrantAmount).ToString("N0", CultureInfo.CurrentCulture));
+        Amounts.SafeSetText(StringUtils.FormatNumber(reward.Rewards.Sum(grant => grant.GrantAmount)));
         bool isReady = matchWon && reward.TargetWinStreak == currentWinStreak && dialog.Prize.Count > 0;
         ReadyForClaimContainer.SetActive(isReady);
         ClaimedContainer.SetActive(!isReady && reward.TargetWinStreak <= currentWinStreak);

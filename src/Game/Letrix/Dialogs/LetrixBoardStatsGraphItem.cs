@@ -22,7 +22,7 @@ public sealed class LetrixBoardStatsGraphItem : Component
     public void Setup(int guessIndex, int guessCount, int guessMaxCount, bool lastItem)
     {
         GuessIndexText.Text = guessIndex + 1 + (lastItem ? "+" : "");
-        GuessCountText.Text = guessCount.ToString(System.Globalization.CultureInfo.CurrentCulture);
+        GuessCountText.Text = StringUtils.FormatNumber(guessCount);
         BarFill.Style = guessCount > 0 ? NonZeroStyle : ZeroStyle;
         float part = Math.Clamp((float)guessCount / guessMaxCount, 0, 1);
         float height = (BarArea.Height - MinBarHeight) * part + MinBarHeight;

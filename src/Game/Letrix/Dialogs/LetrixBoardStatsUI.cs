@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -27,10 +26,10 @@ public sealed class LetrixBoardStatsUI : Component
         GameState.Player.LetrixBoardStates.TryGetValue(gameBoardEtid, out var board);
         var stats = board?.BoardStats;
         TimeBestText.Text = stats is null ? "00:00:00" : FormatTime(stats.PlayTimeBest);
-        PlayedText.Text = Format(stats?.WordsPlayed ?? 0);
+        PlayedText.Text = StringUtils.FormatNumber(stats?.WordsPlayed ?? 0);
         WinPercText.Text = (stats is { WordsPlayed: > 0 } ? MathF.Round((float)stats.WordsCompleted / stats.WordsPlayed * 100) : 0) + "%";
-        StreakText.Text = Format(stats?.WinStreak ?? 0);
-        StreakBestText.Text = Format(stats?.WinStreakBest ?? 0);
+        StreakText.Text = StringUtils.FormatNumber(stats?.WinStreak ?? 0);
+        StreakBestText.Text = StringUtils.FormatNumber(stats?.WinStreakBest ?? 0);
         ShowBars(stats?.CompletedGuessCounts.ToArray() ?? []);
     }
 
@@ -54,8 +53,6 @@ public sealed class LetrixBoardStatsUI : Component
         BarItems[last].SceneObject.SetActive(more > 0);
         BarItems[last].Setup(last, more, most, lastItem: true);
     }
-
-    private static string Format(int number) => number.ToString(CultureInfo.CurrentCulture);
 
     private static string FormatTime(int seconds) => StringUtils.FormatTime(TimeSpan.FromSeconds(seconds), TimeParts);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -41,7 +40,7 @@ public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKee
         MissedWord.SetActive(!Parameters.DidWinPrevGame);
         Letters.SetActive(Parameters.DidWinPrevGame);
         Spell(CorrectWordTiles, Parameters.MissedWord);
-        CoinCostText.Text = Parameters.CoinCost.ToString("N0", CultureInfo.CurrentCulture);
+        CoinCostText.Text = StringUtils.FormatNumber(Parameters.CoinCost);
         RvSwitch.State = Parameters.CoinCost > 0 ? "coins" : Parameters.RequiresVideo ? "rv" : "free";
         CountDownTo(Parameters.ActiveWord as LetrixTimeLimitedWord);
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Lets the player keep a streak of words that a lost one has broken.</summary>
@@ -22,13 +20,13 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
     protected override void Show()
     {
         int streak = GameState.Player.LetrixStreakState is { } state ? state.CurrentStreak > 0 ? state.CurrentStreak : state.PrevStreak : 0;
-        string count = streak.ToString(CultureInfo.CurrentCulture);
+        string count = StringUtils.FormatNumber(streak);
         KeepStreakLabel.Text = Loc.alize("letrix_streak_keep", "streak", count);
         StreakAmountLabel.Text = Loc.alize("letrix_streak", "streak", count);
         var tiers = ET.Get(KnownETs.FeatureLetrix)?.Components.LetrixFeature?.KeepStreakCoinCosts;
         var tier = tiers?.FirstOrDefault(t => t.StreakLimit >= streak) ?? tiers?.LastOrDefault();
         _coinCost = tier?.CoinCost ?? CostWithoutTiers;
-        CoinCosts.SafeSetText(_coinCost.ToString(CultureInfo.CurrentCulture));
+        CoinCosts.SafeSetText(StringUtils.FormatNumber(_coinCost));
         ButtonSwitch.State = tier?.CanW2E == true && ServiceLocator.Ads.IsRewardedVideoAvailable() ? "w2e" : "coin";
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Tells how many points a word brings, by the number of guesses.</summary>
@@ -12,7 +10,7 @@ public sealed class LetrixLeaderboardHelpDialog : BaseDialog
     public static void Display() => ServiceLocator.UI.ShowDialog(new LetrixLeaderboardHelpDialogParameters());
 
     internal static string GetPoints(int points) =>
-        Loc.alize("letrix_leaderboard_pts", "points", points.ToString("N0", CultureInfo.CurrentCulture));
+        Loc.alize("letrix_leaderboard_pts", "points", StringUtils.FormatNumber(points));
 
     protected override void Show()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -22,7 +21,7 @@ public sealed partial class LetrixLeaderboardView
         int cost = _next?.Board.CoinCost ?? 0;
         BottomSwitch.State = _next is not { Board: var board, Word: var word } ? "wait" : Letrix.IsFree(board, word) ? "free" : "pay";
         PlayButtonCoins.SetActive(cost > 0);
-        PlayButtonCoinsText.Text = cost.ToString("N0", CultureInfo.CurrentCulture);
+        PlayButtonCoinsText.Text = StringUtils.FormatNumber(cost);
         PlayButtonRv.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable());
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -93,7 +92,7 @@ public sealed partial class LetrixLeaderboardView : ScreenView
             WordsOfTheDay[i].Render(i, state, score);
         }
 
-        MyTotalPoints.Text = total.ToString("N0", CultureInfo.CurrentCulture);
+        MyTotalPoints.Text = StringUtils.FormatNumber(total);
     }
 
     private Task OnHelpClicked() => LetrixTutorialDialog.Display();

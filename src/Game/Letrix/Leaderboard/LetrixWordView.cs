@@ -17,6 +17,6 @@ public sealed class LetrixWordView : Component
         Switch.State = state is null ? "empty" : state.FinishedCorrectly ? "correct" : "wrong";
         Word.Text = state?.Word.ToUpper(CultureInfo.CurrentCulture) ?? "";
         Points.Text = state is null ? "" : LetrixLeaderboardHelpDialog.GetPoints(score);
-        IndexLabel.Text = (index + 1).ToString("N0", CultureInfo.CurrentCulture);
+        IndexLabel.Text = StringUtils.FormatNumber(index + 1);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -21,10 +20,10 @@ public sealed partial class LetrixGameScreen
         PowerupHighlightLetterCost.Text = GetPrice(KnownETs.LetrixPowerupHighlight);
         PowerupRevealLetterCost.Text = GetPrice(KnownETs.LetrixPowerupShow);
         PowerupRVButton.SceneObject.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable() && !ServiceLocator.Zomper.IsGemRvCapped());
-        PowerupRvGem.Text = "×" + GameState.Player.Tuning.WaitingRvGemAmount.ToString("N0", CultureInfo.CurrentCulture);
+        PowerupRvGem.Text = "×" + StringUtils.FormatNumber(GameState.Player.Tuning.WaitingRvGemAmount);
     }
 
-    private static string GetPrice(int etid) => Letrix.GetPowerupCost(etid).ToString("N0", CultureInfo.CurrentCulture);
+    private static string GetPrice(int etid) => StringUtils.FormatNumber(Letrix.GetPowerupCost(etid));
 
     private Task OnLetrixRemoveClicked() => ActivePowerUp(KnownETs.LetrixPowerupRemove);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -33,8 +32,8 @@ public sealed class LetrixPurchaseGuessPopup : Component
         bool isFree = isFirst && ads.IsHighCPMRewardedAdSlotReady();
         RvSwitch.State = isFree ? "rv" : "coins";
         RvContainer.SetActive(!isFree && ads.IsRewardedVideoAvailable());
-        CostText.Text = Cost.ToString("N0", CultureInfo.CurrentCulture);
-        RvCoinRewardText.Text = GameState.Player.Tuning.LetrixAdButtonCoinReward.ToString("N0", CultureInfo.CurrentCulture);
+        CostText.Text = StringUtils.FormatNumber(Cost);
+        RvCoinRewardText.Text = StringUtils.FormatNumber(GameState.Player.Tuning.LetrixAdButtonCoinReward);
         return _promise.Task;
     }
 

@@ -55,8 +55,10 @@ public sealed partial class RankingChallengeManager
     private static void Remind(DateTime time, string key) => ServiceLocator.LocalNotifs.ScheduleLocalNotification(
         time, Loc.alize(LocalizationSheet.Notifications, key + "_title"), Loc.alize(LocalizationSheet.Notifications, key + "_body"), "", "", "", "");
 
-    private static IEnumerable<EventInstance> FindEnded() => Events is not { } events ? []
-        : RankingDay.All(GameState.Player).Where(day => day.Daily is not { Resolved: true }).Select(day => events.GetEvent(day.EventId)).OfType<EventInstance>().Where(timed => timed.IsClaimable);
+    private static IEnumerable<EventInstance> FindEnded() => FindEnded(RankingDay.All(GameState.Player));
+
+    private static IEnumerable<EventInstance> FindEnded(IEnumerable<RankingDay> days) => Events is not { } events ? []
+        : days.Where(day => day.Daily is not { Resolved: true }).Select(day => events.GetEvent(day.EventId)).OfType<EventInstance>().Where(timed => timed.IsClaimable);
 
     /// <summary>The services tell the other players' points once all are counted. Until then nobody knows the place.</summary>
     private async Task<(bool IsKnown, RankingResult? Result)> Settle(EventInstance timed)
@@ -68,7 +70,14 @@ public sealed partial class RankingChallengeManager
             return (false, null);
         }
 
-        return (true, RankingDay.Find(GameState.Player, timed.UniqueId) is { } day ? new(day, timed, GetStandings(day, timed)) : null);
+        var day = RankingDay.Find(GameState.Player, timed.UniqueId);
+        if (day is { IsWeek: true } && FindEnded(day.Days).Any(open => !Results.IsWaiting(open.UniqueId)))
+        {
+            // With a week its days are forgotten. One that nobody has told of yet may have won something.
+            return (false, null);
+        }
+
+        return (true, day is null ? null : new(day, timed, GetStandings(day, timed)));
     }
 
     private async Task HandOut(RankingResult result)

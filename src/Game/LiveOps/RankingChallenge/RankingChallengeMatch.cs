@@ -5,7 +5,11 @@ public sealed class RankingChallengeMatch : OtherMatch
 {
     public override bool LeadsToLobby => false;
 
-    public override bool HasGoal => false;
+    public override string GetTitle(Match match) => Loc.alize("ranking_challenge_goal");
+
+    public override string GetHelp(Match match) => Loc.alize("ranking_challenge_goal_help");
+
+    public override bool IsGoalReached(Match match, int turnScore) => false;
 
     internal override async Task Begin(MatchVisit visit)
     {
@@ -30,10 +34,7 @@ public sealed class RankingChallengeMatch : OtherMatch
     {
         await RankingChallengeFinishedDialog.Display(summary);
         await CardPackDialog.Display(summary.grants ?? []);
-        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
-        {
-            await LevelUpDialog.Display(levelConfigEtid);
-        }
+        await LevelUpDialog.DisplayIfDue();
 
         return true;
     }

@@ -25,6 +25,7 @@ public sealed class RankingChallengeView : ScreenView
     public SceneObject VideoButton = null!;
 
     private EventInstance? _today;
+    private Task _entering = Task.CompletedTask;
     private double _nextLook;
 
     private bool IsHere => !IsDestroyed && State is ScreenState.Showing or ScreenState.Shown;
@@ -89,7 +90,7 @@ public sealed class RankingChallengeView : ScreenView
             bool isToday = i == RankingChallengeManager.GetDayIndex(week, today);
             var timed = isToday ? today : played is { BestScore: > 0 } ? ServiceLocator.Events.GetEvent(played.EventId) : null;
             int index = i;
-            Days[i].Setup(week.StartsOn.AddDays(i), played?.BestScore ?? 0, timed is null ? null : () => Choose(index, timed));
+            Days[i].Setup(week.StartsOn + (i * RankingChallengeManager.DayLength), played?.BestScore ?? 0, timed is null ? null : () => Choose(index, timed));
         }
 
         Days[WholeWeek].Setup(null, GameEventManager.GetScore(week), () => Choose(WholeWeek, week));
@@ -113,8 +114,15 @@ public sealed class RankingChallengeView : ScreenView
         CostLabels.ForEach(label => label.Text = StringUtils.FormatNumber(RankingChallengeManager.Cost));
     }
 
+    private Task OnPlayClicked() => Enter(Play);
+
+    private Task OnVideoClicked() => Enter(PlayForVideo);
+
+    /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
+    private Task Enter(Func<Task> way) => _entering.IsCompleted ? _entering = way() : Task.CompletedTask;
+
     /// <summary>One button for all: it goes on with the match that was begun, or begins a new one.</summary>
-    private async Task OnPlayClicked()
+    private async Task Play()
     {
         if (!RankingChallengeManager.IsActive || RankingChallengeManager.Entry == RankingEntry.Over)
         {
@@ -131,7 +139,7 @@ public sealed class RankingChallengeView : ScreenView
     }
 
     /// <summary>Nobody watches a video for a match that can't be had.</summary>
-    private async Task OnVideoClicked()
+    private static async Task PlayForVideo()
     {
         if (!await RankingChallengeManager.Join())
         {

@@ -16,14 +16,15 @@ public sealed record RankingDay(long WeeklyEventId, RankingChallengeState State,
     /// <summary>The event that ranks it.</summary>
     public long EventId => Daily?.EventId ?? WeeklyEventId;
 
-    public RankingDay Week => this with { Index = WholeWeek };
+    /// <summary>The days of its week that the player has played on.</summary>
+    public IEnumerable<RankingDay> Days => State.DailyStates.Select((_, index) => this with { Index = index }).Where(day => day.EventId != 0);
 
     /// <summary>Finds the day or week of an event; null for one that the player has not played in, or that is settled.</summary>
     public static RankingDay? Find(Player player, long eventId) => All(player).FirstOrDefault(day => day.EventId == eventId);
 
     /// <summary>All that the player has played in: each week after its days.</summary>
-    public static IEnumerable<RankingDay> All(Player player) => player.RankingChallengeStates.SelectMany(week => week.Value.DailyStates
-        .Select((_, index) => new RankingDay(week.Key, week.Value, index)).Where(day => day.EventId != 0).Append(new(week.Key, week.Value, WholeWeek)));
+    public static IEnumerable<RankingDay> All(Player player) => player.RankingChallengeStates
+        .Select(week => new RankingDay(week.Key, week.Value, WholeWeek)).SelectMany(week => week.Days.Append(week));
 
     /// <summary>Opens a day of a week, and the week if need be.</summary>
     public static RankingDay Open(Player player, long weeklyEventId, int index, long eventId)

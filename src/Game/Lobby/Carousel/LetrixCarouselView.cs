@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -78,7 +77,7 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
 
         int streak = GameState.Player.LetrixStreakState?.CurrentStreak ?? 0;
         StreakContainer.SetActive(Letrix.IsStreakEnabled && streak > 0);
-        StreakText.Text = streak.ToString("N0", CultureInfo.CurrentCulture);
+        StreakText.Text = StringUtils.FormatNumber(streak);
         CanvasGroup.Alpha = 1;
         Update();
     }

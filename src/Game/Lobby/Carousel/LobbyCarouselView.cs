@@ -51,6 +51,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.ZomperSeasonsEvent);
         }
 
+        if (ServiceLocator.PlayOffs.IsUnlocked)
+        {
+            types.Add(CarouselItemType.PlayOffsEvent);
+        }
+
         if (ServiceLocator.PickPrize.IsUnlocked)
         {
             types.Add(CarouselItemType.PickPrize);

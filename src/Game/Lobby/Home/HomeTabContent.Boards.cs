@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The boards of the day and the week: what they have won, and a look at the new one now and then.
+// A look at the new boards of the day and the week now and then.
 public sealed partial class HomeTabContent
 {
     private const string DailyFlag = "DLB_daily_pop";
@@ -9,24 +9,6 @@ public sealed partial class HomeTabContent
     private const int TurnsBetweenDays = 12;
     private const int WinsBetweenWeeks = 5;
     private const double SecondsAfterStart = 60;
-
-    /// <summary>True when there was something to hand out.</summary>
-    private async Task<bool> HandOutBoardPrizes()
-    {
-        if (ServiceLocator.DailyLeaderboardManager is not { } boards || !DailyLeaderboardManager.IsFeatureUnlocked)
-        {
-            return false;
-        }
-
-        await Task.WhenAny(boards.Prizes.Look(), App.Waits.Seconds(PrizePatience));
-        if (boards.Prizes.Count == 0 || !HasAttention)
-        {
-            return false;
-        }
-
-        await boards.Prizes.HandOut();
-        return true;
-    }
 
     /// <summary>Shows a new board to players who have played a while since the last one.</summary>
     private bool TryShowBoards()

@@ -66,14 +66,14 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Hands out what boards have won and a subscriber's gifts, tells what the goals of the last days have paid or how the league's week
+    /// Hands out what events have won and a subscriber's gifts, tells what the goals of the last days have paid or how the league's week
     /// ended, celebrates a level that was reached outside of matches, tells of a feature that the player has not seen yet, invites back into
     /// the temple, or shows the messages of the day. Whoever has finished no match has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {
         // Who was away for long finds one prize after another.
-        bool hasWon = HasAttention && await HandOutBoardPrizes();
+        bool hasWon = HasAttention && await HandOutEventPrizes();
         hasWon |= HasAttention && await ServiceLocator.Temple.CelebrateUnseenChest();
         if (HasAttention && await SubscriberRewardsDialog.DisplayIfRelevant())
         {
@@ -92,14 +92,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return;
         }
 
-        if (HasAttention && await HandOutEventPrizes())
+        if (HasAttention && await LevelUpDialog.DisplayIfDue())
         {
-            return;
-        }
-
-        if (HasAttention && LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
-        {
-            await LevelUpDialog.Display(levelConfigEtid);
             return;
         }
 

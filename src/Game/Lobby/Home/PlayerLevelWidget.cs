@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -12,7 +11,7 @@ public sealed class PlayerLevelWidget : Component
     public void Render()
     {
         var player = GameState.Player;
-        Level.Text = player.PlayerLevel.ToString("N0", CultureInfo.CurrentCulture);
+        Level.Text = StringUtils.FormatNumber(player.PlayerLevel);
         int next = ServiceLocator.LevelManager.GetNextLevelTheshold(player, GameTime.Now, LevelManager.PlayerLevelConfig);
         int xp = player.LevelState.GetValueOrDefault(LevelManager.PlayerLevelConfig)?.XpInLevel ?? 0;
         Progress.SceneObject.SetActive(next > 0);

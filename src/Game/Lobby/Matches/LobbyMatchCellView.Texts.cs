@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Studio.Game.LobbyMatchCellData;
 
 namespace Studio.Game;
@@ -21,10 +20,10 @@ public sealed partial class LobbyMatchCellView
                 match.IsBotMatch || match.CreatedBy != GameState.Player.Id ? Loc.alize("match_desc_challenged") : "",
             Status.PlayerCanPlay when state?.GetNumTurnsForPlayer(GameState.Player.Id) > 0
                 && state.GetPlayersLastTurn(match.OpponentId, state.Turns.Count % 2) is { } turn =>
-                Loc.alize("match_desc_player_turn_score_only", "score", Points(turn.Score)),
+                Loc.alize("match_desc_player_turn_score_only", "score", StringUtils.FormatNumber(turn.Score)),
             Status.PlayerCanPlay => Loc.alize("match_desc_play"),
             _ => state?.GetPlayersLastTurn(GameState.Player.Id, 0) is { } turn
-                ? Loc.alize("match_desc_opponent_turn", "score", Points(turn.Score), "name", MyName())
+                ? Loc.alize("match_desc_opponent_turn", "score", StringUtils.FormatNumber(turn.Score), "name", MyName())
                 : Loc.alize("match_desc_opponent_turn_first", "name", match.OpponentDisplayName),
         };
     }
@@ -44,10 +43,8 @@ public sealed partial class LobbyMatchCellView
 
         return mine == theirs
             ? Loc.alize("match_desc_draw")
-            : Loc.alize(mine > theirs ? "match_desc_player_won" : "match_desc_opponent_won", "name", name, "player_score", Points(mine), "opponent_score", Points(theirs));
+            : Loc.alize(mine > theirs ? "match_desc_player_won" : "match_desc_opponent_won", "name", name, "player_score", StringUtils.FormatNumber(mine), "opponent_score", StringUtils.FormatNumber(theirs));
     }
 
     private static string MyName() => Studio.Game.PlayerProfile.GetDisplayName(ServiceLocator.Social?.Profiles.Me);
-
-    private static string Points(int score) => score.ToString("N0", CultureInfo.CurrentCulture);
 }

@@ -27,9 +27,9 @@ public sealed partial class PlayerStatsScreenView
         var tuning = player.Tuning.KeepStreakTuning.FirstOrDefault(t => ServiceLocator.Requirements.CheckRequirements(t.Requirements, player, GameTime.Now))
             ?? player.Tuning.KeepStreakTuning[0];
         WinStreakSwitch.State = Feature.IsUnlocked(KnownETs.FeatureKeepStreak) ? "streak_on" : "streak_off";
-        CurrentWinStreakLabel.SafeSetText(Format(stats.CurrentWinStreak));
+        CurrentWinStreakLabel.SafeSetText(StringUtils.FormatNumber(stats.CurrentWinStreak));
         CurrentStreakStateSwitch.State = GetStreakState(tuning, stats.CurrentWinStreak);
-        HighestWinStreakLabel.SafeSetText(Format(stats.HighestWinStreak));
+        HighestWinStreakLabel.SafeSetText(StringUtils.FormatNumber(stats.HighestWinStreak));
         HighestStreakStateSwitch.State = GetStreakState(tuning, stats.HighestWinStreak);
     }
 
@@ -37,13 +37,13 @@ public sealed partial class PlayerStatsScreenView
     {
         int best = GameState.Player.DailyChallengeState?.BestStreak ?? 0;
         DailyChallengeObjects.SetActive(best > 0 && Feature.IsUnlocked(KnownETs.FeatureDailyChallenge));
-        DailyChallengeBestStreakLabel.Text = Loc.alize(best > 1 ? "num_day_plural" : "num_day_single", "num", Format(best));
+        DailyChallengeBestStreakLabel.Text = Loc.alize(best > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(best));
     }
 
     private void RenderDuelJourney()
     {
         DuelJourneyObjects.SetActive(Feature.IsUnlocked(KnownETs.FeatureDuelJourney));
-        DuelJourneyVictories.Text = Format(GameState.Player.DuelJourneyBossCounts.Values.Sum());
+        DuelJourneyVictories.Text = StringUtils.FormatNumber(GameState.Player.DuelJourneyBossCounts.Values.Sum());
     }
 
     private Task OnDuelJourneyStatsClicked() =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -64,10 +63,10 @@ public sealed partial class PlayerStatsScreenView : ScreenView
     private void RenderGames(PlayerStatistics stats)
     {
         int ties = stats.GamesPlayed - stats.GamesWon - stats.GamesLost;
-        GamesPlayedLabel.Text = Format(stats.GamesPlayed);
-        GamesWonLabel.Text = Format(stats.GamesWon);
-        GamesLostLabel.Text = Format(stats.GamesLost);
-        GamesTiedLabel.Text = Format(ties);
+        GamesPlayedLabel.Text = StringUtils.FormatNumber(stats.GamesPlayed);
+        GamesWonLabel.Text = StringUtils.FormatNumber(stats.GamesWon);
+        GamesLostLabel.Text = StringUtils.FormatNumber(stats.GamesLost);
+        GamesTiedLabel.Text = StringUtils.FormatNumber(ties);
         TiedObjects.SafeSetActive(ties > 0);
         // Without a match the bar is empty.
         GameLostFill.SceneObject.SetActive(stats.GamesPlayed > 0);
@@ -78,22 +77,20 @@ public sealed partial class PlayerStatsScreenView : ScreenView
 
     private void RenderScores(PlayerStatistics stats)
     {
-        HighestScoreLabel.Text = Format(stats.HighestScore);
-        AverageScoreLabel.Text = Format(stats.AverageScore);
-        HighestRoundScore.Text = Format(stats.HighestRoundScore);
-        AverageRoundScore.Text = Format(stats.AverageRoundScore);
+        HighestScoreLabel.Text = StringUtils.FormatNumber(stats.HighestScore);
+        AverageScoreLabel.Text = StringUtils.FormatNumber(stats.AverageScore);
+        HighestRoundScore.Text = StringUtils.FormatNumber(stats.HighestRoundScore);
+        AverageRoundScore.Text = StringUtils.FormatNumber(stats.AverageRoundScore);
         YatzyObjects.SetActive(stats.NumYatzys > 0);
-        NumYatzysLabel.Text = Format(stats.NumYatzys);
+        NumYatzysLabel.Text = StringUtils.FormatNumber(stats.NumYatzys);
         float rate = stats.GamesPlayed == 0 ? 0 : (float)stats.NumYatzys / stats.GamesPlayed;
-        YatzyRateLabel.Text = Format((int)MathF.Round(rate * 100)) + "%";
-        SuperScoreTotal.Text = Format(stats.SuperScores);
+        YatzyRateLabel.Text = StringUtils.FormatNumber((int)MathF.Round(rate * 100)) + "%";
+        SuperScoreTotal.Text = StringUtils.FormatNumber(stats.SuperScores);
         foreach (var item in SuperScoreCounts)
         {
-            item.AmtLabel.Text = stats.SuperScoreCounts.GetValueOrDefault((int)item.Type).ToString(CultureInfo.CurrentCulture);
+            item.AmtLabel.Text = StringUtils.FormatNumber(stats.SuperScoreCounts.GetValueOrDefault((int)item.Type));
         }
     }
-
-    private static string Format(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
 
     private Task OnEditProfile() => EditPlayerProfileDialog.Display();
 }

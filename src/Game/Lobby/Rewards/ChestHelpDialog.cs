@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Explains the chests that fill with each turn, and how many points each of them takes.</summary>
@@ -22,7 +20,7 @@ public sealed class ChestHelpDialog : BaseDialog<ChestHelpDialogParameters>
         var chests = TurnProgressChestManager.TurnProgressChestComponent.Tuning;
         for (int i = 0; i < Math.Min(chests.Count, ChestLabels.Count); i++)
         {
-            ChestLabels[i].Text = Loc.alize("chest_help_turns", "turns", chests[i].Goal.ToString("N0", CultureInfo.CurrentCulture));
+            ChestLabels[i].Text = Loc.alize("chest_help_turns", "turns", StringUtils.FormatNumber(chests[i].Goal));
         }
 
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { TurnChestHelpDialogOpened = new() });

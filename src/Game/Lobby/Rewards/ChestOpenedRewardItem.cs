@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -39,7 +38,7 @@ public sealed class ChestOpenedRewardItem : Component, IRewardView
     {
         if (Item.Quantity is { } amount)
         {
-            amount.Text = "x" + (2 * Grant!.GrantAmount).ToString(CultureInfo.CurrentCulture);
+            amount.Text = "x" + StringUtils.FormatNumber(2 * Grant!.GrantAmount);
             amount.Transform.SafeSetScale(1.5f);
             amount.Transform.ScaleTo(1, 1).Ease(Ease.InSine);
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -23,7 +22,7 @@ public sealed class ChestTilePart : Component
     public void Setup(int tileEtid, int parts)
     {
         (_tileEtid, _parts) = (tileEtid, parts);
-        AmountText.Text = "+" + parts.ToString("N0", CultureInfo.CurrentCulture);
+        AmountText.Text = "+" + StringUtils.FormatNumber(parts);
         Place.SetupForTilePartAnim(parts, tileEtid, ET.Get(ET.Get(tileEtid)!.Components.TileStyle.TileSetEtid)!);
     }
 

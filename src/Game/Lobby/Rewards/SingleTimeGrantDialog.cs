@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -32,7 +31,7 @@ public sealed class SingleTimeGrantDialog : BaseDialog<SingleTimeGrantDialogPara
     {
         ServiceLocator.Sound.PlayClip("DailyPuzzleCollect");
         string name = ET.GetName(Parameters.EntityTemplateId);
-        string amount = Grant!.GrantAmount.ToString("N0", CultureInfo.CurrentCulture);
+        string amount = StringUtils.FormatNumber(Grant!.GrantAmount);
         GemWidget.Init(KnownETs.Coins);
         // A gift without words of its own is just a gift.
         bool hasTexts = Loc.HasKey(LocalizationSheet.General, name + "_title");

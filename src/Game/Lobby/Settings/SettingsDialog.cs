@@ -45,7 +45,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         Trace.Log("Opened Settings Dialog");
         var player = GameState.Player;
         MyProfile.SetupAsMe();
-        ScoreText.Text = Loc.alize("level_label", "levelNum", player.PlayerLevel.ToString("N0", CultureInfo.CurrentCulture));
+        ScoreText.Text = Loc.alize("level_label", "levelNum", StringUtils.FormatNumber(player.PlayerLevel));
         PlayerIdLabel.Text = Loc.alize("settings_player_id", "id", player.Id.ToString(CultureInfo.InvariantCulture));
         AppVersionLabel.Text = Loc.alize("settings_version", "version", Environment.Current.AppVersion.ToVersionString());
         MusicSlider.Value = Preferences.MusicVolume;

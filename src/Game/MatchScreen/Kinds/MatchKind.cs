@@ -22,13 +22,29 @@ public abstract class MatchKind
     /// <summary>The way back leads to the lobby; else to the screen from which the match was opened.</summary>
     public virtual bool LeadsToLobby => true;
 
-    /// <summary>Whoever has enough points wins; else the turns are counted.</summary>
-    public virtual bool HasGoal => true;
+    /// <summary>The end leads back as soon as the player has taken the rewards.</summary>
+    public virtual bool EndsWithRewards => false;
+
+    /// <summary>The text of the end that says that the match is lost.</summary>
+    public virtual string LostKey => "lose_header";
 
     public static MatchKind Of(Match match) =>
         match.IsClassicMatch ? _classic
         : match.LocalMatch is { } local && _ofType.TryGetValue(local.LocalMatchType, out var kind) ? kind
         : _other;
+
+    /// <summary>What the match is about, in a few words above the table.</summary>
+    public virtual string GetTitle(Match match) => Loc.alize("match_goal", "goal", FormatGoal(match));
+
+    /// <summary>What a tap on the title tells.</summary>
+    public virtual string GetHelp(Match match) => Loc.alize("match_goal_help", "goal", FormatGoal(match));
+
+    /// <summary>How many turns there are for who plays alone.</summary>
+    public virtual int GetTurnLimit(Match match) => 10;
+
+    /// <summary>Whether the player has done what it takes with the turn that is being banked.</summary>
+    public virtual bool IsGoalReached(Match match, int turnScore) =>
+        match.DeserializedGameState!.MyPlayer!.Score + turnScore >= match.GetMatchTuning()!.ScoreWinGoal;
 
     /// <summary>Opens a match that nobody has played in, up to the first turn.</summary>
     internal virtual Task Begin(MatchVisit visit) => visit.Rolling.StartTurn();
@@ -45,4 +61,11 @@ public abstract class MatchKind
 
     /// <summary>Shows the end in dialogs of its own. False for the panel that most matches end with.</summary>
     internal virtual Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary) => Task.FromResult(false);
+
+    /// <summary>Asks whether the player really wants to lose what leaving costs.</summary>
+    /// <param name="key">What the four texts of the question begin with.</param>
+    protected static Task<bool> AskToLeave(string key) => ConfirmDialog.DisplayAsync(
+        ConfirmDisposition.Warning, Loc.alize(key + "_title"), Loc.alize(key + "_body"), Loc.alize(key + "_confirm"), Loc.alize(key + "_cancel"));
+
+    private static string FormatGoal(Match match) => StringUtils.FormatNumber(match.GetMatchTuning()!.ScoreWinGoal);
 }

@@ -46,10 +46,9 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
             Table.CancelHighlightScoringDice();
             Table.ClearBoardScoreIndicators();
             int turnScore = Turn.GetActiveTurnScore(Table.GetSelectedDiceValues());
-            int total = Handler.GameState.MyPlayer!.Score + turnScore;
             await Visit.WhileHere(Table.AnimateCollectScore(Table.MatchScoreboard.GetCurrentRoundScoreItem().PlayerInfo, turnScore));
             Table.MatchScoreboard.UpdateTurnScore(0);
-            await Visit.WhileHere(Table.PlayFeedbackOverlayText(Visit.Kind.HasGoal && total >= Handler.MatchTuning.ScoreWinGoal ? Loc.alize("match_feedback_goal") : ""));
+            await Visit.WhileHere(Table.PlayFeedbackOverlayText(Visit.Kind.IsGoalReached(Visit.Match, turnScore) ? Loc.alize("match_feedback_goal") : ""));
         }
 
         await Visit.Tutorial.WaitBeforeSubmit();

@@ -4,8 +4,6 @@ namespace Studio.Game;
 
 public sealed partial class MatchScoreboard
 {
-    private const int ChallengeRounds = 10;
-
     /// <summary>Builds the rounds and totals from the match's record.</summary>
     /// <param name="recappingOpponentsTurn">The opponent's last turn is about to be shown: it does not count yet.</param>
     public void UpdateScoreboards(bool recappingOpponentsTurn)
@@ -13,7 +11,7 @@ public sealed partial class MatchScoreboard
         var match = Match;
         var state = match.DeserializedGameState!;
         var rounds =
-            match.IsSoloMatch ? ScoreboardRounds.Alone(state, ChallengeRounds)
+            match.IsSoloMatch ? ScoreboardRounds.Alone(state, MatchKind.Of(match).GetTurnLimit(match))
             : GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) > 0 ? ScoreboardRounds.TurnOrder(state, recappingOpponentsTurn)
             : ScoreboardRounds.Classic(state, recappingOpponentsTurn);
         _curRoundIndex = rounds.Current;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>One credential of an account, without its secret part.</summary>
@@ -45,6 +43,6 @@ public sealed class UserAccountCredentials
             "account_login_info_" + type,
             "credentialType", CredentialType.ToString(),
             "credentialKey", CredentialKey,
-            "credentialId", CredentialId.ToString("N0", CultureInfo.CurrentCulture));
+            "credentialId", StringUtils.FormatNumber(CredentialId));
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>How long a time without adverts lasts, in words. Grants count it in minutes.</summary>
@@ -20,8 +18,8 @@ public static class AdFreeTime
             return Loc.alize(LocalizationSheet.Shop, "add_free_duration_forever");
         }
 
-        double days = Math.Round(minutes / MinutesPerDay);
-        return Loc.alize(LocalizationSheet.Shop, days >= 2 ? "add_free_duration_days" : "add_free_duration_day", "amount", days.ToString("N0", CultureInfo.CurrentCulture));
+        int days = (int)Math.Round(minutes / MinutesPerDay);
+        return Loc.alize(LocalizationSheet.Shop, days >= 2 ? "add_free_duration_days" : "add_free_duration_day", "amount", StringUtils.FormatNumber(days));
     }
 
     /// <summary>"30 days", or hours or minutes.</summary>
@@ -29,6 +27,6 @@ public static class AdFreeTime
     {
         var (days, hours) = (minutes / (24 * 60), minutes / 60);
         var (key, time) = days > 1 ? ("expires_in_days", days) : hours > 2 ? ("expires_in_hours", hours) : ("expires_in_minutes", minutes);
-        return Loc.alize(key, "time", time.ToString(CultureInfo.CurrentCulture));
+        return Loc.alize(key, "time", StringUtils.FormatNumber(time));
     }
 }

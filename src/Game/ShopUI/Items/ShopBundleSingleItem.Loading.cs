@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 // What a row shows of each kind of grant.
@@ -22,7 +20,7 @@ public sealed partial class ShopBundleSingleItem
                 ShowResource(grant, hasX, preferHeroIcon);
                 return true;
             case GrantType.RandomResourceGrant:
-                Quantity.SafeSetText($"{Plain(grant.MinAmount)}-{Plain(grant.MaxAmount)}");
+                Quantity.SafeSetText($"{StringUtils.FormatNumber(grant.MinAmount)}-{StringUtils.FormatNumber(grant.MaxAmount)}");
                 ShowSubject(grant);
                 return true;
             case GrantType.LootTableGrant:
@@ -93,8 +91,8 @@ public sealed partial class ShopBundleSingleItem
         int hours = (int)time.TotalHours;
         ExpireTimeText.SafeSetText(
             !ExpireTimeLongDisplay ? StringUtils.FormatTime(time, 1)
-            : hours < 1 ? $"{Plain(time.Minutes)} {Loc.alize("minutes")}"
-            : $"{Plain(hours)} {Loc.alize(hours > 1 ? "hours" : "hour")}");
+            : hours < 1 ? $"{StringUtils.FormatNumber(time.Minutes)} {Loc.alize("minutes")}"
+            : $"{StringUtils.FormatNumber(hours)} {Loc.alize(hours > 1 ? "hours" : "hour")}");
         ExpireQuantity.SafeSetText(Amount(grant.GrantAmount, hasX));
         Quantity.SafeSetText(Amount(grant.GrantAmount, hasX));
         ShowSubject(grant);
@@ -104,8 +102,8 @@ public sealed partial class ShopBundleSingleItem
     {
         StateSwitch.SafeSetState("expiring_discount");
         ExpireTimeContainer.SafeSetActive(true);
-        ExpireTimeText.SafeSetText(ExpireTimeLocSheet, ExpireTimeLocKey, "time", Plain(grant.ExpiringSeconds / (ExpireTimeDivisor == 0 ? 60 : ExpireTimeDivisor)));
-        string discount = Loc.alize(LocalizationSheet.Shop, "shop_percent_off", "percent", Plain(grant.GrantAmount));
+        ExpireTimeText.SafeSetText(ExpireTimeLocSheet, ExpireTimeLocKey, "time", StringUtils.FormatNumber(grant.ExpiringSeconds / (ExpireTimeDivisor == 0 ? 60 : ExpireTimeDivisor)));
+        string discount = Loc.alize(LocalizationSheet.Shop, "shop_percent_off", "percent", StringUtils.FormatNumber(grant.GrantAmount));
         Quantity.SafeSetText(discount);
         ExpireQuantity.SafeSetText(discount);
         ShowSubject(grant);
@@ -120,7 +118,5 @@ public sealed partial class ShopBundleSingleItem
     private static string NameOf(Grant grant) =>
         GameState.Player.GetEntityTemplateById(grant.GrantSubjectId) is { } subject ? Loc.GetFriendlyName(subject, grant.GrantAmount) : "";
 
-    private static string Amount(int amount, bool hasX) => (hasX ? "x" : "") + amount.ToString("N0", CultureInfo.CurrentCulture);
-
-    private static string Plain(int number) => number.ToString(CultureInfo.CurrentCulture);
+    private static string Amount(int amount, bool hasX) => (hasX ? "x" : "") + StringUtils.FormatNumber(amount);
 }

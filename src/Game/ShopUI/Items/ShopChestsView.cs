@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -40,7 +39,7 @@ public sealed class ShopChestsView : ShopItemViewBase
         ViewItem = item;
         RvChestTypeSwitch.State = Chests.ShopRvChest.ChestType;
         PaidChestTypeSwitch.State = Chests.ShopPaidChest.ChestType;
-        PaidChestCostLabel.Text = Chests.ShopPaidChest.ShopCost.ToString("N0", CultureInfo.CurrentCulture);
+        PaidChestCostLabel.Text = StringUtils.FormatNumber(Chests.ShopPaidChest.ShopCost);
         PaidChestButton.IsInteractable = IsAffordable;
         ShowRest(RvChestTimerSwitch, RvCooldownLabel, NextVideo);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -15,7 +14,7 @@ public sealed class ShopFreecashView : ShopItemViewBase
         if (GameState.Player.Tuning.FreecashSignUpShopReward is { } reward)
         {
             RewardIcon.SafeSetIcon(reward.GrantSubjectId).WrapErrors();
-            RewardLabel.Text = "x" + reward.GrantAmount.ToString(CultureInfo.CurrentCulture);
+            RewardLabel.Text = "x" + StringUtils.FormatNumber(reward.GrantAmount);
         }
     }
 

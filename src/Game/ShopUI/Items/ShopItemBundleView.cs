@@ -1,4 +1,3 @@
-using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>A bundle of the shop, with all that is in it.</summary>
@@ -17,8 +16,8 @@ public sealed class ShopItemBundleView : ShopItemViewBase
         ShopBundleSingleItem.PopulateShopBundleItemsFromGrants(Items, grants);
         if (grants.FirstOrDefault(grant => grant.GrantType == GrantType.ExtendAdFreeGrant) is { } adFree)
         {
-            double days = Math.Round(adFree.GrantAmount / (24 * 60.0));
-            AdFreeDaysLabel.SafeSetText(LocalizationSheet.General, days > 1 ? "num_day_plural" : "num_day_single", "num", days.ToString("N0", CultureInfo.CurrentCulture));
+            int days = (int)Math.Round(adFree.GrantAmount / (24 * 60.0));
+            AdFreeDaysLabel.SafeSetText(LocalizationSheet.General, days > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(days));
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -6,16 +5,14 @@ namespace Studio.Game;
 // The texts, badges and picture of an item.
 public partial class ShopItemViewBase
 {
-    private static string Count(double number) => number.ToString("N0", CultureInfo.CurrentCulture);
-
     private void ShowTexts()
     {
         var goods = ServiceLocator.Grants.GetRequirementPassingGrants(IAPEntityTemplate?.Components.Iap?.Grants ?? Item.Contents);
         int? amount = goods.Find(grant => grant.GrantType == GrantType.ResourceGrant)?.GrantAmount;
         IAPBundleAmount.SafeSetActive(IAPEntityTemplate is not null);
-        IAPBundleLabel.SafeSetText(goods.FindLast(grant => grant.GrantType == GrantType.ResourceGrant) is { } last ? Count(last.GrantAmount) : "");
+        IAPBundleLabel.SafeSetText(goods.FindLast(grant => grant.GrantType == GrantType.ResourceGrant) is { } last ? StringUtils.FormatNumber(last.GrantAmount) : "");
         ItemName.SafeSetText(GetName());
-        ItemDesc.SafeSetText(Item.ItemDesc is { } text && IAPEntityTemplate is null ? Loc.alize(text) : amount >= 1 ? "x" + Count(amount.Value) : "");
+        ItemDesc.SafeSetText(Item.ItemDesc is { } text && IAPEntityTemplate is null ? Loc.alize(text) : amount >= 1 ? "x" + StringUtils.FormatNumber(amount.Value) : "");
         var adFree = goods.FindLast(grant => grant.GrantType == GrantType.ExtendAdFreeGrant);
         AdFreeTimeLabel.SafeSetActive(adFree is not null);
         AdFreeTimeLabel.SafeSetText(adFree is null ? "" : AdFreeTime.InWords(adFree.GrantAmount));
@@ -34,11 +31,11 @@ public partial class ShopItemViewBase
         MostPopularBadge.SafeSetActive(Item.IsMostPopular);
         BestValueBadge?.SafeSetActive(Item.IsBestValue);
         PercentOffBadge.SafeSetActive(Item.IsPercentOff);
-        PercentOffLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", Count(Item.PercentOff));
+        PercentOffLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", StringUtils.FormatNumber(Item.PercentOff));
         BonusPercentageBadge.SafeSetActive(Item.BonusPercentage >= 1);
-        BonusPercentageLabel.SafeSetText(LocalizationSheet.Shop, "shop_bonus_percentage", "percentage", Count(Item.BonusPercentage));
+        BonusPercentageLabel.SafeSetText(LocalizationSheet.Shop, "shop_bonus_percentage", "percentage", StringUtils.FormatNumber(Item.BonusPercentage));
         BonusValueBadge.SafeSetActive(Item.ValueMultiplier >= 1);
-        BonusValueLabel.SafeSetText(LocalizationSheet.Shop, "shop_bonus_value", "multiplier", Count(Item.ValueMultiplier));
+        BonusValueLabel.SafeSetText(LocalizationSheet.Shop, "shop_bonus_value", "multiplier", StringUtils.FormatNumber(Item.ValueMultiplier));
     }
 
     /// <summary>The item's own picture, else that of its product, else that of the first thing in it.</summary>

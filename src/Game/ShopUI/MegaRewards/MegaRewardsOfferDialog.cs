@@ -62,7 +62,7 @@ public sealed class MegaRewardsOfferDialog : BaseDialog<MegaRewardsOfferDialogPa
         NoImage.SetActive(picture is null);
         if (picture is not null && SKColor.TryParse(look!.LogoBackgroundColor, out var color))
         {
-            BackgroundImage.Style = new() { Radius = BackgroundImage.Style.Radius, Face = [color] };
+            BackgroundImage.SafeSetColor(color);
         }
     }
 

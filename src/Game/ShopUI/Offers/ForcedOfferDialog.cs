@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -20,7 +19,7 @@ public sealed class ForcedOfferDialog : ForcedOfferDialogBase
 
         int percent = Parameters.ForcedOffer.PercentOff;
         PercentOffObject.SetActive(percent != 0);
-        PercentOffLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", percent.ToString("N0", CultureInfo.CurrentCulture));
+        PercentOffLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", StringUtils.FormatNumber(percent));
     }
 
     private Task OnBuyClicked() => Buy(new(ProductEtid, "forced_offer_dialog"));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -75,8 +74,8 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
         };
         if (offer.OfferType == HardBotOfferType.Gems)
         {
-            GemCostLabel.Text = offer.GemPrice.ToString("N0", CultureInfo.CurrentCulture);
-            GemOriginalCostLabel.Text = offer.GemOriginalPrice.ToString("N0", CultureInfo.CurrentCulture);
+            GemCostLabel.Text = StringUtils.FormatNumber(offer.GemPrice);
+            GemOriginalCostLabel.Text = StringUtils.FormatNumber(offer.GemOriginalPrice);
             GemDiscountLabel.Text = Loc.alize(LocalizationSheet.Shop, offer.GemDiscountLoc);
         }
     }

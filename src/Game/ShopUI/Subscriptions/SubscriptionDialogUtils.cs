@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>What all dialogs say of a subscription: its price, its period, and the store's terms.</summary>
@@ -38,7 +36,7 @@ public static class SubscriptionDialogUtils
         key,
         "price", product.LocalizedPrice ?? "",
         "period", GetDurationLabel(product),
-        "days", product.NativePromotionDuration.ToString(CultureInfo.CurrentCulture));
+        "days", StringUtils.FormatNumber(product.NativePromotionDuration));
 
     private static string WithAcceptance(string terms) => terms + " " + Loc.alize(
         "subscription_accept",

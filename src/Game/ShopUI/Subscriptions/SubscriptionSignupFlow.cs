@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>The one way to a subscription: an offer, the store, a little celebration, and the first gift.</summary>
@@ -97,7 +95,7 @@ public static class SubscriptionSignupFlow
     {
         ServiceLocator.Adjust?.LogEvent("");
         var (weekly, monthly, annual, multiplier) = GetOfferEntityTemplates();
-        string banner = Loc.alize("subscriber_banner_multiplier", "multiplier", multiplier.ToString(CultureInfo.CurrentCulture));
+        string banner = Loc.alize("subscriber_banner_multiplier", "multiplier", StringUtils.FormatNumber(multiplier));
         bool hasSubscribed = await SubscriptionSignupMultiDialog.Display(weekly, monthly, annual, banner);
         await DoSecondOfferIfRequired(wasInterstitial: false, hasSubscribed);
         if (hasSubscribed)

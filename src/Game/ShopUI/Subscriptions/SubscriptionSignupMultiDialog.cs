@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -52,7 +51,7 @@ public sealed class SubscriptionSignupMultiDialog : SubscriptionSignupDialog<Sub
         RenderPrices(annual, AnnualPrices);
         int freeDays = weekly.Components.Iap.FreePromotionDurationDays;
         string free = freeDays < 1 ? ""
-            : Loc.alize(LocalizationSheet.IaplocalizationSheet, WeeklyPromoPeriodLocKey, "days", freeDays.ToString(CultureInfo.CurrentCulture));
+            : Loc.alize(LocalizationSheet.IaplocalizationSheet, WeeklyPromoPeriodLocKey, "days", StringUtils.FormatNumber(freeDays));
         WeeklyPromoPeriods.ForEach(label =>
         {
             label.Text = free;

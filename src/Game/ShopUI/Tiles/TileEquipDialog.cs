@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -100,15 +99,15 @@ public sealed partial class TileEquipDialog : BaseDialog<TileEquipDialogParamete
         int level = Math.Max(offer.Level, 1);
         HeaderText.Text = offer.Style is { } style ? Loc.alize(style.Name) : Loc.alize("tile_default");
         TileLevelContainer.SetActive(offer.Style is { IsDefaultTile: false });
-        TileLevel.Text = Loc.alize("tile_level_name", "level", Format(level), "name", Loc.alize($"tile_level_{level}"));
+        TileLevel.Text = Loc.alize("tile_level_name", "level", StringUtils.FormatNumber(level), "name", Loc.alize($"tile_level_{level}"));
         Tile.ShowTile(ShownFace, offer.TileEtid, level);
     }
 
     private void RenderCosts(TileOffer offer)
     {
-        GetCollectionLevelAmount.Text = BoostCollectionLevelAmount.Text = "+" + Format(offer.Increase);
-        GetCostLabel.Text = BoostCostLabelSet.Text = Format(offer.SetCost);
-        BoostCostLabelUpgrade.Text = Format(offer.UpgradeCost);
+        GetCollectionLevelAmount.Text = BoostCollectionLevelAmount.Text = "+" + StringUtils.FormatNumber(offer.Increase);
+        GetCostLabel.Text = BoostCostLabelSet.Text = StringUtils.FormatNumber(offer.SetCost);
+        BoostCostLabelUpgrade.Text = StringUtils.FormatNumber(offer.UpgradeCost);
         BoostCostSet.SetActive(offer.SetCost > 0);
         if (offer.SetCost > 0)
         {
@@ -125,7 +124,7 @@ public sealed partial class TileEquipDialog : BaseDialog<TileEquipDialogParamete
             int missing = needed - offer.Parts;
             PartsSlider.Bar.Fill = (float)offer.Parts / needed;
             PartsSlider.Label.SafeSetText(TilesTabSectionTileView.PartsText(offer.Parts, needed));
-            PartsHintText.Text = Loc.alize(missing > 1 ? "tile_parts_hint" : "tile_parts_hint_singular", "parts", Format(missing));
+            PartsHintText.Text = Loc.alize(missing > 1 ? "tile_parts_hint" : "tile_parts_hint_singular", "parts", StringUtils.FormatNumber(missing));
         }
     }
 
@@ -140,6 +139,4 @@ public sealed partial class TileEquipDialog : BaseDialog<TileEquipDialogParamete
         await WhileOpen(ShopDialog.Display(ShoppingContext.Coins, "tile_dialog"));
         Render();
     }
-
-    private static string Format(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -18,7 +17,6 @@ public sealed class TilesTabSectionCellView : Component
     /// <summary>"unlocked" or "locked".</summary>
     public StateSwitch LockedSwitch = null!;
     public TextLabel LockedLabel = null!;
-    public SceneObject TilesParent = null!;
     public TilesTabSectionTileView TileViewTemplate = null!;
 
     private readonly List<TilesTabSectionTileView> _tileViews = [];
@@ -41,13 +39,12 @@ public sealed class TilesTabSectionCellView : Component
         Data = data;
         var set = data.TileSetComponent;
         TileSetNameLabels.Text = Loc.alize(set.Name);
-        Paint(BackgroundImage, set.PaperColor);
-        Paint(RibbonImage, set.RibbonColor);
+        BackgroundImage.SafeSetColor(set.PaperColor);
+        RibbonImage.SafeSetColor(set.RibbonColor);
         TileSetIconImage.SafeSetIcon(data.EntityTemplate.EntityTemplateId).WrapErrors();
         VisibleSwitch.State = data.IsUnlocked || data.IsVisible ? "unlocked" : "locked";
         LockedSwitch.State = data.IsUnlocked ? "unlocked" : "locked";
-        int? level = ServiceLocator.CollectionLevelManager.FindLevelThatUnlocks(GameState.Player, set);
-        LockedLabel.Text = level?.ToString("N0", CultureInfo.CurrentCulture) ?? "?";
+        LockedLabel.Text = ServiceLocator.CollectionLevelManager.FindLevelThatUnlocks(GameState.Player, set) is { } level ? StringUtils.FormatNumber(level) : "?";
         bool hasCurrency = !set.IsPremiumSet && !TileOffer.ComeInParts;
         TileSetCurrencyWidget.SafeSetActive(hasCurrency && data.IsUnlocked);
         if (hasCurrency)
@@ -55,45 +52,8 @@ public sealed class TilesTabSectionCellView : Component
             TileSetCurrencyWidget.Init(set.TileSetCurrencyEtid);
         }
 
-        ShowTiles(data);
+        _tileViews.ShowEach(TileViewTemplate, GetTileStyleEtids(data), (view, tile) => view.Setup(tile, data.EntityTemplate, data.IsUnlocked, data.OnTileTapped));
     }
 
     public void RefreshTileViews() => _tileViews.ForEach(view => view.Refresh());
-
-    /// <summary>A surface of the layout in the set's own colour.</summary>
-    private static void Paint(Panel panel, ProtoColor? color)
-    {
-        if (color is not null)
-        {
-            var look = panel.Style;
-            panel.Style = new()
-            {
-                Radius = look.Radius,
-                Face = [color.ToColor()],
-                Rim = look.Rim,
-                RimWidth = look.RimWidth,
-                Shadow = look.Shadow,
-                ShadowDrop = look.ShadowDrop,
-                ShadowBlur = look.ShadowBlur,
-            };
-        }
-    }
-
-    private void ShowTiles(TilesTabSectionCellData data)
-    {
-        var tiles = GetTileStyleEtids(data);
-        while (_tileViews.Count < tiles.Count)
-        {
-            _tileViews.Add(TileViewTemplate.SceneObject.Clone(TilesParent).GetComponent<TilesTabSectionTileView>()!);
-        }
-
-        for (int i = 0; i < _tileViews.Count; i++)
-        {
-            _tileViews[i].SafeSetActive(i < tiles.Count);
-            if (i < tiles.Count)
-            {
-                _tileViews[i].Setup(tiles[i], data.EntityTemplate, data.IsUnlocked, data.OnTileTapped);
-            }
-        }
-    }
 }

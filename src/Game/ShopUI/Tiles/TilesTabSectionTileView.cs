@@ -111,7 +111,7 @@ public sealed class TilesTabSectionTileView : Component
         if (CostContainer.ActiveSelf)
         {
             CostIcon.SafeSetIcon(offer.SetCurrency).WrapErrors();
-            CostLabel.Text = offer.SetCost.ToString("N0", CultureInfo.CurrentCulture);
+            CostLabel.Text = StringUtils.FormatNumber(offer.SetCost);
             BuyButton.SetActive(offer.CanAfford);
         }
         else if (PartsContainer.ActiveSelf)

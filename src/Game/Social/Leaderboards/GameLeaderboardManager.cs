@@ -74,6 +74,6 @@ public sealed class GameLeaderboardManager
 
     private static Dictionary<string, string> OfLevel(EntityTemplate level) => new() { [LevelName] = Number(level.Components.WordLevelReference.LevelId) };
 
-    /// <summary>The boards of levels and stages are named so.</summary>
-    private static string Number(int id) => id.ToString("N0", CultureInfo.CurrentCulture);
+    /// <summary>The boards of levels and stages are named so, in every country.</summary>
+    private static string Number(int id) => id.ToString("N0", CultureInfo.InvariantCulture);
 }

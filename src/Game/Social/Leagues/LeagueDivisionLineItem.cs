@@ -20,7 +20,7 @@ public sealed class LeagueDivisionLineItem : Component
         PlayerProfile.SetupAsMe();
         if (SKColor.TryParse(tier.TintColor, out var color))
         {
-            BackgroundImage.Style = new() { Radius = BackgroundImage.Style.Radius, Face = [color] };
+            BackgroundImage.SafeSetColor(color);
         }
     }
 }

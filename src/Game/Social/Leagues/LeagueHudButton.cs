@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Studio.Engine;
 
@@ -35,7 +34,7 @@ public sealed class LeagueHudButton : FeatureBarButton
         string league = leagues.CurrentTier?.Id ?? "Beginner1";
         LeagueBadges.ShowBadge(Badge, league);
         LeagueLabel.Text = LeagueBadges.NameOf(league);
-        Position.Text = leagues.Position > 0 ? "#" + leagues.Position.ToString(CultureInfo.CurrentCulture) : "";
+        Position.Text = leagues.Position > 0 ? "#" + StringUtils.FormatNumber(leagues.Position) : "";
         RemainingTime.Text = leagues.TimeTillNextLeague is var left && left > TimeSpan.Zero ? StringUtils.FormatTime(left, 1) : "";
     }
 

@@ -22,13 +22,16 @@ public sealed class EventPrizes<T>(Func<IEnumerable<EventInstance>> findEnded, F
     /// <summary>So many wait for the player.</summary>
     public int Count => _waiting.Count;
 
+    /// <summary>An event's prize waits for the player.</summary>
+    public bool IsWaiting(long eventId) => _waiting.Exists(known => known.EventId == eventId);
+
     private static double Now => GameApp.Current.Clock.RealTime;
 
     /// <summary>Asks how the events have ended. Who asks meanwhile waits for the same answer.</summary>
     public Task Look()
     {
         if (_look.IsCompleted && Now >= _restsUntil
-            && findEnded().Where(timed => !_waiting.Exists(known => known.EventId == timed.UniqueId)).OrderBy(timed => timed.EndsOn).ToList() is { Count: > 0 } ended)
+            && findEnded().Where(timed => !IsWaiting(timed.UniqueId)).OrderBy(timed => timed.EndsOn).ToList() is { Count: > 0 } ended)
         {
             _look = Look(ended);
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -26,7 +25,7 @@ public sealed class ConfirmSpendDialog : BaseDialog<ConfirmSpendDialogParameters
         HeaderText.Text = Parameters.Header;
         BodyText.Text = Parameters.Body;
         CancelButtonText.Text = Parameters.CancelText;
-        OKButtonText.Text = Parameters.Result.Cost.ToString("N0", CultureInfo.CurrentCulture);
+        OKButtonText.Text = StringUtils.FormatNumber(Parameters.Result.Cost);
         if (!Parameters.Result.CanAfford)
         {
             OKButtonText.Style = InvalidStyle;

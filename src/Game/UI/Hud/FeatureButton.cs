@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -15,7 +14,7 @@ public sealed class FeatureButton : Component
     public void ShowBadge(int count)
     {
         BadgeContainer.SetActive(count > 0);
-        BadgeText.Text = count.ToString("N0", CultureInfo.CurrentCulture);
+        BadgeText.Text = StringUtils.FormatNumber(count);
     }
 
     private Task OnClicked() => GetComponent<FeatureBarButton>()?.OnTapped() ?? Task.CompletedTask;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -25,7 +24,7 @@ public sealed class FeatureTeaserButton : Component
     {
         FeatureName.Text = Loc.alize(FindFeature(teaser)?.FeatureName);
         UnlocksAtLevel.Text = GetUnlockLevel(teaser) is > 0 and var level
-            ? Loc.alize("feature_unlocks_at", "levelNum", level.ToString("N0", CultureInfo.CurrentCulture))
+            ? Loc.alize("feature_unlocks_at", "levelNum", StringUtils.FormatNumber(level))
             : Loc.alize("feature_unlocks_soon");
         if (!SceneObject.ActiveSelf)
         {

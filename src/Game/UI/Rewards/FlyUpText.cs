@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -23,7 +22,7 @@ public sealed partial class FlyUpText : Component
             await ServiceLocator.UI.SetIcon(icon, resource);
         }
 
-        await Show(amount.ToString("N0", CultureInfo.CurrentCulture));
+        await Show(StringUtils.FormatNumber(amount));
     }
 
     public Task BeginGeneric(string text) => Show(text);

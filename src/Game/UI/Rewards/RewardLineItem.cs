@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -23,6 +22,15 @@ public sealed class RewardLineItem : Component, IRewardView
     public TextLabel? TimerLabel;
 
     public Grant? Grant { get; private set; }
+
+    /// <summary>Shows each reward in an item; those that are left over hide.</summary>
+    public static void RenderAll(List<RewardLineItem> items, IEnumerable<Grant> rewards)
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            items[i].Render(rewards.ElementAtOrDefault(i));
+        }
+    }
 
     /// <summary>Shows a grant; of a loot table, the largest thing in it. Without one the row hides.</summary>
     public void Render(Grant? grant)
@@ -84,7 +92,7 @@ public sealed class RewardLineItem : Component, IRewardView
                 QuantityLabel.Text = "";
                 ShowTime(grant);
                 DiscountContainer.SafeSetActive(true);
-                DiscountLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", grant.GrantAmount.ToString(CultureInfo.CurrentCulture));
+                DiscountLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", StringUtils.FormatNumber(grant.GrantAmount));
                 break;
             case GrantType.MegaRewardGrant:
                 QuantityLabel.Text = "";
@@ -101,7 +109,7 @@ public sealed class RewardLineItem : Component, IRewardView
         return true;
     }
 
-    private void ShowAmount(string key, int amount) => QuantityLabel.Text = Loc.alize(key, "amount", amount.ToString("N0", CultureInfo.CurrentCulture));
+    private void ShowAmount(string key, int amount) => QuantityLabel.Text = Loc.alize(key, "amount", StringUtils.FormatNumber(amount));
 
     private void ShowTime(Grant grant)
     {

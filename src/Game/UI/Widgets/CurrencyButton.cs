@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -30,7 +29,7 @@ public sealed class CurrencyButton : Component
     public void SetCurrency(EntityTemplate? template, int required)
     {
         (EntityTemplate, AmountRequired) = (template, required);
-        CurrencyLabel.Text = required.ToString("N0", CultureInfo.CurrentCulture);
+        CurrencyLabel.Text = StringUtils.FormatNumber(required);
         ServiceLocator.UI.SetIcon(IconContainer, template?.Components?.Asset).WrapErrors();
     }
 }

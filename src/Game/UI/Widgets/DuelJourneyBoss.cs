@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 using Studio.Engine;
 
@@ -31,7 +30,7 @@ public sealed class DuelJourneyBoss : Component
         frameImages.SafeSetColor(frameColor);
     }
 
-    public void SetDefeatCount(int count) => statsDefeatText.SafeSetText(count.ToString(CultureInfo.CurrentCulture));
+    public void SetDefeatCount(int count) => statsDefeatText.SafeSetText(StringUtils.FormatNumber(count));
 
     /// <summary>Takes over another look, which shows with the next <see cref="SetCharacter"/>.</summary>
     public void SetFromEditor(Sprite? character, Sprite? background, SKColor color) =>

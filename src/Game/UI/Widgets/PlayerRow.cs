@@ -16,14 +16,14 @@ public sealed class PlayerRow : Component
     /// <summary>The player's name.</summary>
     public string Text { get => Name.Text; set => Name.Text = value; }
 
-    public long Amount { set => Score.Text = value.ToString("N0", System.Globalization.CultureInfo.CurrentCulture); }
+    public long Amount { set => Score.Text = StringUtils.FormatNumber(value); }
 
     /// <summary>The place in the list from 1 on. The first three wear a medal; 0 shows no place.</summary>
     public int Place
     {
         set
         {
-            Rank.Text = value.ToString(System.Globalization.CultureInfo.CurrentCulture);
+            Rank.Text = StringUtils.FormatNumber(value);
             UIUtils.ShowMedal(Medal, Rank, value);
         }
     }

@@ -34,7 +34,7 @@ public sealed class ProgressBar : Engine.ProgressBar
     public void GlideTo(int cur, int total)
     {
         Value = (float)cur / total;
-        Label.SafeSetText(string.Create(CultureInfo.CurrentCulture, $"{cur:N0} / {total:N0}"));
+        Label.SafeSetText($"{StringUtils.FormatNumber(cur)} / {StringUtils.FormatNumber(total)}");
     }
 
     /// <summary>Shows a part from 0 to 1 at once.</summary>
@@ -44,8 +44,8 @@ public sealed class ProgressBar : Engine.ProgressBar
     {
         if (_progressLocKey is { } key)
         {
-            _subs["numerator"] = cur.ToString("N0", CultureInfo.CurrentCulture);
-            _subs["denominator"] = total.ToString("N0", CultureInfo.CurrentCulture);
+            _subs["numerator"] = StringUtils.FormatNumber(cur);
+            _subs["denominator"] = StringUtils.FormatNumber(total);
             Label.SafeSetText(Loc.alize(key.Sheet, key.Key, _subs));
         }
         else

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Studio.Engine;
 
@@ -40,7 +39,7 @@ public sealed class Purse : Component
         _amount = amount;
         if (Label is not null)
         {
-            Label.Text = Format(amount);
+            Label.Text = StringUtils.FormatNumber(amount);
         }
     }
 
@@ -57,16 +56,14 @@ public sealed class Purse : Component
     {
         if (_amount is { } amount)
         {
-            Label.Text = Format(amount);
+            Label.Text = StringUtils.FormatNumber(amount);
         }
     }
-
-    private static string Format(long amount) => amount.ToString("N0", CultureInfo.CurrentCulture);
 
     private void Roll(long amount, float delay)
     {
         _roll?.Kill();
-        _roll = Label.CountTo(Amount, amount, RollSeconds, Format).Delay(delay);
+        _roll = Label.CountTo(Amount, amount, RollSeconds, StringUtils.FormatNumber).Delay(delay);
         _amount = amount;
     }
 }

@@ -75,7 +75,7 @@ public partial class ResourceWidget : Component
     public void SetAmount(int amount)
     {
         CurrentRenderedAmount = Math.Max(0, amount);
-        CurrencyLabel.Text = CurrentRenderedAmount.ToString("N0", CultureInfo.CurrentCulture);
+        CurrencyLabel.Text = StringUtils.FormatNumber(CurrentRenderedAmount);
     }
 
     /// <summary>Rolls from what is shown to what the player has.</summary>
@@ -114,7 +114,7 @@ public partial class ResourceWidget : Component
         {
             int count = GameState.Player.CollectionLevelThresholdsUncollected.Count;
             BadgeContainer.SafeSetActive(count > 0);
-            BadgeLabel.SafeSetText(count.ToString("N0", CultureInfo.CurrentCulture));
+            BadgeLabel.SafeSetText(StringUtils.FormatNumber(count));
         }
     }
 

@@ -27,9 +27,19 @@ public static partial class SafeSetExtensions
     public static void SafeSetText(this IEnumerable<Label?> all, LocalizationSheet sheet, string key, params string[] substitutions) =>
         all.SafeSetText(Loc.alize(sheet, key, substitutions));
 
+    /// <summary>Colours a text or picture, or the face of a panel.</summary>
     public static void SafeSetColor(this Graphic? self, SKColor color)
     {
-        if (self.Exists())
+        if (!self.Exists())
+        {
+            return;
+        }
+
+        if (self is Panel panel)
+        {
+            panel.Style = panel.Style.WithFace(color);
+        }
+        else
         {
             self.Color = color;
         }
@@ -37,9 +47,16 @@ public static partial class SafeSetExtensions
 
     public static void SafeSetColor(this IEnumerable<Graphic?> all, SKColor color) => Each(all, item => item.SafeSetColor(color));
 
-    public static void SafeSetColor(this Graphic? self, ProtoColor color) => self.SafeSetColor(color.ToColor());
+    /// <summary>Leaves it as it is where the content names no colour.</summary>
+    public static void SafeSetColor(this Graphic? self, ProtoColor? color)
+    {
+        if (color is not null)
+        {
+            self.SafeSetColor(color.ToColor());
+        }
+    }
 
-    public static void SafeSetColor(this IEnumerable<Graphic?> all, ProtoColor color) => all.SafeSetColor(color.ToColor());
+    public static void SafeSetColor(this IEnumerable<Graphic?> all, ProtoColor? color) => Each(all, item => item.SafeSetColor(color));
 
     public static void SafeSetAlpha(this Graphic? self, float alpha)
     {

@@ -40,7 +40,7 @@ public sealed partial class BalanceTest
                     gems += FindPrize(day, places[^1]);
                 }
 
-                gems += FindPrize(week, FindPlace(opened.Week, total));
+                gems += FindPrize(week, FindPlace(opened with { Index = -1 }, total));
             }
 
             Assert.InRange(gems / (7 * weeks), 1, 3);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -61,7 +60,7 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
         int owned = albums.GetOwnedCardsCount(Album);
         CardsOwned.Setup(owned, total);
         CardsLeftText.Text = Loc.alize("album_event_cards_remaining", "amount", $"{total - owned}");
-        StarsOwnedText.Text = albums.GetAlbumEventState(Album.EventEtid).StarsForExchangeAmount.ToString("N0", CultureInfo.CurrentCulture);
+        StarsOwnedText.Text = StringUtils.FormatNumber(albums.GetAlbumEventState(Album.EventEtid).StarsForExchangeAmount);
         StarsExchangeBadge.SetActive(albums.CanExchangeStars(Album));
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Trades the stars of duplicate cards for packs, also in the days after an album.</summary>
@@ -35,13 +33,13 @@ public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsEx
         {
             var view = CardStarsExchangePacks[i];
             int cost = offers[i].StarsCost;
-            view.CostAmountText.SafeSetText(cost.ToString("N0", CultureInfo.CurrentCulture));
+            view.CostAmountText.SafeSetText(StringUtils.FormatNumber(cost));
             view.ExchangeButton.SceneObject.SetActive(stars >= cost);
             view.ExchangeButtonDisabled.SceneObject.SetActive(stars < cost);
             view.Progress.Setup(Math.Min(stars, cost), cost);
         }
 
-        StarsAmountText.Text = stars.ToString("N0", CultureInfo.CurrentCulture);
+        StarsAmountText.Text = StringUtils.FormatNumber(stars);
     }
 
     private async Task OnCardPackPurchaseClick(int index)

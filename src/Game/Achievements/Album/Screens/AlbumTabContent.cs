@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -93,7 +92,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
         int total = Albums.GetAllAlbumEventCardsEtids(_album).Count;
         CompletionBar.Setup(owned, total);
         CompletionSwitch.SetState(owned < total ? "in_progress" : "completed");
-        StarsAmountText.Text = Albums.GetAlbumEventState(_album.EventEtid).StarsForExchangeAmount.ToString("N0", CultureInfo.CurrentCulture);
+        StarsAmountText.Text = StringUtils.FormatNumber(Albums.GetAlbumEventState(_album.EventEtid).StarsForExchangeAmount);
         AlbumExchangeStarsWarning.SetActive(Albums.CanExchangeStars(_album));
     }
 
@@ -133,7 +132,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
             ServiceLocator.UI.SetImage(RewardIcons[i], reward.OverrideIcon).WrapErrors();
             RewardAmounts[i].Text = reward.GrantType == GrantType.TileStyleGrant
                 ? Loc.alize("album_special_dice")
-                : "x" + reward.GrantAmount.ToString("N0", CultureInfo.CurrentCulture);
+                : "x" + StringUtils.FormatNumber(reward.GrantAmount);
         }
     }
 

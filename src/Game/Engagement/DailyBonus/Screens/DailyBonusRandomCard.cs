@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Studio.Engine;
 
@@ -100,7 +99,7 @@ public sealed class DailyBonusRandomCard : Component, IRewardView
     private void Fill(Grant grant)
     {
         Grant = grant;
-        QuantityLabel.Text = "x" + grant.GrantAmount.ToString(CultureInfo.CurrentCulture);
+        QuantityLabel.Text = "x" + StringUtils.FormatNumber(grant.GrantAmount);
         ServiceLocator.UI.SetIcon(IconContainer, grant).WrapErrors();
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -26,7 +25,7 @@ public sealed class DailyBonusRvLadderItem : Component
     {
         (RewardIndex, _onSelected) = (index, onSelected);
         RewardAmountLabel.SceneObject.SetActive(reward.GrantType == GrantType.ResourceGrant);
-        RewardAmountLabel.Text = "x" + reward.GrantAmount.ToString(CultureInfo.CurrentCulture);
+        RewardAmountLabel.Text = "x" + StringUtils.FormatNumber(reward.GrantAmount);
         ServiceLocator.UI.SetIcon(RewardIcon, reward).WrapErrors();
     }
 

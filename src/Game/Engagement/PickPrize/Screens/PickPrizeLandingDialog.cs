@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Greets a run, and sells another one while the game rests. The answer is whether to play.</summary>
@@ -67,7 +65,7 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
         if (run.Cooldown)
         {
             TicketWidget.Init(KnownETs.ResourceEventTicket);
-            PlayAgainCostLabel.Text = Game.GetPlayAgainCoinCost().ToString(CultureInfo.CurrentCulture);
+            PlayAgainCostLabel.Text = StringUtils.FormatNumber(Game.GetPlayAgainCoinCost());
             Look.SafeSetState(run.CompletedCount == 1 ? "play_again_rv" : "play_again");
         }
         else

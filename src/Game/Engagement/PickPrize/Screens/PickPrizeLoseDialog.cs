@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>The pot is lost, unless the player saves it for gems. The answer is whether that was done.</summary>
@@ -19,7 +17,7 @@ public sealed class PickPrizeLoseDialog : BaseDialog<PickPrizeDialogParams>
     {
         Pot.Show(Parameters.Pot);
         GemWidget.Init(KnownETs.Coins);
-        CoinCostText.Text = Game.GetRetryCoinCost().ToString(CultureInfo.CurrentCulture);
+        CoinCostText.Text = StringUtils.FormatNumber(Game.GetRetryCoinCost());
         ServiceLocator.Sound.PlayClip("LoseHeart");
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -20,7 +19,7 @@ public sealed class PickPrizeStageItem : Component
     public void Setup(int index, int current, bool isJackpot, Grant? showcase)
     {
         Look.SafeSetState((index < current ? "prev" : index == current ? "current" : "next") + (isJackpot ? "-jackpot" : ""));
-        Number.Text = (index + 1).ToString(CultureInfo.CurrentCulture);
+        Number.Text = StringUtils.FormatNumber(index + 1);
         bool isAdvertised = index >= current && showcase is not null;
         Rocket.SetActive(index == current && !isAdvertised);
         Showcase.SceneObject.SetActive(isAdvertised);

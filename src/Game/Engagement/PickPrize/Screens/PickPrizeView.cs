@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -133,7 +132,7 @@ public sealed partial class PickPrizeView : ScreenView
         var stage = AllStages[current];
         int jackpot = AllStages.Skip(current).TakeWhile(next => !next.Jackpot).Count() + current;
         JackpotLook.SafeSetState(stage.Jackpot ? "jackpot" : "default");
-        NextJackpotLabel.Text = Loc.alize("pick_prize_next_jackpot", "num", (jackpot + 1).ToString(CultureInfo.CurrentCulture));
+        NextJackpotLabel.Text = Loc.alize("pick_prize_next_jackpot", "num", StringUtils.FormatNumber(jackpot + 1));
         NextJackpot.SetActive(jackpot < AllStages.Count && !stage.Jackpot);
         Danger.SetActive(stage.MaxLoseChance > 0 && current != run.LastLostStage);
 

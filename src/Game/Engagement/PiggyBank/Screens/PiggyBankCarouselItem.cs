@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>The piggy bank among the cards of the home screen: how full it is, and whether it can be opened.</summary>
@@ -44,7 +42,7 @@ public sealed class PiggyBankCarouselItem : CarouselScrollerItem
         {
             0 => Loc.alize("piggy_bank_carousel_full"),
             1 => Loc.alize("piggy_bank_carousel_one"),
-            _ => Loc.alize("piggy_bank_carousel", "amt", matches.ToString("N0", CultureInfo.CurrentCulture)),
+            _ => Loc.alize("piggy_bank_carousel", "amt", StringUtils.FormatNumber(matches)),
         };
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -41,7 +40,7 @@ public sealed class PiggyBankCelebrationAnimation : Component
 
         _finished = new();
         bool hasRoom = Bank.GetState()!.Amount - bank.AmountPerFill < bank.FillAmount;
-        AmountLabel.Text = hasRoom ? "+" + bank.AmountPerFill.ToString("N0", CultureInfo.CurrentCulture) : Loc.alize("piggy_bank_is_full");
+        AmountLabel.Text = hasRoom ? "+" + StringUtils.FormatNumber(bank.AmountPerFill) : Loc.alize("piggy_bank_is_full");
         Stats.Count(StatsAction.piggy_filling, (StatsProp.full, hasRoom));
         if (hasRoom)
         {

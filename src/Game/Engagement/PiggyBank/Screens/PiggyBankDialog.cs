@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -71,12 +70,12 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
         var bank = Bank.GetComponent()!;
         int content = Bank.Content;
         BodyText.Text = Loc.alize(
-            Bank.IsFull ? "piggy_bank_full_body" : Bank.CanPurchase ? "piggy_bank_open_body" : "piggybankdialog_bodytext", "amt", Format(bank.PurchaseAmount));
+            Bank.IsFull ? "piggy_bank_full_body" : Bank.CanPurchase ? "piggy_bank_open_body" : "piggybankdialog_bodytext", "amt", StringUtils.FormatNumber(bank.PurchaseAmount));
         StateSwitch.SetState(Bank.CanPurchase ? "open" : "default");
         ProgressBar.Setup(content, bank.FillAmount);
-        CoinAmountText.Text = Format(content);
-        FullCoinAmountText.Text = Format(bank.FillAmount);
-        PurchaseCoinAmountText.Text = Format(bank.PurchaseAmount);
+        CoinAmountText.Text = StringUtils.FormatNumber(content);
+        FullCoinAmountText.Text = StringUtils.FormatNumber(bank.FillAmount);
+        PurchaseCoinAmountText.Text = StringUtils.FormatNumber(bank.PurchaseAmount);
         Raise(CoinAmountContainer, content);
         Raise(PurchaseAmountContainer, bank.PurchaseAmount);
         ProductPrice.Show(IapPriceText, ET.Get(bank.IapEtid)!.Components.Iap);
@@ -173,6 +172,4 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
     }
 
     private void OnHelpClicked() => PiggyBankTutorialDialog.Display();
-
-    private static string Format(int amount) => amount.ToString("N0", CultureInfo.CurrentCulture);
 }

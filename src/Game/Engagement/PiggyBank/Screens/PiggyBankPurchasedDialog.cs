@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Presents the next, larger piggy bank.</summary>
@@ -12,6 +10,6 @@ public sealed class PiggyBankPurchasedDialog : BaseDialog<PiggyBankPurchasedDial
     protected override void Show()
     {
         int most = ServiceLocator.PiggyBank.GetComponent()?.FillAmount ?? 0;
-        BodyText.Text = Loc.alize("piggy_bank_next_body", "amt", most.ToString("N0", CultureInfo.CurrentCulture));
+        BodyText.Text = Loc.alize("piggy_bank_next_body", "amt", StringUtils.FormatNumber(most));
     }
 }

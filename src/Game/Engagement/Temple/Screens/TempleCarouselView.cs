@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>The temple on the home screen, while it is open. The card goes when it closes, or when all doors are open.</summary>
@@ -41,7 +39,7 @@ public sealed class TempleCarouselView : CarouselScrollerItem
 
         TempleManager.GetStartEndTime(GameTime.Now, out _, out var end);
         TimerLabel.Text = StringUtils.FormatTime(end - GameTime.Now, 2);
-        PickaxeLabel.Text = TempleManager.Pickaxes.ToString("N0", CultureInfo.CurrentCulture);
+        PickaxeLabel.Text = StringUtils.FormatNumber(TempleManager.Pickaxes);
         Doors.GlideTo(ServiceLocator.Temple.GetState().DoorsCompleted, TempleBoard.DoorCount);
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -19,7 +18,7 @@ public sealed class TempleHudButton : BaseHUDButton
         Label.Text = StringUtils.FormatTime(end - GameTime.Now, 2);
         int pickaxes = TempleManager.Pickaxes;
         PickaxeBadge.SetActive(pickaxes > 0);
-        PickaxeLabel.Text = pickaxes.ToString("N0", CultureInfo.CurrentCulture);
+        PickaxeLabel.Text = StringUtils.FormatNumber(pickaxes);
     }
 
     private Task OnPlayClicked() => ServiceLocator.Temple.BeginPlay("hud");

@@ -40,7 +40,7 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
         }
 
         GemStateSwitch.State = state.PickaxesPurchased < TemplePurchasePickaxeCommand.MostPurchases ? "enabled" : "disabled";
-        GemCostLabel.ForEach(label => label.Text = TempleManager.GetPickaxeCost().ToString("N0", CultureInfo.CurrentCulture));
+        GemCostLabel.ForEach(label => label.Text = StringUtils.FormatNumber(TempleManager.GetPickaxeCost()));
         GemsPurchasedLabel.Text = string.Create(CultureInfo.CurrentCulture, $"{state.PickaxesPurchased}/{TemplePurchasePickaxeCommand.MostPurchases}");
     }
 

@@ -35,7 +35,7 @@ public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams
     protected override void Show()
     {
         StateSwitch.State = ServiceLocator.Temple.GetState().DoorsCompleted.ToString(CultureInfo.InvariantCulture);
-        PickaxeLabel.Text = Loc.alize("temple_reminder_pickaxes", "num", TempleManager.Pickaxes.ToString("N0", CultureInfo.CurrentCulture));
+        PickaxeLabel.Text = Loc.alize("temple_reminder_pickaxes", "num", StringUtils.FormatNumber(TempleManager.Pickaxes));
         SetSeen();
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -134,7 +133,7 @@ public sealed partial class TempleScreenView : ScreenView
 
     private void ShowWay(int opened)
     {
-        HeaderLabel.Text = Loc.alize("temple_header", "num", (_door + 1).ToString(CultureInfo.CurrentCulture));
+        HeaderLabel.Text = Loc.alize("temple_header", "num", StringUtils.FormatNumber(_door + 1));
         ProgressBar.Value = Math.Min(1, opened / (TempleBoard.DoorCount - 1f));
         for (int i = 0; i < Chests.Count; i++)
         {

@@ -1,0 +1,141 @@
+using System.Globalization;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Days and weeks of the ranking challenge that end at a bad moment, and players in a hurry.</summary>
+public sealed class RankingChallengeEndsTest : IDisposable
+{
+    private const int Turns = 10;
+    private const int FirstOfDay = 15;
+    private const int FirstOfWeek = 50;
+
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public RankingChallengeEndsTest() => _game = new StartedGame(time: _time);
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static EventInstance Today => RankingChallengeManager.Today!;
+
+    private RankingChallengeView Challenge => _game.Find<RankingChallengeView>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_match_that_goes_over_the_end_of_the_day_counts_for_the_next_one_and_takes_none_of_its_matches()
+    {
+        // The day turns at six. This match is under way.
+        Begin(TimeSpan.FromHours(5.9));
+        long first = Today.UniqueId;
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.SubmitRankingTurns(Turns - 1, 500);
+        var left = Today.EndsOn - GameTime.Now;
+        _time.Ahead += left + TimeSpan.FromMinutes(1);
+        _game.Run(left.TotalSeconds + 60);
+        _game.FinishRankingMatch(1, 500);
+        long second = Today.UniqueId;
+        Assert.NotEqual(first, second);
+        _game.WaitUntil(() => Today.Leaderboard?.Me?.Score == 5000, 40, "The points are lost");
+        Assert.Equal((1, 0), (Plays(first), Plays(second)));
+        Assert.Equal("Free", Challenge.Entry.State);
+
+        // This one was left, and paid for: it goes on.
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.FinishRankingMatch(Turns, 300);
+        _game.WaitUntil(() => Challenge.Entry.State == "Video", 20, "There is no second match");
+        int gems = Gems;
+        _game.Tap("PayButton");
+        _game.WaitForTable();
+        Assert.True(Gems < gems);
+        _game.SubmitRankingTurns(1, 500);
+        _game.Leave();
+        _time.Ahead += TimeSpan.FromDays(1);
+        _game.Kill();
+        _game.Start();
+        _game.GoHome();
+        Open();
+        _game.WaitUntil(() => Challenge.Entry.State == "Running", 20, "What was paid is lost");
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.FinishRankingMatch(Turns - 1, 500);
+        _game.WaitUntil(() => Today.Leaderboard?.Me?.Score == 5000, 40, "The points are lost");
+        Assert.Equal((2, 0), (Plays(second), RankingChallengeManager.PlaysToday));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_day_without_an_answer_keeps_its_prize_when_the_week_is_over()
+    {
+        Begin(TimeSpan.FromHours(12));
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.FinishRankingMatch(Turns, 1300);
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points do not arrive");
+        string day = Today.UniqueId.ToString(CultureInfo.InvariantCulture);
+        _time.Ahead += TimeSpan.FromDays(21);
+        _game.Reopen();
+        int refused = 0;
+        bool isAnswered = false;
+        _game.Answering = async (request, send) =>
+        {
+            if (!isAnswered && request.RequestUri!.Query.Contains("RefreshEventLeaderboard", StringComparison.Ordinal)
+                && (await request.Content!.ReadAsStringAsync()).Contains(day, StringComparison.Ordinal))
+            {
+                refused++;
+                throw new HttpRequestException("Nobody answers");
+            }
+
+            return await send();
+        };
+        _game.Start();
+        _game.GoHome();
+        int gems = Gems;
+        Open();
+        _game.WaitUntil(() => refused > 0, 40, "Nobody asks how the day has ended");
+        _game.Run(40);
+        isAnswered = true;
+        _game.CollectRankingPrize();
+        Assert.Equal(gems + FirstOfDay, Gems);
+        _game.CollectRankingPrize();
+        Assert.Equal(gems + FirstOfDay + FirstOfWeek, Gems);
+    }
+
+    [Fact]
+    public void Two_fingers_on_two_buttons_begin_one_match()
+    {
+        Begin(TimeSpan.FromHours(12));
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.FinishRankingMatch(Turns, 300);
+        _game.WaitUntil(() => Challenge.Entry.State == "Video", 20, "There is no video");
+        int gems = Gems;
+        int cost = RankingChallengeManager.Cost;
+        _game.TapTogether("VideoButton", "PayButton");
+        _game.WaitUntil(() => _game.Top is VideoAdvertDialog || _game.Screen is not null, 20, "Both do nothing");
+        _game.Run(3);
+        Assert.Equal(_game.Top is VideoAdvertDialog ? (gems, false) : (gems - cost, true), (Gems, RankingChallengeManager.HasMatch));
+        Assert.Empty(_game.Errors);
+    }
+
+    private static int Plays(long day) => RankingDay.Find(GameState.Player, day)?.Daily!.PlayCount ?? 0;
+
+    /// <summary>At the challenge, on a Tuesday.</summary>
+    private void Begin(TimeSpan hour)
+    {
+        var now = _time.GetUtcNow();
+        _time.Ahead = new DateTimeOffset(now.Date, TimeSpan.Zero).AddDays(7 + DayOfWeek.Tuesday - now.DayOfWeek) + hour - now;
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 42);
+        _game.GoHome();
+        Open();
+    }
+
+    private void Open()
+    {
+        _game.WaitUntil(() => RankingChallengeManager.IsActive, 20, "There is no challenge");
+        _game.OpenEvent<RankingChallengeView>(CarouselItemType.RankingChallenge, () => _game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
+    }
+}
