@@ -75,6 +75,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetVisibility(GoalsContainer, false);
         BoardScore.SceneObject.SetActive(false);
         PutSeasonAway();
+        Race.SceneObject.SetActive(false);
     }
 
     public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy;
