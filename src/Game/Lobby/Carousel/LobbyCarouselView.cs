@@ -46,6 +46,16 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.RankingChallenge);
         }
 
+        if (ServiceLocator.ZomperSeasons.IsUnlocked)
+        {
+            types.Add(CarouselItemType.ZomperSeasonsEvent);
+        }
+
+        if (SoloChallengeManager.IsUnlocked)
+        {
+            types.Add(CarouselItemType.SoloChallengeEvent);
+        }
+
         if (ServiceLocator.PlayOffs.IsUnlocked)
         {
             types.Add(CarouselItemType.PlayOffsEvent);
