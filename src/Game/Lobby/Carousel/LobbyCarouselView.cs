@@ -71,6 +71,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Insert(ServiceLocator.Temple.ShouldForceShow ? 0 : types.Count, CarouselItemType.Temple);
         }
 
+        if (RaceModeManager.IsActive)
+        {
+            types.Insert(RaceModeManager.HasPrize ? 0 : types.Count, CarouselItemType.Race);
+        }
+
         if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)
         {
             // Nobody has to look for a chest that waits.

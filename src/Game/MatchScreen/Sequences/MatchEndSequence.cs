@@ -74,6 +74,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetVisibility(ButtonsContainer, false);
         SetVisibility(GoalsContainer, false);
         BoardScore.SceneObject.SetActive(false);
+        Race.SceneObject.SetActive(false);
     }
 
     public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy;
