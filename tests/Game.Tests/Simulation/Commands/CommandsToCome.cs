@@ -44,9 +44,5 @@ internal static class CommandsToCome
         "LogIttQualityCommand",
         "RecordHighCpmRvLoadResultCommand",
         "RecordForcedInterstitialResultCommand",
-        "BeginSoloChallengeCommand",
-        "SoloChallengeMatchFinishedCommand",
-        "ResetSoloChallengeCommand",
-        "InitSoloChallengeCommand",
     ];
 }
