@@ -83,8 +83,14 @@ public sealed class PlayOffsRoadTest : IDisposable
         Restart();
         Open();
         int gems = Gems;
-        _game.Tap(_game.Find("ClaimButton")!, fingers: 2);
-        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody celebrates");
+
+        // The game is killed before the prize is saved.
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        Claim();
+        Restart();
+        Assert.Equal(gems, Gems);
+        Open();
+        Claim();
         Assert.Equal(gems + 25, Gems);
         Restart();
         Open();
@@ -154,6 +160,12 @@ public sealed class PlayOffsRoadTest : IDisposable
             await MatchLocalSubmitTurnCommand.Create(PlayOffsManager.PlayOffsMatchId, others, botSubmit: true, []).Enqueue();
         }).WrapErrors();
         _game.Run(1);
+    }
+
+    private void Claim()
+    {
+        _game.Tap(_game.Find("ClaimButton")!, fingers: 2);
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody celebrates");
     }
 
     private void Restart()
