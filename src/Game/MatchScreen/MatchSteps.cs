@@ -28,6 +28,7 @@ internal static class MatchSteps
         static (match, summary) => ServiceLocator.Temple?.PayForMatch(match, summary) ?? Task.CompletedTask,
         static (match, summary) => ServiceLocator.PiggyBank?.PayForMatch(match, summary) ?? Task.CompletedTask,
         static (match, summary) => ServiceLocator.TeamEventManager?.SubmitMatch(match, summary) ?? Task.CompletedTask,
+        static (match, summary) => ServiceLocator.RaceMode?.CountMatch(match, summary) ?? Task.CompletedTask,
         static (match, summary) => ServiceLocator.WinStreakLadder?.PayForMatch(match, summary) ?? Task.CompletedTask,
     ];
 
@@ -41,6 +42,7 @@ internal static class MatchSteps
         new(static end => end.HasBoardScore, static end => end.ShowBoardScore()),
         new(static end => end.Summary.HasGrants, static end => end.HandRewardsOver()),
         new(static end => end.Summary.PiggyBankGems > 0, static end => end.FillPiggyBank()),
+        new(static end => end.HasRace, static end => end.ShowRace()),
         new(static end => end.HasCardPacks, static end => end.OpenCardPacks()),
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
         new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),

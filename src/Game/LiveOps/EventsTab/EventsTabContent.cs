@@ -15,6 +15,8 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public CarouselScrollerItem HeaderItemTemplate = null!;
     public CarouselScrollerItem ScoreEventItemTemplate = null!;
     public CarouselScrollerItem RankingChallengeEventItemTemplate = null!;
+    public CarouselScrollerItem SoloChallengeEventItemTemplate = null!;
+    public CarouselScrollerItem PlayOffsEventItemTemplate = null!;
     public SceneObject Nothing = null!;
 
     private List<(CarouselItemType Type, bool IsActive)> _shown = [];
@@ -31,6 +33,16 @@ public sealed class EventsTabContent : BaseHomeTabContent
 
         events.AddRange(ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0)
             .Select(events => (events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent, events.Active is not null)));
+        if (SoloChallengeManager.IsUnlocked)
+        {
+            events.Add((CarouselItemType.SoloChallengeEvent, !SoloChallengeManager.IsCompletedToday));
+        }
+
+        if (ServiceLocator.PlayOffs.IsUnlocked)
+        {
+            events.Add((CarouselItemType.PlayOffsEvent, true));
+        }
+
         return [.. events.OrderBy(timed => timed.IsActive ? 0 : 1)];
     }
 
@@ -73,11 +85,19 @@ public sealed class EventsTabContent : BaseHomeTabContent
         Nothing.SetActive(rows.Count == 0);
         Scroller.Show(
             rows,
-            row => row.HeaderText is not null ? HeaderItemTemplate : (CarouselItemType)row.type == CarouselItemType.RankingChallenge ? RankingChallengeEventItemTemplate : ScoreEventItemTemplate,
+            TemplateOf,
             (view, row) =>
             {
                 view.Setup(row);
                 view.OnRefreshNeeded = Render;
             });
     }
+
+    private CarouselScrollerItem TemplateOf(EventsTabCellData row) => row.HeaderText is not null ? HeaderItemTemplate : (CarouselItemType)row.type switch
+    {
+        CarouselItemType.RankingChallenge => RankingChallengeEventItemTemplate,
+        CarouselItemType.SoloChallengeEvent => SoloChallengeEventItemTemplate,
+        CarouselItemType.PlayOffsEvent => PlayOffsEventItemTemplate,
+        _ => ScoreEventItemTemplate,
+    };
 }
