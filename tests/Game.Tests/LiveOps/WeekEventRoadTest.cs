@@ -86,7 +86,7 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.IsOnline = true;
         _game.Run(700);
         _game.WaitUntil(() => ServiceLocator.WeekEvents.Waiting == 1, 40, "There is no prize");
-        Assert.Empty(GameState.Player.EventPointsDue.Where(points => points.EventId == id));
+        Assert.DoesNotContain(GameState.Player.EventPointsDue, points => points.EventId == id);
         Assert.Equal(13 * 14_000, GameEventManager.GetScore(ServiceLocator.Events.GetEvent(id)!));
         _game.GoHome();
         _game.Tap("EventButton");

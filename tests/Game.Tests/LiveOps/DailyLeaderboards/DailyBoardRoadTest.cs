@@ -169,9 +169,9 @@ public sealed class DailyBoardRoadTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(1);
         _game.Reopen();
         _game.Start();
-        _game.GoHome(typeof(DailyLeaderboardOverDialog));
+        _game.GoHome(typeof(EventOverDialog));
         int gems = Gems;
-        int won = ((DailyLeaderboardOverDialogParameters)_game.Top!.BaseParameters).Prize.Reward.Grants.Single().GrantAmount;
+        int won = ((EventOverDialogParameters)_game.Top!.BaseParameters).Prize!.Rewards.Single().GrantAmount;
         _game.RestartServices(() =>
         {
             _game.Tap(_game.Find("OpenButton")!, fingers: 2);
@@ -184,8 +184,39 @@ public sealed class DailyBoardRoadTest : IDisposable
         gems = Gems;
         _game.Reopen();
         _game.Start();
-        _game.GoHome(typeof(DailyLeaderboardOverDialog));
+        _game.GoHome(typeof(EventOverDialog));
         Assert.Equal((gems, null), (Gems, _game.Top));
+    }
+
+    [Fact]
+    public void A_game_that_starts_anew_while_it_tells_of_a_prize_tells_of_it_again()
+    {
+        Begin();
+        _game.FinishMatch(15_000, 4000);
+        _game.GoHome();
+        for (int i = 0; i < 60; i++)
+        {
+            _game.Do(() => GameEventManager.KeepPoints(DailyLeaderboardManager.GetActive(isWeekly: true)!.Event.UniqueId, 1).WrapErrors());
+        }
+
+        for (int i = 0; i < 4; i++)
+        {
+            _game.Do(() => GameEventManager.KeepPoints(DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.UniqueId, 15_000).WrapErrors());
+        }
+
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");
+        _time.Ahead += TimeSpan.FromDays(21);
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome(typeof(EventOverDialog));
+        Assert.Equal(2, Boards.Prizes.Count);
+        int gems = Gems;
+        _game.Game.Do(MainGame.Instance.Restart);
+        _game.WaitUntil(() => !GameState.IsRestarting);
+        _game.WaitForLoad();
+        _game.GoHome(typeof(EventOverDialog));
+        Assert.IsType<EventOverDialog>(_game.Top);
+        Assert.Equal((gems, 2), (Gems, Boards.Prizes.Count));
     }
 
     [Fact]
