@@ -8,7 +8,8 @@ public sealed partial class LobbyScreenView
     /// <summary>The dot tells of a free match. Who has just looked is left in peace for a day.</summary>
     private void ShowEventsDot()
     {
-        bool isFree = ScoreEventManager.All.Any(events => events.HasFreePlay) || (RankingChallengeManager.IsActive && RankingChallengeManager.Entry == RankingEntry.Free);
+        bool isFree = ScoreEventManager.All.Any(events => events.HasFreePlay) || (RankingChallengeManager.IsActive && RankingChallengeManager.Entry == RankingEntry.Free)
+            || ServiceLocator.PlayOffs is { IsUnlocked: true, IsFreeEntryAvailable: true };
         EventsTabButton?.BadgeContainer.SafeSetActive(
             isFree && GameState.Player.ClientTimers.TryGetValue(EventsTabContent.EventsTabBadgeTimerFlag, out long seen) && GameTime.Now.ToUnixTime() - seen > SecondsWithoutEventsDot);
         EventsTabButton?.BadgeText.SafeSetText("1");

@@ -61,6 +61,48 @@ public sealed class WeekEventRoadTest : IDisposable
     }
 
     [Fact]
+    public void Home_and_a_hasty_player_open_one_chest()
+    {
+        Begin(daysIn: 1);
+        for (int wins = 0; wins < 15; wins++)
+        {
+            _game.Do(() => GameEventManager.KeepPoints(Event.UniqueId, 1).WrapErrors());
+        }
+
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "Wins are lost");
+        var answer = new TaskCompletionSource();
+        int claims = 0;
+        _game.Answering = async (request, send) =>
+        {
+            if (request.RequestUri!.Query.Contains("ClaimThresholdRewards", StringComparison.Ordinal))
+            {
+                claims++;
+                await answer.Task;
+            }
+
+            return await send();
+        };
+
+        // The home screen hands out by itself what waits, and the player taps with two fingers.
+        _game.Do(() => _game.Find<HomeTabContent>().PromptInterstitial().WrapErrors());
+        _game.WaitUntil(() => claims == 1, 20, "The chest does not come by itself");
+        int gems = Gems;
+        _game.Tap(_game.Find("EventButton")!, fingers: 2);
+        answer.SetResult();
+        _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+        for (var chest = _game.Top; _game.Top == chest;)
+        {
+            _game.Run(1);
+            _game.PressBack();
+        }
+
+        _game.WaitUntil(() => _game.Top is not null, 20, "The button does not open the event");
+        Assert.IsType<EventDetailsDialog>(_game.Top);
+        Assert.Equal((gems + 4, 1), (Gems, claims));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void A_chest_that_the_services_open_late_does_not_cover_the_next_match()
     {
         Begin(daysIn: 1);

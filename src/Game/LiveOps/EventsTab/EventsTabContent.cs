@@ -15,6 +15,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public CarouselScrollerItem HeaderItemTemplate = null!;
     public CarouselScrollerItem ScoreEventItemTemplate = null!;
     public CarouselScrollerItem RankingChallengeEventItemTemplate = null!;
+    public CarouselScrollerItem PlayOffsEventItemTemplate = null!;
     public SceneObject Nothing = null!;
 
     private List<(CarouselItemType Type, bool IsActive)> _shown = [];
@@ -31,6 +32,11 @@ public sealed class EventsTabContent : BaseHomeTabContent
 
         events.AddRange(ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0)
             .Select(events => (events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent, events.Active is not null)));
+        if (ServiceLocator.PlayOffs.IsUnlocked)
+        {
+            events.Add((CarouselItemType.PlayOffsEvent, true));
+        }
+
         return [.. events.OrderBy(timed => timed.IsActive ? 0 : 1)];
     }
 
@@ -73,7 +79,12 @@ public sealed class EventsTabContent : BaseHomeTabContent
         Nothing.SetActive(rows.Count == 0);
         Scroller.Show(
             rows,
-            row => row.HeaderText is not null ? HeaderItemTemplate : (CarouselItemType)row.type == CarouselItemType.RankingChallenge ? RankingChallengeEventItemTemplate : ScoreEventItemTemplate,
+            row => row.HeaderText is not null ? HeaderItemTemplate : (CarouselItemType)row.type switch
+            {
+                CarouselItemType.RankingChallenge => RankingChallengeEventItemTemplate,
+                CarouselItemType.PlayOffsEvent => PlayOffsEventItemTemplate,
+                _ => ScoreEventItemTemplate,
+            },
             (view, row) =>
             {
                 view.Setup(row);

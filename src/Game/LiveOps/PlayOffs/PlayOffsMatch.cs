@@ -1,8 +1,33 @@
 namespace Studio.Game;
 
+/// <summary>A round of the play-offs. It leads back to the bracket.</summary>
 public sealed class PlayOffsMatch : MatchKind
 {
+    private static readonly string[] _roundKeys = ["playoffs_bracket_round_of_16", "playoffs_bracket_round_of_8", "playoffs_bracket_semifinal", "playoffs_bracket_final"];
+
     public override bool LeadsToLobby => false;
+
+    public override bool EndsWithRewards => true;
+
+    public override string LostKey => "play_offs_eliminated";
+
+    public override string GetTitle(Match match) => GetRoundName(ServiceLocator.PlayOffs.GetState().CurrentRound);
+
+    internal static string GetRoundName(int round) => Loc.alize(_roundKeys[round is >= 0 and < PlayOffsManager.TotalRounds ? round : 0]);
+
+    /// <summary>Whoever leaves is out.</summary>
+    internal static Task<bool> AskToLeave() => AskToLeave("playoffs_exit");
+
+    internal override async Task<bool> ConfirmLeaving(Match match)
+    {
+        if (!await AskToLeave())
+        {
+            return false;
+        }
+
+        await ServiceLocator.PlayOffs.CloseRun();
+        return true;
+    }
 
     internal override Task HandleMatchEnd(Match match, MatchEndSummary summary) => ServiceLocator.PlayOffs.HandleMatchComplete(
         playerWon: summary.outcome == MatchEndSummary.Outcome.Won,

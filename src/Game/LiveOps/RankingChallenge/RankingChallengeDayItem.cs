@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -20,9 +19,9 @@ public sealed class RankingChallengeDayItem : Component
     public void Setup(DateTime? start, int score, Action? choose)
     {
         _choose = choose;
-        bool isOver = start?.AddDays(1) <= GameTime.Now;
+        bool isOver = start + RankingChallengeManager.DayLength <= GameTime.Now;
         State.State = start is null ? "week" : start > GameTime.Now ? "next" : !isOver ? "today" : score > 0 ? "played" : "missed";
-        DayLabel.Text = start?.ToString("ddd", CultureInfo.CurrentCulture) ?? Loc.alize("ranking_challenge_week");
+        DayLabel.Text = start is { } day ? RankingChallengeManager.NameDay(day, "ddd") : Loc.alize("ranking_challenge_week");
         ScoreLabel.Text = score > 0 ? StringUtils.FormatNumber(score) : "";
         GetComponent<Button>()!.IsInteractable = choose is not null;
     }

@@ -26,7 +26,7 @@ public sealed class RankingChallengeLeaderboardDialog : BaseDialog<RankingChalle
         var ended = Parameters.Ended;
         var me = ended.Me!;
         HeaderText.Text = Loc.alize(ended.Day.IsWeek ? "ranking_challenge_week_over" : "ranking_challenge_day_over");
-        DayLabel.Text = ended.Day.IsWeek ? Loc.alize("ranking_challenge_name") : ended.Event.StartsOn.ToString("dddd", System.Globalization.CultureInfo.CurrentCulture);
+        DayLabel.Text = ended.Day.IsWeek ? Loc.alize("ranking_challenge_name") : RankingChallengeManager.NameDay(ended.Event.StartsOn, "dddd");
         PlaceLabel.Text = Loc.alize("event_reward_claim", "rank", StringUtils.GetOrdinal(me.Rank + 1));
         DailyPodiumPlace.Show(Podium, ended.Standings, place => RankingChallengeManager.GetRewardTier(place, ended.Event)?.Rewards);
         MyRow.Setup(new(me, null, ended.Prize));

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Studio.Game;
 
 /// <summary>
@@ -8,6 +10,8 @@ public sealed partial class RankingChallengeManager : IUpdateable
 {
     /// <summary>The id of the one match that the player can have here.</summary>
     public const string MatchId = "ranking_challenge";
+
+    private const int VariantOfTrials = 999;
 
     public RankingChallengeManager() => Results = new(FindEnded, Settle, HandOut);
 
@@ -22,6 +26,12 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
     /// <summary>The day that runs.</summary>
     public static EventInstance? Today => FindRunning(EventType.RankingChallengeDaily);
+
+    /// <summary>Each day of the challenge lasts an hour, so that a whole week can be tried in one go. The services need events to match.</summary>
+    public static bool IsTrial => GameState.Player.GetExperimentVariant(ExperimentNames.FeatureRankingChallenge, 0) == VariantOfTrials;
+
+    /// <summary>How long a day of the challenge lasts.</summary>
+    public static TimeSpan DayLength => IsTrial ? TimeSpan.FromHours(1) : TimeSpan.FromDays(1);
 
     public static bool IsActive => Week is not null && Today is not null;
 
@@ -56,7 +66,11 @@ public sealed partial class RankingChallengeManager : IUpdateable
     }
 
     /// <summary>Which day of a week it is, counted from 0.</summary>
-    public static int GetDayIndex(EventInstance week, EventInstance day) => Math.Clamp((day.StartsOn - week.StartsOn).Days, 0, 6);
+    public static int GetDayIndex(EventInstance week, EventInstance day) => Math.Clamp((int)((day.StartsOn - week.StartsOn) / DayLength), 0, 6);
+
+    /// <summary>What a day is called that begins then.</summary>
+    /// <param name="format">How days of the week are written there.</param>
+    public static string NameDay(DateTime start, string format) => start.ToString(IsTrial ? "HH:mm" : format, CultureInfo.CurrentCulture);
 
     /// <summary>Gets the player in; false when the services can't be reached. Nothing has to be paid before that.</summary>
     public static async Task<bool> Join() => Events is { } events && Today is { } today && await events.Join(today) && !today.HasEnded;

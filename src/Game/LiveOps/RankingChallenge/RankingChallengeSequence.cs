@@ -15,8 +15,7 @@ public sealed class RankingChallengeSequence : SequenceBehaviour
     /// <summary>Ends when the table can be seen again.</summary>
     public Task ShowStart()
     {
-        var day = RankingChallengeManager.Today?.StartsOn ?? GameTime.Now;
-        DayLabel.Text = day.ToString("dddd", System.Globalization.CultureInfo.CurrentCulture);
+        DayLabel.Text = RankingChallengeManager.NameDay(RankingChallengeManager.Today?.StartsOn ?? GameTime.Now, "dddd");
         ServiceLocator.Sound.PlayClip("MatchStart");
         return Present(Opening, 1.3);
     }

@@ -90,7 +90,7 @@ public sealed class RankingChallengeView : ScreenView
             bool isToday = i == RankingChallengeManager.GetDayIndex(week, today);
             var timed = isToday ? today : played is { BestScore: > 0 } ? ServiceLocator.Events.GetEvent(played.EventId) : null;
             int index = i;
-            Days[i].Setup(week.StartsOn.AddDays(i), played?.BestScore ?? 0, timed is null ? null : () => Choose(index, timed));
+            Days[i].Setup(week.StartsOn + (i * RankingChallengeManager.DayLength), played?.BestScore ?? 0, timed is null ? null : () => Choose(index, timed));
         }
 
         Days[WholeWeek].Setup(null, GameEventManager.GetScore(week), () => Choose(WholeWeek, week));

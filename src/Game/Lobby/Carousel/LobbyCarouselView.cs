@@ -46,6 +46,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.RankingChallenge);
         }
 
+        if (ServiceLocator.PlayOffs.IsUnlocked)
+        {
+            types.Add(CarouselItemType.PlayOffsEvent);
+        }
+
         if (ServiceLocator.PickPrize.IsUnlocked)
         {
             types.Add(CarouselItemType.PickPrize);

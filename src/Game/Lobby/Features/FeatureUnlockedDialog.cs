@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Tells the player of a new feature. Each feature has a layout of its own.</summary>
-public sealed class FeatureUnlockedDialog : BaseDialog<FeatureUnlockedDialogParams>
+public class FeatureUnlockedDialog : BaseDialog<FeatureUnlockedDialogParams>
 {
     public StateSwitch StateSwitch = null!;
 

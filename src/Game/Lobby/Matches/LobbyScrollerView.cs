@@ -15,6 +15,7 @@ public sealed partial class LobbyScrollerView : Component
     public LobbyHeaderCellView HeaderTemplate = null!;
     public LobbyCompletedHeaderCellView CompletedHeaderTemplate = null!;
     public LobbyMatchCellView MatchTemplate = null!;
+    public CarouselScrollerItem PlayOffsTemplate = null!;
 
     private const double SecondsBetweenLooks = 1;
 
@@ -104,6 +105,11 @@ public sealed partial class LobbyScrollerView : Component
             _cellDatas.Add(new BaseScrollerCellData());
         }
 
+        if (ServiceLocator.PlayOffs.IsUnlocked)
+        {
+            _cellDatas.Insert(0, new CarouselScrollerItemData { type = (int)CarouselItemType.PlayOffsEvent });
+        }
+
         _cards = LobbyCarouselView.GetRequestedListItemTypes();
         if (Feature.IsUnlocked(KnownETs.FeatureLobbyCarousel) && _cards.Count > 0)
         {
@@ -123,6 +129,7 @@ public sealed partial class LobbyScrollerView : Component
     {
         LobbyMatchCellData => MatchTemplate,
         LobbyCarouselData => CarouselTemplate,
+        CarouselScrollerItemData => PlayOffsTemplate,
         LobbyHeaderCellData { type: 1 } => CompletedHeaderTemplate,
         LobbyHeaderCellData => HeaderTemplate,
         _ => NoActiveMatchesTemplate,

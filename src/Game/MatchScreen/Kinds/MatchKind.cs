@@ -22,6 +22,12 @@ public abstract class MatchKind
     /// <summary>The way back leads to the lobby; else to the screen from which the match was opened.</summary>
     public virtual bool LeadsToLobby => true;
 
+    /// <summary>The end leads back as soon as the player has taken the rewards.</summary>
+    public virtual bool EndsWithRewards => false;
+
+    /// <summary>The text of the end that says that the match is lost.</summary>
+    public virtual string LostKey => "lose_header";
+
     public static MatchKind Of(Match match) =>
         match.IsClassicMatch ? _classic
         : match.LocalMatch is { } local && _ofType.TryGetValue(local.LocalMatchType, out var kind) ? kind

@@ -86,7 +86,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
             MatchEndSummary.Outcome.Draw => "draw",
             _ => "lose",
         });
-        LostHeaderLabel.Text = Loc.alize(Match.TimedOut ? "timedout_by_you_header" : Match.Conceded ? "concede_by_you_header" : "lose_header");
+        LostHeaderLabel.Text = Loc.alize(Match.TimedOut ? "timedout_by_you_header" : Match.Conceded ? "concede_by_you_header" : MatchKind.Of(Match).LostKey);
     }
 
     private void SetupPlayers()
@@ -184,6 +184,12 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     internal IEnumerator ShowExits()
     {
         yield return this.StartRoutine(PutRewardsAway());
+        if (Summary.HasGrants && MatchKind.Of(Match).EndsWithRewards)
+        {
+            Hide();
+            yield break;
+        }
+
         yield return Appear(ButtonsContainer);
     }
 

@@ -8,6 +8,8 @@ public sealed class WeekEventManager : IUpdateable
 {
     private const double SecondsBetweenLooks = 0.3;
 
+    private Task _handOut = Task.CompletedTask;
+
     public WeekEventManager() => Prizes = new(FindEnded, Settle, HandOut);
 
     public float UpdateFrequencySeconds => 30;
@@ -36,8 +38,14 @@ public sealed class WeekEventManager : IUpdateable
         && timed.Configuration.Rewards.PrizeTiers.ElementAtOrDefault(GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(timed.UniqueId)) is { } tier
         && GameEventManager.GetScore(timed) >= tier.EndThreshold ? tier : null;
 
-    /// <summary>Pays and shows all that waits, one after another.</summary>
-    public async Task HandOutAll()
+    /// <summary>Pays and shows all that waits, one after another. Who asks meanwhile waits for the same.</summary>
+    public Task HandOutAll() => _handOut.IsCompleted ? _handOut = HandOutEach() : _handOut;
+
+    internal static bool IsOfWeek(EventInstance timed) => !timed.Configuration.IsForTeams && timed.Configuration.Scope.Type is EventType.Solo or EventType.Global;
+
+    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events?.CheckForClaimableEvents(checkTeamEvents: false) ?? [];
+
+    private async Task HandOutEach()
     {
         if (Current is { HasStarted: true } timed && FindReachedStep(timed) is not null)
         {
@@ -50,10 +58,6 @@ public sealed class WeekEventManager : IUpdateable
 
         await Prizes.HandOut();
     }
-
-    internal static bool IsOfWeek(EventInstance timed) => !timed.Configuration.IsForTeams && timed.Configuration.Scope.Type is EventType.Solo or EventType.Global;
-
-    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events?.CheckForClaimableEvents(checkTeamEvents: false) ?? [];
 
     /// <summary>The player's own record knows which steps were paid: the services may have noted one that a killed game never paid.</summary>
     private async Task<(bool IsKnown, EventPrize? Prize)> Settle(EventInstance timed)
@@ -90,7 +94,7 @@ public sealed class WeekEventManager : IUpdateable
     private async Task ShowChest(EventPrize prize, IEnumerable<Grant> given)
     {
         var ui = ServiceLocator.UI;
-        while (ui.IsDialogOpen || ui.ActiveScene?.GetActiveScreenView() is not LobbyScreenView)
+        while (ui.IsDialogOpen || (ui.ActiveScene is { } scene && scene.GetActiveScreenView() is not LobbyScreenView))
         {
             await GameApp.Current.Waits.Seconds(SecondsBetweenLooks);
             if (ServiceLocator.WeekEvents != this)

@@ -1,5 +1,3 @@
-using Studio.Backend;
-
 namespace Studio.Game.Tests;
 
 /// <summary>An event that a player plays alone, with prizes on the way, in the whole game with its services.</summary>
@@ -21,25 +19,16 @@ public sealed class SoloEventTest : IDisposable
     private static readonly Dictionary<string, int> _long = new() { ["length"] = 5 };
     private static readonly Dictionary<string, int> _short = new() { ["length"] = 2 };
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("solo-").FullName;
     private readonly Calendar _time = new();
-    private readonly RunningBackend _services;
+    private readonly AuthoredServices _services;
     private readonly StartedGame _game;
 
     public SoloEventTest()
     {
-        string data = Directory.CreateDirectory(Path.Combine(_folder, "data")).FullName;
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "ServiceData")))
-        {
-            File.Copy(file, Path.Combine(data, Path.GetFileName(file)));
-        }
-
-        File.WriteAllText(Path.Combine(data, "events.json"), Solo);
-
         // In the middle of an event.
         var week = TimeSpan.FromDays(7);
         _time.Ahead = (week * 1.5) - TimeSpan.FromSeconds((_time.GetUtcNow().ToUnixTimeSeconds() - 1_704_088_800) % 604_800);
-        _services = Task.Run(() => BackendApp.Start(Path.Combine(_folder, "services"), settings: ["--ServiceData=" + data], time: _time)).GetAwaiter().GetResult();
+        _services = new(_time, (name, text) => name == "events.json" ? Solo : text);
         _game = new StartedGame(address: _services.Address);
     }
 
@@ -50,8 +39,7 @@ public sealed class SoloEventTest : IDisposable
     public void Dispose()
     {
         _game.Dispose();
-        Task.Run(async () => await _services.DisposeAsync()).GetAwaiter().GetResult();
-        Directory.Delete(_folder, recursive: true);
+        _services.Dispose();
     }
 
     [Fact]

@@ -1,0 +1,76 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A match of the bracket: who plays, and how it ended.</summary>
+public sealed class PlayOffsBracketNode : Component
+{
+    private const double ScorePause = 0.2;
+    private const double WinnerPause = 0.3;
+
+    /// <summary>"empty", "pending", "resolved" or "eliminated".</summary>
+    public StateSwitch StateSwitch = null!;
+
+    public List<PlayOffsEntrant> Entrants = [];
+
+    /// <summary>Around the match that the player is to play.</summary>
+    public SceneObject MyFrame = null!;
+
+    /// <summary>Around the match that the player has lost.</summary>
+    public SceneObject MyLostFrame = null!;
+
+    public bool IsPlayerNode => Entrants.Exists(entrant => entrant.IsMe);
+
+    public bool IsResolved { get; private set; }
+
+    /// <summary>0 is the first of the two.</summary>
+    public int WinnerIndex { get; private set; }
+
+    public PlayOffsEntrant? Winner => IsResolved ? Entrants[WinnerIndex] : null;
+
+    /// <summary>Nobody plays here yet.</summary>
+    public void SetEmpty()
+    {
+        Entrants.ForEach(entrant => entrant.Show("", null, isMe: false));
+        Change("empty", isResolved: false);
+    }
+
+    /// <summary>The two are known, the result is not.</summary>
+    public void Setup(PlayOffsName first, PlayOffsName second)
+    {
+        Entrants[0].Show(first.Name, first.Profile, first.IsMe);
+        Entrants[1].Show(second.Name, second.Profile, second.IsMe);
+        Change("pending", isResolved: false);
+    }
+
+    /// <summary>Shows at once how the match has ended.</summary>
+    public void SetResolved(int winnerIndex, int score1, int score2)
+    {
+        WinnerIndex = winnerIndex;
+        Entrants[0].ShowResult(score1, winnerIndex == 0);
+        Entrants[1].ShowResult(score2, winnerIndex != 0);
+        Change(IsPlayerNode && !Entrants[winnerIndex].IsMe ? "eliminated" : "resolved", isResolved: true);
+    }
+
+    /// <summary>Shows how the match ends, one score after the other.</summary>
+    public async Task Resolve(int winnerIndex, int score1, int score2, CancellationToken end)
+    {
+        Entrants.ForEach(entrant => entrant.HideResult());
+        await Entrants[0].PopScore(score1).WaitAsync(end);
+        await Wait(ScorePause, end);
+        await Entrants[1].PopScore(score2).WaitAsync(end);
+        await Wait(WinnerPause, end);
+        SetResolved(winnerIndex, score1, score2);
+        await Entrants[winnerIndex].PopWinnerMark().WaitAsync(end);
+    }
+
+    private Task Wait(double seconds, CancellationToken end) => App.Waits.Seconds(seconds).WaitAsync(end);
+
+    private void Change(string state, bool isResolved)
+    {
+        IsResolved = isResolved;
+        StateSwitch.SetState(state);
+        MyFrame.SetActive(state == "pending" && IsPlayerNode);
+        MyLostFrame.SetActive(state == "eliminated");
+    }
+}

@@ -1,0 +1,251 @@
+namespace Studio.Game;
+
+// The bracket, and what happens in it between the player's matches.
+public sealed partial class PlayOffsBracketView
+{
+    private const double DrawPause = 0.5;
+    private const double BeforeFillPause = 0.4;
+    private const int CountdownSeconds = 5;
+
+    /// <summary>Whoever is not decided yet.</summary>
+    private static readonly PlayOffsName _nobody = new("?", null, IsMe: false);
+
+    private static PlayOffsName Me => new(Loc.alize("play_offs_you"), ServiceLocator.Social?.Profiles.Me, IsMe: true);
+
+    /// <summary>Shows the run as it stands: where a match has just been played, as it was before.</summary>
+    private void Draw()
+    {
+        var run = Run;
+        CountdownContainer.SetActive(false);
+        ContinueButton.SetActive(false);
+        if (run.Phase == PlayOffsPhase.PlayOffsIdle)
+        {
+            BracketNodes.ForEach(node => node.SetEmpty());
+            ShowWays(0);
+            ShowHeader(-1);
+            ShowEntry();
+            MainStateSwitch.SetState("default");
+            return;
+        }
+
+        bool hasPlayed = run.Phase is PlayOffsPhase.PlayOffsWon or PlayOffsPhase.PlayOffsLost;
+        int round = run.Phase == PlayOffsPhase.PlayOffsChampion ? PlayOffsManager.TotalRounds : hasPlayed ? run.PreviousRound : run.CurrentRound;
+        RebuildBracket(round);
+        ShowHeader(Math.Min(round, PlayOffsManager.TotalRounds - 1));
+        MainStateSwitch.SetState(run.Phase switch
+        {
+            PlayOffsPhase.PlayOffsChampion => "champion",
+            PlayOffsPhase.PlayOffsLost => "lost",
+            _ => "advancing",
+        });
+        if (run.Phase == PlayOffsPhase.PlayOffsChampion)
+        {
+            ChampionName.Text = ServiceLocator.Social?.Profiles.Me?.ScreenNameWithoutSuffix ?? Me.Name;
+            if (Me.Profile is { } me)
+            {
+                ChampionIcon.Show(me);
+            }
+        }
+    }
+
+    /// <summary>Goes on where the run stands.</summary>
+    private void ResumeActivePhase()
+    {
+        CancelPresentation();
+        switch (Run.Phase)
+        {
+            case PlayOffsPhase.PlayOffsInitializing or PlayOffsPhase.PlayOffsInMatch:
+                StartMatch().WrapErrors();
+                break;
+            case PlayOffsPhase.PlayOffsWon:
+                Present(ShowNextRound);
+                break;
+            case PlayOffsPhase.PlayOffsLost:
+                Present(ShowDefeat);
+                break;
+        }
+    }
+
+    /// <summary>All rounds before this one with their results, and this one without.</summary>
+    private void RebuildBracket(int round)
+    {
+        foreach (int node in PlayOffsManager.GetNodes(0))
+        {
+            FillNode(node);
+        }
+
+        for (int played = 0; played < round; played++)
+        {
+            foreach (int node in PlayOffsManager.GetNodes(played))
+            {
+                var (winner, score1, score2) = GetResult(node);
+                BracketNodes[node].SetResolved(winner, score1, score2);
+            }
+
+            if (played + 1 < PlayOffsManager.TotalRounds)
+            {
+                FillRound(played + 1);
+            }
+        }
+
+        for (int later = round + 1; later < PlayOffsManager.TotalRounds; later++)
+        {
+            foreach (int node in PlayOffsManager.GetNodes(later))
+            {
+                BracketNodes[node].SetEmpty();
+            }
+        }
+
+        ShowWays(round);
+    }
+
+    private void FillNode(int node)
+    {
+        BracketNodes[node].Setup(Find(2 * node), Find((2 * node) + 1));
+
+        static PlayOffsName Find(int slot) =>
+            slot == PlayOffs.GetPlayerSlotIndex() ? Me : new(PlayOffs.GetBotNameForSlot(slot), PlayOffs.GetBotProfileForSlot(slot), IsMe: false);
+    }
+
+    /// <summary>Puts the winners of the round before into their next matches.</summary>
+    private void FillRound(int round)
+    {
+        foreach (int node in PlayOffsManager.GetNodes(round))
+        {
+            int feeder = PlayOffsManager.GetFeeder(node);
+            BracketNodes[node].Setup(FindWinner(feeder), FindWinner(feeder + 1));
+        }
+
+        PlayOffsName FindWinner(int feeder) => BracketNodes[feeder].Winner is { } winner ? new(winner.Name, winner.Profile, winner.IsMe) : _nobody;
+    }
+
+    /// <summary>The player's own result is kept, all others follow from the seed. A draw has no score, and is lost.</summary>
+    private static (int Winner, int Score1, int Score2) GetResult(int node)
+    {
+        var run = Run;
+        return node != PlayOffs.GetPlayerNodeForRound(PlayOffsManager.GetRoundOf(node)) ? PlayOffsManager.ResolveBotMatch(node, run.BracketSeed)
+            : run.BracketSlots.FirstOrDefault(slot => slot.SlotIndex == node && slot.Resolved) is { } played ? (played.WinnerIndex, played.Score1, played.Score2)
+            : (1, 0, 0);
+    }
+
+    /// <summary>The entry is taken: the players come in, match by match.</summary>
+    private async Task ShowDraw(CancellationToken end)
+    {
+        BracketNodes.ForEach(node => node.SetEmpty());
+        ShowWays(0);
+        ShowHeader(0);
+        MainStateSwitch.SetState("initializing");
+        int shown = CountdownSeconds;
+        ShowCountdown(shown);
+        foreach (int node in PlayOffsManager.GetNodes(0))
+        {
+            FillNode(node);
+            ServiceLocator.Sound.PlayClip("ConnectPop1");
+            await Wait(DrawPause, end);
+            shown = Math.Min(shown, node == 0 ? CountdownSeconds - 1 : CountdownSeconds - ((node + 1) / 2));
+            ShowCountdown(shown);
+        }
+
+        await CountDown(shown, end);
+        await GoToMatch();
+    }
+
+    /// <summary>The player has won: the others' results come in, then the next round.</summary>
+    private async Task ShowNextRound(CancellationToken end)
+    {
+        int played = Run.PreviousRound;
+        await ShowResults(played, end);
+        FillRound(played + 1);
+        ShowWays(played + 1);
+        ShowHeader(played + 1);
+        ServiceLocator.Sound.PlayClip("StarAppear");
+        await CountDown(CountdownSeconds, end);
+        await GoToMatch();
+    }
+
+    private async Task ShowDefeat(CancellationToken end)
+    {
+        int played = Run.PreviousRound;
+        await ShowResults(played, end);
+        if (played + 1 < PlayOffsManager.TotalRounds)
+        {
+            FillRound(played + 1);
+        }
+
+        ContinueButton.SetActive(true);
+    }
+
+    /// <summary>First the player's own result, then all others at once.</summary>
+    private async Task ShowResults(int round, CancellationToken end)
+    {
+        int mine = PlayOffs.GetPlayerNodeForRound(round);
+        await Resolve(mine);
+        await Task.WhenAll(PlayOffsManager.GetNodes(round).Where(node => node != mine).Select(Resolve));
+        await Wait(BeforeFillPause, end);
+
+        Task Resolve(int node)
+        {
+            var (winner, score1, score2) = GetResult(node);
+            return BracketNodes[node].Resolve(winner, score1, score2, end);
+        }
+    }
+
+    private async Task CountDown(int seconds, CancellationToken end)
+    {
+        for (int left = seconds; left > 0; left--)
+        {
+            ShowCountdown(left);
+            await Wait(1, end);
+        }
+    }
+
+    private void ShowCountdown(int seconds)
+    {
+        CountdownContainer.SetActive(true);
+        CountdownLabel.Text = Loc.alize("play_offs_countdown", "seconds", StringUtils.FormatNumber(seconds));
+    }
+
+    /// <summary>The match doesn't wait for open questions: they end as if nobody had answered.</summary>
+    private Task GoToMatch()
+    {
+        _presentation = null;
+        CountdownContainer.SetActive(false);
+        ServiceLocator.UI.CloseOpenDialogs();
+        return StartMatch();
+    }
+
+    private void Present(Func<CancellationToken, Task> presentation)
+    {
+        CancelPresentation();
+        var running = _presentation = new();
+        Run().WrapErrors();
+
+        async Task Run()
+        {
+            await presentation(running.Token);
+            if (_presentation == running)
+            {
+                _presentation = null;
+            }
+        }
+    }
+
+    private void CancelPresentation()
+    {
+        _presentation?.Cancel();
+        _presentation = null;
+    }
+
+    private Task Wait(double seconds, CancellationToken end) => App.Waits.Seconds(seconds).WaitAsync(end);
+
+    /// <param name="round">-1 while there is no run.</param>
+    private void ShowHeader(int round) => HeaderText.Text = round < 0 ? Loc.alize("play_offs_name") : PlayOffsMatch.GetRoundName(round);
+
+    private void ShowWays(int won)
+    {
+        for (int i = 0; i < Ways.Count; i++)
+        {
+            Ways[i].SetActive(i < won);
+        }
+    }
+}

@@ -1,0 +1,194 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The play-offs: the way in, the bracket with all fifteen matches, and between the player's matches how the others ended.</summary>
+public sealed partial class PlayOffsBracketView : ScreenView
+{
+    /// <summary>In seconds. Faces may come later than the bracket.</summary>
+    private const double LongestWaitForProfiles = 3;
+
+    private const double SecondsBetweenLooks = 0.5;
+
+    /// <summary>By their numbers.</summary>
+    public List<PlayOffsBracketNode> BracketNodes = [];
+
+    /// <summary>Lights up the way from each match that the player has won.</summary>
+    public List<SceneObject> Ways = [];
+
+    public TextLabel HeaderText = null!;
+    public ResourceWidget Gems = null!;
+
+    /// <summary>"default", "initializing", "advancing", "paused", "lost" or "champion".</summary>
+    public StateSwitch MainStateSwitch = null!;
+
+    public TextLabel CountdownLabel = null!;
+    public SceneObject CountdownContainer = null!;
+
+    /// <summary>"free" or "cost".</summary>
+    public StateSwitch Entry = null!;
+
+    public TextLabel CostButtonLabel = null!;
+    public TextLabel FreeEntryLabel = null!;
+    public SceneObject ContinueButton = null!;
+    public RoundAvatar ChampionIcon = null!;
+    public TextLabel ChampionName = null!;
+    public List<TextLabel> ChampionRewardLabels = [];
+
+    private static readonly Logger _log = Logger.For<PlayOffsBracketView>();
+
+    /// <summary>A prize that was paid when the run closed, and is still to be shown.</summary>
+    private IReadOnlyList<Grant>? _latePrize;
+
+    private CancellationTokenSource? _presentation;
+    private double _nextLook;
+
+    private static PlayOffsManager PlayOffs => ServiceLocator.PlayOffs;
+
+    private static PlayOffsLocalState Run => PlayOffs.GetState();
+
+    public override async Task Setup(object? args)
+    {
+        await base.Setup(args);
+        _latePrize = PlayOffs.IsForceCloseExpired ? await PlayOffs.CloseRun() : null;
+        if (Run.Phase != PlayOffsPhase.PlayOffsIdle)
+        {
+            var profiles = PlayOffs.LoadBracketBotProfiles();
+            profiles.WrapErrors();
+            await Task.WhenAny(profiles, App.Waits.Seconds(LongestWaitForProfiles));
+        }
+    }
+
+    public override void OnShowing(bool back)
+    {
+        base.OnShowing(back);
+        Gems.Init(KnownETs.Coins);
+        ChampionRewardLabels.ForEach(label => label.Text = StringUtils.FormatNumber(PlayOffs.ChampionReward));
+        Draw();
+    }
+
+    public override void OnShown(bool back)
+    {
+        base.OnShown(back);
+        _log.Info($"The bracket shows the phase {Run.Phase} in round {Run.CurrentRound}");
+        ResumeActivePhase();
+        if (_latePrize is { } prize)
+        {
+            _latePrize = null;
+            Celebrate(prize).WrapErrors();
+        }
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        CancelPresentation();
+    }
+
+    /// <summary>Leaves. Whoever is in a run is asked first; the champion takes the prize along.</summary>
+    public override void Back() => Leave().WrapErrors();
+
+    protected override void Update()
+    {
+        if (State == ScreenState.Shown && Run.Phase == PlayOffsPhase.PlayOffsIdle && App.Clock.RealTime >= _nextLook)
+        {
+            ShowEntry();
+        }
+    }
+
+    private async Task Leave()
+    {
+        switch (Run.Phase)
+        {
+            case PlayOffsPhase.PlayOffsIdle:
+                break;
+            case PlayOffsPhase.PlayOffsLost:
+                await Close();
+                break;
+            case PlayOffsPhase.PlayOffsChampion:
+                await OnClaimClicked();
+                break;
+            default:
+                if (!await WhileHere(PlayOffsMatch.AskToLeave()))
+                {
+                    return;
+                }
+
+                await Close();
+                break;
+        }
+
+        base.Back();
+    }
+
+    private void OnHelpClicked() => PlayOffsTutorialDialog.Display();
+
+    private async Task OnPlayClicked()
+    {
+        if (_presentation is not null || Run.Phase != PlayOffsPhase.PlayOffsIdle)
+        {
+            return;
+        }
+
+        switch (await LoadingScreen.During("", PlayOffs.EnterTournament))
+        {
+            case PlayOffsEntry.Entered when State is ScreenState.Shown:
+                Present(ShowDraw);
+                break;
+            case PlayOffsEntry.TooExpensive:
+                await ShopDialog.Display(ShoppingContext.Coins, "play_offs");
+                break;
+            case PlayOffsEntry.NobodyThere:
+                AlertDialog.Display(Loc.alize("play_offs_error_header"), Loc.alize("play_offs_error_body")).WrapErrors();
+                break;
+        }
+    }
+
+    /// <summary>After a defeat.</summary>
+    private async Task OnContinueClicked()
+    {
+        await Close();
+        Draw();
+    }
+
+    private async Task OnClaimClicked()
+    {
+        if (await PlayOffs.ClaimRewards() is { } prize)
+        {
+            await WhileHere(Celebrate(prize));
+        }
+
+        Draw();
+    }
+
+    /// <summary>A match that did not open is still there.</summary>
+    private Task OnGoOnClicked() => StartMatch();
+
+    private static Task Celebrate(IReadOnlyList<Grant> prize) =>
+        prize.Count > 0 ? SingleRewardCelebrationDialog.Display(prize[0], Loc.alize("play_offs_champion"), isSystemDialog: false) : Task.CompletedTask;
+
+    private async Task Close()
+    {
+        CancelPresentation();
+        await PlayOffs.CloseRun();
+    }
+
+    private async Task StartMatch()
+    {
+        if (!await ServiceLocator.Zomper.BeginPlayPreparedMatch(PlayOffsManager.PlayOffsMatchId, PlayOffs.BeginPlayOffsMatch, "play_offs", "play_match_error")
+            && State == ScreenState.Shown)
+        {
+            Draw();
+            MainStateSwitch.SetState("paused");
+        }
+    }
+
+    private void ShowEntry()
+    {
+        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+        bool isFree = PlayOffs.IsFreeEntryAvailable;
+        Entry.State = isFree ? "free" : "cost";
+        CostButtonLabel.Text = StringUtils.FormatNumber(PlayOffs.GetEntryCost());
+        FreeEntryLabel.Text = isFree ? "" : Loc.alize("play_offs_free_in", "time", StringUtils.FormatTime(PlayOffs.GetTimeUntilFreeEntry(), 2));
+    }
+}

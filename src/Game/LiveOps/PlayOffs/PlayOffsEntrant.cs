@@ -1,0 +1,114 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One of the two in a match of the bracket.</summary>
+public sealed class PlayOffsEntrant : Component
+{
+    private const float BumpDuration = 0.3f;
+    private const float BumpOvershoot = 1.3f;
+    private const float LostAlpha = 0.5f;
+
+    public CanvasGroup Group = null!;
+    public RoundAvatar Avatar = null!;
+    public TextLabel NameLabel = null!;
+    public SceneObject ScoreContainer = null!;
+    public TextLabel ScoreLabel = null!;
+
+    /// <summary>Marks the winner.</summary>
+    public SceneObject WinnerLabel = null!;
+
+    /// <summary>Marks the player.</summary>
+    public SceneObject MeMark = null!;
+
+    /// <summary>Marks the player who has lost.</summary>
+    public SceneObject MeLostMark = null!;
+
+    public string Name { get; private set; } = "";
+
+    public PlayerProfile? Profile { get; private set; }
+
+    public bool IsMe { get; private set; }
+
+    public int Score { get; private set; }
+
+    /// <summary>Shows who plays, and nothing of how it went.</summary>
+    /// <param name="profile">Null for who is not decided yet, or can't be shown.</param>
+    public void Show(string name, PlayerProfile? profile, bool isMe)
+    {
+        (Name, IsMe) = (name, isMe);
+        NameLabel.Text = name;
+        Avatar.SceneObject.SetActive(profile is not null);
+        if (profile is not null && profile != Profile)
+        {
+            Avatar.Show(profile);
+        }
+
+        Profile = profile;
+        HideResult();
+    }
+
+    public void HideResult()
+    {
+        Score = 0;
+        ResetScales();
+        ShowMarks(hasLost: false);
+        ScoreContainer.SetActive(false);
+        WinnerLabel.SetActive(false);
+        Group.Alpha = 1;
+    }
+
+    /// <summary>A score of 0 is not shown.</summary>
+    public void ShowResult(int score, bool hasWon)
+    {
+        ResetScales();
+        ShowScore(score);
+        ShowMarks(hasLost: !hasWon);
+        WinnerLabel.SetActive(hasWon);
+        Group.Alpha = hasWon || IsMe ? 1 : LostAlpha;
+    }
+
+    /// <summary>The score pops up.</summary>
+    public Task PopScore(int score)
+    {
+        ShowScore(score);
+        return score > 0 ? Bump(ScoreContainer) : Task.CompletedTask;
+    }
+
+    public Task PopWinnerMark()
+    {
+        WinnerLabel.SetActive(true);
+        return Bump(WinnerLabel);
+    }
+
+    private static Task Bump(SceneObject target)
+    {
+        target.Transform.LocalScale = default;
+        return new Sequence()
+            .Append(target.Transform.ScaleTo(BumpOvershoot, 0.6f * BumpDuration).Ease(Ease.OutQuad))
+            .Append(target.Transform.ScaleTo(1, 0.4f * BumpDuration).Ease(Ease.InOutQuad))
+            .Ended;
+    }
+
+    private void ShowMarks(bool hasLost)
+    {
+        MeMark.SetActive(IsMe && !hasLost);
+        MeLostMark.SetActive(IsMe && hasLost);
+    }
+
+    private void ShowScore(int score)
+    {
+        Score = score;
+        ScoreLabel.Text = StringUtils.FormatNumber(score);
+        ScoreContainer.SetActive(score > 0);
+    }
+
+    private void ResetScales()
+    {
+        foreach (var target in new[] { ScoreContainer, WinnerLabel })
+        {
+            target.Transform.KillTweens();
+            target.Transform.LocalScale = new(1);
+        }
+    }
+}

@@ -1,0 +1,169 @@
+namespace Studio.Game;
+
+// A run: in, match by match, and out.
+public sealed partial class PlayOffsManager
+{
+    private static long Now => LocalMatch.Now;
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    /// <summary>The first one, and then one every few hours.</summary>
+    public bool IsFreeEntryAvailable => !GetState().HasEverPlayed || GetTimeUntilFreeEntry() == TimeSpan.Zero;
+
+    public bool CanClaimRewards => IsPrizeDue(GetState());
+
+    /// <summary>The player has been away for too long.</summary>
+    public bool IsForceCloseExpired =>
+        GetState() is { Phase: not PlayOffsPhase.PlayOffsIdle, LastStateChangeAt: not 0 } state && Now - state.LastStateChangeAt > ForceCloseGraceSeconds;
+
+    /// <summary>A match that the player has begun, and whose end is not counted yet.</summary>
+    private static bool HasMatch => GameState.Player is var player
+        && player.LocalMatches.ContainsKey(PlayOffsMatchId) && !player.ResolvedMatches.Contains(PlayOffsMatchId);
+
+    internal static bool IsPrizeDue(PlayOffsLocalState state) => state is { CurrentRound: >= TotalRounds, RewardsClaimed: false };
+
+    public int GetEntryCost() => IsFreeEntryAvailable ? 0 : GetTuningComponent()?.PaidEntryCostGems ?? DefaultEntryCost;
+
+    public TimeSpan GetTimeUntilFreeEntry()
+    {
+        long wait = (GetTuningComponent()?.FreeEntryHours ?? DefaultFreeEntryHours) * 3600L;
+        long left = GameState.Player.ClientTimers.TryGetValue(FreeEntryTimerName, out long last) ? last + wait - Now : 0;
+
+        // A clock that was ahead would keep the player waiting for as long.
+        return left <= 0 || left > wait ? TimeSpan.Zero : TimeSpan.FromSeconds(left);
+    }
+
+    /// <summary>Takes the fee and draws the bracket, both or neither. Nobody pays while there are no opponents.</summary>
+    public async Task<PlayOffsEntry> EnterTournament()
+    {
+        if (!await KnowsBots())
+        {
+            return PlayOffsEntry.NobodyThere;
+        }
+
+        int cost = GetEntryCost();
+        if (Gems < cost)
+        {
+            return PlayOffsEntry.TooExpensive;
+        }
+
+        await PlayerCommand.EnqueueTogether(
+            cost < 1 ? SetTimerCommand.Create(FreeEntryTimerName) : PlayOffsPayEntryCommand.Create(cost),
+            UpdatePlayOffsPhaseCommand.Create(PlayOffsPhase.PlayOffsInitializing));
+        Stats.Count(StatsAction.play_offs_enter);
+        await LoadBracketBotProfiles();
+        return PlayOffsEntry.Entered;
+    }
+
+    /// <summary>So that the bracket shows names and faces.</summary>
+    public async Task LoadBracketBotProfiles()
+    {
+        if (GetState().BracketBotIds.Count > 0 && ServiceLocator.Social is { } social)
+        {
+            await social.Profiles.LoadPlayerProfiles(GetState().BracketBotIds);
+        }
+    }
+
+    /// <summary>Makes sure that the match of the round is there: the one that was begun, or a new one together with the phase.</summary>
+    /// <returns>False when there is none to play.</returns>
+    public async Task<bool> BeginPlayOffsMatch()
+    {
+        if (HasMatch && GetState().Phase == PlayOffsPhase.PlayOffsInMatch)
+        {
+            return true;
+        }
+
+        int round = GetState().CurrentRound;
+        int opponent = GetOpponentSlotForRound(round, GetPlayerSlotIndex());
+        var profile = GetBotProfileForSlot(opponent);
+        var match = await ServiceLocator.Zomper.CreateMatchGameState(PlayOffsMatchId, "", PlayOffsMatchId, GetBotDifficultyEtid(round));
+        if (GetState() is not { Phase: PlayOffsPhase.PlayOffsInitializing or PlayOffsPhase.PlayOffsWon or PlayOffsPhase.PlayOffsInMatch })
+        {
+            return false;
+        }
+
+        var results = await PlayerCommand.EnqueueTogether(
+            UpdatePlayOffsPhaseCommand.Create(PlayOffsPhase.PlayOffsInMatch),
+            CreateLocalMatchCommand.Create(
+                PlayOffsMatchId, LocalMatchType.PlayOffs, match, profile?.CannedAvatarIcon ?? "", GetBotNameForSlot(opponent), 0, profile?.PlayerId ?? -1),
+            BeginPlayOffsMatchCommand.Create());
+        Stats.Count(StatsAction.play_offs_play, (StatsProp.actual_level, round + 1));
+        return Array.TrueForAll(results, result => result.Successful);
+    }
+
+    /// <summary>Counts the end of the player's match. A draw leads no further.</summary>
+    public async Task HandleMatchComplete(bool playerWon, bool draw, int playerScore, int opponentScore)
+    {
+        if (GetState() is not { Phase: PlayOffsPhase.PlayOffsInMatch, CurrentRound: var round })
+        {
+            return;
+        }
+
+        var next = !playerWon ? PlayOffsPhase.PlayOffsLost : round + 1 < TotalRounds ? PlayOffsPhase.PlayOffsWon : PlayOffsPhase.PlayOffsChampion;
+        await PlayerCommand.EnqueueTogether(
+            PlayOffsMatchFinishedCommand.Create(playerWon, draw, playerScore, opponentScore),
+            UpdatePlayOffsPhaseCommand.Create(next));
+        Stats.Count(playerWon ? StatsAction.play_offs_win : StatsAction.play_offs_lose, (StatsProp.actual_level, round + 1));
+    }
+
+    /// <summary>Pays the champion, and ends the run.</summary>
+    /// <returns>What the player has got; null when nothing was due.</returns>
+    public async Task<IReadOnlyList<Grant>?> ClaimRewards()
+    {
+        if (!CanClaimRewards)
+        {
+            return null;
+        }
+
+        var results = await PlayerCommand.EnqueueTogether(ClaimPlayOffsRewardsCommand.Create([CreatePrize()]), ResetPlayOffsStateCommand.Create());
+        Stats.Count(StatsAction.play_offs_champion);
+        return results[0].Given;
+    }
+
+    /// <summary>
+    /// Ends the run, wherever it stands. A match that is over is counted first, and whoever has won the title gets the prize.
+    /// </summary>
+    /// <returns>The champion's prize; null for everybody else.</returns>
+    public async Task<IReadOnlyList<Grant>?> CloseRun()
+    {
+        if (HasMatch && ServiceLocator.Zomper.GetMatch(PlayOffsMatchId) is { Status: Match.MatchStatus_Complete })
+        {
+            var handler = new ZomperMatchHandler();
+            handler.Init(PlayOffsMatchId);
+            await handler.ProcessMatchEnd();
+        }
+
+        if (CanClaimRewards)
+        {
+            return await ClaimRewards();
+        }
+
+        await ResetPlayOffsStateCommand.Create().Enqueue();
+        return null;
+    }
+
+    public void ScheduleLocalNotifs()
+    {
+        if (IsUnlocked && GetState().HasEverPlayed && GetTimeUntilFreeEntry() is { TotalSeconds: > LocalNotifManager.MinDelaySeconds } wait)
+        {
+            ServiceLocator.LocalNotifs.ScheduleLocalNotificationSeconds(
+                (int)wait.TotalSeconds,
+                Loc.alize(LocalizationSheet.Notifications, "play_offs_free_entry"),
+                Loc.alize(LocalizationSheet.Notifications, "play_offs_free_entry_title"),
+                statsId: "play_offs");
+        }
+    }
+
+    internal Grant CreatePrize() => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = ChampionReward };
+
+    /// <summary>Whether enough bots can be shown. Their profiles come at once, and only the first time.</summary>
+    private static async Task<bool> KnowsBots()
+    {
+        if (ServiceLocator.Social is not { Bots.BotPlayerIds: { Count: > 0 } bots } social)
+        {
+            return false;
+        }
+
+        return (await social.Profiles.LoadPlayerProfiles(bots)).Count >= Math.Min(bots.Count, TotalPlayers - 1);
+    }
+}

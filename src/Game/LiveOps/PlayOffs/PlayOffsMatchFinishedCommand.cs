@@ -1,0 +1,40 @@
+namespace Studio.Game;
+
+/// <summary>Notes how the player's match has ended: a win leads to the next round. It counts once, while the match is on.</summary>
+public sealed partial class PlayOffsMatchFinishedCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<PlayOffsMatchFinishedCommand>();
+
+    public static PlayerCommand Create(bool playerWon, bool draw, int playerScore, int opponentScore) => new()
+    {
+        PlayOffsMatchFinished = new() { PlayerWon = playerWon, Draw = draw, PlayerScore = playerScore, OpponentScore = opponentScore },
+    };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing PlayOffsMatchFinished command.");
+        var state = ServiceLocator.PlayOffs.GetState(player);
+        if (state.Phase != PlayOffsPhase.PlayOffsInMatch)
+        {
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        if (PlayerWon || !Draw)
+        {
+            state.BracketSlots.Add(new PlayOffsBracketSlot
+            {
+                SlotIndex = ServiceLocator.PlayOffs.GetPlayerNodeForRound(state.CurrentRound),
+                Resolved = true,
+                WinnerIndex = PlayerWon ? 0 : 1,
+                Score1 = PlayerScore,
+                Score2 = OpponentScore,
+            });
+            state.CurrentRound = PlayerWon ? state.CurrentRound + 1 : 0;
+            state.ChampionshipCount += state.CurrentRound >= PlayOffsManager.TotalRounds ? 1 : 0;
+        }
+
+        ResetPlayOffsStateCommand.PutMatchAway(player);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

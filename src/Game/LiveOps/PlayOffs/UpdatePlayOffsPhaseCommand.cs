@@ -1,0 +1,34 @@
+namespace Studio.Game;
+
+/// <summary>Moves a run on. The first phase draws the bracket; nobody who is in a run enters another one.</summary>
+public sealed partial class UpdatePlayOffsPhaseCommand : IPlayerCommand, ICommandFinal
+{
+    private static readonly Logger _log = Logger.For<UpdatePlayOffsPhaseCommand>();
+
+    public static PlayerCommand Create(PlayOffsPhase phase) => new() { UpdatePlayOffsPhase = new() { Phase = phase } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info($"Executing UpdatePlayOffsPhase command. Phase: {Phase}");
+        var state = ServiceLocator.PlayOffs.GetState(player);
+        if (Phase == PlayOffsPhase.PlayOffsInitializing)
+        {
+            if (state.Phase != PlayOffsPhase.PlayOffsIdle)
+            {
+                return Task.FromResult(PlayerCommandResult.OK());
+            }
+
+            state.BracketSeed = GameApp.Current.Clock.UtcNow.Ticks;
+            PlayOffsManager.SelectBracketBots(state);
+        }
+        else if (Phase == PlayOffsPhase.PlayOffsInMatch)
+        {
+            state.PreviousRound = state.CurrentRound;
+        }
+
+        state.Phase = Phase;
+        state.LastStateChangeAt = LocalMatch.Now;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

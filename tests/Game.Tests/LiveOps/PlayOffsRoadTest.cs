@@ -1,0 +1,140 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player's way through the play-offs, in the whole game with its services.</summary>
+public sealed class PlayOffsRoadTest : IDisposable
+{
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public PlayOffsRoadTest()
+    {
+        _game = new StartedGame(time: _time);
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 60);
+        _game.GoHome();
+    }
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static PlayOffsLocalState Run => ServiceLocator.PlayOffs.GetState();
+
+    private PlayOffsBracketView Bracket => _game.Find<PlayOffsBracketView>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_player_wins_the_title_through_all_kinds_of_interruptions_and_is_paid_once()
+    {
+        Open();
+
+        // Two taps in one frame enter once.
+        _game.Tap(_game.Find("PlayFreeButton")!, fingers: 2);
+        _game.WaitUntil(() => Run.Phase == PlayOffsPhase.PlayOffsInitializing, 20, "The player does not get in");
+        Assert.Equal(15, Run.BracketBotIds.Distinct().Count());
+        long seed = Run.BracketSeed;
+
+        // Killed while the bracket is drawn, the run goes on with its first match.
+        Restart();
+        Open();
+        _game.WaitForTable();
+        for (int round = 0; round < PlayOffsManager.TotalRounds; round++)
+        {
+            Assert.Equal((PlayOffsPhase.PlayOffsInMatch, round, seed), (Run.Phase, Run.CurrentRound, Run.BracketSeed));
+            long opponent = Run.BracketBotIds[ServiceLocator.PlayOffs.GetOpponentSlotForRound(round, 0) - 1];
+            Assert.Equal(opponent, GameState.Player.LocalMatches[PlayOffsManager.PlayOffsMatchId].OpponentId);
+            if (round == 1)
+            {
+                // In the middle of a match.
+                SubmitTurns(2000, 1500);
+                Restart();
+                Open();
+                _game.WaitForTable();
+                Assert.Equal(2000, _game.Table.Visit!.Handler.GameState.MyPlayer!.Score);
+            }
+
+            SubmitTurns(5200, 4000);
+            if (round == 2)
+            {
+                // The match is over, but not counted yet.
+                Restart();
+                Open();
+            }
+            else
+            {
+                _game.Leave();
+                _game.WaitForTable();
+            }
+
+            TakeRewards();
+            if (round == 0)
+            {
+                // The player has won, and the next match has not begun.
+                Restart();
+                Open();
+            }
+
+            if (round < 3)
+            {
+                _game.WaitForTable();
+            }
+        }
+
+        Assert.Equal((PlayOffsPhase.PlayOffsChampion, 1), (Run.Phase, Run.ChampionshipCount));
+        Restart();
+        Open();
+        int gems = Gems;
+        _game.Tap(_game.Find("ClaimButton")!, fingers: 2);
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody celebrates");
+        Assert.Equal(gems + 25, Gems);
+        Restart();
+        Open();
+        Assert.Equal((PlayOffsPhase.PlayOffsIdle, gems + 25, "cost"), (Run.Phase, Gems, Bracket.Entry.State));
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The match on the table.</summary>
+    private void SubmitTurns(int mine, int others)
+    {
+        _game.Do(async () =>
+        {
+            await MatchLocalSubmitTurnCommand.Create(PlayOffsManager.PlayOffsMatchId, mine, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(PlayOffsManager.PlayOffsMatchId, others, botSubmit: true, []).Enqueue();
+        }).WrapErrors();
+        _game.Run(1);
+    }
+
+    private void TakeRewards()
+    {
+        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+        _game.Run(2);
+        _game.Tap("CollectButton");
+
+        // A new level, or a pack of cards.
+        for (int i = 0; i < 30 && _game.Screen is not null; i++)
+        {
+            _game.Run(1);
+            if (_game.Top is not null)
+            {
+                _game.PressBack();
+            }
+        }
+
+        Assert.Null(_game.Screen);
+    }
+
+    private void Restart()
+    {
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome();
+    }
+
+    /// <summary>From the card on the home screen.</summary>
+    private void Open()
+    {
+        _game.ShowCard(CarouselItemType.PlayOffsEvent);
+        _game.Tap(_game.FindAll<PlayOffsCarouselView>().First().SceneObject);
+        _game.WaitUntil(() => _game.FindAll<PlayOffsBracketView>().Any(), 20, "The bracket does not open");
+        _game.Run(0.6);
+    }
+}
