@@ -28,7 +28,7 @@ public sealed class DuelJourneyCarouselView : CarouselScrollerItem
 
     protected override void Update()
     {
-        if (App.Clock.RealTime >= _nextLook)
+        if (data is not null && App.Clock.RealTime >= _nextLook)
         {
             Render();
         }

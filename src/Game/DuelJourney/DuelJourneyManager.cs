@@ -44,6 +44,9 @@ public sealed partial class DuelJourneyManager
         : State.LivesLeft < 1 ? DuelJourneyPhase.OutOfLives
         : DuelJourneyPhase.Ready;
 
+    /// <summary>There is something to do: a duel to play, or a prize to take.</summary>
+    public bool IsOpen => Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running or DuelJourneyPhase.OutOfLives or DuelJourneyPhase.Won;
+
     /// <summary>What new lives cost.</summary>
     public int ReviveCost
     {

@@ -21,7 +21,7 @@ public sealed class DuelJourneyStop : Component
     public void Setup(int number, DuelJourneyLevel level, int progress, float way)
     {
         State.State = number < progress ? "completed" : number == progress ? "current" : "locked";
-        GetComponent<Button>()!.IsTouchable = number == progress;
+        SceneObject.GetOrAddComponent<CanvasGroup>().BlocksTouches = number == progress;
         LevelLabel.Text = StringUtils.FormatNumber(number + 1);
         Transform.AnchoredPosition = DuelJourneyPath.At(way);
         Transform.LocalScale = new Vector3(DuelJourneyPath.ScaleAt(way) * (number == progress ? SizeOfNext : 1));

@@ -16,7 +16,7 @@ public sealed partial class DuelJourneyView : ScreenView
     public DuelJourneyHearts Hearts = null!;
 
     public Picture BossFigure = null!;
-    public Button BossButton = null!;
+    public CanvasGroup BossButton = null!;
     public TextLabel BossNameLabel = null!;
     public TextLabel BossMessageLabel = null!;
     public StateSwitch Chest = null!;
@@ -98,7 +98,7 @@ public sealed partial class DuelJourneyView : ScreenView
         BossFigure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
         BossNameLabel.Text = boss.Name;
         BossMessageLabel.Text = Loc.alize(isBeaten ? boss.WonText : boss.InProgressText);
-        BossButton.IsTouchable = state.Progress == levels.Count - 1;
+        BossButton.BlocksTouches = state.Progress == levels.Count - 1;
         Chest.State = state.RewardsClaimed ? "open" : "closed";
         PrizeLabel.Text = StringUtils.FormatNumber(DuelJourneyManager.GetPrize(journey).Sum(grant => grant.GrantAmount));
         Hearts.Show(state);

@@ -16,6 +16,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public CarouselScrollerItem ScoreEventItemTemplate = null!;
     public CarouselScrollerItem RankingChallengeEventItemTemplate = null!;
     public CarouselScrollerItem PlayOffsEventItemTemplate = null!;
+    public CarouselScrollerItem DuelJourneyEventItemTemplate = null!;
     public SceneObject Nothing = null!;
 
     private List<(CarouselItemType Type, bool IsActive)> _shown = [];
@@ -28,6 +29,11 @@ public sealed class EventsTabContent : BaseHomeTabContent
         if (RankingChallengeManager.IsActive)
         {
             events.Add((CarouselItemType.RankingChallenge, true));
+        }
+
+        if (ServiceLocator.DuelJourney.Journey is not null)
+        {
+            events.Add((CarouselItemType.DuelJourneyEvent, ServiceLocator.DuelJourney.IsOpen));
         }
 
         events.AddRange(ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0)
@@ -82,6 +88,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
             row => row.HeaderText is not null ? HeaderItemTemplate : (CarouselItemType)row.type switch
             {
                 CarouselItemType.RankingChallenge => RankingChallengeEventItemTemplate,
+                CarouselItemType.DuelJourneyEvent => DuelJourneyEventItemTemplate,
                 CarouselItemType.PlayOffsEvent => PlayOffsEventItemTemplate,
                 _ => ScoreEventItemTemplate,
             },
