@@ -20,10 +20,10 @@ public sealed partial class Player
 
     public AdTuningComponent? AdBarTuning => _adBarTuning ??= GetAdTuning(KnownETs.MainAdBarEtid);
 
-    /// <summary>How far the player is on a ladder of rewarded adverts; null before the first claim.</summary>
     /// <summary>What the record keeps of something that comes up unasked; new for who has not met it.</summary>
     public ForcedPresentationState KeepForcedPresentation(int etid) => GetForcedPresentation(etid) ?? (ForcedPresentations[etid] = new());
 
+    /// <summary>How far the player is on a ladder of rewarded adverts; null before the first claim.</summary>
     public AdLadderState? GetAdLadderState(int entityTemplateId) => AdLadders.TryGetValue(entityTemplateId, out var state) ? state : null;
 
     private AdTuningComponent? GetAdTuning(int etid)

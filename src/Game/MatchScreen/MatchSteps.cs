@@ -28,7 +28,9 @@ internal static class MatchSteps
         static (match, summary) => ServiceLocator.Temple?.PayForMatch(match, summary) ?? Task.CompletedTask,
         static (match, summary) => ServiceLocator.PiggyBank?.PayForMatch(match, summary) ?? Task.CompletedTask,
         static (match, summary) => ServiceLocator.TeamEventManager?.SubmitMatch(match, summary) ?? Task.CompletedTask,
+        static (match, summary) => ServiceLocator.RaceMode?.CountMatch(match, summary) ?? Task.CompletedTask,
         static (match, summary) => ServiceLocator.WinStreakLadder?.PayForMatch(match, summary) ?? Task.CompletedTask,
+        static (match, summary) => ServiceLocator.ZomperSeasons?.TellMatch(match, summary) ?? Task.CompletedTask,
     ];
 
     /// <summary>
@@ -41,9 +43,11 @@ internal static class MatchSteps
         new(static end => end.HasBoardScore, static end => end.ShowBoardScore()),
         new(static end => end.Summary.HasGrants, static end => end.HandRewardsOver()),
         new(static end => end.Summary.PiggyBankGems > 0, static end => end.FillPiggyBank()),
+        new(static end => end.HasRace, static end => end.ShowRace()),
         new(static end => end.HasCardPacks, static end => end.OpenCardPacks()),
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
         new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
+        new(static end => end.HasSeason, static end => end.ShowSeason()),
         new(static end => end.HasGoals, static end => end.ShowGoals()),
         new(static end => end.HasPrizeWheel, static _ => MatchEndSequence.ShowPrizeWheel()),
         new(static end => end.HasJourney, static end => end.ShowJourney()),

@@ -41,9 +41,6 @@ public sealed record DailyTasks(IReadOnlyList<EntityTemplate> Tasks, bool IsChes
         }
 
         await ChestOverlayDialog.Display("gold", result.Given, systemDialog: false);
-        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
-        {
-            await LevelUpDialog.Display(levelConfigEtid);
-        }
+        await LevelUpDialog.DisplayIfDue();
     }
 }

@@ -69,9 +69,6 @@ public sealed class AchievementsNotificationDialog : Component
             ? Loc.alize(presentation.Name)
             : Loc.alize(LocalizationSheet.Achievements, progress.Component.IsDailyTask ? "task_reached" : "goal_reached");
         NotifDesc.Text = progress.Describe();
-        for (int i = 0; i < RewardItems.Count; i++)
-        {
-            RewardItems[i].Render(progress.CurrentGoal.Rewards.ElementAtOrDefault(i));
-        }
+        RewardLineItem.RenderAll(RewardItems, progress.CurrentGoal.Rewards);
     }
 }

@@ -40,10 +40,7 @@ public sealed class AchievementUI : AchievementCell
         NameText.SafeSetText(Loc.alize(presentation.Name));
         DescriptionText.Text = progress.Describe();
         Progress.GlideTo(progress.IsComplete ? goal : Math.Min(progress.Score, goal), goal);
-        for (int i = 0; i < RewardItems.Count; i++)
-        {
-            RewardItems[i].Render(progress.IsComplete ? null : progress.CurrentGoal.Rewards.ElementAtOrDefault(i));
-        }
+        RewardLineItem.RenderAll(RewardItems, progress.IsComplete ? [] : progress.CurrentGoal.Rewards);
 
         for (int i = 0; i < (Stars?.Count ?? 0); i++)
         {

@@ -62,10 +62,7 @@ public sealed class AchievementsTabContent : BaseHomeTabContent
     private async Task OnAchievementClaimed()
     {
         Level.Live()?.Render();
-        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
-        {
-            await LevelUpDialog.Display(levelConfigEtid);
-        }
+        await LevelUpDialog.DisplayIfDue();
     }
 
     private void OnHelpClicked() => AchievementsTutorialDialog.Display();

@@ -31,10 +31,7 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
         MainAdBanner.SuppressUntil(Closing);
         GemWidget.Init(KnownETs.Coins);
         var rewards = ET.Get(KnownETs.DailyTaskAchievementGroup)!.Components.AchievementGroup.GroupCompleteRewards;
-        for (int i = 0; i < ChestRewards.Count; i++)
-        {
-            ChestRewards[i].Render(rewards.ElementAtOrDefault(i));
-        }
+        RewardLineItem.RenderAll(ChestRewards, rewards);
 
         AchievementWatch.Until(Closing, OnChanged);
         Render();
@@ -60,14 +57,7 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     private void Render()
     {
         var tasks = ShowProgress();
-        for (int i = 0; i < DailyUis.Count; i++)
-        {
-            DailyUis[i].SceneObject.SetActive(i < tasks.Tasks.Count);
-            if (i < tasks.Tasks.Count)
-            {
-                DailyUis[i].Setup(new(tasks.Tasks[i], OnClaimDailyTask, OnAction));
-            }
-        }
+        DailyUis.ShowEach(tasks.Tasks, (row, task) => row.Setup(new(task, OnClaimDailyTask, OnAction)));
 
         TaskClaimState.State = tasks.IsChestDue ? "claim" : tasks.IsOver ? "over" : "not_claim";
         BodyText.Text = Loc.alize(

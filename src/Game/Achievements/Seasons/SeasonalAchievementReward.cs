@@ -19,10 +19,7 @@ public sealed class SeasonalAchievementReward : Component
         StateSwitch.State = state;
         ChestStateSwitch.State = SeasonalAchievementsManager.ShowsGems ? "gems" : tier.ToString(CultureInfo.InvariantCulture);
         GoalAmtLabel.SafeSetText(StringUtils.FormatNumber(points));
-        for (int i = 0; i < RewardItems.Count; i++)
-        {
-            RewardItems[i].Render(rewards.ElementAtOrDefault(i));
-        }
+        RewardLineItem.RenderAll(RewardItems, rewards);
     }
 
     /// <summary>Stands where the bar is that full.</summary>

@@ -60,10 +60,7 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
         }
 
         await (ShowsGems ? IAPCelebrationDialog.Display(given, isSystemDialog: false) : ChestOverlayDialog.Display(_chests[tier], given, systemDialog: false));
-        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
-        {
-            await LevelUpDialog.Display(levelConfigEtid);
-        }
+        await LevelUpDialog.DisplayIfDue();
 
         return true;
     }

@@ -69,8 +69,7 @@ public sealed partial class DailyBonusRandomCards : IDailyBonusImplementation, I
             state.Streak++;
         }
 
-        var given = ServiceLocator.Grants.ProcessGrants([card], player, currentTime, new GrantContext(GrantContextType.DailyBonus));
-        return [.. given.FlattenedResourceGrants, .. given.OtherGrants];
+        return ServiceLocator.Grants.ProcessGrants([card], player, currentTime, new GrantContext(GrantContextType.DailyBonus)).Given;
     }
 
     public bool CanClaimFreeReward(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime) =>

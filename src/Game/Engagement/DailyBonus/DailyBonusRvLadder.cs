@@ -65,8 +65,7 @@ public sealed partial class DailyBonusRvLadder : IDailyBonusImplementation, IDai
             return [];
         }
 
-        var given = ServiceLocator.Grants.ProcessGrants([reward], player, currentTime, new GrantContext(GrantContextType.DailyBonusRvLadderFree));
-        return [.. given.FlattenedResourceGrants, .. given.OtherGrants];
+        return ServiceLocator.Grants.ProcessGrants([reward], player, currentTime, new GrantContext(GrantContextType.DailyBonusRvLadderFree)).Given;
     }
 
     public bool CanClaimFreeReward(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime) =>

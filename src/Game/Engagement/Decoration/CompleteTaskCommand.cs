@@ -23,7 +23,7 @@ public sealed partial class CompleteTaskCommand : IPlayerCommand
         }
 
         // A second tap, or another task, may have come first.
-        if (player.CompletedTasks.Contains(TaskEtid) || (!Force && !task.CanBePaid(player, GameTime.Now)))
+        if (player.CompletedTasks.Contains(TaskEtid) || (!Force && !task.CanBePaid(player, now)))
         {
             return PlayerCommandResult.OK();
         }
@@ -32,7 +32,7 @@ public sealed partial class CompleteTaskCommand : IPlayerCommand
         {
             foreach (var (item, amount) in task.GetCosts(player).ToList())
             {
-                player.GrantResource(item, -amount, GameTime.Now, context);
+                player.GrantResource(item, -amount, now, context);
             }
         }
 

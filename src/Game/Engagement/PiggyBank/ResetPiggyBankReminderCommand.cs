@@ -16,7 +16,7 @@ public sealed partial class ResetPiggyBankReminderCommand : IPlayerCommand
         if (ServiceLocator.PiggyBank.GetState(player) is { } state)
         {
             int seconds = ServiceLocator.PiggyBank.GetComponent()?.PurchaseReminderCooldown ?? 0;
-            state.NextPurchaseReminderAt = Timestamp.FromDateTime(GameTime.Now.AddSeconds(seconds));
+            state.NextPurchaseReminderAt = Timestamp.FromDateTime(containingCommand.CommandTime.AddSeconds(seconds));
         }
 
         return Task.FromResult(PlayerCommandResult.OK());

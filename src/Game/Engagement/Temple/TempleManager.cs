@@ -31,17 +31,7 @@ public sealed partial class TempleManager
             return false;
         }
 
-        long seconds = (long)Math.Floor(now.ToUnixTime());
-        long start = schedule.StartTime;
-        if (schedule.RecurDuration > 0)
-        {
-            long since = seconds - start;
-            start = seconds - (since % schedule.RecurDuration + schedule.RecurDuration) % schedule.RecurDuration;
-        }
-
-        startTime = DateTimeExtensions.FromUnixTime(start);
-        endTime = DateTimeExtensions.FromUnixTime(start + schedule.Duration);
-        return seconds >= start && seconds <= start + schedule.Duration;
+        return RecurringWindow.Find(schedule.StartTime, schedule.Duration, schedule.RecurDuration, now, out startTime, out endTime);
     }
 
     public static bool IsOpen(DateTime now) => GetStartEndTime(now, out _, out _);

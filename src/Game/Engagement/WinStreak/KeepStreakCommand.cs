@@ -11,6 +11,6 @@ public sealed partial class KeepStreakCommand : IPlayerCommand, ICommandFinal
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         var payment = new GrantContext(GrantContextType.KeepStreakPayment, new() { [StatsProp.additional_source] = "keep_streak" });
-        return Task.FromResult(player.BuyBackWinStreak(Streak, 0, CoinCost, GameTime.Now, payment));
+        return Task.FromResult(player.BuyBackWinStreak(Streak, 0, CoinCost, containingCommand.CommandTime, payment));
     }
 }

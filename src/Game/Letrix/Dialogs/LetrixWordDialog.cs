@@ -24,15 +24,11 @@ public abstract class LetrixWordDialog<TParams> : BaseDialog<TParams>
 
     protected static void Spell(List<LetrixGameBoardTile> tiles, string word)
     {
-        for (int i = 0; i < tiles.Count; i++)
+        tiles.ShowEach(word, (tile, letter) =>
         {
-            tiles[i].SafeSetActive(i < word.Length);
-            if (i < word.Length)
-            {
-                tiles[i].SetLetter(word[i].ToString());
-                tiles[i].SetTileState(TileState.Correct);
-            }
-        }
+            tile.SetLetter(letter.ToString());
+            tile.SetTileState(TileState.Correct);
+        });
     }
 
     protected override void Update()

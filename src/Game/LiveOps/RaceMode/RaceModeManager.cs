@@ -1,9 +1,110 @@
+using Google.Protobuf.Collections;
+
 namespace Studio.Game;
 
-/// <summary>The race against other players. Races do not run yet.</summary>
+/// <summary>
+/// The race: whoever has won enough matches before the fastest of four rivals gets a prize, and races for a higher one next. After the last
+/// one it begins anew.
+/// </summary>
 public sealed class RaceModeManager
 {
-    private static readonly Logger _log = Logger.For<RaceModeManager>();
+    /// <summary>The end of a match has shown the race that it has won.</summary>
+    internal const string MatchEndFlag = "RaceModeMatchEndLast";
 
-    public RaceModeManager() => _log.Info("Races do not run yet");
+    public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureRaceMode);
+
+    /// <summary>There is a race for the player.</summary>
+    public static bool IsActive => IsUnlocked && GetState().ConfigIndex >= 0;
+
+    public static bool IsRoundActive => IsUnlocked && GetState().GetRoundState() == RaceModeState.RoundState.Active;
+
+    /// <summary>The player has won, and the prize waits.</summary>
+    public static bool HasPrize => IsUnlocked && GetState().GetRoundState() == RaceModeState.RoundState.OverWon;
+
+    private static RepeatedField<RaceModeConfig> Configs => ET.Get(KnownETs.FeatureRaceMode)?.Components?.RaceMode?.Configs ?? [];
+
+    /// <summary>The first kind of race that is for the player at a time; -1 for none.</summary>
+    public static int GetConfigIndex(Player player, DateTime now) => Configs.ToList().FindIndex(config =>
+        ServiceLocator.Requirements.CheckRequirements(config.Requirements, player, now) && (config.Schedule is null || GetStartEndTime(config, now, out _, out _)));
+
+    /// <summary>The window of a race at a time, and whether it is open then, its last second included.</summary>
+    public static bool GetStartEndTime(RaceModeConfig config, DateTime now, out DateTime startTime, out DateTime endTime) =>
+        RecurringWindow.Find(config.Schedule.StartTime, config.Schedule.Duration, config.Schedule.RecurDuration, now, out startTime, out endTime);
+
+    /// <summary>A kind of race. Where there is none with that number the first one stands in.</summary>
+    public static RaceModeConfig? GetConfig(int index) => Configs.ElementAtOrDefault(index) ?? Configs.FirstOrDefault();
+
+    public static RaceModeConfig? GetConfig() => GetConfig(GetState().ConfigIndex);
+
+    /// <summary>The player's race. What is only looked at is not stored.</summary>
+    public static RaceModeState GetState() => Find(GameState.Player, GameTime.Now);
+
+    /// <summary>The same inside a command, which stores it.</summary>
+    public static RaceModeState GetState(Player player, DateTime now) => player.RaceModeState = Find(player, now);
+
+    /// <summary>Adds to what the player has in the race; the change is shown once.</summary>
+    public static void IncScore(Player player, int amount, DateTime now)
+    {
+        var state = GetState(player, now);
+        (state.PrevScore, state.Score) = (state.Score, state.Score + amount);
+    }
+
+    /// <summary>Begins a round, unless one runs or its prize waits.</summary>
+    public async Task StartNewRace() => await RaceModeStartRoundCommand.Create().Enqueue();
+
+    /// <summary>A won match is a point, as long as the round runs.</summary>
+    public async Task CountMatch(Match match, MatchEndSummary summary)
+    {
+        if (match.IsClassicMatch && IsUnlocked && GetState().GetRoundState() is RaceModeState.RoundState.Active or RaceModeState.RoundState.OverWon)
+        {
+            await RaceModeScoreCommand.Create(summary.outcome == MatchEndSummary.Outcome.Won ? 1 : 0).Enqueue();
+        }
+    }
+
+    /// <summary>The end of a match shows the race while it runs, and once when it is won.</summary>
+    public bool ShowMatchEndProgress(Match match)
+    {
+        if (!IsUnlocked || !match.IsClassicMatch)
+        {
+            return false;
+        }
+
+        var round = GetState().GetRoundState();
+        if (round == RaceModeState.RoundState.OverWon && GameState.Player.GetFlag(MatchEndFlag, 0) <= 0)
+        {
+            SetFlagCommand.Create(MatchEndFlag, 1).Enqueue().WrapErrors();
+            return true;
+        }
+
+        return round == RaceModeState.RoundState.Active;
+    }
+
+    /// <summary>
+    /// Leads through the race from wherever it stands: what it is about for whoever sees it first, the way into a round, the round, its prize,
+    /// and the next one.
+    /// </summary>
+    public async Task OpenDialog()
+    {
+        bool goesOn = true;
+        while (goesOn)
+        {
+            bool isRacing = GetState().GetRoundState() is RaceModeState.RoundState.Active or RaceModeState.RoundState.OverWon;
+            if (!isRacing && !RaceModeTutorialDialog.HasSeen)
+            {
+                await RaceModeTutorialDialog.Display();
+            }
+
+            goesOn = (isRacing || await RaceModeStartDialog.Display()) && await RaceModeDialog.Display(starting: !isRacing);
+        }
+    }
+
+    /// <summary>A round that runs, or whose prize waits, stays what it is when another kind of race has begun.</summary>
+    private static RaceModeState Find(Player player, DateTime now)
+    {
+        int config = GetConfigIndex(player, now);
+        return player.RaceModeState is { } state
+            && (state.ConfigIndex == config || state.GetRoundState(now) is RaceModeState.RoundState.Active or RaceModeState.RoundState.OverWon)
+                ? state
+                : new RaceModeState { ConfigIndex = config };
+    }
 }

@@ -38,10 +38,7 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
         Score.State = points < best ? "less" : "more";
         LessLabel.Text = Loc.alize("ranking_challenge_score_less", "score", StringUtils.FormatNumber(best));
         ShowPlace(today);
-        for (int i = 0; i < RewardItems.Count; i++)
-        {
-            RewardItems[i].Render(summary.grants?.ElementAtOrDefault(i));
-        }
+        RewardLineItem.RenderAll(RewardItems, summary.grants ?? []);
 
         DoubleButton.SetActive(summary.HasGrants && ServiceLocator.Ads.IsRewardedVideoAvailable());
     }

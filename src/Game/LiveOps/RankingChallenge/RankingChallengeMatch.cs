@@ -34,10 +34,7 @@ public sealed class RankingChallengeMatch : OtherMatch
     {
         await RankingChallengeFinishedDialog.Display(summary);
         await CardPackDialog.Display(summary.grants ?? []);
-        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
-        {
-            await LevelUpDialog.Display(levelConfigEtid);
-        }
+        await LevelUpDialog.DisplayIfDue();
 
         return true;
     }

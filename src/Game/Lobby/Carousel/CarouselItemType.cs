@@ -18,4 +18,5 @@ public enum CarouselItemType
     PlayOffsEvent,
     SoloChallengeEvent,
     ZomperSeasonsEvent,
+    Race,
 }

@@ -46,6 +46,16 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.RankingChallenge);
         }
 
+        if (ServiceLocator.ZomperSeasons.IsUnlocked)
+        {
+            types.Add(CarouselItemType.ZomperSeasonsEvent);
+        }
+
+        if (SoloChallengeManager.IsUnlocked)
+        {
+            types.Add(CarouselItemType.SoloChallengeEvent);
+        }
+
         if (ServiceLocator.PlayOffs.IsUnlocked)
         {
             types.Add(CarouselItemType.PlayOffsEvent);
@@ -74,6 +84,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
         if (ServiceLocator.Temple.IsActive)
         {
             types.Insert(ServiceLocator.Temple.ShouldForceShow ? 0 : types.Count, CarouselItemType.Temple);
+        }
+
+        if (RaceModeManager.IsActive)
+        {
+            types.Insert(RaceModeManager.HasPrize ? 0 : types.Count, CarouselItemType.Race);
         }
 
         if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)

@@ -92,9 +92,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return;
         }
 
-        if (HasAttention && LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
+        if (HasAttention && await LevelUpDialog.DisplayIfDue())
         {
-            await LevelUpDialog.Display(levelConfigEtid);
             return;
         }
 

@@ -19,6 +19,18 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
 
     private static MegaRewardsManager Offers => ServiceLocator.MegaRewards;
 
+    /// <summary>Celebrates a level that the player has reached without having seen it yet; false when there is none.</summary>
+    public static async Task<bool> DisplayIfDue()
+    {
+        if (!HasUnseenLevelUp(out int levelConfigEtid))
+        {
+            return false;
+        }
+
+        await Display(levelConfigEtid);
+        return true;
+    }
+
     /// <summary>Finds a track on which the player has reached a level without having seen it yet.</summary>
     public static bool HasUnseenLevelUp(out int levelConfigEtid)
     {
@@ -74,10 +86,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         MainAdBanner.SuppressUntil(Closing);
         GemWidget.Init(KnownETs.Coins);
         ClaimX2Button.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable());
-        for (int i = 0; i < RewardItems.Count; i++)
-        {
-            RewardItems[i].Render(Parameters.ResourceGrants.ElementAtOrDefault(i));
-        }
+        RewardLineItem.RenderAll(RewardItems, Parameters.ResourceGrants);
     }
 
     private async Task OnCloseClicked()

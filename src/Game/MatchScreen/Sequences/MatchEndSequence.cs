@@ -75,6 +75,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetVisibility(GoalsContainer, false);
         BoardScore.SceneObject.SetActive(false);
         SetVisibility(Journey.Group, false);
+        PutSeasonAway();
+        Race.SceneObject.SetActive(false);
     }
 
     public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy || Journey.Group.SceneObject.ActiveInHierarchy;

@@ -45,14 +45,10 @@ public sealed class TicketPurchaseDialog : BaseDialog<TicketPurchaseDialogParame
     private void Render()
     {
         _items ??= FindItems();
-        for (int i = 0; i < TicketBundles.Count; i++)
+        TicketBundles.ShowEach(_items, (view, item) =>
         {
-            TicketBundles[i].SafeSetActive(i < _items.Count);
-            if (i < _items.Count)
-            {
-                TicketBundles[i].TicketPurchaseDialog = this;
-                TicketBundles[i].Render(new ShopViewItem { ShopItem = _items[i] });
-            }
-        }
+            view.TicketPurchaseDialog = this;
+            view.Render(new ShopViewItem { ShopItem = item });
+        });
     }
 }

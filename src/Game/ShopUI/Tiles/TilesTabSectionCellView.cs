@@ -17,7 +17,6 @@ public sealed class TilesTabSectionCellView : Component
     /// <summary>"unlocked" or "locked".</summary>
     public StateSwitch LockedSwitch = null!;
     public TextLabel LockedLabel = null!;
-    public SceneObject TilesParent = null!;
     public TilesTabSectionTileView TileViewTemplate = null!;
 
     private readonly List<TilesTabSectionTileView> _tileViews = [];
@@ -53,26 +52,8 @@ public sealed class TilesTabSectionCellView : Component
             TileSetCurrencyWidget.Init(set.TileSetCurrencyEtid);
         }
 
-        ShowTiles(data);
+        _tileViews.ShowEach(TileViewTemplate, GetTileStyleEtids(data), (view, tile) => view.Setup(tile, data.EntityTemplate, data.IsUnlocked, data.OnTileTapped));
     }
 
     public void RefreshTileViews() => _tileViews.ForEach(view => view.Refresh());
-
-    private void ShowTiles(TilesTabSectionCellData data)
-    {
-        var tiles = GetTileStyleEtids(data);
-        while (_tileViews.Count < tiles.Count)
-        {
-            _tileViews.Add(TileViewTemplate.SceneObject.Clone(TilesParent).GetComponent<TilesTabSectionTileView>()!);
-        }
-
-        for (int i = 0; i < _tileViews.Count; i++)
-        {
-            _tileViews[i].SafeSetActive(i < tiles.Count);
-            if (i < tiles.Count)
-            {
-                _tileViews[i].Setup(tiles[i], data.EntityTemplate, data.IsUnlocked, data.OnTileTapped);
-            }
-        }
-    }
 }

@@ -28,14 +28,7 @@ public sealed class UnlockTileSetDialog : BaseDialog<UnlockTileSetDialogParamete
     {
         var set = Parameters.TileSetEt.Components.TileSet;
         TileSetName.Text = Loc.alize(set.Name);
-        for (int i = 0; i < Tiles.Count; i++)
-        {
-            Tiles[i].SceneObject.SetActive(i < set.TileStyleEtids.Count);
-            if (i < set.TileStyleEtids.Count)
-            {
-                Tiles[i].ShowTile(i + 1, set.TileStyleEtids[i], 1);
-            }
-        }
+        Tiles.ShowEach(set.TileStyleEtids.Index(), (tile, style) => tile.ShowTile(style.Index + 1, style.Item, 1));
 
         TapToContinue.SetActive(false);
         ServiceLocator.Sound.PlayClip("LevelComplete");

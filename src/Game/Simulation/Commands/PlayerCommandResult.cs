@@ -20,7 +20,7 @@ public sealed partial class PlayerCommandResult
     public static PlayerCommandResult OK() => new() { Successful = true, CreatedOn = DeviceTime };
 
     /// <summary>Tells what the player got: chests as what was in them, and one sum for each resource.</summary>
-    public static PlayerCommandResult OK(GrantResult given) => OK([.. given.FlattenedResourceGrants, .. given.OtherGrants]);
+    public static PlayerCommandResult OK(GrantResult given) => OK(given.Given);
 
     /// <summary>Tells what the player got, thing by thing.</summary>
     public static PlayerCommandResult OK(List<Grant> given)

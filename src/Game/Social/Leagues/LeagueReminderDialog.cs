@@ -38,14 +38,7 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
             LeagueReminderState.AlmostFirst => Loc.alize("league_reminder_almost_first", "points", StringUtils.FormatNumber(members[0].Score - members[^1].Score)),
             _ => Loc.alize("league_reminder_almost_promotion", "points", StringUtils.FormatNumber(members[^2].Score - members[^1].Score)),
         };
-        for (int i = 0; i < Cells.Count; i++)
-        {
-            Cells[i].SceneObject.SetActive(i < members.Count);
-            if (i < members.Count)
-            {
-                Cells[i].SetData(LeagueTable.MakeRow(members[i], Parameters.Tier));
-            }
-        }
+        Cells.ShowEach(members, (cell, member) => cell.SetData(LeagueTable.MakeRow(member, Parameters.Tier)));
 
         LeagueActionLineItem.ShowAll(ActionTemplate, this);
         Countdown.Begin(TimeLeftLabel, GameTime.Now + ServiceLocator.Leagues.TimeTillNextLeague, Close);

@@ -23,6 +23,15 @@ public sealed class RewardLineItem : Component, IRewardView
 
     public Grant? Grant { get; private set; }
 
+    /// <summary>Shows each reward in an item; those that are left over hide.</summary>
+    public static void RenderAll(List<RewardLineItem> items, IEnumerable<Grant> rewards)
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            items[i].Render(rewards.ElementAtOrDefault(i));
+        }
+    }
+
     /// <summary>Shows a grant; of a loot table, the largest thing in it. Without one the row hides.</summary>
     public void Render(Grant? grant)
     {

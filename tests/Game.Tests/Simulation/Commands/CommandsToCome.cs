@@ -34,17 +34,8 @@ internal static class CommandsToCome
         "StartDailyChallengeCommand",
         "SubmitTurnDailyChallengeCommand",
         "RetryDailyChallengeCommand",
-        "RaceModeClaimRewardsCommand",
-        "RaceModeSaveBotScoresCommand",
-        "RaceModeScoreCommand",
-        "RaceModeStartRoundCommand",
-        "RaceModeLoggedFinishCommand",
         "LogIttQualityCommand",
         "RecordHighCpmRvLoadResultCommand",
         "RecordForcedInterstitialResultCommand",
-        "BeginSoloChallengeCommand",
-        "SoloChallengeMatchFinishedCommand",
-        "ResetSoloChallengeCommand",
-        "InitSoloChallengeCommand",
     ];
 }

@@ -9,17 +9,7 @@ public sealed class AlbumCardPackIapOffersUI : Component
 
     public List<AlbumCardPackOfferUI> CardPackOffers = [];
 
-    public void Display()
-    {
-        for (int i = 0; i < CardPackOffers.Count; i++)
-        {
-            CardPackOffers[i].SceneObject.SetActive(i < _products.Length);
-            if (i < _products.Length)
-            {
-                CardPackOffers[i].Init(this, _products[i]);
-            }
-        }
-    }
+    public void Display() => CardPackOffers.ShowEach(_products, (offer, product) => offer.Init(this, product));
 
     /// <summary>Buys packs and opens them; true when they were paid.</summary>
     public async Task<bool> BeginIAPPurchase(int productEtid)

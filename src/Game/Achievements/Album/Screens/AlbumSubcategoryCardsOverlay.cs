@@ -28,14 +28,7 @@ public sealed class AlbumSubcategoryCardsOverlay : Component
     {
         (_album, _index) = (album, albumSubcategoryIndex);
         AlbumTitleText.Text = Page.Name;
-        for (int i = 0; i < Cards.Count; i++)
-        {
-            Cards[i].SceneObject.SetActive(i < Page.CardEtids.Count);
-            if (i < Page.CardEtids.Count)
-            {
-                Cards[i].DisplayInAlbum(album, Page.CardEtids[i]);
-            }
-        }
+        Cards.ShowEach(Page.CardEtids, (card, etid) => card.DisplayInAlbum(album, etid));
 
         int owned = ServiceLocator.AlbumEventManager.GetNumOwnedCards(album, Page.CardEtids);
         int total = Page.CardEtids.Count;

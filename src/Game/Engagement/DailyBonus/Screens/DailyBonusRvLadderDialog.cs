@@ -33,16 +33,8 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
     protected override void Show()
     {
         GemWidget.Init(KnownETs.Coins);
-        var rewards = Ladder.RvRewardLadder;
         FreeItem.Setup(Ladder.FreeReward, DailyBonusRvLadder.FreeIndex, Select);
-        for (int i = 0; i < RvLadderItems.Count; i++)
-        {
-            RvLadderItems[i].SceneObject.SetActive(i < rewards.Count);
-            if (i < rewards.Count)
-            {
-                RvLadderItems[i].Setup(rewards[i], i, Select);
-            }
-        }
+        RvLadderItems.ShowEach(Ladder.RvRewardLadder.Index(), (item, reward) => item.Setup(reward.Item, reward.Index, Select));
 
         Render();
         Stats.Count(StatsAction.daily_bonus_rv_ladder_view);

@@ -18,14 +18,14 @@ public sealed class TaskListItemView : Component
     public ClipPlayer Motion = null!;
 
     private readonly List<StateSwitch> _tabs = [];
+    private Action<int> _onClicked = null!;
 
     public int TaskEtid { get; private set; }
 
-    /// <summary>Told the row that was tapped.</summary>
-    public Action<TaskListItemView>? OnClicked { get; set; }
-
-    public void Setup(int taskEtid)
+    /// <param name="onClicked">Told the task when the row is tapped.</param>
+    public void Setup(int taskEtid, Action<int> onClicked)
     {
+        _onClicked = onClicked;
         var tasks = ServiceLocator.Task;
         if (TaskEtid != 0 && TaskEtid != taskEtid)
         {
@@ -39,29 +39,11 @@ public sealed class TaskListItemView : Component
         CostLabel.SafeSetText(StringUtils.FormatNumber(task.GetCosts(GameState.Player).Select(cost => cost.Amount).FirstOrDefault()));
         bool isComplete = tasks.IsTaskComplete(taskEtid);
         StateSwitch.SetState(isComplete ? "completed" : tasks.CanTaskBeCompleted(taskEtid) ? "active" : "locked");
-        ShowTabs(isComplete ? [] : tasks.GetTaskChain(taskEtid));
+        _tabs.ShowEach(TabTemplate, isComplete ? [] : tasks.GetTaskChain(taskEtid), (tab, task) => tab.SetState(tasks.IsTaskComplete(task) ? "complete" : "empty"));
     }
 
     /// <summary>Tells that it can't be had yet.</summary>
     public void Refuse() => Motion.Play("shake");
 
-    private void ShowTabs(List<int> chain)
-    {
-        TabTemplate.SceneObject.SetActive(false);
-        while (_tabs.Count < chain.Count)
-        {
-            _tabs.Add(TabTemplate.SceneObject.Clone(TabTemplate.SceneObject.Parent).GetComponent<StateSwitch>()!);
-        }
-
-        for (int i = 0; i < _tabs.Count; i++)
-        {
-            _tabs[i].SceneObject.SetActive(i < chain.Count);
-            if (i < chain.Count)
-            {
-                _tabs[i].SetState(ServiceLocator.Task.IsTaskComplete(chain[i]) ? "complete" : "empty");
-            }
-        }
-    }
-
-    private void OnClick() => OnClicked?.Invoke(this);
+    private void OnClick() => _onClicked(TaskEtid);
 }

@@ -22,23 +22,7 @@ public sealed class TaskListView : Component
         var tasks = ServiceLocator.Task;
         var shown = tasks.GetTaskChains(taskGroupId).Select(chain => chain.Find(task => !tasks.IsTaskComplete(task)) is > 0 and var next ? next : chain[^1])
             .OrderBy(task => ET.Get(task)!.Components.Task.Presentation.DisplayOrder).ToList();
-        ItemViewTemplate.SceneObject.SetActive(false);
-        while (_rows.Count < shown.Count)
-        {
-            var row = ItemViewTemplate.SceneObject.Clone(ItemViewTemplate.SceneObject.Parent).GetComponent<TaskListItemView>()!;
-            row.OnClicked = item => Choose(item.TaskEtid);
-            _rows.Add(row);
-        }
-
-        // The world before may have had more.
-        for (int i = 0; i < _rows.Count; i++)
-        {
-            _rows[i].SceneObject.SetActive(i < shown.Count);
-            if (i < shown.Count)
-            {
-                _rows[i].Setup(shown[i]);
-            }
-        }
+        _rows.ShowEach(ItemViewTemplate, shown, (row, task) => row.Setup(task, Choose));
     }
 
     /// <summary>Builds what a task brings, if the player can pay for it.</summary>

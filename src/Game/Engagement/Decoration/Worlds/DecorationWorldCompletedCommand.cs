@@ -11,19 +11,14 @@ public sealed partial class DecorationWorldCompletedCommand : IPlayerCommand
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         _log.Info("Executing DecorationWorldCompleted command.");
-        var result = PlayerCommandResult.OK();
         if (!DecorationWorlds.IsRewardDue(TaskWorldEtid))
         {
-            return Task.FromResult(result);
+            return Task.FromResult(PlayerCommandResult.OK());
         }
 
         player.CompletedDecorationWorlds.Add(TaskWorldEtid);
-        if (player.Tuning.DecorationWorldSequence.FirstOrDefault(world => world.TaskWorldEtid == TaskWorldEtid) is { } world)
-        {
-            result = PlayerCommandResult.OK(
-                ServiceLocator.Grants.ProcessGrants(world.CompletionRewards, player, GameTime.Now, new GrantContext(GrantContextType.Decoration)).AllGrants);
-        }
-
-        return Task.FromResult(result);
+        var rewards = player.Tuning.DecorationWorldSequence.FirstOrDefault(world => world.TaskWorldEtid == TaskWorldEtid)?.CompletionRewards ?? [];
+        return Task.FromResult(PlayerCommandResult.OK(
+            ServiceLocator.Grants.ProcessGrants(rewards, player, containingCommand.CommandTime, new GrantContext(GrantContextType.Decoration)).AllGrants));
     }
 }

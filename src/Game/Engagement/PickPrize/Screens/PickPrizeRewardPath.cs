@@ -12,14 +12,7 @@ public sealed class PickPrizeRewardPath : Component
     {
         var game = ServiceLocator.PickPrize;
         int current = next ? 0 : game.GetState().Stage;
-        var ahead = game.GetJackpotPeekRewards(next).Where(jackpot => jackpot.Key >= current).ToList();
-        for (int i = 0; i < Jackpots.Count; i++)
-        {
-            Jackpots[i].SceneObject.SetActive(i < ahead.Count);
-            if (i < ahead.Count)
-            {
-                Jackpots[i].Setup(ahead[i].Key, -1, isJackpot: true, ahead[i].Value);
-            }
-        }
+        var ahead = game.GetJackpotPeekRewards(next).Where(jackpot => jackpot.Key >= current);
+        Jackpots.ShowEach(ahead, (item, jackpot) => item.Setup(jackpot.Key, -1, isJackpot: true, jackpot.Value));
     }
 }

@@ -46,15 +46,11 @@ public sealed class LetrixKeyboardHover : Component
             _hoverKeys.Add(MainKey.SceneObject.Clone(Container.SceneObject).GetComponent<LetrixHoverKey>()!);
         }
 
-        for (int i = 0; i < _hoverKeys.Count; i++)
+        _hoverKeys.ShowEach(letters, (key, letter) =>
         {
-            _hoverKeys[i].SafeSetActive(i < letters.Count);
-            if (i < letters.Count)
-            {
-                _hoverKeys[i].SetLetter(letters[i]);
-                _hoverKeys[i].SetLetterState(states.GetValueOrDefault(letters[i], LetrixLetterState.Default));
-            }
-        }
+            key.SetLetter(letter);
+            key.SetLetterState(states.GetValueOrDefault(letter, LetrixLetterState.Default));
+        });
 
         _rows = letters.Count > MostInOneRow ? 2 : 1;
         _cols = (letters.Count + _rows - 1) / _rows;

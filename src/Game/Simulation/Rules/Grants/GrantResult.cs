@@ -12,6 +12,9 @@ public sealed class GrantResult
     /// <summary>After <see cref="Flatten"/>: what was given beside plain resources.</summary>
     public List<Grant> OtherGrants { get; } = [];
 
+    /// <summary>After <see cref="Flatten"/>: all of it, as the player is told.</summary>
+    public List<Grant> Given => [.. FlattenedResourceGrants, .. OtherGrants];
+
     public void Add(Grant gr) => AllGrants.Add(gr);
 
     public void Flatten() => GrantManager.GetFlattenedGrants(AllGrants, FlattenedResourceGrants, OtherGrants);

@@ -1,0 +1,29 @@
+namespace Studio.Game;
+
+/// <summary>Each round of a race pays something, and is long enough for its fastest rival, or it would end twice.</summary>
+public sealed class Races : ContentRule
+{
+    /// <summary>As many rounds as the dialogs have room for.</summary>
+    private const int MostTiers = 5;
+
+    /// <summary>Chance delays the fastest rival by less.</summary>
+    private const int MostDelayMinutes = 10;
+
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    {
+        foreach (var template in content.Templates.Where(template => template.Components.RaceMode is not null))
+        {
+            foreach (var race in template.Components.RaceMode.Configs)
+            {
+                if (race.Tiers.Count is 0 or > MostTiers || race.Tiers.Any(tier => tier.Goal <= 0 || tier.Rewards.Count == 0))
+                {
+                    yield return Problem(content, template, $"A race has up to {MostTiers} rounds, each with a goal and rewards", "components", "race_mode", "configs");
+                }
+                else if (race.MinsPerGoal <= 0 || ((race.MinsPerGoal * race.Tiers.Max(tier => tier.Goal)) + MostDelayMinutes) * 60 > race.RoundDuration)
+                {
+                    yield return Problem(content, template, "A round of the race ends before its fastest rival is there", "components", "race_mode", "configs");
+                }
+            }
+        }
+    }
+}

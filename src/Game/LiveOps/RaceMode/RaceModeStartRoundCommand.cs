@@ -1,0 +1,45 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game;
+
+/// <summary>Begins a round against rivals that are drawn for it. While one runs, or its prize waits, nothing changes.</summary>
+public sealed partial class RaceModeStartRoundCommand : IPlayerCommand, ICommandFinal
+{
+    private const int Rivals = 4;
+
+    private static readonly Logger _log = Logger.For<RaceModeStartRoundCommand>();
+
+    public static PlayerCommand Create() => new() { RaceModeStartRound = new() };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing RaceModeStartRound command.");
+        var now = containingCommand.CommandTime;
+        var last = RaceModeManager.GetState(player, now);
+        if (last.ConfigIndex < 0 || last.GetRoundState(now) is RaceModeState.RoundState.Active or RaceModeState.RoundState.OverWon)
+        {
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        var round = new RaceModeState
+        {
+            ConfigIndex = last.ConfigIndex,
+            TierIndex = last.TierIndex,
+            StartedAt = Timestamp.FromDateTime(now),
+            EndsAt = Timestamp.FromDateTime(now.AddSeconds(RaceModeManager.GetConfig(last.ConfigIndex)!.RoundDuration)),
+        };
+        var random = new Random(round.StartedAt.Nanos);
+        List<long> free = [.. ServiceLocator.Social?.Bots.BotPlayerIds ?? []];
+        while (free.Count > 0 && round.BotIds.Count < Rivals)
+        {
+            int index = random.Next(free.Count);
+            round.BotIds.Add(free[index]);
+            free.RemoveAt(index);
+        }
+
+        player.RaceModeState = round;
+        player.Flags.Remove(RaceModeManager.MatchEndFlag);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,73 @@
+namespace Studio.Game;
+
+/// <summary>The race among the cards of the home screen: the player's place and wins, or the way into a round.</summary>
+public sealed class RaceModeCarouselItem : CarouselScrollerItem
+{
+    private const double SecondsBetweenLooks = 0.5;
+
+    /// <summary>"start", "active", "over_timesup", "over_lost", "over_firstplace" or "over_otherplace".</summary>
+    public StateSwitch StateSwitch = null!;
+
+    public TextLabel RankLabel = null!;
+    public TextLabel ScoreLabel = null!;
+    public TextLabel TimerLabel = null!;
+
+    private double _nextLook;
+    private Player? _player;
+
+    public override void Setup(BaseScrollerCellData? cellData)
+    {
+        base.Setup(cellData);
+        Render();
+    }
+
+    protected override void OnEnable()
+    {
+        if (GameApp.CurrentOrNull is not null)
+        {
+            _player = GameState.Player;
+            _player?.Subscribe(RaceModeRewardsClaimedModelEvent.Case, OnClaimed);
+        }
+    }
+
+    protected override void OnDisable() => _player?.Unsubscribe(RaceModeRewardsClaimedModelEvent.Case, OnClaimed);
+
+    protected override void Update()
+    {
+        if (data is not null && App.Clock.RealTime >= _nextLook)
+        {
+            Render();
+        }
+    }
+
+    private void Render()
+    {
+        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+        if (RaceModeManager.GetConfig() is null)
+        {
+            return;
+        }
+
+        var race = RaceModeManager.GetState();
+        var round = race.GetRoundState();
+        int rank = race.GetCurrentRank(GameState.Player.Id);
+        RankLabel.Text = StringUtils.GetOrdinal(rank + 1);
+        ScoreLabel.Text = $"{StringUtils.FormatNumber(race.Score)}/{StringUtils.FormatNumber(race.GetGoalScore())}";
+        StateSwitch.State = round switch
+        {
+            RaceModeState.RoundState.Active => "active",
+            RaceModeState.RoundState.TimesUp => "over_timesup",
+            RaceModeState.RoundState.OverLost => "over_lost",
+            RaceModeState.RoundState.OverWon => rank == 0 ? "over_firstplace" : "over_otherplace",
+            _ => "start",
+        };
+        if (round == RaceModeState.RoundState.Active)
+        {
+            Countdown.Begin(TimerLabel, race.EndsAt.ToDateTime());
+        }
+    }
+
+    private void OnClaimed(ModelEvent evt) => Render();
+
+    private Task OnClicked() => ServiceLocator.RaceMode.OpenDialog();
+}

@@ -1,0 +1,165 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// The round: the balloons of the player and the rivals on their way up. It follows the race while it is open, and ends with the prize, or with
+/// the one who was faster.
+/// </summary>
+public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
+{
+    private const double SecondsOnTheGround = 2;
+    private const double SecondsBetweenLooks = 0.5;
+
+    /// <summary>"starting", "active", "player_won" or "lost".</summary>
+    public StateSwitch StateSwitch = null!;
+
+    /// <summary>A state for each round on the way to the last one, counted from "0".</summary>
+    public StateSwitch StateSwitchTier = null!;
+
+    public TextLabel TimerLabel = null!;
+    public TextLabel BodyLabel = null!;
+    public List<TextLabel> RewardAmtLabel = [];
+    public TextLabel GoalAmtLabel = null!;
+    public RaceModePlayerBalloon PlayerRaceBalloon = null!;
+    public RaceModePlayerBalloon PlayerWonBalloon = null!;
+
+    /// <summary>One for each rival.</summary>
+    public List<RaceModePlayerBalloon> BotBalloons = [];
+
+    /// <summary>Who has won the round in place of the player.</summary>
+    public PlayerProfileWidget Winner = null!;
+
+    public Button ClaimButton = null!;
+    public ResourceWidget GemWidget = null!;
+
+    private RaceModeState.RoundState _round;
+    private bool _isStarting;
+    private double _nextLook;
+
+    private static RaceModeState Race => RaceModeManager.GetState();
+
+    /// <summary>True when the player goes on to the next round.</summary>
+    /// <param name="starting">The round has just begun.</param>
+    public static Task<bool> Display(bool starting) => new RaceModeDialogParams { Starting = starting }.Open();
+
+    /// <summary>What a round pays, as "x5".</summary>
+    public static string Format(IEnumerable<Grant> rewards) => "x" + StringUtils.FormatNumber(rewards.FirstOrDefault()?.GrantAmount ?? 0);
+
+    /// <summary>Nobody leaves a prize behind.</summary>
+    public override void OnEscapePressed()
+    {
+        if (_round == RaceModeState.RoundState.OverWon)
+        {
+            ClaimButton.SimulateClick();
+        }
+        else
+        {
+            Close();
+        }
+    }
+
+    protected override void Show()
+    {
+        GemWidget.Init(KnownETs.Coins);
+        _isStarting = Parameters.Starting;
+        Render();
+        if (_isStarting)
+        {
+            Start().WrapErrors();
+        }
+
+        async Task Start()
+        {
+            ServiceLocator.Sound.PlayClip("GiftWoosh");
+            await Wait(SecondsOnTheGround);
+            _isStarting = false;
+            Render();
+        }
+    }
+
+    /// <summary>The rivals fly on, and may be there before the player.</summary>
+    protected override void Update()
+    {
+        if (_round != RaceModeState.RoundState.Active || _isStarting || IsClosed || App.Clock.RealTime < _nextLook)
+        {
+            return;
+        }
+
+        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+        if (Race.GetRoundState() == RaceModeState.RoundState.Active)
+        {
+            ShowBalloons();
+        }
+        else
+        {
+            Render();
+        }
+    }
+
+    private void Render()
+    {
+        var state = Race;
+        var tier = state.GetTier();
+        _round = state.GetRoundState();
+        StateSwitch.State = _round switch
+        {
+            _ when _isStarting => "starting",
+            RaceModeState.RoundState.Active => "active",
+            RaceModeState.RoundState.OverWon => "player_won",
+            _ => "lost",
+        };
+        StateSwitchTier.State = StringUtils.FormatNumber(state.TierIndex);
+        RewardAmtLabel.ForEach(label => label.Text = Format(tier.Rewards));
+        GoalAmtLabel.Text = StringUtils.FormatNumber(tier.Goal);
+        BodyLabel.Text = Loc.alize("race_mode_dialog_body", "amt", StringUtils.FormatNumber(tier.Goal));
+        if (_round == RaceModeState.RoundState.Active)
+        {
+            Countdown.Begin(TimerLabel, state.EndsAt.ToDateTime());
+        }
+
+        Winner.SafeSetActive(_round == RaceModeState.RoundState.OverLost && state.WinningBotId > 0);
+        if (Winner.SceneObject.ActiveSelf)
+        {
+            Winner.Setup(state.WinningBotId);
+        }
+
+        PlayerWonBalloon.Setup(GameState.Player.Id, setPosition: false);
+        ShowBalloons();
+    }
+
+    private void ShowBalloons()
+    {
+        PlayerRaceBalloon.Setup(GameState.Player.Id, setPosition: true);
+        for (int i = 0; i < BotBalloons.Count; i++)
+        {
+            BotBalloons[i].Setup(Race.BotIds.ElementAtOrDefault(i), setPosition: true);
+        }
+    }
+
+    private async Task OnClaimClicked()
+    {
+        var given = (await RaceModeClaimRewardsCommand.Create().Enqueue()).Given;
+        Parameters.Result = true;
+        if (given.Count > 0)
+        {
+            await IAPCelebrationDialog.Display(given, isSystemDialog: false);
+        }
+
+        Close();
+    }
+
+    private async Task OnPlayClicked()
+    {
+        await ServiceLocator.Zomper.BeginPlayAnyMatch("balloon_race_dialog");
+        Close();
+    }
+
+    private void OnAgainClicked()
+    {
+        Parameters.Result = true;
+        Close();
+    }
+
+    private Task OnRewardClicked() => RaceModeRewardDialog.Display();
+}

@@ -1,0 +1,30 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>What the round pays.</summary>
+public sealed class RaceModeRewardDialog : BaseDialog<RaceModeRewardDialogParams>
+{
+    /// <summary>From the first round to the last one.</summary>
+    private static readonly string[] _chests = ["wood", "wood", "silver", "gold", "royal"];
+
+    public TextLabel NameText = null!;
+    public Picture ChestIcon = null!;
+
+    /// <summary>As many as a round pays at most.</summary>
+    public List<RewardLineItem> Items = [];
+
+    public static Task<bool> Display() => new RaceModeRewardDialogParams { Result = true }.Open();
+
+    protected override void Show()
+    {
+        var state = RaceModeManager.GetState();
+        var tier = state.GetTier();
+        NameText.Text = Loc.alize("race_mode_reward_body", "amt", StringUtils.FormatNumber(tier.Goal));
+        ChestIcon.SafeSetSprite("icons/chest-" + _chests[Math.Clamp(state.TierIndex, 0, _chests.Length - 1)]);
+        for (int i = 0; i < Items.Count; i++)
+        {
+            Items[i].Render(tier.Rewards.ElementAtOrDefault(i));
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Studio.Game;
+
+/// <summary>Offers a round: what to reach, and what it pays. After a lost one it tells who was faster.</summary>
+public sealed class RaceModeStartDialog : BaseDialog<RaceModeStartDialogParams>
+{
+    /// <summary>"start" or "lost".</summary>
+    public StateSwitch StateSwitch = null!;
+
+    /// <summary>A state for each round on the way to the last one, counted from "0".</summary>
+    public StateSwitch StateSwitchTier = null!;
+
+    public TextLabel TimerLabel = null!;
+    public TextLabel BodyLabel = null!;
+    public List<TextLabel> RewardAmtLabel = [];
+
+    /// <summary>Who has won the last round.</summary>
+    public PlayerProfileWidget Winner = null!;
+
+    /// <summary>True when the player has begun a round.</summary>
+    public static Task<bool> Display() => new RaceModeStartDialogParams().Open();
+
+    protected override void Show()
+    {
+        var state = RaceModeManager.GetState();
+        var round = state.GetRoundState();
+        var tier = state.GetTier();
+        StateSwitch.State = round == RaceModeState.RoundState.NotStarted ? "start" : "lost";
+        StateSwitchTier.State = StringUtils.FormatNumber(state.TierIndex);
+        RewardAmtLabel.ForEach(label => label.Text = RaceModeDialog.Format(tier.Rewards));
+        BodyLabel.Text = Loc.alize("race_mode_dialog_body", "amt", StringUtils.FormatNumber(tier.Goal));
+        TimerLabel.Text = StringUtils.FormatTime(TimeSpan.FromSeconds(RaceModeManager.GetConfig()!.RoundDuration), 2);
+        bool hasWinner = round == RaceModeState.RoundState.OverLost && state.WinningBotId > 0;
+        Winner.SafeSetActive(hasWinner);
+        if (hasWinner)
+        {
+            Winner.Setup(state.WinningBotId);
+        }
+    }
+
+    private async Task OnJoinClicked()
+    {
+        await ServiceLocator.RaceMode.StartNewRace();
+        Parameters.Result = true;
+        Close();
+    }
+
+    private Task OnRewardClicked() => RaceModeRewardDialog.Display();
+}

@@ -1,0 +1,34 @@
+namespace Studio.Game.Tests;
+
+// What the race is worth.
+public sealed partial class BalanceTest
+{
+    /// <summary>Each player has eight matches a day, at these hours.</summary>
+    [Theory]
+    [InlineData(20, 20, 20, 20, 20, 20, 20, 20)]
+    [InlineData(8, 8, 13, 13, 20, 20, 20, 20)]
+    [InlineData(7, 9, 12, 12, 16, 19, 21, 21)]
+    public async Task The_race_brings_a_gem_or_two_a_day_whenever_one_plays(params int[] hours)
+    {
+        const int days = 500;
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        _game.Player.PlayerStats = new() { GamesPlayed = 60 };
+        var random = new Random(1);
+        var midnight = GameTime.Now.Date;
+        var won = new HashSet<int>();
+        int gems = 0;
+        for (int match = 0; match < days * hours.Length; match++)
+        {
+            _game.Wait(midnight.AddDays(1 + (match / hours.Length)).AddHours(hours[match % hours.Length]).AddMinutes(match % hours.Length * 5) - GameTime.Now);
+            await RaceModeStartRoundCommand.Create().Enqueue();
+            await RaceModeScoreCommand.Create(random.Next(100) < 55 ? 1 : 0).Enqueue();
+            int tier = RaceModeManager.GetState().TierIndex;
+            var prize = (await RaceModeClaimRewardsCommand.Create().Enqueue()).Given;
+            gems += prize.Sum(grant => grant.GrantAmount);
+            won.UnionWith(prize.Select(_ => tier));
+        }
+
+        Assert.InRange(gems / (double)days, 1.2, 2);
+        Assert.Equal(5, won.Count);
+    }
+}

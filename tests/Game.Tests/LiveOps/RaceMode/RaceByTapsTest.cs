@@ -1,0 +1,174 @@
+using static Studio.Game.RaceModeState;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A player's race, in the whole game with its services.</summary>
+public sealed class RaceByTapsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public RaceByTapsTest()
+    {
+        _game.StartFirstMatch();
+        _game.Game.Random = new Random(1);
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 50);
+        _game.GoHome();
+    }
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static RaceModeState Race => RaceModeManager.GetState();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_race_is_won_through_restarts_and_pays_once()
+    {
+        OpenCard();
+        Assert.IsType<RaceModeTutorialDialog>(_game.Top);
+        Restart(save: true);
+
+        // Nobody hears the rules twice. Two fingers begin one round.
+        OpenCard();
+        Assert.IsType<RaceModeStartDialog>(_game.Top);
+        _game.Tap(_game.Find("JoinButton")!, fingers: 2);
+        _game.WaitUntil(() => _game.Top is RaceModeDialog, 10, "The round does not begin");
+        Assert.Equal((4, RoundState.Active), (Race.BotIds.Count, Race.GetRoundState()));
+        var rivals = Race.BotIds.ToList();
+        Restart(save: true);
+        Assert.Equal(rivals, Race.BotIds);
+
+        // Its button leads to a match.
+        OpenCard();
+        _game.Run(2.5);
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.GoHome();
+
+        _game.WinMatch();
+        Assert.Equal(1, Race.Score);
+        TakeRewards(() => _game.Find("HomeButton") is not null);
+        Assert.Equal("1", _game.Find<RaceModeMatchWidget>().ScoreText.Text);
+        _game.GoHome();
+
+        // Lost matches bring nothing.
+        _game.FinishMatch(3000, 5100);
+        TakeRewards(() => _game.Find("HomeButton") is not null);
+        Assert.Equal((1, 1), (Race.PrevScore, Race.Score));
+        _game.GoHome();
+
+        // The game is killed when the race is won, and before the prize is taken.
+        _game.WinMatch();
+        Assert.Equal(RoundState.OverWon, Race.GetRoundState());
+        Restart(save: true);
+        int gems = Gems;
+        OpenCard();
+        _game.Run(1);
+        _game.Tap(_game.Find("ClaimButton")!, fingers: 2);
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
+        Restart(save: true);
+        Assert.Equal((gems + 1, 1, RoundState.NotStarted), (Gems, Race.TierIndex, Race.GetRoundState()));
+        OpenCard();
+        Assert.IsType<RaceModeStartDialog>(_game.Top);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_last_win_leads_to_the_prize_and_on_to_the_next_match()
+    {
+        Begin();
+        _game.Do(() => GameState.Player.RaceModeState.Score = 1);
+        _game.WinMatch();
+        int gems = Gems;
+        TakeRewards(() => _game.Top is RaceModeDialog);
+        _game.Run(1);
+
+        // The back key takes the prize, too.
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
+        Assert.Equal(gems + 1, Gems);
+        TakeRewards(() => _game.Find("HomeButton") is not null && _game.Top is null);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_is_too_late_sees_who_was_faster_and_races_again()
+    {
+        Begin();
+        OpenCard();
+        _game.Run(1);
+        Assert.Equal("active", _game.Find<RaceModeDialog>().StateSwitch.State);
+
+        // The fastest rival arrives while the player looks, and the next win counts no more.
+        PassHours(7);
+        _game.WaitUntil(() => _game.Find("AgainButton") is not null, 10, "The race does not end");
+        Assert.NotEmpty(_game.Find<RaceModeDialog>().Winner.NameLabel!.Text!);
+        _game.Tap("CloseButton");
+        _game.WinMatch();
+        TakeRewards(() => _game.Find("HomeButton") is not null);
+        Assert.Equal((RoundState.OverLost, 0), (Race.GetRoundState(), Race.Score));
+        Assert.Empty(_game.FindAll<RaceModeMatchWidget>());
+        _game.GoHome();
+
+        OpenCard();
+        Assert.Equal("lost", _game.Find<RaceModeStartDialog>().StateSwitch.State);
+        _game.Tap("JoinButton");
+        _game.WaitUntil(() => _game.Top is RaceModeDialog, 10, "The round does not begin");
+
+        // The clock goes back a day: the race goes on, and can be won.
+        PassHours(-24);
+        _game.Run(3);
+        _game.Tap("CloseButton");
+        Assert.Equal(RoundState.Active, Race.GetRoundState());
+        _game.WinMatch();
+        Assert.Equal(1, Race.Score);
+        Assert.Empty(_game.Errors);
+    }
+
+    private void Begin()
+    {
+        _game.Do(() => SetFlagCommand.Create("RaceModeTutorialDialog_Seen", 1).Enqueue().WrapErrors());
+        _game.Do(() => ServiceLocator.RaceMode.StartNewRace()).WrapErrors();
+        _game.Run(0.5);
+    }
+
+    private void PassHours(double hours) =>
+        _game.Do(() => ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.AddHours(hours).ToUnixTime()}000000000"));
+
+    private void OpenCard()
+    {
+        _game.ShowCard(CarouselItemType.Race);
+        _game.Tap(_game.Find<RaceModeCarouselItem>().SceneObject);
+        _game.WaitUntil(() => _game.Top is not null, 10, "The card opens nothing");
+        _game.Run(0.5);
+    }
+
+    private void Restart(bool save)
+    {
+        if (!save)
+        {
+            _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        }
+
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome();
+    }
+
+    /// <summary>Takes whatever the end of a match brings, until the player is there.</summary>
+    private void TakeRewards(Func<bool> isThere)
+    {
+        for (int tries = 0; !isThere(); tries++)
+        {
+            Assert.True(tries < 200, $"It goes no further than {_game.Top}");
+            _game.TapAny("CollectButton", "ContinueButton", "AnewButton", "Continue", "TapButton", "CloseButton");
+            if (_game.Top is SingleRewardCelebrationDialog or LevelUpDialog)
+            {
+                _game.PressBack();
+            }
+
+            _game.Run(0.5);
+            Thread.Sleep(10);
+        }
+    }
+}
