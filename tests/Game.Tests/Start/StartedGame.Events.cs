@@ -34,6 +34,11 @@ internal sealed partial class StartedGame
         Tap(findCard());
         WaitUntil(() => Shown is TView, 20, $"The {typeof(TView).Name} does not open");
         Run(0.6);
+        if (Top is RankingChallengeIntroDialog)
+        {
+            Tap("GotItButton");
+            Run(0.6);
+        }
     }
 
     /// <summary>So many turns of the player in the ranking challenge's match.</summary>
