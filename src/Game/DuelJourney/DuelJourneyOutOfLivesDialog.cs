@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>All lives are lost: the player takes new ones for gems or a video, or begins at the bottom again.</summary>
