@@ -63,6 +63,9 @@ public sealed partial class PlayOffsBracketView
             case PlayOffsPhase.PlayOffsLost:
                 Present(ShowDefeat);
                 break;
+            case PlayOffsPhase.PlayOffsChampion:
+                ServiceLocator.Sound.PlayClip("LevelComplete");
+                break;
         }
     }
 
@@ -119,6 +122,14 @@ public sealed partial class PlayOffsBracketView
         PlayOffsName FindWinner(int feeder) => BracketNodes[feeder].Winner is { } winner ? new(winner.Name, winner.Profile, winner.IsMe) : _nobody;
     }
 
+    private void PopRound(int round)
+    {
+        foreach (int node in PlayOffsManager.GetNodes(round))
+        {
+            BracketNodes[node].Pop();
+        }
+    }
+
     /// <summary>The player's own result is kept, all others follow from the seed. A draw has no score, and is lost.</summary>
     private static (int Winner, int Score1, int Score2) GetResult(int node)
     {
@@ -140,6 +151,7 @@ public sealed partial class PlayOffsBracketView
         foreach (int node in PlayOffsManager.GetNodes(0))
         {
             FillNode(node);
+            BracketNodes[node].Pop();
             ServiceLocator.Sound.PlayClip("ConnectPop1");
             await Wait(DrawPause, end);
             shown = Math.Min(shown, node == 0 ? CountdownSeconds - 1 : CountdownSeconds - ((node + 1) / 2));
@@ -156,6 +168,7 @@ public sealed partial class PlayOffsBracketView
         int played = Run.PreviousRound;
         await ShowResults(played, end);
         FillRound(played + 1);
+        PopRound(played + 1);
         ShowWays(played + 1);
         ShowHeader(played + 1);
         ServiceLocator.Sound.PlayClip("StarAppear");
@@ -170,6 +183,7 @@ public sealed partial class PlayOffsBracketView
         if (played + 1 < PlayOffsManager.TotalRounds)
         {
             FillRound(played + 1);
+            PopRound(played + 1);
         }
 
         ContinueButton.SetActive(true);
@@ -180,6 +194,7 @@ public sealed partial class PlayOffsBracketView
     {
         int mine = PlayOffs.GetPlayerNodeForRound(round);
         await Resolve(mine);
+        ServiceLocator.Sound.PlayClip("PieceLands");
         await Task.WhenAll(PlayOffsManager.GetNodes(round).Where(node => node != mine).Select(Resolve));
         await Wait(BeforeFillPause, end);
 
