@@ -46,10 +46,11 @@ internal static class MatchSteps
         new(static end => end.HasRace, static end => end.ShowRace()),
         new(static end => end.HasCardPacks, static end => end.OpenCardPacks()),
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
-        new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static end => end.HasSeason, static end => end.ShowSeason()),
+        new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static end => end.HasGoals, static end => end.ShowGoals()),
         new(static end => end.HasPrizeWheel, static _ => MatchEndSequence.ShowPrizeWheel()),
-        new(static _ => true, static end => end.ShowExits()),
+        new(static end => end.HasJourney, static end => end.ShowJourney()),
+        new(static end => !end.HasJourney, static end => end.ShowExits()),
     ];
 }
