@@ -1,5 +1,5 @@
 // Draws what the looks for dice are made of: the pictures that stand for pips, and the patterns of their faces.
-//   npm install && node draw.js
+// npm install in docs/tools, once; then node docs/tools/Dice/draw.js
 const { icons } = require('@iconify-json/fluent-emoji/icons.json');
 const { Resvg } = require('@resvg/resvg-js');
 const sharp = require('sharp');

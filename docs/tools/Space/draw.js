@@ -1,6 +1,6 @@
 // Draws the space that pick-a-prize flies through: the sky from the earth to the far stars, the moon, an asteroid, the broken glass, and the
 // pips of the dice that can be won there.
-//   npm install && node draw.js
+// npm install in docs/tools, once; then node docs/tools/Space/draw.js
 const { icons } = require('@iconify-json/fluent-emoji/icons.json');
 const { Resvg } = require('@resvg/resvg-js');
 const sharp = require('sharp');

@@ -1,5 +1,5 @@
-// Draws the temple that players dig in: its place, five doors, tiles, gems and shards. Install the packages of ../Worlds first; then
-//   NODE_PATH=../Worlds/node_modules node draw.js [--look FOLDER]
+// Draws the temple that players dig in: its place, five doors, tiles, gems and shards.
+// npm install in docs/tools, once; then node docs/tools/Temple/draw.js [--look FOLDER]
 // It needs rsvg-convert (Debian's librsvg2-bin).
 const fs = require('fs');
 const path = require('path');

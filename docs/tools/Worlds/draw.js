@@ -1,4 +1,5 @@
-// Draws the worlds that players build, and writes their layouts, templates and texts: npm install && node draw.js
+// Draws the worlds that players build, and writes their layouts, templates and texts.
+// npm install in docs/tools, once; then node docs/tools/Worlds/draw.js
 //   --content     the layouts, templates and texts only
 //   --look FOLDER a picture of each world, empty and finished, and nothing else
 // It needs rsvg-convert (Debian's librsvg2-bin).

@@ -12,8 +12,6 @@ public static partial class ServiceLocator
 
     public static PlayOffsManager PlayOffs { get => Get<PlayOffsManager>(); set => Set(value); }
 
-    public static SoloChallengeManager SoloChallenge { get => Get<SoloChallengeManager>(); set => Set(value); }
-
     public static ZomperSeasonsManager ZomperSeasons { get => Get<ZomperSeasonsManager>(); set => Set(value); }
 
     public static RaceModeManager RaceMode { get => Get<RaceModeManager>(); set => Set(value); }

@@ -25,6 +25,8 @@ internal sealed class SampleScoreEvent : SampleServices
     /// <summary>There is one, and it has begun or will.</summary>
     public bool HasEvent { get; init; } = true;
 
+    private int MyPoints => Type == "Solo" ? Wins : FindPoints(Place);
+
     private bool IsForBest => Type == "HighScore";
 
     protected override JsonObject Init() => new()
@@ -40,13 +42,14 @@ internal sealed class SampleScoreEvent : SampleServices
                 ["ParticipantId"] = Me,
                 ["PlayerId"] = Me,
                 ["ActiveEventState"] = Place < 0 ? [] : new JsonArray(
-                    new JsonObject { ["EventId"] = EventId, ["Scores"] = new JsonObject { ["Score"] = Type == "Solo" ? Wins : FindPoints(Place) } }),
+                    new JsonObject { ["EventId"] = EventId, ["Scores"] = new JsonObject { ["Score"] = MyPoints } }),
             },
             ["Catalog"] = new JsonObject { ["ActiveEvents"] = HasEvent ? new JsonArray(Describe()) : [] },
         },
     };
 
     protected override JsonObject Answer(string address, JsonNode? body) =>
+        address.Contains("IncrementScore", StringComparison.Ordinal) ? new() { ["Score"] = MyPoints + (int)body!["Amount"]! } :
         address.Contains("ClaimRewards", StringComparison.Ordinal) ? new()
         {
             ["Rank"] = Place,

@@ -53,6 +53,28 @@ public static class WeekEventScenes
         await Touch.Wait(1);
     }
 
+    /// <summary>A win brings the player nearer to the chest.</summary>
+    public static async Task AfterAWin()
+    {
+        await EnterWithBoards(new() { Type = "Solo" });
+        await MatchEndScenes.Won();
+    }
+
+    /// <summary>The points of a match at the weekend.</summary>
+    public static async Task AfterAMatch()
+    {
+        await EnterWithBoards(new() { Type = "Global" });
+        await ServiceLocator.Events.Service!.RefreshLeaderboards(SampleScoreEvent.EventId);
+        await MatchEndScenes.Lost();
+    }
+
+    /// <summary>Boards count the matches.</summary>
+    private static Task EnterWithBoards(SampleScoreEvent services)
+    {
+        ServiceLocator.DailyLeaderboardManager = new();
+        return Enter(services, 0);
+    }
+
     private static async Task ShowDoor(SampleScoreEvent services)
     {
         await Enter(services, 0);

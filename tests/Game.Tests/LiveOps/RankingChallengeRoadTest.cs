@@ -115,7 +115,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
 
     private void WaitForResult()
     {
-        _game.WaitUntil(() => _game.Top is RankingChallengeLeaderboardDialog, 40, "Nobody tells how it has ended");
+        _game.WaitUntil(() => _game.Top is EventOverDialog, 40, "Nobody tells how it has ended");
         _game.Run(1);
     }
 

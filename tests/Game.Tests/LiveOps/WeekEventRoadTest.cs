@@ -139,6 +139,14 @@ public sealed class WeekEventRoadTest : IDisposable
         Begin(daysIn: 4.2);
         long id = Event.UniqueId;
         _game.FinishMatch(5100, 5200);
+
+        // The end of the match tells of the board of the day, and then of the event.
+        _game.WaitUntil(() => _game.FindAll<EventHUDScore>().Any(score => score.ScoreIcon.Sprite?.Name == EventHudButton.GetIcon(Event)), 20, "The match does not tell of the event");
+        _game.Run(2);
+        Assert.Equal("5,100", _game.Find<EventHUDScore>().AmountLabel.Text);
+        _game.Tap("BoardScore");
+        _game.WaitUntil(() => _game.Top is EventDetailsDialog, 20, "The score does not lead to the event");
+        _game.PressBack();
         _game.GoHome();
         _game.Tap("EventButton");
         _game.WaitUntil(() => Event.Leaderboard?.Me?.Score == 5100, 20, "The player has no place");

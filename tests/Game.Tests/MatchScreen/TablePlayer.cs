@@ -7,6 +7,9 @@ internal sealed class TablePlayer(StartedGame game)
 {
     private const int GoodTurn = 350;
 
+    /// <summary>Which dice to set aside, and whether to bank them; null for what suits most matches.</summary>
+    public Func<PlayerTurnState, (List<int> Faces, bool Banks)>? Choose { get; init; }
+
     /// <summary>Plays until the match shows its end.</summary>
     /// <returns>What was banked, turn by turn.</returns>
     public List<int> PlayToTheEnd(string matchId)
@@ -78,7 +81,8 @@ internal sealed class TablePlayer(StartedGame game)
     {
         var tray = game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>()).ToList();
         var picked = new List<int>();
-        foreach (int face in ServiceLocator.Zomper.GetScoresForDice(turn.Dice, out _).SelectMany(score => score.Dice))
+        var (faces, banks) = Choose?.Invoke(turn) ?? ChooseSensibly(turn);
+        foreach (int face in faces)
         {
             var die = tray.First(die => die.DiceValue == face);
             tray.Remove(die);
@@ -88,7 +92,7 @@ internal sealed class TablePlayer(StartedGame game)
 
         int score = turn.GetActiveTurnScore(picked);
         bool isBonus = picked.Count == turn.Dice.Count;
-        if (score >= GoodTurn && !isBonus)
+        if (banks)
         {
             game.Tap(game.Table.SubmitButton);
             if (game.Table.IsBusy)
@@ -101,5 +105,11 @@ internal sealed class TablePlayer(StartedGame game)
         {
             game.Tap(isBonus ? game.Table.RollBonusButton : game.Table.RollButton);
         }
+    }
+
+    private static (List<int> Faces, bool Banks) ChooseSensibly(PlayerTurnState turn)
+    {
+        List<int> faces = [.. ServiceLocator.Zomper.GetScoresForDice(turn.Dice, out _).SelectMany(score => score.Dice)];
+        return (faces, turn.GetActiveTurnScore(faces) >= GoodTurn && faces.Count < turn.Dice.Count);
     }
 }

@@ -76,7 +76,7 @@ internal sealed partial class StartedGame
     /// <summary>Sees how a day or a week of the ranking challenge has ended, on its screen, and takes the prize if there is one.</summary>
     public void CollectRankingPrize()
     {
-        WaitUntil(() => Top is RankingChallengeLeaderboardDialog, 40, "Nobody tells how it has ended");
+        WaitUntil(() => Top is EventOverDialog, 40, "Nobody tells how it has ended");
         Run(1);
         var result = Top;
         Tap(Find("OpenButton")!, fingers: 2);

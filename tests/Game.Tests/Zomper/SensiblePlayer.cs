@@ -8,6 +8,9 @@ internal sealed class SensiblePlayer(string matchId)
 {
     public ZomperMatchHandler Handler { get; private set; } = Open(matchId);
 
+    /// <summary>Which dice to set aside, and whether to bank them; null for what suits most matches.</summary>
+    public Func<PlayerTurnState, (List<int> Faces, bool Banks)>? Choose { get; set; }
+
     public PlayerTurnState Turn => Handler.PlayerTurnState;
 
     private List<int> ScoringDice => [.. ServiceLocator.Zomper.GetScoresForDice(Turn.Dice, out _).SelectMany(s => s.Dice).Order()];
@@ -52,15 +55,12 @@ internal sealed class SensiblePlayer(string matchId)
         }
         else if (ScoringDice.Count == 0)
         {
-            await Submit(0);
-        }
-        else if (Turn.GetActiveTurnScore(ScoringDice) is >= 300 and var score && Turn.Dice.Count - ScoringDice.Count is > 0 and <= 3)
-        {
-            await Submit(score);
+            await Submit([]);
         }
         else
         {
-            await MatchPlayerTurnRollCommand.Create(matchId, isFirstRoll: false, ScoringDice).Enqueue();
+            var (faces, banks) = Choose?.Invoke(Turn) ?? ChooseSensibly();
+            await (banks ? Submit(faces) : MatchPlayerTurnRollCommand.Create(matchId, isFirstRoll: false, faces).Enqueue());
         }
     }
 
@@ -72,12 +72,17 @@ internal sealed class SensiblePlayer(string matchId)
         return handler;
     }
 
-    private async Task Submit(int score)
+    private (List<int> Faces, bool Banks) ChooseSensibly() =>
+        (ScoringDice, Turn.GetActiveTurnScore(ScoringDice) >= 300 && Turn.Dice.Count - ScoringDice.Count is > 0 and <= 3);
+
+    /// <param name="faces">None for a bust.</param>
+    private async Task Submit(List<int> faces)
     {
+        int score = faces.Count > 0 ? Turn.GetActiveTurnScore(faces) : 0;
         List<RoundBoardState> boards = [.. Turn.Boards.Select(b => b.Clone())];
-        if (score > 0)
+        if (faces.Count > 0)
         {
-            boards[^1].Rows.Add(new RoundBoardRowState { Dice = { ScoringDice } });
+            boards[^1].Rows.Add(new RoundBoardRowState { Dice = { faces } });
         }
 
         Handler.EndTurn();

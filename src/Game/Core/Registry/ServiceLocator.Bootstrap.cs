@@ -70,7 +70,6 @@ public static partial class ServiceLocator
         PersonalInviteLinkManager = new PersonalInviteLinkManager();
         DuelJourney = new DuelJourneyManager();
         PlayOffs = new PlayOffsManager();
-        SoloChallenge = new SoloChallengeManager();
         ZomperSeasons = new ZomperSeasonsManager();
         FtueUnlockingFeaturesManager = new FtueUnlockingFeaturesManager();
         PickPrize = new PickPrizeManager();

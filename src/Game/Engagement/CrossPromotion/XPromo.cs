@@ -51,21 +51,7 @@ public sealed class XPromo
     public static XPromo? Parse(Dictionary<string, object?> raw)
     {
         var promo = new XPromo();
-        try
-        {
-            if (promo.Read(raw) is { } fault)
-            {
-                _log.Error(fault);
-                return null;
-            }
-
-            return promo;
-        }
-        catch (Exception e)
-        {
-            _log.Error($"Caught exception deserializing json payload for xpromo {e.StackTrace} xpromo id {promo.Id}");
-            return null;
-        }
+        return ServiceNews.Parse(promo, () => promo.Read(raw), _log);
     }
 
     public bool IsCountryAllowed() => Countries.Count == 0 || (GameState.GeoIp is { } place && Countries.Contains(place.CountryIso));
@@ -104,6 +90,6 @@ public sealed class XPromo
             Requirements = reward.SafeGetDict("Requirements") is { } requirements ? RequirementSet.Parse(requirements) : Requirements;
         }
 
-        return ServiceGifts.Read(rewards, "grantSubjectId", "grantAmount", Id, Grants);
+        return ServiceNews.ReadGifts(rewards, "grantSubjectId", "grantAmount", Id, Grants);
     }
 }

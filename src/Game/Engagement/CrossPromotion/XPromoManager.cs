@@ -3,8 +3,6 @@ namespace Studio.Game;
 /// <summary>Recommends other games of the same makers, which the services announce at the start.</summary>
 public sealed class XPromoManager
 {
-    private static readonly Logger _log = Logger.For<XPromoManager>();
-
     /// <summary>Those that ran when the player's record was read.</summary>
     private readonly List<XPromo> _allXpromos = [];
 
@@ -17,24 +15,7 @@ public sealed class XPromoManager
         _allXpromos.Clear();
     }
 
-    public void OnPlayerLoaded()
-    {
-        foreach (object? raw in Json.Read(_rawJson) as List<object?> ?? [])
-        {
-            if (raw is not Dictionary<string, object?> promotion)
-            {
-                _log.Error("XPromo was not an object ");
-            }
-            else if (XPromo.Parse(promotion) is not { } promo)
-            {
-                _log.Error("Failed to parse XPromo");
-            }
-            else if (promo.IsLive)
-            {
-                _allXpromos.Add(promo);
-            }
-        }
-    }
+    public void OnPlayerLoaded() => _allXpromos.AddRange(ServiceNews.ReadAll(_rawJson, XPromo.Parse).Where(promo => promo.IsLive));
 
     /// <summary>The first that the player may see now: not followed yet, and not shown lately.</summary>
     public XPromo? GetXPromo()

@@ -11,21 +11,7 @@ public sealed partial class MOTD
     public static MOTD? Parse(Dictionary<string, object?> raw)
     {
         var motd = new MOTD();
-        try
-        {
-            if (motd.Read(raw) is { } fault)
-            {
-                _log.Error(fault);
-                return null;
-            }
-
-            return motd;
-        }
-        catch (Exception e)
-        {
-            _log.Error($"Caught exception deserializing json payload for motd {e.StackTrace} motd id {motd.Id}");
-            return null;
-        }
+        return ServiceNews.Parse(motd, () => motd.Read(raw), _log);
     }
 
     private string? Read(Dictionary<string, object?> raw)
@@ -56,7 +42,7 @@ public sealed partial class MOTD
         (ShowRewardsSection, ShowPostedOn) = (raw.SafeGetBool("ShowRewardsSection", true), raw.SafeGetBool("ShowPostedOn", true));
         (AlwaysLive, RewardOnOpen) = (raw.SafeGetBool("AlwaysLive"), raw.SafeGetBool("RewardOnOpen"));
         Requirements = raw.SafeGetDict("Requirements") is { } requirements ? RequirementSet.Parse(requirements) : null;
-        return ReadKind(raw) ?? ServiceGifts.Read(raw.SafeGetList("Grants") ?? [], "entity_template_id", "amount", Id, Grants) ?? FindContradiction();
+        return ReadKind(raw) ?? ServiceNews.ReadGifts(raw.SafeGetList("Grants") ?? [], "entity_template_id", "amount", Id, Grants) ?? FindContradiction();
     }
 
     private string? ReadKind(Dictionary<string, object?> raw)

@@ -6,8 +6,6 @@ namespace Studio.Game;
 /// <summary>The messages of the day, a page for each.</summary>
 public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
 {
-    private static readonly Logger _log = Logger.For<MOTDDialog>();
-
     /// <summary>One for each look of a message, of which the pages are copies.</summary>
     public List<MOTDLayoutTemplate> Templates = [];
     public CarouselDot DotPrefab = null!;
@@ -32,23 +30,7 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
         GemWidget.Init(KnownETs.Coins);
         ServiceLocator.MOTDs.MarkShown();
         _carousel = CarouselBody.AddComponent<Carousel>();
-        foreach (var motd in ServiceLocator.MOTDs.GetRelevantMOTDs())
-        {
-            if (_pages.Count == MOTDManager.MostShown)
-            {
-                break;
-            }
-
-            if (Templates.Find(template => template.ForTemplate == motd.Template) is { } template)
-            {
-                AddPage(template, motd);
-            }
-            else
-            {
-                _log.Error($"Failed to find template for type {motd.Template}");
-            }
-        }
-
+        ServiceLocator.MOTDs.GetRelevantMOTDs().Take(MOTDManager.MostShown).ToList().ForEach(AddPage);
         if (_pages.Count == 0)
         {
             Close();
@@ -60,9 +42,9 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
         _carousel.Init();
     }
 
-    private void AddPage(MOTDLayoutTemplate template, MOTD motd)
+    private void AddPage(MOTD motd)
     {
-        var page = template.SceneObject.Clone(CarouselBody).GetComponent<MOTDLayoutTemplate>()!;
+        var page = Templates.First(template => template.ForTemplate == motd.Template).SceneObject.Clone(CarouselBody).GetComponent<MOTDLayoutTemplate>()!;
         page.SceneObject.SetActive(true);
         page.Layout(motd, Parameters.Flight);
         _pages.Add(page);

@@ -6,8 +6,6 @@ public sealed class MOTDManager
     /// <summary>So many are shown at once.</summary>
     public const int MostShown = 6;
 
-    private static readonly Logger _log = Logger.For<MOTDManager>();
-
     /// <summary>The newest first, then those of campaigns.</summary>
     private readonly List<MOTD> _allMotds = [];
 
@@ -28,27 +26,7 @@ public sealed class MOTDManager
 
     public void OnPlayerLoaded()
     {
-        if (Json.Read(_rawJson) is not List<object?> all)
-        {
-            return;
-        }
-
-        foreach (object? raw in all)
-        {
-            if (raw is not Dictionary<string, object?> message)
-            {
-                _log.Error("MOTD was not an object ");
-            }
-            else if (MOTD.Parse(message) is { } motd)
-            {
-                _allMotds.Add(motd);
-            }
-            else
-            {
-                _log.Error("Failed to parse motd");
-            }
-        }
-
+        _allMotds.AddRange(ServiceNews.ReadAll(_rawJson, MOTD.Parse));
         _allMotds.Sort((a, b) => b.LiveDate.CompareTo(a.LiveDate));
     }
 

@@ -41,13 +41,22 @@ public sealed partial class DailyLeaderboardManager
     /// <summary>Shows how the board has ended, and opens the chest.</summary>
     private async Task HandOut(DailyBoardPrize prize)
     {
-        await DailyLeaderboardOverDialog.Display(prize);
+        var board = prize.Board;
+        await EventOverDialog.Display(new()
+        {
+            IsWeek = board.IsWeekly,
+            About = Loc.alize($"DailyLeaderboardType_{board.Type}"),
+            Icon = board.Icon,
+            Standings = prize.Standings,
+            Me = prize.Me,
+            Prize = EventRewardTier.Of(prize.Reward),
+            FindPrize = place => Tuning.FindReward(board.IsWeekly, place)?.Grants,
+        });
         if (ServiceLocator.DailyLeaderboardManager != this)
         {
             return;
         }
 
-        var board = prize.Board;
         var collected = await DailyLeaderboardCollectCommand.Create(board.Event.UniqueId, prize.Rank, !board.IsWeekly).Enqueue();
         if (collected.Given is { Count: > 0 } given)
         {

@@ -11,6 +11,9 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
     private const int HourToRemind = 11;
 
+    /// <summary>How the last match found the player on the board of the day; null for no board.</summary>
+    private DailyBoardStand? _beforeMatch;
+
     public DailyLeaderboardManager() => Prizes = new(FindEnded, Settle, HandOut);
 
     public float UpdateFrequencySeconds => 30;
@@ -22,9 +25,6 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     private static DailyLeaderboardState State => GameState.Player.DailyLeaderboardState ?? new();
 
     private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
-
-    /// <summary>How the last match found the player on the board of the day; null for no board.</summary>
-    public DailyBoardStand? BeforeMatch { get; private set; }
 
     public void Init() => UpdateManager.Instance.Register(this);
 
@@ -70,9 +70,10 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         if (GetActive(isWeekly: false) is { } board)
         {
             var me = FindMe(board);
-            BeforeMatch = new(matchId, board, me?.Score ?? 0, me?.Rank ?? -1);
+            _beforeMatch = new(matchId, board, me?.Score ?? 0, me?.Rank ?? -1);
         }
 
+        ServiceLocator.WeekEvents?.RememberScore(matchId);
         if (hasBeaten)
         {
             await IncrementWeeklyWinsCommand.Create().Enqueue();
@@ -85,6 +86,12 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
             await (hasBeaten ? events.LogAction(EventActionType.DailyWins, 1) : Task.CompletedTask);
         }
     }
+
+    /// <summary>What a match has brought on the board of the day that it found; null for nothing.</summary>
+    public EventGain? FindGain(string matchId) =>
+        _beforeMatch is { Board: { Event.HasEnded: false } board } before && before.MatchId == matchId && FindMe(board) is { } now && now.Score > before.Score
+            ? new(board.Event, board.Icon, before.Score, now.Score, before.Rank, now.Rank, () => DailyLeaderboardDialog.Display("match_end"))
+            : null;
 
     /// <summary>Reminds the player of the next boards of the day, and of the last days of the week.</summary>
     public static void ScheduleLocalNotifications()

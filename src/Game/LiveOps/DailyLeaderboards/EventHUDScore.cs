@@ -3,47 +3,85 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>At the end of a match: what the player had on the board of the day before it. The points fly in, and the player climbs.</summary>
+/// <summary>
+/// At the end of a match: what the player had in an event before it. The points fly in, and the player climbs. Several events come one after
+/// the other.
+/// </summary>
 public sealed class EventHUDScore : Component
 {
     private const float CountSeconds = 0.5f;
+    private const float FadeSeconds = 0.3f;
+    private const float SecondsOfEach = 2.2f;
 
     public CanvasGroup Group = null!;
     public Picture ScoreIcon = null!;
     public TextLabel AmountLabel = null!;
     public TextLabel PlaceLabel = null!;
 
-    /// <summary>Shows the score and place from before the match, and lets it receive what the match has brought.</summary>
-    /// <param name="before">The board as the match found it.</param>
-    /// <param name="now">The player's line there as it is now.</param>
+    private EventGain? _shown;
+    private int _visit;
+
+    /// <summary>Shows the scores and places from before the match, and lets them receive what the match has brought. The last one stays.</summary>
+    /// <param name="gains">One for each event.</param>
     /// <param name="from">Where the points fly from.</param>
-    public async Task Receive(DailyBoardStand before, EventLeaderboardMember now, Vector3 from)
+    public async Task Receive(IReadOnlyList<EventGain> gains, Vector3 from)
     {
-        ScoreIcon.SafeSetSprite(before.Board.Icon);
-        Show(before.Score, before.Rank);
+        int visit = ++_visit;
         SceneObject.SetActive(true);
         Group.Alpha = 0;
-        await Group.FadeTo(1, 0.3f).Ended;
-        if (!IsDestroyed && ScoreIcon.Sprite is { } picture)
+        foreach (var gain in gains)
         {
-            await PictureFlight.Send(SceneObject, picture, from, ScoreIcon.Transform.Position, 3, Bump, size: 76).Ended;
-            AmountLabel.CountTo(before.Score, now.Score, CountSeconds, StringUtils.FormatNumber);
-            PlaceLabel.Text = StringUtils.GetOrdinal(now.Rank + 1);
-            if (now.Rank < before.Rank || before.Rank < 0)
+            if (Group.Alpha > 0)
             {
-                PlaceLabel.Transform.LocalScale = new Vector3(1.6f);
-                PlaceLabel.Transform.ScaleTo(1, CountSeconds).Ease(Ease.OutBack);
+                await App.Waits.Seconds(SecondsOfEach);
+                await (IsHere() ? Group.FadeTo(0, FadeSeconds).Ended : Task.CompletedTask);
+            }
+
+            if (IsHere())
+            {
+                Show(gain);
+                await Group.FadeTo(1, FadeSeconds).Ended;
+            }
+
+            if (IsHere() && ScoreIcon.Sprite is { } picture)
+            {
+                await PictureFlight.Send(SceneObject, picture, from, ScoreIcon.Transform.Position, 3, Bump, size: 76).Ended;
+            }
+
+            if (IsHere())
+            {
+                Climb(gain);
             }
         }
+
+        // The player may have gone on to the next match.
+        bool IsHere() => !IsDestroyed && visit == _visit && SceneObject.ActiveInHierarchy;
     }
 
-    private void OnClicked() => DailyLeaderboardDialog.Display("match_end").WrapErrors();
+    private static string Describe(EventGain gain, int score) => gain.Event.Configuration.Scope.IsSolo ? EventHudButton.DescribeGoal(gain.Event, score) : StringUtils.FormatNumber(score);
 
-    private void Show(int score, int rank)
+    private static string DescribePlace(int rank) => rank < 0 ? "" : StringUtils.GetOrdinal(rank + 1);
+
+    private Task OnClicked() => _shown?.Open() ?? Task.CompletedTask;
+
+    private void Show(EventGain gain)
     {
+        _shown = gain;
+        ScoreIcon.SafeSetSprite(gain.Icon);
         AmountLabel.KillTweens();
-        AmountLabel.Text = StringUtils.FormatNumber(score);
-        PlaceLabel.Text = rank < 0 ? "" : StringUtils.GetOrdinal(rank + 1);
+        AmountLabel.Text = Describe(gain, gain.Before);
+        PlaceLabel.Text = DescribePlace(gain.RankBefore);
+    }
+
+    private void Climb(EventGain gain)
+    {
+        AmountLabel.CountTo(gain.Before, gain.Now, CountSeconds, score => Describe(gain, (int)score));
+        PlaceLabel.Text = DescribePlace(gain.Rank);
+        if (gain.Rank >= 0 && (gain.Rank < gain.RankBefore || gain.RankBefore < 0))
+        {
+            PlaceLabel.Transform.LocalScale = new Vector3(1.6f);
+            PlaceLabel.Transform.ScaleTo(1, CountSeconds).Ease(Ease.OutBack);
+        }
     }
 
     private void Bump()

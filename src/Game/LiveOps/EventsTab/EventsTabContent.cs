@@ -15,6 +15,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public CarouselScrollerItem HeaderItemTemplate = null!;
     public CarouselScrollerItem ScoreEventItemTemplate = null!;
     public CarouselScrollerItem RankingChallengeEventItemTemplate = null!;
+    public CarouselScrollerItem SoloChallengeEventItemTemplate = null!;
     public CarouselScrollerItem PlayOffsEventItemTemplate = null!;
     public SceneObject Nothing = null!;
 
@@ -32,6 +33,11 @@ public sealed class EventsTabContent : BaseHomeTabContent
 
         events.AddRange(ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0)
             .Select(events => (events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent, events.Active is not null)));
+        if (SoloChallengeManager.IsUnlocked)
+        {
+            events.Add((CarouselItemType.SoloChallengeEvent, !SoloChallengeManager.IsCompletedToday));
+        }
+
         if (ServiceLocator.PlayOffs.IsUnlocked)
         {
             events.Add((CarouselItemType.PlayOffsEvent, true));
@@ -79,16 +85,19 @@ public sealed class EventsTabContent : BaseHomeTabContent
         Nothing.SetActive(rows.Count == 0);
         Scroller.Show(
             rows,
-            row => row.HeaderText is not null ? HeaderItemTemplate : (CarouselItemType)row.type switch
-            {
-                CarouselItemType.RankingChallenge => RankingChallengeEventItemTemplate,
-                CarouselItemType.PlayOffsEvent => PlayOffsEventItemTemplate,
-                _ => ScoreEventItemTemplate,
-            },
+            TemplateOf,
             (view, row) =>
             {
                 view.Setup(row);
                 view.OnRefreshNeeded = Render;
             });
     }
+
+    private CarouselScrollerItem TemplateOf(EventsTabCellData row) => row.HeaderText is not null ? HeaderItemTemplate : (CarouselItemType)row.type switch
+    {
+        CarouselItemType.RankingChallenge => RankingChallengeEventItemTemplate,
+        CarouselItemType.SoloChallengeEvent => SoloChallengeEventItemTemplate,
+        CarouselItemType.PlayOffsEvent => PlayOffsEventItemTemplate,
+        _ => ScoreEventItemTemplate,
+    };
 }

@@ -82,9 +82,19 @@ public sealed partial class RankingChallengeManager
 
     private async Task HandOut(RankingResult result)
     {
+        var (day, prize) = (result.Day, result.Prize);
         if (result.Me is not null)
         {
-            await RankingChallengeLeaderboardDialog.Display(result);
+            await EventOverDialog.Display(new()
+            {
+                IsWeek = day.IsWeek,
+                About = day.IsWeek ? Loc.alize("ranking_challenge_name") : NameDay(result.Event.StartsOn, "dddd"),
+                Icon = "icons/crown",
+                Standings = result.Standings,
+                Me = result.Me,
+                Prize = prize,
+                FindPrize = place => GetRewardTier(place, result.Event)?.Rewards,
+            });
         }
 
         if (ServiceLocator.RankingChallenge != this)
@@ -92,7 +102,6 @@ public sealed partial class RankingChallengeManager
             return;
         }
 
-        var (day, prize) = (result.Day, result.Prize);
         string type = day.IsWeek ? "weekly" : "daily";
         IReadOnlyList<Grant> given = [];
         await ServiceLocator.SimulationManager.SaveTogether(async () =>

@@ -1,9 +1,86 @@
 namespace Studio.Game;
 
-/// <summary>The challenge that each player plays alone. The solo challenge does not run yet.</summary>
-public sealed class SoloChallengeManager
+/// <summary>
+/// A goal a day, which the player meets alone within some turns. A try that fails costs nothing; the prize comes once. Days turn at 9:00 UTC.
+/// A match that is under way keeps its goal, and wins that goal's prize, on whichever day it ends.
+/// </summary>
+public static class SoloChallengeManager
 {
-    private static readonly Logger _log = Logger.For<SoloChallengeManager>();
+    /// <summary>The id of the one match that the player can have here, and its mode.</summary>
+    public const string MatchId = "solo_challenge";
 
-    public SoloChallengeManager() => _log.Info("The solo challenge does not run yet");
+    private static readonly DateTime _firstDay = new(2026, 1, 1, 9, 0, 0, DateTimeKind.Utc);
+
+    public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureEvents) && Feature.IsUnlocked(KnownETs.FeatureSoloChallenge);
+
+    /// <summary>Null when the content has no solo challenge.</summary>
+    public static SoloChallengeTuningComponent? Tuning => ET.Get(KnownETs.SoloChallengeTuning)?.Components?.SoloChallengeTuning;
+
+    /// <summary>The number of the day that runs.</summary>
+    public static int Today => (int)(GameTime.Now - _firstDay).TotalDays;
+
+    /// <summary>A match is begun, and not ended for good.</summary>
+    public static bool HasMatch => GameState.Player is { SoloChallengeState: { } state } player && state.HasMatch(player);
+
+    /// <summary>Today's prize is won.</summary>
+    public static bool IsCompletedToday => GameState.Player.SoloChallengeState is { Status: SoloChallengeStatus.SoloChallengeWon } state && !state.IsOver(Today);
+
+    /// <summary>Another day has come since the player has last looked.</summary>
+    public static bool IsDayResetNeeded => !HasMatch && (GameState.Player.SoloChallengeState?.IsOver(Today) ?? true);
+
+    /// <summary>The goal of the match that runs, else of the day. Null when the content has none.</summary>
+    public static SoloChallengeObjective? Objective => SoloChallengeRules.GetObjective(
+        IsDayResetNeeded ? SoloChallengeState.Choose(GameState.Player, Today) : GameState.Player.SoloChallengeState.CurrentObjectiveId);
+
+    /// <summary>When the next goal comes.</summary>
+    public static DateTime NextGoalAt => _firstDay.AddDays(1 + Math.Max(Today, IsCompletedToday ? GameState.Player.SoloChallengeState.DailyCycleDayIndex : Today));
+
+    /// <summary>What a goal asks for.</summary>
+    public static string Describe(SoloChallengeObjective? objective) => Describe(objective, "solo_challenge_objective_");
+
+    /// <summary>What a goal asks for, in a few words.</summary>
+    public static string DescribeShortly(SoloChallengeObjective? objective) => Describe(objective, "solo_challenge_short_");
+
+    /// <summary>What a met goal brings.</summary>
+    public static List<Grant> GetRewardGrants() => Tuning is not { } tuning ? [] :
+    [
+        new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.PremiumCurrency, GrantAmount = tuning.RewardGems },
+        new() { GrantType = GrantType.LeagueScoreGrant, GrantAmount = tuning.RewardLeagueCups },
+    ];
+
+    /// <summary>Opens the match that the player has begun, or a new one.</summary>
+    public static Task<bool> BeginMatch() => ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, Prepare, MatchId, "play_match_error");
+
+    /// <summary>One that is over, but not booked, is not lost: its table shows how it has ended.</summary>
+    private static async Task<bool> Prepare()
+    {
+        if (HasMatch)
+        {
+            return true;
+        }
+
+        var state = await ServiceLocator.Zomper.CreateMatchGameState(MatchId, "", MatchId, 0);
+        if (IsCompletedToday || Objective is null)
+        {
+            return false;
+        }
+
+        var results = await PlayerCommand.EnqueueTogether(
+            BeginSoloChallengeCommand.Create(), CreateLocalMatchCommand.Create(MatchId, LocalMatchType.SoloChallenge, state, "", "", 0, -1));
+        Stats.Count(StatsAction.solo_challenge_started);
+        return Array.TrueForAll(results, result => result.Successful);
+    }
+
+    private static string Describe(SoloChallengeObjective? objective, string key)
+    {
+        string? kind = objective?.Type switch
+        {
+            SoloChallengeObjectiveType.ScoreTotal => "score_total",
+            SoloChallengeObjectiveType.ScoreSingleTurn => "score_single",
+            SoloChallengeObjectiveType.ScoreNoZomper => "no_zomper",
+            SoloChallengeObjectiveType.ScoreExact => "exact",
+            _ => null,
+        };
+        return kind is null ? "" : Loc.alize(key + kind, "score", StringUtils.FormatNumber(objective!.TargetScore), "turns", StringUtils.FormatNumber(objective.TurnLimit));
+    }
 }

@@ -1,6 +1,63 @@
 namespace Studio.Game;
 
+/// <summary>A player alone with the goal of the day and some turns to meet it in.</summary>
 public sealed class SoloChallengeMatch : OtherMatch
 {
     public override bool LeadsToLobby => false;
+
+    public override string GetTitle(Match match) => SoloChallengeManager.DescribeShortly(SoloChallengeManager.Objective);
+
+    public override string GetHelp(Match match) => SoloChallengeManager.Describe(SoloChallengeManager.Objective);
+
+    public override int GetTurnLimit(Match match) => SoloChallengeManager.Objective?.TurnLimit ?? base.GetTurnLimit(match);
+
+    public override bool IsGoalReached(Match match, int turnScore)
+    {
+        var next = match.DeserializedGameState!.Clone();
+        next.SubmitTurn(turnScore, botSubmit: false, []);
+        return SoloChallengeRules.DidWin(next, GameState.Player.SoloChallengeState);
+    }
+
+    internal override async Task<bool> ConfirmLeaving(Match match)
+    {
+        if (!await AskToLeave("solo_challenge_exit"))
+        {
+            return false;
+        }
+
+        await SoloChallengeMatchFinishedCommand.Create(playerWon: false).Enqueue();
+        return true;
+    }
+
+    internal override async Task HandleMatchEnd(Match match, MatchEndSummary summary)
+    {
+        var result = await SoloChallengeMatchFinishedCommand.Create(summary.outcome == MatchEndSummary.Outcome.Won).Enqueue();
+        summary.grants = [.. result.Given, .. summary.grants ?? []];
+        await base.HandleMatchEnd(match, summary);
+    }
+
+    /// <summary>Whoever tries again is at the next match's table already.</summary>
+    internal override async Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary)
+    {
+        // The purses wait for what the player takes in the last dialog.
+        var prize = new RewardFlight(summary.grants ?? []);
+        if (await SoloChallengeDialog.DisplayPostMatch(summary))
+        {
+            await SoloChallengeManager.BeginMatch();
+            return true;
+        }
+
+        if (summary.HasGrants)
+        {
+            await IAPCelebrationDialog.Display(summary.grants!, isSystemDialog: false);
+        }
+
+        prize.End();
+        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
+        {
+            await LevelUpDialog.Display(levelConfigEtid);
+        }
+
+        return true;
+    }
 }

@@ -51,6 +51,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.RankingChallenge);
         }
 
+        if (SoloChallengeManager.IsUnlocked)
+        {
+            types.Add(CarouselItemType.SoloChallengeEvent);
+        }
+
         if (ServiceLocator.PlayOffs.IsUnlocked)
         {
             types.Add(CarouselItemType.PlayOffsEvent);

@@ -15,12 +15,14 @@ public sealed partial class LobbyScrollerView : Component
     public LobbyHeaderCellView HeaderTemplate = null!;
     public LobbyCompletedHeaderCellView CompletedHeaderTemplate = null!;
     public LobbyMatchCellView MatchTemplate = null!;
+    public SoloChallengeCarouselView SoloChallengeTemplate = null!;
     public CarouselScrollerItem PlayOffsTemplate = null!;
 
     private const double SecondsBetweenLooks = 1;
 
     private readonly List<BaseScrollerCellData> _cellDatas = [];
     private List<CarouselItemType> _cards = [];
+    private List<CarouselItemType> _features = [];
     private double _nextLook;
     private bool _isReloading;
 
@@ -48,13 +50,13 @@ public sealed partial class LobbyScrollerView : Component
         }
     }
 
-    /// <summary>Events begin and end while the player looks on: their cards come and go.</summary>
+    /// <summary>Events begin and end while the player looks on: their cards and rows come and go.</summary>
     protected override void Update()
     {
         if (_cellDatas.Count > 0 && App.Clock.RealTime >= _nextLook)
         {
             _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-            if (!LobbyCarouselView.GetRequestedListItemTypes().SequenceEqual(_cards))
+            if (!LobbyCarouselView.GetRequestedListItemTypes().SequenceEqual(_cards) || !GetFeatures().SequenceEqual(_features))
             {
                 Refresh();
             }
@@ -105,11 +107,8 @@ public sealed partial class LobbyScrollerView : Component
             _cellDatas.Add(new BaseScrollerCellData());
         }
 
-        if (ServiceLocator.PlayOffs.IsUnlocked)
-        {
-            _cellDatas.Insert(0, new CarouselScrollerItemData { type = (int)CarouselItemType.PlayOffsEvent });
-        }
-
+        _features = GetFeatures();
+        _cellDatas.InsertRange(0, _features.Select(type => new CarouselScrollerItemData { type = (int)type }));
         _cards = LobbyCarouselView.GetRequestedListItemTypes();
         if (Feature.IsUnlocked(KnownETs.FeatureLobbyCarousel) && _cards.Count > 0)
         {
@@ -129,6 +128,7 @@ public sealed partial class LobbyScrollerView : Component
     {
         LobbyMatchCellData => MatchTemplate,
         LobbyCarouselData => CarouselTemplate,
+        CarouselScrollerItemData { type: (int)CarouselItemType.SoloChallengeEvent } => SoloChallengeTemplate,
         CarouselScrollerItemData => PlayOffsTemplate,
         LobbyHeaderCellData { type: 1 } => CompletedHeaderTemplate,
         LobbyHeaderCellData => HeaderTemplate,

@@ -25,8 +25,8 @@ public class OtherMatch : MatchKind
             ]);
         if (ServiceLocator.DailyLeaderboardManager is { } boards)
         {
-            // Who plays alone beats nobody.
-            await boards.CountMatch(match.UniqueId, points, summary.outcome == MatchEndSummary.Outcome.Won && !match.IsSoloMatch);
+            // A match of the ranking challenge is played for points, and beats nobody.
+            await boards.CountMatch(match.UniqueId, points, summary.outcome == MatchEndSummary.Outcome.Won && !match.IsRankingChallengeMatch);
         }
     }
 }

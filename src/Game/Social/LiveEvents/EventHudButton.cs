@@ -15,7 +15,7 @@ public sealed class EventHudButton : FeatureBarButton
         var button = GetComponent<FeatureButton>()!;
         if (WeekEventManager.Current is { } timed)
         {
-            button.Icon.SafeSetSprite("icons/" + timed.Configuration.Presentation.HudIconPrefab);
+            button.Icon.SafeSetSprite(GetIcon(timed));
             button.Label.Text = Describe(timed);
         }
     }
@@ -33,15 +33,23 @@ public sealed class EventHudButton : FeatureBarButton
         }
     }
 
+    /// <summary>The event's picture.</summary>
+    public static string GetIcon(EventInstance timed) => "icons/" + timed.Configuration.Presentation.HudIconPrefab;
+
+    /// <summary>How far some points are on the way to the chest, where each player plays alone.</summary>
+    public static string DescribeGoal(EventInstance timed, int score)
+    {
+        int goal = timed.Configuration.Rewards.PrizeTiers.LastOrDefault()?.EndThreshold ?? 0;
+        return Loc.alize("event_threshold_progress", "curr", StringUtils.FormatNumber(Math.Min(score, goal)), "max", StringUtils.FormatNumber(goal));
+    }
+
     private static string Describe(EventInstance timed)
     {
         int score = GameEventManager.GetScore(timed);
         return !timed.HasStarted ? Loc.alize("event_soon")
             : timed.Configuration.Scope.IsSolo
-                ? Loc.alize("event_threshold_progress", "curr", StringUtils.FormatNumber(Math.Min(score, Goal(timed))), "max", StringUtils.FormatNumber(Goal(timed)))
+                ? DescribeGoal(timed, score)
             : timed.Leaderboard?.GetMyPosition() is >= 0 and var place && score > 0 ? StringUtils.GetOrdinal(place + 1)
             : StringUtils.FormatTime(timed.TimeRemainingToEnd, 1);
     }
-
-    private static int Goal(EventInstance timed) => timed.Configuration.Rewards.PrizeTiers.LastOrDefault()?.EndThreshold ?? 0;
 }

@@ -4,7 +4,7 @@ namespace Studio.Game;
 /// The events that go on beside all else that is played: each match counts, for a goal that every player reaches alone, or against others.
 /// There is always one.
 /// </summary>
-public sealed class WeekEventManager : IUpdateable
+public sealed partial class WeekEventManager : IUpdateable
 {
     private const double SecondsBetweenLooks = 0.3;
 

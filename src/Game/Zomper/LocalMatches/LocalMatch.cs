@@ -27,7 +27,7 @@ public sealed partial class LocalMatch
         match.WinningPlayers.Clear();
         if (Status == Match.MatchStatus_Complete)
         {
-            match.WinningPlayers.Add(Conceded ? OpponentId : GameState.GetWinningPlayer());
+            match.WinningPlayers.Add(Conceded ? OpponentId : GetWinningPlayer());
         }
 
         if (LocalMatchType == LocalMatchType.Bot)
@@ -54,4 +54,13 @@ public sealed partial class LocalMatch
     public bool CheckComplete(Player player) => LocalMatchType == LocalMatchType.SoloChallenge
         ? SoloChallengeRules.IsMatchComplete(GameState, player.SoloChallengeState)
         : GameState.CheckComplete(ToMatch().GetMatchTuning()!);
+
+    /// <summary>0 for a draw. Whoever plays alone can lose all the same.</summary>
+    private long GetWinningPlayer()
+    {
+        var player = Studio.Game.GameState.Player;
+        return LocalMatchType != LocalMatchType.SoloChallenge ? GameState.GetWinningPlayer()
+            : SoloChallengeRules.DidWin(GameState, player.SoloChallengeState) ? player.Id
+            : OpponentId;
+    }
 }

@@ -28,6 +28,11 @@ public sealed partial class MatchLocalSubmitTurnCommand : IPlayerCommand, IComma
         match.GameState.SubmitTurn(TurnScore, BotSubmit, Boards);
         match.LastMoveOn = LocalMatch.Now;
         match.TurnCount++;
+        if (TurnScore == 0 && match.LocalMatchType == LocalMatchType.SoloChallenge)
+        {
+            player.SoloChallengeState?.NoteBust();
+        }
+
         if (match.CheckComplete(player))
         {
             match.Status = Match.MatchStatus_Complete;

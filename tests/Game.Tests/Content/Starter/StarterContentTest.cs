@@ -74,7 +74,6 @@ public sealed class StarterContentTest : IDisposable
     [InlineData("duel_journey")]
     [InlineData("play_offs")]
     [InlineData("ranking_challenge")]
-    [InlineData("solo_challenge")]
     public void Every_mode_has_a_goal_rewards_and_a_bot(string mode)
     {
         var tuning = _game.MatchTuning(mode);

@@ -58,7 +58,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(21);
         _game.Reopen();
         _game.Start();
-        _game.GoHome(typeof(DailyLeaderboardOverDialog));
+        _game.GoHome(typeof(EventOverDialog));
         int gems = Gems;
         int waiting = Boards.Prizes.Count;
         Assert.True(waiting > 0);
@@ -70,15 +70,15 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.Reopen();
         _game.Start();
         Assert.Equal(gems, Gems);
-        _game.GoHome(typeof(DailyLeaderboardOverDialog));
+        _game.GoHome(typeof(EventOverDialog));
         int won = 0;
         for (int i = 0; i < waiting; i++)
         {
-            _game.WaitUntil(() => _game.Top is DailyLeaderboardOverDialog, 20, "The prizes do not come one after another");
-            won += ((DailyLeaderboardOverDialogParameters)_game.Top!.BaseParameters).Prize.Reward.Grants.Single().GrantAmount;
+            _game.WaitUntil(() => _game.Top is EventOverDialog, 20, "The prizes do not come one after another");
+            won += ((EventOverDialogParameters)_game.Top!.BaseParameters).Prize!.Rewards.Single().GrantAmount;
             _game.Tap("OpenButton");
             _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
-            _game.GoHome(typeof(DailyLeaderboardOverDialog));
+            _game.GoHome(typeof(EventOverDialog));
         }
 
         Assert.Equal(gems + won, Gems);
@@ -86,7 +86,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         // It is paid for good.
         _game.Reopen();
         _game.Start();
-        _game.GoHome(typeof(DailyLeaderboardOverDialog));
+        _game.GoHome(typeof(EventOverDialog));
         Assert.Null(_game.Top);
         Assert.Empty(_game.Errors);
     }
@@ -129,7 +129,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         // Once the services have counted the last matches, the prize comes over the open board.
         _time.Ahead += TimeSpan.FromMinutes(3);
         _game.Run(120);
-        _game.WaitUntil(() => _game.Top is DailyLeaderboardOverDialog, 40, "The prize does not come");
+        _game.WaitUntil(() => _game.Top is EventOverDialog, 40, "The prize does not come");
         Assert.NotEqual(before.Event.UniqueId, DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.UniqueId);
         Assert.DoesNotContain(_game.Errors, error => !error.Contains("Nobody answers", StringComparison.Ordinal));
     }

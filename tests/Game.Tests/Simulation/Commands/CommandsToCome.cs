@@ -40,9 +40,5 @@ internal static class CommandsToCome
         "LogIttQualityCommand",
         "RecordHighCpmRvLoadResultCommand",
         "RecordForcedInterstitialResultCommand",
-        "BeginSoloChallengeCommand",
-        "SoloChallengeMatchFinishedCommand",
-        "ResetSoloChallengeCommand",
-        "InitSoloChallengeCommand",
     ];
 }

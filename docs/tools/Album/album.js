@@ -1,5 +1,5 @@
 // Writes the card album from pages.js: the templates of its cards and terms, and a picture for each card, page and pack.
-// npm install && node album.js        --content writes the templates only
+// npm install in docs/tools, once; then node docs/tools/Album/album.js [--content]: that writes the templates only.
 const fs = require('fs');
 const path = require('path');
 const pages = require('./pages.js');

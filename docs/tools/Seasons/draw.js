@@ -1,5 +1,5 @@
 // Draws the settings of the seasons into assets/seasons: a wide one for the card, a higher one for the dialogs, and an icon without a setting.
-// npm install && node draw.js
+// npm install in docs/tools, once; then node docs/tools/Seasons/draw.js
 const fs = require('fs');
 const path = require('path');
 const { icons, aliases = {} } = require('@iconify-json/fluent-emoji/icons.json');

@@ -1,5 +1,5 @@
 // Draws what the ladder of wins in a row stands in, and the parrot that climbs it, into assets/ladder.
-// npm install && node draw.js
+// npm install in docs/tools, once; then node docs/tools/WinStreak/draw.js
 const fs = require('fs');
 const path = require('path');
 const { icons } = require('@iconify-json/fluent-emoji/icons.json');

@@ -1,0 +1,49 @@
+namespace Studio.Game;
+
+public sealed partial class SoloChallengeState
+{
+    /// <summary>The record of a player, which is made when it is first needed.</summary>
+    public static SoloChallengeState Of(Player player) => player.SoloChallengeState ??= new();
+
+    /// <summary>Chooses a day's goal: always the same for a player, and another one than before.</summary>
+    public static int Choose(Player player, int day)
+    {
+        int before = player.SoloChallengeState?.CurrentObjectiveId ?? 0;
+        var all = SoloChallengeManager.Tuning?.Objectives.Select(objective => objective.Id).ToList() ?? [];
+        var others = all.FindAll(id => id != before);
+        var choice = others.Count > 0 ? others : all;
+        return choice.Count > 0 ? choice[new Random(unchecked((int)(player.Id % 1000) + (day * 1000))).Next(choice.Count)] : 1;
+    }
+
+    /// <summary>
+    /// Whether the goal's day is past. A clock that goes back by a day brings no other goal and no second prize; one that was wrong for longer
+    /// keeps nobody waiting.
+    /// </summary>
+    public bool IsOver(int today) => CurrentObjectiveId == 0 || today > DailyCycleDayIndex || today < DailyCycleDayIndex - 1;
+
+    /// <summary>A match is begun, and not ended for good. One whose goal has left the content can't be won, and gives way.</summary>
+    public bool HasMatch(Player player) => Status == SoloChallengeStatus.SoloChallengeInProgress
+        && player.LocalMatches.ContainsKey(SoloChallengeManager.MatchId)
+        && !player.ResolvedMatches.Contains(SoloChallengeManager.MatchId)
+        && SoloChallengeRules.GetObjective(CurrentObjectiveId) is not null;
+
+    /// <summary>Brings the day's goal, unless it is there or a match for the last one still runs.</summary>
+    public void Refresh(Player player)
+    {
+        if (IsOver(SoloChallengeManager.Today) && !HasMatch(player))
+        {
+            BeginDay(player);
+        }
+    }
+
+    /// <summary>Chooses a goal for the day that runs, and forgets how it went so far.</summary>
+    public void BeginDay(Player player)
+    {
+        int objective = Choose(player, SoloChallengeManager.Today);
+        (PreviousObjectiveId, CurrentObjectiveId, DailyCycleDayIndex) = (CurrentObjectiveId, objective, SoloChallengeManager.Today);
+        (Status, AttemptsToday, ZomperOccurred) = (SoloChallengeStatus.SoloChallengeAvailable, 0, false);
+    }
+
+    /// <summary>Notes a bust, where the goal forbids one.</summary>
+    public void NoteBust() => ZomperOccurred |= SoloChallengeRules.GetObjective(CurrentObjectiveId)?.Type == SoloChallengeObjectiveType.ScoreNoZomper;
+}

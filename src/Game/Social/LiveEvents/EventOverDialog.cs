@@ -1,0 +1,40 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>How a board of a day or a week has ended: who has won it, which place the player has come to, and what that brings.</summary>
+public sealed class EventOverDialog : BaseDialog<EventOverDialogParameters>
+{
+    public List<DailyPodiumPlace> Podium = [];
+    public Chip About = null!;
+    public TextLabel PlaceLabel = null!;
+    public EventLeaderboardCell MyRow = null!;
+    public Picture Chest = null!;
+
+    /// <summary>"prize" or "none".</summary>
+    public StateSwitch Outcome = null!;
+
+    /// <summary>Ends when the player has seen it, and wants the prize.</summary>
+    public static async Task Display(EventOverDialogParameters ended)
+    {
+        await ServiceLocator.Social.Profiles.LoadPlayerProfiles(ended.Standings.Take(3).Select(member => member.PlayerId));
+        await ended.Open();
+    }
+
+    protected override void Show()
+    {
+        var ended = Parameters;
+        HeaderText.Text = Loc.alize(ended.IsWeek ? "weekly_board_over" : "daily_board_over");
+        About.Text = ended.About;
+        About.Icon.SafeSetSprite(ended.Icon);
+        PlaceLabel.Text = Loc.alize("event_reward_claim", "rank", StringUtils.GetOrdinal(ended.Me.Rank + 1));
+        DailyPodiumPlace.Show(Podium, ended.Standings, ended.FindPrize);
+        MyRow.Setup(new(ended.Me, null, ended.Prize));
+        Outcome.State = ended.Prize is null ? "none" : "prize";
+        if (ended.Prize is { } prize)
+        {
+            Chest.SafeSetSprite("icons/chest-" + prize.ChestType);
+            ServiceLocator.Sound.PlayClip("LevelComplete");
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Studio.Game;
+
+/// <summary>Tells how a board has ended.</summary>
+public sealed class EventOverDialogParameters : BaseDialogParams<bool>
+{
+    public EventOverDialogParameters()
+    {
+        AssetName = "UI/LiveEvents/" + nameof(EventOverDialog);
+        Result = true;
+    }
+
+    /// <summary>It ran for a week, not for a day.</summary>
+    public required bool IsWeek { get; init; }
+
+    /// <summary>What it was about, in a word or two and a picture.</summary>
+    public required string About { get; init; }
+
+    public required string Icon { get; init; }
+
+    /// <summary>All on it, from the first place on.</summary>
+    public required IReadOnlyList<EventLeaderboardMember> Standings { get; init; }
+
+    /// <summary>The player's line.</summary>
+    public required EventLeaderboardMember Me { get; init; }
+
+    /// <summary>What the player's place has won; null for nothing.</summary>
+    public required EventRewardTier? Prize { get; init; }
+
+    /// <summary>What a place wins, counted from 1.</summary>
+    public required Func<int, IEnumerable<Grant>?> FindPrize { get; init; }
+}

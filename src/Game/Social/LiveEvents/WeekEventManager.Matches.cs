@@ -1,0 +1,30 @@
+namespace Studio.Game;
+
+// What single matches bring.
+public sealed partial class WeekEventManager
+{
+    /// <summary>What the player had when the last match ended.</summary>
+    private (string MatchId, EventInstance Event, int Score)? _beforeMatch;
+
+    /// <summary>A match is about to be counted.</summary>
+    public void RememberScore(string matchId) => _beforeMatch = Current is { HasStarted: true } timed ? (matchId, timed, GameEventManager.GetScore(timed)) : null;
+
+    /// <summary>What a match has brought in the event that it found; null for nothing.</summary>
+    public EventGain? FindGain(string matchId)
+    {
+        if (_beforeMatch is not { Event: { HasEnded: false } timed } before || before.MatchId != matchId)
+        {
+            return null;
+        }
+
+        int score = GameEventManager.GetScore(timed);
+        return score > before.Score
+            ? new(timed, EventHudButton.GetIcon(timed), before.Score, score, FindRank(timed, before.Score), FindRank(timed, score), () => EventDetailsDialog.Display(timed))
+            : null;
+    }
+
+    /// <summary>The place that some points take in the table as it is known, counted from 0; -1 for none.</summary>
+    private static int FindRank(EventInstance timed, int score) => score > 0 && timed is { Configuration.Scope.IsSolo: false, Leaderboard: { } table }
+        ? table.Members.Count(member => member.Score > score && member.PlayerId != GameState.Player.Id)
+        : -1;
+}

@@ -1,0 +1,141 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>A goal a day, for the player alone.</summary>
+public static class SoloChallengeScenes
+{
+    private const int Total = 1, Single = 5, Safe = 8, Exact = 12;
+
+    public static Task ScoreInAll() => Open(Total);
+
+    public static Task ScoreInOneTurn() => Open(Single);
+
+    public static Task WithoutBust() => Open(Safe);
+
+    public static Task ExactScore() => Open(Exact);
+
+    public static Task Running() => Open(Safe, SoloChallengeStatus.SoloChallengeInProgress);
+
+    public static Task Claimed() => Open(Exact, SoloChallengeStatus.SoloChallengeWon);
+
+    public static Task Won() => End(Total, 900, 0, 1300, 850);
+
+    public static Task WonExactly() => End(Exact, 900, 0, 1300, 800);
+
+    public static Task OutOfTurns() => End(Total, 900, 0, 0, 850, 300, 600);
+
+    public static Task OutOfTurnsForOne() => End(Single, 900, 1400, 0, 850, 300, 600);
+
+    public static Task Busted() => End(Safe, 900, 0);
+
+    public static Task TooMany() => End(Exact, 1900, 650, 800);
+
+    public static async Task Celebrated()
+    {
+        await Won();
+        await Touch.Click("Claim");
+        await Touch.Wait(2);
+    }
+
+    public static Task FirstTurn() => OpenMatch(Total);
+
+    public static Task Table() => OpenMatch(Exact, 900, 0, 1300);
+
+    public static Task TableForOneTurn() => OpenMatch(Single, 900, 0);
+
+    public static Task TableWithoutBust() => OpenMatch(Safe, 900, 1050, 250, 400);
+
+    public static async Task Leaving()
+    {
+        await OpenMatch(Total, 900);
+        await Touch.Click("BackButtons");
+        await Touch.Wait(1);
+    }
+
+    public static async Task Card()
+    {
+        await Lobby(Single, SoloChallengeStatus.SoloChallengeAvailable);
+        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.SoloChallengeEvent);
+        await Touch.Wait(1);
+    }
+
+    public static async Task CardOfTomorrow()
+    {
+        await Lobby(Exact, SoloChallengeStatus.SoloChallengeWon);
+        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.SoloChallengeEvent);
+        await Touch.Wait(1);
+    }
+
+    public static async Task InEventsTab()
+    {
+        await Lobby(Safe, SoloChallengeStatus.SoloChallengeInProgress);
+        await Touch.Click("EventsTabButton");
+        await Touch.Wait(1);
+    }
+
+    public static async Task DoneInEventsTab()
+    {
+        await Lobby(Total, SoloChallengeStatus.SoloChallengeWon);
+        await Touch.Click("EventsTabButton");
+        await Touch.Wait(1);
+    }
+
+    public static async Task Announcement()
+    {
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 20;
+        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
+            KnownETs.FeatureSoloChallenge, ET.Get(KnownETs.FeatureSoloChallenge)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        await Touch.Wait(1);
+    }
+
+    private static async Task Lobby(int objective, SoloChallengeStatus status)
+    {
+        await Enter(objective, status);
+        SampleGame.OpenLobby();
+        await Touch.Wait(0.5);
+    }
+
+    private static async Task Open(int objective, SoloChallengeStatus status = SoloChallengeStatus.SoloChallengeAvailable)
+    {
+        await Enter(objective, status);
+        SampleGame.OverLobby(() => SoloChallengeDialog.Display().WrapErrors());
+        await Touch.Wait(1.5);
+    }
+
+    /// <summary>A match whose last turn has ended it.</summary>
+    private static async Task End(int objective, params int[] turns)
+    {
+        await OpenMatch(objective, turns);
+        await Touch.Wait(2);
+    }
+
+    private static async Task OpenMatch(int objective, params int[] turns)
+    {
+        await Enter(objective, SoloChallengeStatus.SoloChallengeInProgress);
+        foreach (int score in turns)
+        {
+            await MatchLocalSubmitTurnCommand.Create(SoloChallengeManager.MatchId, score, botSubmit: false, []).Enqueue();
+        }
+
+        var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);
+        screen.Init(null!, "Game");
+        await MatchPlayerTurnAcceptCommand.Create(SoloChallengeManager.MatchId).Enqueue();
+        GameState.Player.PlayerTurnStates[SoloChallengeManager.MatchId].Status = turns.Length > 0 ? PlayerTurnStatus.StartTurn : PlayerTurnStatus.Intro;
+        await screen.Setup(new GameScreenView.Args(SoloChallengeManager.MatchId, false));
+        screen.OnShowing(back: false);
+        screen.OnShown(back: false);
+        await Touch.Wait(1);
+    }
+
+    private static async Task Enter(int objective, SoloChallengeStatus status)
+    {
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 24;
+        GameState.Player.SoloChallengeState = new() { CurrentObjectiveId = objective, DailyCycleDayIndex = SoloChallengeManager.Today, Status = status };
+        if (status == SoloChallengeStatus.SoloChallengeInProgress)
+        {
+            await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.SoloChallenge, SoloChallengeManager.MatchId, 0, -1, "", "", 0, SoloChallengeManager.MatchId);
+        }
+    }
+}
