@@ -117,7 +117,8 @@ def save(svg, folder, name, size):
     subprocess.run(['cwebp', '-quiet', '-q', '90', '-alpha_q', '95', '-m', '6', '-o', f'{ASSETS}/UI/Leagues/{folder}/{name}.webp', '--', '-'], input=png, check=True)
 
 
-for tier, count in TIERS:
-    family = tier.rstrip('123')
-    save(badge(family, count), 'Badges', tier, 320)
-    save(frame(family, count), 'ProfileFrames', tier, 256)
+if __name__ == '__main__':
+    for tier, count in TIERS:
+        family = tier.rstrip('123')
+        save(badge(family, count), 'Badges', tier, 320)
+        save(frame(family, count), 'ProfileFrames', tier, 256)

@@ -119,6 +119,10 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             FtueUnlockingFeaturesManager.MarkNewsHeard();
         }
+        else if (ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons && ZomperSeasonsManager.HasPendingOutcome(seasons.GetState()))
+        {
+            ShowPendingSeasonEnd(seasons.GetState()).WrapErrors();
+        }
         else
         {
             TabContainer.ActiveTab?.Contents?.PromptInterstitial().WrapErrors();

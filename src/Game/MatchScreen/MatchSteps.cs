@@ -30,6 +30,7 @@ internal static class MatchSteps
         static (match, summary) => ServiceLocator.TeamEventManager?.SubmitMatch(match, summary) ?? Task.CompletedTask,
         static (match, summary) => ServiceLocator.RaceMode?.CountMatch(match, summary) ?? Task.CompletedTask,
         static (match, summary) => ServiceLocator.WinStreakLadder?.PayForMatch(match, summary) ?? Task.CompletedTask,
+        static (match, summary) => ServiceLocator.ZomperSeasons?.TellMatch(match, summary) ?? Task.CompletedTask,
     ];
 
     /// <summary>
@@ -46,6 +47,7 @@ internal static class MatchSteps
         new(static end => end.HasCardPacks, static end => end.OpenCardPacks()),
         new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
         new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
+        new(static end => end.HasSeason, static end => end.ShowSeason()),
         new(static end => end.HasGoals, static end => end.ShowGoals()),
         new(static end => end.HasPrizeWheel, static _ => MatchEndSequence.ShowPrizeWheel()),
         new(static _ => true, static end => end.ShowExits()),

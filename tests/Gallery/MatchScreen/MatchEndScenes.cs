@@ -56,7 +56,7 @@ public static class MatchEndScenes
 
     public static Task LongNames() => Open(12_350, 11_900, "Maximiliane-Alexandra");
 
-    private static async Task Open(int playerScore, int opponentScore, string opponent = "Mia", LevelState? state = null)
+    internal static async Task Open(int playerScore, int opponentScore, string opponent = "Mia", LevelState? state = null)
     {
         GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = state ?? new LevelState { LevelIndex = 18, SeenLevelIndex = 18, XpInLevel = 120 };
         string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", opponent, 0, "classic"))!;

@@ -51,6 +51,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.RankingChallenge);
         }
 
+        if (ServiceLocator.ZomperSeasons.IsUnlocked)
+        {
+            types.Add(CarouselItemType.ZomperSeasonsEvent);
+        }
+
         if (SoloChallengeManager.IsUnlocked)
         {
             types.Add(CarouselItemType.SoloChallengeEvent);

@@ -35,6 +35,7 @@ public sealed partial class MatchEndSequence
     private async Task ClaimGoal(AchievementUI view)
     {
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureDailyGoals);
+        PutSeasonAway();
         await view.BeginClaim(Level.Badge);
         if (!view.IsDestroyed)
         {

@@ -74,6 +74,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetVisibility(ButtonsContainer, false);
         SetVisibility(GoalsContainer, false);
         BoardScore.SceneObject.SetActive(false);
+        PutSeasonAway();
         Race.SceneObject.SetActive(false);
     }
 

@@ -20,6 +20,10 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
     /// <summary>Those who pass by while an opponent is looked for.</summary>
     public List<PlayerProfileWidget> MatchStartRandomProfiles = [];
 
+    /// <summary>What the match is about for those who play seasons.</summary>
+    public SceneObject SeasonPlace = null!;
+    public ZomperSeasonsPanel Season = null!;
+
     public SceneObject GoalContainer = null!;
     public TextLabel GoalLabel = null!;
 
@@ -31,6 +35,7 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
         var match = ServiceLocator.Zomper.GetMatch(matchId)!;
         PlayerProfileWidget.SetupAsMe();
         OpponentProfileWidget.ForEach(widget => widget.SetupAsOpponent(matchId));
+        SeasonPlace.SetActive(match.IsClassicMatch && ServiceLocator.ZomperSeasons.IsUnlocked && Season.ShowCurrentSeason());
         GoalContainer.SetActive(IsTurnOrderRolled);
         GoalLabel.Text = Loc.alize("match_goal", "goal", (match.GetMatchTuning()?.ScoreWinGoal ?? 0).ToString("N0", System.Globalization.CultureInfo.CurrentCulture));
         this.StartRoutine(Present(match, simulateLookingForOpponent));

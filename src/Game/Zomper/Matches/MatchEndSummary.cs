@@ -41,6 +41,9 @@ public sealed class MatchEndSummary
     /// <summary>How many pickaxes for the temple the match has brought.</summary>
     public int Pickaxes { get; set; }
 
+    /// <summary>What the match means for the season it belongs to, if to one.</summary>
+    public ZomperSeasonsMatchEndData? zomperSeasons { get; set; }
+
     /// <summary>The match was booked before, so that nothing was given now.</summary>
     public bool isViewingResolvedMatch { get; set; }
 

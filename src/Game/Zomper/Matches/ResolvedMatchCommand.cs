@@ -37,7 +37,7 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
             UpdateStats(player, match.OpponentId, match.IsBotMatch);
             if (ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons)
             {
-                seasons.RecordMatchResult(player, PlayerPerformance.TotalPointsWon > OpponentPerformance.TotalPointsWon);
+                seasons.RecordMatchResult(player, PlayerPerformance.DidWin);
             }
         }
 

@@ -89,6 +89,21 @@ public sealed class ContentLinterTest : IDisposable
         Assert.Equal(expected.Select(text => "e_world.json(4): TaskWorlds: " + text), await _project.Build());
     }
 
+    [Theory]
+    [InlineData(5, 5, 3, 8)]
+    [InlineData(5, 5, 3, 5, "The champion needs more wins than others, and no more than a season has")]
+    [InlineData(5, 3, 3, 8, "Rising takes more wins than staying")]
+    [InlineData(10, 5, 1, 8, "Nobody falls from the last division")]
+    [InlineData(11, 5, 3, 8, "Each division from 1 to 10 has one entry")]
+    public async Task Each_division_leads_to_another(int division, int promotion, int relegation, int champion, params string[] expected)
+    {
+        var divisions = Enumerable.Range(1, 10).Select(number => number == Math.Min(division, 10)
+            ? $"{{ \"division\": {division}, \"promotion_wins\": {promotion}, \"relegation_wins\": {relegation}, \"champion_wins\": {champion} }}"
+            : $"{{ \"division\": {number}, \"promotion_wins\": 5, \"champion_wins\": 8 }}");
+        _project.Add("e_x", $"\"components\": {{ \"zomper_seasons_tuning\": {{ \"divisions\": [{string.Join(", ", divisions)}] }} }}");
+        Assert.Equal(expected.Select(fault => "e_x.json(3): Divisions: " + fault), await _project.Build());
+    }
+
     [Fact]
     public async Task Products_have_names_of_their_own_in_the_store()
     {

@@ -1,0 +1,82 @@
+namespace Studio.Game;
+
+// What the end of a match tells of the season.
+public sealed partial class ZomperSeasonsManager
+{
+    /// <summary>The match that was counted last, until its end has told of it.</summary>
+    private CountedMatch? _last;
+
+    /// <summary>Hands on what the panel of the end shows of a match that was just counted.</summary>
+    internal Task TellMatch(Match match, MatchEndSummary summary)
+    {
+        if (_last is not null && match.IsClassicMatch)
+        {
+            summary.zomperSeasons = BuildMatchEndSummary();
+            LogMatchAnalytics(GameState.Player, summary.outcome == MatchEndSummary.Outcome.Won);
+            _last = null;
+        }
+
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The season as it was when the match that was counted last began. Null when there is none.</summary>
+    public ZomperSeasonsMatchEndData? BuildMatchEndSummary() => _last is not { } last ? null : new()
+    {
+        PreMatchWins = last.WinsBefore,
+        Division = last.Division,
+        MatchesPlayed = last.Played,
+        IsSeasonOver = HasPendingOutcome(GetState()),
+        ShowCelebration = GetState().PendingSeasonOutcome is ZomperSeasonsOutcome.Champion or ZomperSeasonsOutcome.Promoted,
+    };
+
+    public void LogMatchAnalytics(Player player, bool won)
+    {
+        if (_last is not { } last)
+        {
+            return;
+        }
+
+        if (last.Played == 1)
+        {
+            Stats.Count(StatsAction.zomper_seasons_started, (StatsProp.division, last.Division));
+        }
+
+        Stats.Count(
+            StatsAction.zomper_seasons_match_completed,
+            (StatsProp.division, last.Division),
+            (StatsProp.result, won ? "W" : "L"),
+            (StatsProp.wins, last.Wins),
+            (StatsProp.losses, last.Losses),
+            (StatsProp.matches_played, last.Played));
+
+        var outcome = GetState(player).PendingSeasonOutcome;
+        if (outcome == ZomperSeasonsOutcome.None)
+        {
+            return;
+        }
+
+        Stats.Count(
+            StatsAction.zomper_seasons_ended,
+            (StatsProp.division, last.Division),
+            (StatsProp.outcome, outcome.ToString()),
+            (StatsProp.wins, last.Wins),
+            (StatsProp.losses, last.Losses),
+            (StatsProp.matches_played, last.Played));
+        StatsAction[] kinds = outcome switch
+        {
+            ZomperSeasonsOutcome.Relegated => [StatsAction.zomper_seasons_relegated],
+            ZomperSeasonsOutcome.Promoted => [StatsAction.zomper_seasons_promoted],
+            ZomperSeasonsOutcome.Champion => [StatsAction.zomper_seasons_champion, StatsAction.zomper_seasons_promoted],
+            _ => [],
+        };
+        foreach (var kind in kinds)
+        {
+            Stats.Count(kind, (StatsProp.division, last.Division), (StatsProp.matches_played, last.Played));
+        }
+    }
+
+    private sealed record CountedMatch(int Division, int WinsBefore, int Wins, int Losses)
+    {
+        public int Played => Wins + Losses;
+    }
+}

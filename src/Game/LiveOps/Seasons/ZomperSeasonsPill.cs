@@ -1,0 +1,28 @@
+namespace Studio.Game;
+
+/// <summary>The way to the seasons in the feature bar, with the player's division.</summary>
+public sealed class ZomperSeasonsPill : FeatureBarButton
+{
+    public StateSwitch DivisionBadge = null!;
+
+    protected override int FeatureEtid => KnownETs.FeatureZomperSeasons;
+
+    public override void Render()
+    {
+        base.Render();
+        Setup();
+    }
+
+    public void Setup()
+    {
+        var state = ServiceLocator.ZomperSeasons.GetState();
+        DivisionBadge.State = DivisionBadges.StateOf(ZomperSeasonsManager.GetDivision(state));
+        GetComponent<FeatureButton>()?.Label.SafeSetText(Loc.alize("zomper_seasons_played_short", "played", StringUtils.FormatNumber(ZomperSeasonsManager.GetMatchesPlayed(state))));
+    }
+
+    public override Task OnClicked()
+    {
+        ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.ZomperSeasonsViewId);
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,37 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Tells where the next season is played, and what it takes there.</summary>
+public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeasonsDialogParams>
+{
+    public TextLabel OutcomeText = null!;
+    public StateSwitch DivisionBadge = null!;
+    public SceneObject PromotedArrow = null!;
+    public SceneObject RelegatedArrow = null!;
+    public TextLabel OutlookLabel = null!;
+
+    /// <summary>Ends when the player has seen it, which is remembered by then.</summary>
+    /// <param name="outcome">How the season has ended.</param>
+    /// <param name="division">Where the next one is played.</param>
+    public static async Task<bool> Display(ZomperSeasonsOutcome outcome, int division)
+    {
+        bool result = await new ZomperSeasonsDialogParams(nameof(ZomperSeasonsSeasonCompletedDialog)) { Outcome = outcome, Division = division }.Open();
+        await ClearZomperSeasonsOutcomeCommand.Create().Enqueue();
+        return result;
+    }
+
+    /// <summary>Only the button leads on.</summary>
+    public override void OnEscapePressed() { }
+
+    protected override void Show()
+    {
+        bool isUp = Parameters.Outcome is ZomperSeasonsOutcome.Champion or ZomperSeasonsOutcome.Promoted;
+        bool isDown = Parameters.Outcome == ZomperSeasonsOutcome.Relegated;
+        OutcomeText.Text = Loc.alize(isUp ? "zomper_seasons_went_up" : isDown ? "zomper_seasons_went_down" : "zomper_seasons_remained");
+        PromotedArrow.SetActive(isUp);
+        RelegatedArrow.SetActive(isDown);
+        DivisionBadge.SetState(DivisionBadges.StateOf(Parameters.Division));
+        OutlookLabel.Text = ServiceLocator.ZomperSeasons.GetDivisionConfig(Parameters.Division) is { } config ? ZomperSeasonsOutlook.Get(config, 0, 0) : "";
+    }
+}

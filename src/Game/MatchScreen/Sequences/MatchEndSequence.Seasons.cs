@@ -1,0 +1,54 @@
+using System.Collections;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+// The season takes the place of the level, which had its turn with the rewards, and stays there beside the ways on.
+public sealed partial class MatchEndSequence
+{
+    public CanvasGroup SeasonContainer = null!;
+    public ZomperSeasonsPanel Season = null!;
+
+    internal bool HasSeason => SeasonDivision is not null;
+
+    private ZomperSeasonsDivision? SeasonDivision =>
+        Summary.zomperSeasons is { } season ? ServiceLocator.ZomperSeasons.GetDivisionConfig(season.Division) : null;
+
+    internal IEnumerator ShowSeason()
+    {
+        var season = Summary.zomperSeasons!;
+        yield return this.StartRoutine(PutRewardsAway());
+        Season.ShowBefore(season, SeasonDivision!);
+        Level.SceneObject.SetActive(false);
+        yield return Appear(SeasonContainer);
+        var counted = Season.Count(season, SeasonDivision!, Summary.outcome == MatchEndSummary.Outcome.Won);
+        counted.WrapErrors();
+        if (season.IsSeasonOver)
+        {
+            yield return counted;
+            yield return App.Waits.Milliseconds(300);
+            yield return TellSeasonEnd(season);
+
+            // What the next match is about.
+            Season.ShowCurrentSeason();
+        }
+    }
+
+    private static async Task TellSeasonEnd(ZomperSeasonsMatchEndData season)
+    {
+        var state = ServiceLocator.ZomperSeasons.GetState();
+        if (season.ShowCelebration)
+        {
+            await ZomperSeasonsCelebrationDialog.Display(state.PendingSeasonOutcome, season.Division);
+        }
+
+        await ZomperSeasonsSeasonCompletedDialog.Display(state.PendingSeasonOutcome, state.CurrentDivision);
+    }
+
+    /// <summary>The level is back when there is something for it.</summary>
+    private void PutSeasonAway()
+    {
+        SetVisibility(SeasonContainer, false);
+        Level.SceneObject.SetActive(true);
+    }
+}

@@ -1,0 +1,133 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player's way up a division and down again, in the whole game.</summary>
+public sealed class DivisionRoadTest : IDisposable
+{
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public DivisionRoadTest() => _game = new StartedGame(time: _time);
+
+    private static ZomperSeasonsState State => ServiceLocator.ZomperSeasons.GetState();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_player_rises_and_falls_and_sees_each_end_of_a_season_once()
+    {
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 30);
+        _game.GoHome();
+
+        // From the home screen into the season, and from there into one match, however hasty the finger.
+        _game.WaitUntil(() => _game.Find("SeasonButton") is not null, 20, "Nothing leads to the seasons");
+        _game.Tap("SeasonButton");
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ZomperSeasonsView { State: ScreenState.Shown }, 20, "The seasons do not open");
+        _game.Run(0.6);
+        var matches = GameState.Player.LocalMatches.Keys.ToList();
+        _game.Tap(_game.Find<ZomperSeasonsView>().PlayButton, fingers: 2);
+        _game.WaitUntil(() => _game.Screen is { MatchIntroSequence.IsShowing: true }, 20, "No match opens");
+        Assert.True(_game.Table.MatchIntroSequence.SeasonPlace.ActiveInHierarchy);
+        string running = Assert.Single(GameState.Player.LocalMatches.Keys.Except(matches));
+        _game.GoHome();
+
+        // The last match of the season is won, and the game is killed while it is celebrated, and once more before the player has read on.
+        Play("WWLWLWL");
+        Assert.Equal((10, 7), (State.CurrentDivision, State.CurrentSeasonResults.Count));
+        _game.WinMatch();
+        TapUntil<ZomperSeasonsCelebrationDialog>();
+        Restart(TimeSpan.FromDays(-1));
+        ReadEnd(ZomperSeasonsOutcome.Promoted, 9, goesOn: false);
+        Restart();
+        ReadEnd(ZomperSeasonsOutcome.Promoted, 9, goesOn: true);
+        Restart();
+        _game.GoHome(wanted: typeof(ZomperSeasonsSeasonCompletedDialog));
+        Assert.Null(_game.Top);
+
+        // A match that began in the old season counts in the new one.
+        Resolve(running, won: false);
+        Assert.Equal((9, 1, 1), (State.CurrentDivision, State.CurrentSeasonResults.Count, State.TimesPromoted));
+        Play("LLLLLLL");
+        _game.FinishMatch(3000, 5100);
+        TapUntil<ZomperSeasonsSeasonCompletedDialog>();
+        ReadEnd(ZomperSeasonsOutcome.Relegated, 10, goesOn: true);
+        _game.WaitUntil(() => _game.Find("HomeButton") is not null, 20, "The match has no ways on");
+        Assert.True(_game.Table.MatchEndSequence.SeasonContainer.SceneObject.ActiveInHierarchy);
+
+        // Nobody loses a division by staying away.
+        Restart(TimeSpan.FromDays(22));
+        _game.GoHome(wanted: typeof(ZomperSeasonsSeasonCompletedDialog));
+        Assert.Null(_game.Top);
+        Assert.Equal((10, 0, 1, 1), (State.CurrentDivision, State.CurrentSeasonResults.Count, State.TimesPromoted, State.TimesRelegated));
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Waits for the news of the season's end, which the back key does not close, and reads them with two fingers.</summary>
+    private void ReadEnd(ZomperSeasonsOutcome outcome, int division, bool goesOn)
+    {
+        _game.WaitUntil(() => _game.Top is ZomperSeasonsSeasonCompletedDialog, 20, "Nobody tells that the season is over");
+        _game.Run(1);
+        _game.PressBack();
+        _game.Run(0.5);
+        Assert.IsType<ZomperSeasonsSeasonCompletedDialog>(_game.Top);
+        Assert.Equal((outcome, division), (State.PendingSeasonOutcome, State.CurrentDivision));
+        if (goesOn)
+        {
+            _game.Tap(_game.Find("ContinueButton")!, fingers: 2);
+            _game.WaitUntil(() => !ZomperSeasonsManager.HasPendingOutcome(State), 20, "The end is not seen");
+            _game.Run(1);
+        }
+    }
+
+    private void Restart(TimeSpan later = default)
+    {
+        _time.Ahead += later;
+        _game.Reopen();
+        _game.Start();
+        _game.WaitUntil(() => GameState.LoadComplete);
+    }
+
+    /// <summary>Takes what the end of the match offers, until a dialog comes.</summary>
+    private void TapUntil<TDialog>() => _game.WaitUntil(
+        () =>
+        {
+            // What has just been tapped goes first.
+            _game.Run(0.7);
+            if (_game.Top is not TDialog)
+            {
+                if (!_game.TapAny("CollectButton", "ClaimButton", "ContinueButton", "ClimbButton") && _game.Top is not null)
+                {
+                    _game.PressBack();
+                }
+            }
+
+            return _game.Top is TDialog;
+        },
+        60,
+        $"The {typeof(TDialog).Name} does not come");
+
+    /// <summary>Matches that nobody looks on at.</summary>
+    private void Play(string results)
+    {
+        foreach (char result in results)
+        {
+            string? id = null;
+            _game.Do(async () => id = await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic")).WrapErrors();
+            _game.WaitUntil(() => id is not null);
+            Resolve(id!, result == 'W');
+        }
+    }
+
+    private void Resolve(string id, bool won)
+    {
+        _game.Do(async () =>
+        {
+            await MatchLocalSubmitTurnCommand.Create(id, won ? 5100 : 3000, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(id, won ? 3000 : 5100, botSubmit: true, []).Enqueue();
+            var handler = new ZomperMatchHandler();
+            handler.Init(id);
+            await handler.ProcessMatchEnd();
+        }).WrapErrors();
+        _game.WaitUntil(() => GameState.Player.ResolvedMatches.Contains(id), 20, "The match is not counted");
+    }
+}
