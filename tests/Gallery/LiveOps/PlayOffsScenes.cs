@@ -27,11 +27,13 @@ public static class PlayOffsScenes
         await Touch.Wait(5.1);
     }
 
+    public static Task Offline() => Open(PlayOffsPhase.PlayOffsIdle, 0, new() { IsCut = true }, hasPlayed: true);
+
     public static async Task NobodyThere()
     {
-        await Open(PlayOffsPhase.PlayOffsIdle, 0, new() { IsCut = true });
-        await Touch.Click("PlayFreeButton");
-        await Touch.Wait(3);
+        await Offline();
+        await Touch.Click("PlayCostButton");
+        await Touch.Wait(2);
     }
 
     public static Task ResultsComeIn() => Open(PlayOffsPhase.PlayOffsWon, 1, seconds: 1);
@@ -94,6 +96,15 @@ public static class PlayOffsScenes
 
     public static Task MatchLost() => OpenMatch(4100, 5300);
 
+    /// <summary>Comes back to the bracket after a while.</summary>
+    /// <param name="round">The one that is to be played; after a defeat the one that was.</param>
+    public static async Task Return(PlayOffsPhase phase, int round, int secondsAway)
+    {
+        await Enter(new(), phase, round);
+        ServiceLocator.PlayOffs.GetState().LastStateChangeAt -= secondsAway;
+        await Show();
+    }
+
     private static async Task OpenHome(PlayOffsPhase phase)
     {
         await Enter(new(), phase, phase == PlayOffsPhase.PlayOffsIdle ? 0 : 4, hasPlayed: true);
@@ -127,12 +138,17 @@ public static class PlayOffsScenes
     private static async Task Open(PlayOffsPhase phase, int round, SamplePlayOffs? services = null, bool hasPlayed = false, double seconds = 1)
     {
         await Enter(services ?? new(), phase, round, hasPlayed);
+        await Show();
+        await Touch.Wait(seconds);
+    }
+
+    private static async Task Show()
+    {
         var screen = EngineApp.Current.Layouts.Create<PlayOffsBracketView>("UI/PlayOffs/PlayOffsBracketView", ServiceLocator.UI.SceneCanvas);
         screen.Init(null!, MainScene.PlayOffsBracketViewId);
         await screen.Setup(null);
         screen.OnShowing(back: false);
         screen.OnShown(back: false);
-        await Touch.Wait(seconds);
     }
 
     /// <param name="round">The one that is to be played; after a defeat the one that was.</param>

@@ -8,6 +8,8 @@ public static class RankingChallengeScenes
 {
     public static Task NotJoined() => Open(new() { Points = 0 });
 
+    public static Task Intro() => Open(new() { Points = 0 }, isNew: true);
+
     public static Task Running() => Open(new(), plays: 1);
 
     public static Task First() => Open(new() { Points = 10_900 }, plays: 2);
@@ -86,9 +88,10 @@ public static class RankingChallengeScenes
         await Touch.Wait(seconds);
     }
 
-    private static async Task Open(SampleRankingChallenge services, int plays = 0, double seconds = 1.5)
+    private static async Task Open(SampleRankingChallenge services, int plays = 0, double seconds = 1.5, bool isNew = false)
     {
         await Enter(services, plays);
+        GameState.Player.Flags[RankingChallengeIntroDialog.SeenFlag] = isNew ? 0 : 1;
         var screen = EngineApp.Current.Layouts.Create<RankingChallengeView>("UI/RankingChallenge/RankingChallengeView", ServiceLocator.UI.SceneCanvas);
         screen.Init(null!, MainScene.RankingChallengeViewId);
         await screen.Setup(null);

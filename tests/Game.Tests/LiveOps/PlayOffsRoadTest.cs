@@ -65,7 +65,7 @@ public sealed class PlayOffsRoadTest : IDisposable
                 _game.WaitForTable();
             }
 
-            TakeRewards();
+            _game.FinishPlayOffsMatch();
             if (round == 0)
             {
                 // The player has won, and the next match has not begun.
@@ -101,25 +101,6 @@ public sealed class PlayOffsRoadTest : IDisposable
             await MatchLocalSubmitTurnCommand.Create(PlayOffsManager.PlayOffsMatchId, others, botSubmit: true, []).Enqueue();
         }).WrapErrors();
         _game.Run(1);
-    }
-
-    private void TakeRewards()
-    {
-        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
-        _game.Run(2);
-        _game.Tap("CollectButton");
-
-        // A new level, or a pack of cards.
-        for (int i = 0; i < 30 && _game.Screen is not null; i++)
-        {
-            _game.Run(1);
-            if (_game.Top is not null)
-            {
-                _game.PressBack();
-            }
-        }
-
-        Assert.Null(_game.Screen);
     }
 
     private void Restart()

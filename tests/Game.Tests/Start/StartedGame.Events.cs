@@ -34,6 +34,11 @@ internal sealed partial class StartedGame
         Tap(findCard());
         WaitUntil(() => Shown is TView, 20, $"The {typeof(TView).Name} does not open");
         Run(0.6);
+        if (Top is RankingChallengeIntroDialog)
+        {
+            Tap("GotItButton");
+            Run(0.6);
+        }
     }
 
     /// <summary>So many turns of the player in the ranking challenge's match.</summary>
@@ -87,6 +92,26 @@ internal sealed partial class StartedGame
             PressBack();
             Run(1);
         }
+    }
+
+    /// <summary>Takes the rewards at the end of a play-offs match, which leads back to the bracket.</summary>
+    public void FinishPlayOffsMatch()
+    {
+        WaitUntil(() => Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+        Run(2);
+        Tap("CollectButton");
+
+        // A new level, or a pack of cards.
+        for (int i = 0; i < 30 && Shown is not PlayOffsBracketView; i++)
+        {
+            Run(0.5);
+            if (Top is not null)
+            {
+                PressBack();
+            }
+        }
+
+        Assert.IsType<PlayOffsBracketView>(Shown);
     }
 
     /// <summary>Plays a score event's match on the table to its end, and goes back to the event.</summary>

@@ -104,13 +104,18 @@ public sealed partial class AchievementsManager
 
     private static bool IsDue(AchievementGroup group, AchievementGroupState? state)
     {
-        if (state is null || GameTime.Now >= state.RefreshTimestamp?.ToDateTime())
+        if (state?.RefreshTimestamp?.ToDateTime() is not { } refresh)
         {
-            return state is null || !(group.Component.SkipRefreshIfClaimable && ClaimAchievementGroupRewardCommand.IsDue(Player, group.Etid));
+            return state is null;
+        }
+
+        if (GameTime.Now >= refresh)
+        {
+            return !(group.Component.SkipRefreshIfClaimable && ClaimAchievementGroupRewardCommand.IsDue(Player, group.Etid));
         }
 
         // The clock was far ahead when these came, and would keep them for as long.
-        return state.RefreshTimestamp?.ToDateTime() > new AchievementGroupCycle(group.Component, GameTime.Now).Next.AddSeconds(group.Component.GroupDuration + 1);
+        return refresh > new AchievementGroupCycle(group.Component, GameTime.Now).Next.AddSeconds(group.Component.GroupDuration + 1);
     }
 
     /// <summary>Commands for all that the player has reached in a group and not claimed. They note what there is to tell.</summary>

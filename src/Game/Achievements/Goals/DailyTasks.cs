@@ -7,7 +7,7 @@ namespace Studio.Game;
 /// <param name="End">When others come.</param>
 public sealed record DailyTasks(IReadOnlyList<EntityTemplate> Tasks, bool IsChestDue, bool IsOver, DateTime End)
 {
-    public static DailyTasks None { get; } = new([], IsChestDue: false, IsOver: false, default);
+    private static DailyTasks None { get; } = new([], IsChestDue: false, IsOver: false, default);
 
     public int Done => Tasks.Count(task => AchievementsManager.Of(task).IsComplete);
 

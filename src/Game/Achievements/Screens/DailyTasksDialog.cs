@@ -19,7 +19,6 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     /// <summary>One for each task.</summary>
     public List<AchievementUI> DailyUis = [];
 
-    private DailyTasks _tasks = DailyTasks.None;
     private bool _isBusy;
 
     /// <summary>Ends when the player has closed it.</summary>
@@ -37,15 +36,6 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
         Render();
     }
 
-    protected override void Update()
-    {
-        if (BaseParameters is not null)
-        {
-            TimerText.Text = Loc.alize(
-                LocalizationSheet.Achievements, "tasks_next", new Dictionary<string, string> { ["time"] = StringUtils.FormatTime(_tasks.TimeLeft, 2) });
-        }
-    }
-
     private void OnChanged()
     {
         if (!_isBusy)
@@ -60,15 +50,16 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
         DailyUis.ShowEach(tasks.Tasks, (row, task) => row.Setup(new(task, OnClaimDailyTask, OnAction)));
 
         TaskClaimState.State = tasks.IsChestDue ? "claim" : tasks.IsOver ? "over" : "not_claim";
+        Countdown.Begin(TimerText, tasks.End, key: "tasks_next", sheet: LocalizationSheet.Achievements);
         BodyText.Text = Loc.alize(
             LocalizationSheet.Achievements, tasks.IsChestDue ? "tasks_ready" : tasks.IsOver ? "tasks_over" : tasks.Done > 0 ? "tasks_some" : "tasks_body");
     }
 
     private DailyTasks ShowProgress()
     {
-        _tasks = DailyTasks.Get();
-        TaskProgress.GlideTo(_tasks.Done, _tasks.Tasks.Count);
-        return _tasks;
+        var tasks = DailyTasks.Get();
+        TaskProgress.GlideTo(tasks.Done, tasks.Tasks.Count);
+        return tasks;
     }
 
     private Task OnClaimDailyTask(AchievementUI row) => Begin(async () =>

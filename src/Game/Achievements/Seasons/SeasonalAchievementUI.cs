@@ -70,25 +70,16 @@ public sealed class SeasonalAchievementUI : Component
             }
         }
 
-        Update();
+        TimePlace.SafeSetActive(true);
+        Countdown.Begin(ExpiresInLabel, season.EndTimeUtc, End);
     }
 
-    protected override void Update()
+    private void End()
     {
-        if (_season is null)
-        {
-            return;
-        }
-
-        var left = _season.EndTimeUtc - GameTime.Now;
-        bool isOver = left <= TimeSpan.Zero;
-        TimePlace.SafeSetActive(!isOver);
-        ExpiresInLabel.SafeSetText(isOver ? "" : StringUtils.FormatTime(left, 2));
-        if (isOver && OnEnded is { } ended)
-        {
-            OnEnded = null;
-            ended();
-        }
+        TimePlace.SafeSetActive(false);
+        var ended = OnEnded;
+        OnEnded = null;
+        ended?.Invoke();
     }
 
     private static string GetState(AchievementProgress progress, int tier) =>

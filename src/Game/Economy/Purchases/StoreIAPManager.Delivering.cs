@@ -7,6 +7,13 @@ public abstract partial class StoreIAPManager
 {
     private const int SecondsBetweenTries = 30;
 
+    /// <summary>What hangs on a payment besides the product's own goods. It is kept together with them.</summary>
+    private static readonly Func<PurchaseOrder, IEnumerable<PlayerCommand>>[] _features =
+    [
+        IapPrizeWheelDialog.GetPurchaseCommands, LTOManager.GetPurchaseCommands, PiggyBankManager.GetPurchaseCommands,
+        SkipItsOfferDialog.GetPurchaseCommands, ProgressiveIapManager.GetPurchaseCommands,
+    ];
+
     private readonly Dictionary<string, Task<List<Grant>?>> _deliveries = [];
     private readonly List<Grant> _arrived = [];
     private readonly Dictionary<string, DateTime> _nextTries = [];
@@ -122,21 +129,16 @@ public abstract partial class StoreIAPManager
             return [];
         }
 
-        var spin = IapPrizeWheelDialog.GetPurchaseCommands(order.EntityTemplateId);
         var results = await PlayerCommand.EnqueueTogether([
             ApplyTrustedPurchaseCommand.Create(order.EntityTemplateId, logGrants: true, order.Grants, purchase.TransactionId),
-            .. spin,
-            .. LTOManager.GetPurchaseCommands(order),
-            .. PiggyBankManager.GetPurchaseCommands(order),
-            .. SkipItsOfferDialog.GetPurchaseCommands(order.EntityTemplateId),
-            .. order.ProgressiveStep is { } step ? [new PlayerCommand { ClaimNextProgressiveIapRewards = step }] : Array.Empty<PlayerCommand>()]);
+            .. _features.SelectMany(getCommands => getCommands(order))]);
         if (!results[0].Successful)
         {
             return null;
         }
 
         await FinishWhenSaved(purchase);
-        return [.. results.Take(1 + spin.Length).SelectMany(result => result.Given)];
+        return [.. results.SelectMany(result => result.Given)];
     }
 
     /// <summary>The store forgets a payment only when what it was for can't get lost any more.</summary>

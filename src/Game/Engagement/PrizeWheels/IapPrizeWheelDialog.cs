@@ -25,8 +25,8 @@ public sealed class IapPrizeWheelDialog : PrizeWheelDialog
     }
 
     /// <summary>The spin that a paid product stands for. It is drawn with the delivery, however late that comes.</summary>
-    public static PlayerCommand[] GetPurchaseCommands(int productEtid) =>
-        WheelOf(productEtid) is > 0 and var wheel ? [SpinPrizeWheelCommand.Create(wheel, GrantContextType.Roulette)] : [];
+    public static PlayerCommand[] GetPurchaseCommands(PurchaseOrder order) =>
+        WheelOf(order.EntityTemplateId) is > 0 and var wheel ? [SpinPrizeWheelCommand.Create(wheel, GrantContextType.Roulette)] : [];
 
     protected override void Show()
     {

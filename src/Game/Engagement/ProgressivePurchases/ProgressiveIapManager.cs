@@ -3,6 +3,10 @@ namespace Studio.Game;
 /// <summary>A ladder of free, watched and bought steps that is there for a while, and begins anew the next time.</summary>
 public sealed class ProgressiveIapManager
 {
+    /// <summary>What hangs on the payment for a step of the ladder: it is taken.</summary>
+    public static PlayerCommand[] GetPurchaseCommands(PurchaseOrder order) =>
+        order.ProgressiveStep is { } step ? [new() { ClaimNextProgressiveIapRewards = step }] : [];
+
     public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureProgressiveIAP);
 
     public bool IsActive

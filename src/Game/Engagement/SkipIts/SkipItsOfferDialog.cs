@@ -18,8 +18,8 @@ public sealed class SkipItsOfferDialog : SellingDialog<SkipItsOfferDialogParams>
         && !(GameState.Player.TryGetTimerDateTime(TimerKey, out var next) && GameTime.Now < next);
 
     /// <summary>What hangs on the payment for the pack, however late it comes: who has bought it is not asked again.</summary>
-    public static PlayerCommand[] GetPurchaseCommands(int productEtid) =>
-        productEtid == KnownETs.IapSkipItsOffer ? [SetCounterCommand.Create(CounterKey, MostTimes)] : [];
+    public static PlayerCommand[] GetPurchaseCommands(PurchaseOrder order) =>
+        order.EntityTemplateId == KnownETs.IapSkipItsOffer ? [SetCounterCommand.Create(CounterKey, MostTimes)] : [];
 
     public static Task<bool> Display() => new SkipItsOfferDialogParams().Open();
 

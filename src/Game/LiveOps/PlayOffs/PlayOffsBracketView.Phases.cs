@@ -63,6 +63,9 @@ public sealed partial class PlayOffsBracketView
             case PlayOffsPhase.PlayOffsLost:
                 Present(ShowDefeat);
                 break;
+            case PlayOffsPhase.PlayOffsChampion:
+                ServiceLocator.Sound.PlayClip("LevelComplete");
+                break;
         }
     }
 
@@ -180,6 +183,7 @@ public sealed partial class PlayOffsBracketView
     {
         int mine = PlayOffs.GetPlayerNodeForRound(round);
         await Resolve(mine);
+        ServiceLocator.Sound.PlayClip("PieceLands");
         await Task.WhenAll(PlayOffsManager.GetNodes(round).Where(node => node != mine).Select(Resolve));
         await Wait(BeforeFillPause, end);
 

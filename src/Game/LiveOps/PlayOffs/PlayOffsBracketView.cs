@@ -42,6 +42,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
     private CancellationTokenSource? _presentation;
     private double _nextLook;
+    private bool _isActing;
 
     private static PlayOffsManager PlayOffs => ServiceLocator.PlayOffs;
 
@@ -86,7 +87,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
     }
 
     /// <summary>Leaves. Whoever is in a run is asked first; the champion takes the prize along.</summary>
-    public override void Back() => Leave().WrapErrors();
+    public override void Back() => Once(Leave).WrapErrors();
 
     protected override void Update()
     {
@@ -106,7 +107,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
                 await Close();
                 break;
             case PlayOffsPhase.PlayOffsChampion:
-                await OnClaimClicked();
+                await Claim();
                 break;
             default:
                 if (!await WhileHere(PlayOffsMatch.AskToLeave()))
@@ -123,9 +124,42 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
     private void OnHelpClicked() => PlayOffsTutorialDialog.Display();
 
-    private async Task OnPlayClicked()
+    private Task OnPlayClicked() => Once(Enter);
+
+    /// <summary>After a defeat.</summary>
+    private Task OnContinueClicked() => Once(async () =>
     {
-        if (_presentation is not null || Run.Phase != PlayOffsPhase.PlayOffsIdle)
+        await Close();
+        Draw();
+    });
+
+    private Task OnClaimClicked() => Once(Claim);
+
+    /// <summary>A match that did not open is still there.</summary>
+    private Task OnGoOnClicked() => Once(StartMatch);
+
+    /// <summary>Of several buttons that are tapped at once, the first one counts.</summary>
+    private async Task Once(Func<Task> action)
+    {
+        if (_isActing)
+        {
+            return;
+        }
+
+        _isActing = true;
+        try
+        {
+            await action();
+        }
+        finally
+        {
+            _isActing = false;
+        }
+    }
+
+    private async Task Enter()
+    {
+        if (Run.Phase != PlayOffsPhase.PlayOffsIdle)
         {
             return;
         }
@@ -144,14 +178,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
         }
     }
 
-    /// <summary>After a defeat.</summary>
-    private async Task OnContinueClicked()
-    {
-        await Close();
-        Draw();
-    }
-
-    private async Task OnClaimClicked()
+    private async Task Claim()
     {
         if (await PlayOffs.ClaimRewards() is { } prize)
         {
@@ -160,9 +187,6 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
         Draw();
     }
-
-    /// <summary>A match that did not open is still there.</summary>
-    private Task OnGoOnClicked() => StartMatch();
 
     private static Task Celebrate(IReadOnlyList<Grant> prize) =>
         prize.Count > 0 ? SingleRewardCelebrationDialog.Display(prize[0], Loc.alize("play_offs_champion"), isSystemDialog: false) : Task.CompletedTask;

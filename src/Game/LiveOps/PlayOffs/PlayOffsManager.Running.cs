@@ -12,9 +12,10 @@ public sealed partial class PlayOffsManager
 
     public bool CanClaimRewards => IsPrizeDue(GetState());
 
-    /// <summary>The player has been away for too long.</summary>
+    /// <summary>The player has been away for too long. Whoever is in a match was there at its last turn.</summary>
     public bool IsForceCloseExpired =>
-        GetState() is { Phase: not PlayOffsPhase.PlayOffsIdle, LastStateChangeAt: not 0 } state && Now - state.LastStateChangeAt > ForceCloseGraceSeconds;
+        GetState() is { Phase: not PlayOffsPhase.PlayOffsIdle, LastStateChangeAt: not 0 and var last }
+        && Now - (HasMatch ? Math.Max(last, GameState.Player.LocalMatches[PlayOffsMatchId].LastMoveOn) : last) > ForceCloseGraceSeconds;
 
     /// <summary>A match that the player has begun, and whose end is not counted yet.</summary>
     private static bool HasMatch => GameState.Player is var player

@@ -81,7 +81,7 @@ public sealed partial class PlayOffsManager
     /// <summary>Draws the bots of a run, first those that were not in the last one. Without any bots the old ones stay.</summary>
     public static void SelectBracketBots(PlayOffsLocalState state)
     {
-        if (ServiceLocator.Social?.Bots.BotPlayerIds is not { Count: > 0 } bots)
+        if (FindBots() is not { Count: > 0 } bots)
         {
             return;
         }
@@ -112,6 +112,14 @@ public sealed partial class PlayOffsManager
 
     public PlayerProfile? GetBotProfileForSlot(int slot) =>
         slot > 0 && slot <= GetState().BracketBotIds.Count ? ServiceLocator.Social?.Profiles.GetCachedProfile(GetState().BracketBotIds[slot - 1]) : null;
+
+    /// <summary>Those whose names and faces are known, if they are enough.</summary>
+    private static List<long> FindBots()
+    {
+        List<long> bots = ServiceLocator.Social?.Bots.BotPlayerIds ?? [];
+        var known = bots.FindAll(id => ServiceLocator.Social!.Profiles.HasPlayerProfileCached(id));
+        return known.Count < TotalPlayers - 1 ? bots : known;
+    }
 
     private static Random CreateGenerator(int node, long bracketSeed) => new(unchecked((int)bracketSeed + node + (100 * GetRoundOf(node))));
 }

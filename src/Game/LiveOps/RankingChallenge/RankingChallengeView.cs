@@ -42,6 +42,10 @@ public sealed class RankingChallengeView : ScreenView
         base.OnShown(back);
         Stats.Count(StatsAction.ranking_challenge_view);
         ServiceLocator.RankingChallenge.Results.Look().WrapErrors();
+        if (RankingChallengeIntroDialog.ShouldAutoShow)
+        {
+            RankingChallengeIntroDialog.Display().WrapErrors();
+        }
     }
 
     /// <summary>What ends or begins while the player looks on shows at once, and so does what a day has won.</summary>

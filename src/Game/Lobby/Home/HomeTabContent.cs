@@ -21,7 +21,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     public ResourceWidget CoinWidget = null!;
 
     /// <summary>Their purse, once the player may have some.</summary>
-    public SceneObject SkipIts = null!;
+    public SceneObject SkipItsPurse = null!;
 
     public LobbyScrollerView LobbyScrollerView = null!;
     public SceneObject SpinnerPullDown = null!;
@@ -180,7 +180,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         ProfileWidget.ForEach(widget => widget.SetupAsMe());
         LevelWidget.Render();
         CoinWidget.Init(KnownETs.Coins);
-        SkipIts.SetActive(Game.SkipIts.IsUnlocked);
+        SkipItsPurse.SetActive(SkipIts.IsUnlocked);
         ShowDeals();
         Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();

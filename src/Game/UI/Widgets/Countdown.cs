@@ -8,6 +8,7 @@ public sealed class Countdown : Component
     private DateTime? _end;
     private Action? _ended;
     private string? _key;
+    private LocalizationSheet _sheet;
     private double _next;
 
     /// <summary>Counts on a label, and calls back once when the time is over. Begun again, it forgets the earlier end.</summary>
@@ -15,12 +16,13 @@ public sealed class Countdown : Component
     /// <param name="end">The moment in the game's time.</param>
     /// <param name="ended">Called once.</param>
     /// <param name="key">A text around the {time}; none shows the bare time.</param>
-    public static void Begin(Label? label, DateTime end, Action? ended = null, string? key = null)
+    /// <param name="sheet">Where that text stands.</param>
+    public static void Begin(Label? label, DateTime end, Action? ended = null, string? key = null, LocalizationSheet sheet = LocalizationSheet.General)
     {
         if (label.Exists())
         {
             var countdown = label.SceneObject.GetOrAddComponent<Countdown>();
-            (countdown._end, countdown._ended, countdown._key, countdown._next) = (end, ended, key, 0);
+            (countdown._end, countdown._ended, countdown._key, countdown._sheet, countdown._next) = (end, ended, key, sheet, 0);
             countdown.Show(label);
         }
     }
@@ -41,7 +43,7 @@ public sealed class Countdown : Component
             // The last second is not over before it is.
             double seconds = Math.Ceiling(left.TotalSeconds);
             string time = StringUtils.FormatTime(TimeSpan.FromSeconds(seconds), 2);
-            label.Text = _key is null ? time : Loc.alize(_key, "time", time);
+            label.Text = _key is null ? time : Loc.alize(_sheet, _key, "time", time);
             _next = App.Clock.RealTime + left.TotalSeconds - seconds + 1;
             return;
         }

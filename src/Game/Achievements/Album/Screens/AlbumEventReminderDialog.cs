@@ -19,7 +19,6 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
 
     private AlbumEventComponent Album => Parameters.AlbumEventComponent;
 
-    private TimeSpan Remaining => AlbumEventManager.GetEnd(Album) - GameTime.Now;
 
     /// <summary>Ends when the player has closed it.</summary>
     public static Task<bool> Display(AlbumEventComponent album) => new AlbumEventReminderDialogParams { AlbumEventComponent = album }.Open();
@@ -30,17 +29,10 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
         _player = GameState.Player;
         ConsumablePurchasedModelEvent.Subscribe(_player, OnPurchased);
         CardPackIapOffers.Display();
-        ReminderStateSwitch.SetState(Remaining > TimeSpan.Zero ? "weekly_reminder" : "end_reminder");
+        ReminderStateSwitch.SetState("weekly_reminder");
+        Countdown.Begin(TimeRemainingText, AlbumEventManager.GetEnd(Album), () => ReminderStateSwitch.SetState("end_reminder"));
         Refresh();
         AlbumEventReminderSeenCommand.Create(Album.EventEtid).Enqueue().WrapErrors();
-    }
-
-    protected override void Update()
-    {
-        if (BaseParameters is not null)
-        {
-            TimeRemainingText.Text = StringUtils.FormatTime(Remaining, 2);
-        }
     }
 
     protected override void AfterClose()

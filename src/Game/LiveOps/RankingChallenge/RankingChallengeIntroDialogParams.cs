@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks what the ranking challenge is about.</summary>
+public sealed class RankingChallengeIntroDialogParams : BaseDialogParams<bool>
+{
+    public RankingChallengeIntroDialogParams()
+    {
+        AssetName = "UI/RankingChallenge/" + nameof(RankingChallengeIntroDialog);
+        Result = true;
+    }
+}

@@ -1,0 +1,69 @@
+namespace Studio.Game.Tests;
+
+/// <summary>Whole tournaments, each roll and each way by a tap.</summary>
+public sealed class PlayOffsByTapsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    private static PlayOffsLocalState Run => ServiceLocator.PlayOffs.GetState();
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_player_is_knocked_out_pays_for_another_try_and_wins_the_title()
+    {
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 60);
+        _game.GoHome();
+        _game.Game.Random = new Random(3);
+        _game.OpenEvent<PlayOffsBracketView>(CarouselItemType.PlayOffsEvent, () => _game.FindAll<PlayOffsCarouselView>()[0].SceneObject);
+
+        ChooseBots(strength: 3000);
+        _game.Tap("PlayFreeButton");
+        PlayMatch();
+        Assert.Equal((PlayOffsPhase.PlayOffsLost, 1), (Run.Phase, Run.BracketSlots.Count));
+        _game.Tap("ContinueButton");
+        _game.Run(1);
+        Assert.Equal(PlayOffsPhase.PlayOffsIdle, Run.Phase);
+
+        int gems = Gems;
+        ChooseBots(strength: 100);
+        _game.Tap("PlayCostButton");
+        _game.WaitUntil(() => Run.Phase == PlayOffsPhase.PlayOffsInitializing, 20, "The player does not get in");
+        Assert.Equal(gems - 5, Gems);
+        for (int round = 1; round <= PlayOffsManager.TotalRounds; round++)
+        {
+            PlayMatch();
+            Assert.Equal((round, round), (Run.CurrentRound, Run.BracketSlots.Count));
+        }
+
+        gems = Gems;
+        _game.Tap("ClaimButton");
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody celebrates");
+        Assert.Equal(gems + 25, Gems);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Bots whose turns score about so much, whatever the player does.</summary>
+    private void ChooseBots(int strength) => _game.Do(() =>
+    {
+        foreach (int bot in ServiceLocator.PlayOffs.GetTuningComponent()!.NormalDifficultyEtids)
+        {
+            var difficulty = ET.Get(bot)!.Components.BotDifficulty;
+            foreach (var band in difficulty.WinningBotScoreTuning.Concat(difficulty.LosingBotScoreTuning))
+            {
+                (band.ScoreOffsetStart[0], band.ScoreOffsetStart[1], band.ScoreOffsetEnd[0], band.ScoreOffsetEnd[1]) = (-9000, -9000, -9000, -9000);
+                (band.MinTurnScore[0], band.MinTurnScore[1]) = (strength, strength + 100);
+            }
+        }
+    });
+
+    private void PlayMatch()
+    {
+        _game.WaitForTable();
+        new TablePlayer(_game).PlayToTheEnd(PlayOffsManager.PlayOffsMatchId);
+        _game.FinishPlayOffsMatch();
+    }
+}

@@ -1,0 +1,170 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>What can go wrong on the way through the play-offs, and what must not.</summary>
+public sealed class PlayOffsTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+
+    private static PlayOffsManager PlayOffs => ServiceLocator.PlayOffs;
+
+    private static PlayOffsLocalState State => PlayOffs.GetState();
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Without_opponents_nobody_gets_in_or_pays()
+    {
+        _game.Open(PlayOffsScenes.Offline);
+        int gems = Gems;
+        _game.Tap("PlayCostButton");
+        _game.Run(2);
+        Assert.IsType<AlertDialog>(_game.Top);
+        Assert.Equal((PlayOffsPhase.PlayOffsIdle, gems), (State.Phase, Gems));
+    }
+
+    [Fact]
+    public void Two_taps_on_the_entry_pay_once()
+    {
+        _game.Open(PlayOffsScenes.Paid);
+        int gems = Gems;
+        _game.Tap(_game.Find("PlayCostButton")!, fingers: 2);
+        _game.Run(1);
+        Assert.Equal((PlayOffsPhase.PlayOffsInitializing, gems - PlayOffs.GetTuningComponent()!.PaidEntryCostGems), (State.Phase, Gems));
+        Assert.False(PlayOffs.IsFreeEntryAvailable);
+    }
+
+    [Fact]
+    public void Who_cannot_pay_comes_to_the_shop()
+    {
+        _game.Open(PlayOffsScenes.Paid);
+        _game.Do(() => GameState.Player.SetResourceValue(ET.Get(KnownETs.Coins), 4, GameTime.Now, new GrantContext(GrantContextType.Admin)));
+        _game.Tap("PlayCostButton");
+        _game.Run(2);
+        Assert.IsType<ShopDialog>(_game.Top);
+        Assert.Equal((PlayOffsPhase.PlayOffsIdle, 4), (State.Phase, Gems));
+    }
+
+    [Theory]
+    [InlineData(900, PlayOffsPhase.PlayOffsWon)]
+    [InlineData(901, PlayOffsPhase.PlayOffsIdle)]
+    [InlineData(-86_400, PlayOffsPhase.PlayOffsWon)]
+    public void A_run_waits_for_fifteen_minutes(int secondsAway, PlayOffsPhase expected)
+    {
+        Return(PlayOffsPhase.PlayOffsWon, 1, secondsAway);
+        Assert.Equal(expected, State.Phase);
+    }
+
+    [Fact]
+    public void The_champion_is_paid_however_late()
+    {
+        int gems = Gems;
+        Return(PlayOffsPhase.PlayOffsChampion, 4, 86_400);
+        _game.Run(1);
+        Assert.IsType<SingleRewardCelebrationDialog>(_game.Top);
+        Assert.Equal((PlayOffsPhase.PlayOffsIdle, gems + PlayOffs.ChampionReward), (State.Phase, Gems));
+    }
+
+    /// <summary>The game was killed right after the last turn.</summary>
+    [Fact]
+    public async Task A_final_that_nobody_has_counted_is_counted_before_the_run_closes()
+    {
+        Return(PlayOffsPhase.PlayOffsWon, 3, 0);
+        Assert.True(await PlayOffs.BeginPlayOffsMatch());
+        await MatchLocalSubmitTurnCommand.Create(PlayOffsManager.PlayOffsMatchId, 5200, botSubmit: false, []).Enqueue();
+        await MatchLocalSubmitTurnCommand.Create(PlayOffsManager.PlayOffsMatchId, 4000, botSubmit: true, []).Enqueue();
+        int gems = Gems;
+        Assert.NotEmpty((await PlayOffs.CloseRun())!);
+        Assert.Equal((gems + PlayOffs.ChampionReward, 1), (Gems, State.ChampionshipCount));
+    }
+
+    [Fact]
+    public async Task What_is_not_due_changes_nothing()
+    {
+        Return(PlayOffsPhase.PlayOffsWon, 1, 0);
+        var before = State.Clone();
+        int gems = Gems;
+        foreach (var command in new[]
+        {
+            PlayOffsPayEntryCommand.Create(5),
+            UpdatePlayOffsPhaseCommand.Create(PlayOffsPhase.PlayOffsInitializing),
+            PlayOffsMatchFinishedCommand.Create(playerWon: true, draw: false, 5000, 4000),
+            ClaimPlayOffsRewardsCommand.Create([PlayerGame.Grant(KnownETs.Coins, 25)]),
+        })
+        {
+            Assert.True((await command.Enqueue()).Successful);
+        }
+
+        Assert.Equal((before, gems), (State, Gems));
+    }
+
+    [Fact]
+    public async Task A_draw_ends_the_run_without_a_score()
+    {
+        Return(PlayOffsPhase.PlayOffsWon, 1, 0);
+        await PlayOffs.BeginPlayOffsMatch();
+        await PlayOffs.HandleMatchComplete(playerWon: false, draw: true, 5100, 5100);
+        Assert.Equal((PlayOffsPhase.PlayOffsLost, 1, 1), (State.Phase, State.BracketSlots.Count, State.PreviousRound));
+    }
+
+    /// <summary>A clock that was a day ahead would else keep the player waiting for as long.</summary>
+    [Theory]
+    [InlineData(28_799, 5)]
+    [InlineData(28_800, 0)]
+    [InlineData(-86_400, 0)]
+    public void An_entry_is_free_every_eight_hours(int secondsAgo, int cost)
+    {
+        State.HasEverPlayed = true;
+        GameState.Player.ClientTimers[PlayOffsManager.FreeEntryTimerName] = LocalMatch.Now - secondsAgo;
+        Assert.Equal(cost, PlayOffs.GetEntryCost());
+    }
+
+    /// <summary>Runs that are under way on players' devices must look the same after an update.</summary>
+    [Fact]
+    public void The_same_seed_always_gives_the_same_bracket()
+    {
+        const long seed = 638_000_000_000_000_000;
+        Assert.Equal(BracketOf(seed), BracketOf(seed + (1L << 32)));
+        Assert.Equal([0, 3, 4, 7, 8, 11, 12, 15, 3, 4, 11, 12, 3, 12, 3], BracketOf(seed));
+        for (int node = 0; node < PlayOffsManager.TotalBracketMatches; node++)
+        {
+            foreach (long any in new[] { seed, int.MaxValue, 0 })
+            {
+                var (winner, score1, score2) = PlayOffsManager.ResolveBotMatch(node, any);
+                Assert.Equal(winner == 0, score1 > score2);
+                Assert.InRange(Math.Max(score1, score2), 5000, 6500);
+                Assert.InRange(Math.Min(score1, score2), 2500, 4900);
+                Assert.Equal(0, (score1 + score2) % 50);
+                int feeder = PlayOffsManager.GetFeeder(node);
+                Assert.Equal(feeder < 0 ? (2 * node) + winner : PlayOffs.ResolveBotWinnerSlot(feeder + winner, any), PlayOffs.ResolveBotWinnerSlot(node, any));
+            }
+        }
+
+        static int[] BracketOf(long seed) => [.. Enumerable.Range(0, PlayOffsManager.TotalBracketMatches).Select(node => PlayOffs.ResolveBotWinnerSlot(node, seed))];
+    }
+
+    [Fact]
+    public async Task The_next_run_brings_other_bots_as_long_as_there_are_some()
+    {
+        Return(PlayOffsPhase.PlayOffsWon, 1, 0);
+        long[] first = [.. State.BracketBotIds];
+        long[] second = await EnterAgain();
+        Assert.Empty(first.Intersect(second));
+        ServiceLocator.Social.Bots.BotPlayerIds.RemoveAll(id => id == first[0] || !(first.Contains(id) || second.Contains(id)));
+        long[] third = await EnterAgain();
+        Assert.Equal(first.Skip(1).Order(), third.Take(14).Order());
+        Assert.Contains(third[14], second);
+
+        static async Task<long[]> EnterAgain()
+        {
+            await PlayOffs.CloseRun();
+            Assert.Equal(PlayOffsEntry.Entered, await PlayOffs.EnterTournament());
+            return [.. State.BracketBotIds];
+        }
+    }
+
+    private void Return(PlayOffsPhase phase, int round, int secondsAway) => _game.Open(() => PlayOffsScenes.Return(phase, round, secondsAway));
+}
