@@ -33,7 +33,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_fails_pays_for_another_try_once()
+    public async Task Whoever_fails_pays_for_another_try_once()
     {
         _game.Do(() => GameState.Player.DailyChallengeState = new() { GameInProgress = new() });
         int gems = GameState.Player.GetCoins(GameTime.Now);
@@ -45,7 +45,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
         _game.Run(1);
         _game.Tap("GemsButton", times: 2);
         _game.Run(1);
-        Assert.True(asked.IsCompletedSuccessfully && asked.Result);
+        Assert.True(asked.IsCompleted && await asked);
         Assert.Equal(gems - 10, GameState.Player.GetCoins(GameTime.Now));
         Assert.Empty(_game.Errors);
     }

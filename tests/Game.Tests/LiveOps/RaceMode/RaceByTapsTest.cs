@@ -26,16 +26,22 @@ public sealed class RaceByTapsTest : IDisposable
     {
         OpenCard();
         Assert.IsType<RaceModeTutorialDialog>(_game.Top);
-        Restart(save: true);
+        Restart();
 
-        // Nobody hears the rules twice. Two fingers begin one round.
+        // Nobody hears the rules twice. The prize tells what it holds. Two fingers begin one round.
         OpenCard();
         Assert.IsType<RaceModeStartDialog>(_game.Top);
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => _game.Top is RaceModeRewardDialog, 10, "Nobody tells what the round pays");
+        Assert.Equal("x1", _game.Find<RaceModeRewardDialog>().Items[0].QuantityLabel.Text);
+        _game.Tap("GreatButton");
+        _game.WaitUntil(() => _game.Top is RaceModeStartDialog, 10, "The prize does not close");
+        _game.Run(0.5);
         _game.Tap(_game.Find("JoinButton")!, fingers: 2);
         _game.WaitUntil(() => _game.Top is RaceModeDialog, 10, "The round does not begin");
         Assert.Equal((4, RoundState.Active), (Race.BotIds.Count, Race.GetRoundState()));
         var rivals = Race.BotIds.ToList();
-        Restart(save: true);
+        Restart();
         Assert.Equal(rivals, Race.BotIds);
 
         // Its button leads to a match.
@@ -60,13 +66,13 @@ public sealed class RaceByTapsTest : IDisposable
         // The game is killed when the race is won, and before the prize is taken.
         _game.WinMatch();
         Assert.Equal(RoundState.OverWon, Race.GetRoundState());
-        Restart(save: true);
+        Restart();
         int gems = Gems;
         OpenCard();
         _game.Run(1);
         _game.Tap(_game.Find("ClaimButton")!, fingers: 2);
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
-        Restart(save: true);
+        Restart();
         Assert.Equal((gems + 1, 1, RoundState.NotStarted), (Gems, Race.TierIndex, Race.GetRoundState()));
         OpenCard();
         Assert.IsType<RaceModeStartDialog>(_game.Top);
@@ -138,18 +144,13 @@ public sealed class RaceByTapsTest : IDisposable
     private void OpenCard()
     {
         _game.ShowCard(CarouselItemType.Race);
-        _game.Tap(_game.Find<RaceModeCarouselItem>().SceneObject);
+        _game.Tap(_game.Find<RaceModeCarouselItem>().SceneObject, fingers: 2);
         _game.WaitUntil(() => _game.Top is not null, 10, "The card opens nothing");
         _game.Run(0.5);
     }
 
-    private void Restart(bool save)
+    private void Restart()
     {
-        if (!save)
-        {
-            _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
-        }
-
         _game.Reopen();
         _game.Start();
         _game.GoHome();
