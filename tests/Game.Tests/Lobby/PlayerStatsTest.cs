@@ -26,7 +26,7 @@ public sealed class PlayerStatsTest : IDisposable
         var stats = new PlayerStatistics { SuperScoreCounts = { [(int)ZomperScoreType.SixKind] = 3, [(int)ZomperScoreType.FourKindPair] = 1200 } };
         var counts = Open(stats).SuperScoreCounts.ToDictionary(item => item.Type, item => item.AmtLabel.Text);
         Assert.Equal(Enum.GetValues<ZomperScoreType>().Where(type => type >= ZomperScoreType.FourKind).Order(), counts.Keys.Order());
-        Assert.Equal(("3", "1200", "0"), (counts[ZomperScoreType.SixKind], counts[ZomperScoreType.FourKindPair], counts[ZomperScoreType.Straight]));
+        Assert.Equal(("3", "1,200", "0"), (counts[ZomperScoreType.SixKind], counts[ZomperScoreType.FourKindPair], counts[ZomperScoreType.Straight]));
     }
 
     [Theory]
