@@ -53,13 +53,13 @@ public sealed class RaceByTapsTest : IDisposable
 
         _game.WinMatch();
         Assert.Equal(1, Race.Score);
-        TakeRewards(() => _game.Find("HomeButton") is not null);
+        _game.TakeRewards(() => _game.Find("HomeButton") is not null);
         Assert.Equal("1", _game.Find<RaceModeMatchWidget>().ScoreText.Text);
         _game.GoHome();
 
         // Lost matches bring nothing.
         _game.FinishMatch(3000, 5100);
-        TakeRewards(() => _game.Find("HomeButton") is not null);
+        _game.TakeRewards(() => _game.Find("HomeButton") is not null);
         Assert.Equal((1, 1), (Race.PrevScore, Race.Score));
         _game.GoHome();
 
@@ -86,14 +86,14 @@ public sealed class RaceByTapsTest : IDisposable
         _game.Do(() => GameState.Player.RaceModeState.Score = 1);
         _game.WinMatch();
         int gems = Gems;
-        TakeRewards(() => _game.Top is RaceModeDialog);
+        _game.TakeRewards(() => _game.Top is RaceModeDialog);
         _game.Run(1);
 
         // The back key takes the prize, too.
         _game.PressBack();
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
         Assert.Equal(gems + 1, Gems);
-        TakeRewards(() => _game.Find("HomeButton") is not null && _game.Top is null);
+        _game.TakeRewards(() => _game.Find("HomeButton") is not null && _game.Top is null);
         Assert.Empty(_game.Errors);
     }
 
@@ -111,7 +111,7 @@ public sealed class RaceByTapsTest : IDisposable
         Assert.NotEmpty(_game.Find<RaceModeDialog>().Winner.NameLabel!.Text!);
         _game.Tap("CloseButton");
         _game.WinMatch();
-        TakeRewards(() => _game.Find("HomeButton") is not null);
+        _game.TakeRewards(() => _game.Find("HomeButton") is not null);
         Assert.Equal((RoundState.OverLost, 0), (Race.GetRoundState(), Race.Score));
         Assert.Empty(_game.FindAll<RaceModeMatchWidget>());
         _game.GoHome();
@@ -154,22 +154,5 @@ public sealed class RaceByTapsTest : IDisposable
         _game.Reopen();
         _game.Start();
         _game.GoHome();
-    }
-
-    /// <summary>Takes whatever the end of a match brings, until the player is there.</summary>
-    private void TakeRewards(Func<bool> isThere)
-    {
-        for (int tries = 0; !isThere(); tries++)
-        {
-            Assert.True(tries < 200, $"It goes no further than {_game.Top}");
-            _game.TapAny("CollectButton", "ContinueButton", "AnewButton", "Continue", "TapButton", "CloseButton");
-            if (_game.Top is SingleRewardCelebrationDialog or LevelUpDialog)
-            {
-                _game.PressBack();
-            }
-
-            _game.Run(0.5);
-            Thread.Sleep(10);
-        }
     }
 }
