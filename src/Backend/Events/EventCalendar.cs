@@ -18,8 +18,9 @@ internal sealed class EventCalendar(IConfiguration configuration)
     public TimedEvent? Find(long id) =>
         id > 0 && _series.TryGetValue(id / IdsPerSeries, out var series) ? At(series, id % IdsPerSeries) : null;
 
-    /// <summary>The events that are on, and those that begin before a game asks again.</summary>
-    public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values.SelectMany(series => Following(series, now, now + SecondsAhead)).OrderBy(found => found.StartsOn);
+    /// <summary>The events that are on, and those that begin before a game asks again. Of journeys also those that can still have a prize for somebody.</summary>
+    public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values
+        .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : now, now + SecondsAhead)).OrderBy(found => found.StartsOn);
 
     /// <summary>The ids of events that nobody asks for any more: from the first up to, but without, the last.</summary>
     public IEnumerable<(long First, long End)> FindForgotten(long now) => _series.Values.Select(series =>

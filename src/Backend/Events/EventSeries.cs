@@ -32,6 +32,9 @@ internal sealed record EventSeries(
     /// <summary>Each player plays alone for the prizes, which are steps on the way.</summary>
     public bool IsSolo => !IsForTeams && !HasBoards;
 
+    /// <summary>Nobody enters it: games keep how far a player has come, and pay the prize.</summary>
+    public bool IsJourney { get; } = Configuration["Scope"]!["Journey"] is not null;
+
     /// <summary>Games know themselves what a place brings.</summary>
     public bool IsPaidByGames { get; } = Configuration["Scope"]!["Global"]?["Type"] is not null;
 }

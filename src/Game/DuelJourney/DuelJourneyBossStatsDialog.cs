@@ -1,13 +1,60 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
-/// <summary>Shows the bosses that a player has beaten. There are none yet, so it can't be opened.</summary>
-public static class DuelJourneyBossStatsDialog
+/// <summary>The bosses that a player has beaten, and how often. The hard ones have cells of their own.</summary>
+public sealed class DuelJourneyBossStatsDialog : BaseDialog<DuelJourneyBossStatsDialogParams>
 {
-    private static readonly Logger _log = Logger.For(typeof(DuelJourneyBossStatsDialog));
+    private const string Hard = "_hard";
 
-    public static Task Display(PlayerProfile? profile)
+    public RecyclingList Bosses = null!;
+    public DuelJourneyBossCell CellTemplate = null!;
+    public TextLabel TotalLabel = null!;
+
+    public static Task Display(PlayerProfile? profile) => new DuelJourneyBossStatsDialogParams { Counts = FindCounts(profile) }.Open();
+
+    protected override void Show()
     {
-        _log.Info($"The bosses that {profile?.PlayerId} has beaten can't be seen yet");
-        return Task.CompletedTask;
+        if (Parameters.Counts == GameState.Player.DuelJourneyBossCounts)
+        {
+            SetFlagCommand.Create(DuelJourneyManager.BossBadgeFlag, 0).Enqueue().WrapErrors();
+        }
+
+        var all = AllBosses;
+        List<DuelJourneyBossRecord> records = [];
+        foreach (var boss in all)
+        {
+            int count = Parameters.Counts.GetValueOrDefault(boss.Id);
+            records.Add(new(boss, count, IsHard: false));
+            if (count > 0 && Parameters.Counts.GetValueOrDefault(boss.Id + Hard) is > 0 and var hard)
+            {
+                records.Add(new(boss, hard, IsHard: true));
+            }
+        }
+
+        TotalLabel.Text = Loc.alize(
+            "duel_journey_collection_total", "count", StringUtils.FormatNumber(records.Count(record => record.Count > 0)), "bosses", StringUtils.FormatNumber(records.Count));
+        Bosses.Show(records, CellTemplate, (cell, record) => cell.Setup(record));
+    }
+
+    private static IReadOnlyList<DuelJourneyLocalComponent.Types.Character> AllBosses => ET.Get(KnownETs.DuelJourneyLocalTuning)!.Components.DuelJourneyLocal.BossCharacters;
+
+    /// <summary>A bot has beaten some of those that the player has met. Nobody knows it of other players.</summary>
+    private static IReadOnlyDictionary<string, int> FindCounts(PlayerProfile? profile)
+    {
+        var mine = GameState.Player.DuelJourneyBossCounts;
+        if (profile is null || profile.PlayerId == GameState.Player.Id)
+        {
+            return mine;
+        }
+
+        if (!profile.IsBot)
+        {
+            return new Dictionary<string, int>();
+        }
+
+        int seed = (int)profile.PlayerId;
+        var random = new Random(seed == int.MinValue ? seed : Math.Abs(seed));
+        return AllBosses.Where(boss => mine.ContainsKey(boss.Id)).ToDictionary(boss => boss.Id, _ => random.Next(0, 3));
     }
 }

@@ -1,21 +1,76 @@
 namespace Studio.Game;
 
-/// <summary>The journey of duels up to a boss. No journey runs yet.</summary>
-public sealed class DuelJourneyManager
+/// <summary>
+/// A journey of duels: each week there is a new way up to a boss. Who loses a duel loses a life; who has none left buys new ones, or starts
+/// at the bottom again. The boss pays a prize, and joins the player's collection.
+/// </summary>
+public sealed partial class DuelJourneyManager
 {
-    /// <summary>0 when none runs.</summary>
-    public long GetEventInstanceId() => 0;
+    /// <summary>The id of the one duel that the player can have, and the mode that its rules go by.</summary>
+    public const string MatchId = "duel_journey";
 
-    /// <summary>The player's state in an event; a new one is stored when a player is given.</summary>
-    public DuelJourneyLocalState GetState(long eventId, Player? player)
+    /// <summary>Set when the player has beaten a new boss, until the collection is seen.</summary>
+    public const string BossBadgeFlag = "duel_journey_boss_badge";
+
+    private const string SeenEventFlag = "duel_journey_seen_event";
+    private const int PriceWhereNoneIsSaid = 10;
+
+    public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureEvents) && Feature.IsUnlocked(KnownETs.FeatureDuelJourney);
+
+    /// <summary>The journey that runs.</summary>
+    public static EventInstance? Running => IsUnlocked ? Events?.GetActiveEvents().Find(IsJourney) : null;
+
+    /// <summary>The one that comes after it.</summary>
+    public static EventInstance? Next => IsUnlocked ? Events?.GetUpcomingEvents().Find(IsJourney) : null;
+
+    /// <summary>
+    /// The journey that the player is on: one that still owes its prize, else the one that runs, else the last one that the player was on, or
+    /// the one to come. Null while none is known.
+    /// </summary>
+    public EventInstance? Journey => IsUnlocked && Begun is { } begun && (IsPrizeDue(begun) || Running is null) ? begun : Running ?? Next;
+
+    public DuelJourneyLocalState State => GetState(Journey?.UniqueId ?? 0, null);
+
+    /// <summary>A duel of the player's journey has begun, and its end is not counted.</summary>
+    public bool HasMatch => Journey is { } journey && GameState.Player.LocalMatches.TryGetValue(MatchId, out var match)
+        && match.EventId == journey.UniqueId && !GameState.Player.ResolvedMatches.Contains(MatchId);
+
+    /// <summary>Where the player stands.</summary>
+    public DuelJourneyPhase Phase => Journey is not { } journey ? DuelJourneyPhase.None
+        : IsPrizeDue(journey) ? DuelJourneyPhase.Won
+        : State.RewardsClaimed ? DuelJourneyPhase.Claimed
+        : HasMatch ? DuelJourneyPhase.Running
+        : !journey.HasStarted || journey.HasEnded ? DuelJourneyPhase.Over
+        : State.LivesLeft < 1 ? DuelJourneyPhase.OutOfLives
+        : DuelJourneyPhase.Ready;
+
+    /// <summary>There is something to do: a duel to play, or a prize to take.</summary>
+    public bool IsOpen => Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running or DuelJourneyPhase.OutOfLives or DuelJourneyPhase.Won;
+
+    /// <summary>What new lives cost.</summary>
+    public int ReviveCost
     {
-        var state = GameState.Player.DuelJourneyLocalState;
-        if (state?.EventId == eventId)
+        get
         {
-            return state;
+            int left = Journey is { } journey ? GetLevels(journey).Count - State.Progress : 0;
+            return Journey?.Configuration.Scope.Journey!.ReviveCosts
+                .Find(cost => cost.MinLevelsLeft <= left && (cost.MaxLevelsLeft == 0 || left <= cost.MaxLevelsLeft))?.Coins ?? PriceWhereNoneIsSaid;
+        }
+    }
+
+    private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
+
+    private static EventInstance? Begun => GameState.Player.DuelJourneyLocalState is { } state && Events?.GetEvent(state.EventId) is { } timed && IsJourney(timed) ? timed : null;
+
+    /// <summary>The player's state in an event. While none is stored it is a new one, which is kept when a player is given.</summary>
+    public static DuelJourneyLocalState GetState(long eventId, Player? player)
+    {
+        if (GameState.Player.DuelJourneyLocalState is { } saved && saved.EventId == eventId)
+        {
+            return saved;
         }
 
-        state = new DuelJourneyLocalState { EventId = eventId };
+        var state = new DuelJourneyLocalState { EventId = eventId, LivesLeft = Tuning.Lives, LivesTotal = Tuning.Lives, ConfigIndex = -1 };
         if (eventId != 0 && player is not null)
         {
             player.DuelJourneyLocalState = state;
@@ -24,8 +79,50 @@ public sealed class DuelJourneyManager
         return state;
     }
 
-    /// <summary>The levels of the event that runs.</summary>
-    public IReadOnlyList<object> GetLevels() => throw new InvalidOperationException("No duel journey runs.");
+    /// <summary>The boss is beaten, and its prize not yet paid.</summary>
+    public bool IsPrizeDue(EventInstance journey) => GetState(journey.UniqueId, null) is { RewardsClaimed: false } state && IsComplete(journey, state);
 
-    public Task HandleMatchComplete(bool playerWon, bool draw) => Task.CompletedTask;
+    /// <summary>Opens the duel that the player has begun, or the next one.</summary>
+    public Task<bool> Play() => ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, Prepare, MatchId, "create_match_error_generic");
+
+    /// <summary>The player has looked at the journey: its boss is known from now on.</summary>
+    public async Task SetSeen()
+    {
+        if (Journey is not { } journey)
+        {
+            return;
+        }
+
+        await SetFlagCommand.Create(SeenEventFlag, (int)journey.UniqueId).Enqueue();
+        if (GetBoss(journey) is var boss && !GameState.Player.DuelJourneyBossCounts.ContainsKey(boss.Id))
+        {
+            await DiscoveredDuelJourneyBossCommand.Create(boss.Id).Enqueue();
+        }
+    }
+
+    private static bool IsJourney(EventInstance timed) => timed.Configuration.Scope.Journey is not null;
+
+    private bool IsComplete(EventInstance journey, DuelJourneyLocalState state) => state.Progress > 0 && state.Progress >= GetLevels(journey).Count;
+
+    private async Task<bool> Prepare()
+    {
+        if (HasMatch)
+        {
+            return true;
+        }
+
+        if (Phase != DuelJourneyPhase.Ready || Journey is not { } journey)
+        {
+            return false;
+        }
+
+        int number = State.Progress;
+        var level = GetLevels(journey)[number];
+        var match = await ServiceLocator.Zomper.CreateMatchGameState(MatchId, "", MatchId, level.DifficultyEtid);
+        var results = await PlayerCommand.EnqueueTogether(
+            CreateLocalMatchCommand.Create(MatchId, LocalMatchType.DuelJourney, match, level.Icon, level.Name, journey.UniqueId, -1),
+            BeginDuelJourneyMatchCommand.Create());
+        LogPlay(number + 1);
+        return Array.TrueForAll(results, result => result.Successful);
+    }
 }

@@ -1,9 +1,30 @@
 namespace Studio.Game;
 
+/// <summary>A duel on the journey. It leads back there.</summary>
 public sealed class DuelJourneyMatch : MatchKind
 {
     public override bool LeadsToLobby => false;
 
-    internal override Task HandleMatchEnd(Match match, MatchEndSummary summary) => ServiceLocator.DuelJourney.HandleMatchComplete(
-        playerWon: summary.outcome == MatchEndSummary.Outcome.Won, draw: summary.outcome == MatchEndSummary.Outcome.Draw);
+    internal override async Task Begin(MatchVisit visit)
+    {
+        var intro = new TaskCompletionSource();
+        visit.Table.MatchIntroSequence.Show(visit.MatchId, simulateLookingForOpponent: false, intro.SetResult);
+        await visit.WhileHere(intro.Task);
+        await visit.Rolling.StartTurn();
+    }
+
+    /// <summary>Who leaves has lost the duel, and a life.</summary>
+    internal override async Task<bool> ConfirmLeaving(Match match)
+    {
+        if (!await DuelJourneyConceedMatchDialog.Display(match.LocalMatch!.EventId))
+        {
+            return false;
+        }
+
+        await ServiceLocator.Zomper.ConcedeMatch(match, isEarlyConcede: false, cancelled: false, timedout: false);
+        return true;
+    }
+
+    internal override Task HandleMatchEnd(Match match, MatchEndSummary summary) => DuelJourneyMatchFinishedCommand.Create(
+        match.LocalMatch!.EventId, summary.outcome == MatchEndSummary.Outcome.Won, summary.outcome == MatchEndSummary.Outcome.Draw).Enqueue();
 }

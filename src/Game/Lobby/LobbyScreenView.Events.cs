@@ -9,7 +9,8 @@ public sealed partial class LobbyScreenView
     private void ShowEventsDot()
     {
         bool isFree = ScoreEventManager.All.Any(events => events.HasFreePlay) || (RankingChallengeManager.IsActive && RankingChallengeManager.Entry == RankingEntry.Free)
-            || ServiceLocator.PlayOffs is { IsUnlocked: true, IsFreeEntryAvailable: true };
+            || ServiceLocator.PlayOffs is { IsUnlocked: true, IsFreeEntryAvailable: true }
+            || (SoloChallengeManager.IsUnlocked && !SoloChallengeManager.IsCompletedToday);
         EventsTabButton?.BadgeContainer.SafeSetActive(
             isFree && GameState.Player.ClientTimers.TryGetValue(EventsTabContent.EventsTabBadgeTimerFlag, out long seen) && GameTime.Now.ToUnixTime() - seen > SecondsWithoutEventsDot);
         EventsTabButton?.BadgeText.SafeSetText("1");

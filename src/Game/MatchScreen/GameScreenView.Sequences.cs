@@ -11,11 +11,12 @@ public sealed partial class GameScreenView
     public TimesUpSequence TimesUpSequence = null!;
     public MatchEndSequence MatchEndSequence = null!;
     public RankingChallengeSequence RankingSequence = null!;
+    public SoloChallengeSequence SoloSequence = null!;
 
     /// <summary>Covers the table while the rules are large.</summary>
     public CanvasGroup RulesMagnifier = null!;
 
-    private SequenceBehaviour[] Sequences => [MatchIntroSequence, PlayerWaitingSequence, TurnOverSequence, TimesUpSequence, MatchEndSequence, RankingSequence];
+    private SequenceBehaviour[] Sequences => [MatchIntroSequence, PlayerWaitingSequence, TurnOverSequence, TimesUpSequence, MatchEndSequence, RankingSequence, SoloSequence];
 
     private void InitSequences()
     {

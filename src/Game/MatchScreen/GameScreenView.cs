@@ -50,8 +50,10 @@ public sealed partial class GameScreenView : ScreenView
     /// <param name="simulateLookingForOpponent">The opening looks around for an opponent first.</param>
     public static Task Show(string matchId, bool simulateLookingForOpponent)
     {
-        string back = Zomper.GetMatch(matchId) is { } match && !MatchKind.Of(match).LeadsToLobby ? "" : MainScene.LobbyScreenViewId;
-        return ServiceLocator.UI?.ActiveScene?.BeginShowScreenAsync(
+        var scene = ServiceLocator.UI?.ActiveScene;
+        string back = Zomper.GetMatch(matchId) is not { } match || MatchKind.Of(match).LeadsToLobby ? MainScene.LobbyScreenViewId
+            : (scene?.GetActiveScreenView() as GameScreenView)?.FromView?.Id ?? "";
+        return scene?.BeginShowScreenAsync(
             MainScene.GameScreenViewId, new Args(matchId, simulateLookingForOpponent), immediate: false, back: false, TransitionType.Swipe, back) ?? Task.CompletedTask;
     }
 

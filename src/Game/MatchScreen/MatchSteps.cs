@@ -50,6 +50,7 @@ internal static class MatchSteps
         new(static end => end.HasSeason, static end => end.ShowSeason()),
         new(static end => end.HasGoals, static end => end.ShowGoals()),
         new(static end => end.HasPrizeWheel, static _ => MatchEndSequence.ShowPrizeWheel()),
-        new(static _ => true, static end => end.ShowExits()),
+        new(static end => end.HasJourney, static end => end.ShowJourney()),
+        new(static end => !end.HasJourney, static end => end.ShowExits()),
     ];
 }

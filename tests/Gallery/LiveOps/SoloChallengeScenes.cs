@@ -39,7 +39,13 @@ public static class SoloChallengeScenes
         await Touch.Wait(2);
     }
 
-    public static Task FirstTurn() => OpenMatch(Total);
+    public static Task Opening() => OpenMatch(Safe);
+
+    public static async Task FirstTurn()
+    {
+        await OpenMatch(Total);
+        await Touch.Wait(1.5);
+    }
 
     public static Task Table() => OpenMatch(Exact, 900, 0, 1300);
 
@@ -100,6 +106,11 @@ public static class SoloChallengeScenes
     private static async Task Open(int objective, SoloChallengeStatus status = SoloChallengeStatus.SoloChallengeAvailable)
     {
         await Enter(objective, status);
+        if (status == SoloChallengeStatus.SoloChallengeInProgress)
+        {
+            await MatchLocalSubmitTurnCommand.Create(SoloChallengeManager.MatchId, 650, botSubmit: false, []).Enqueue();
+        }
+
         SampleGame.OverLobby(() => SoloChallengeDialog.Display().WrapErrors());
         await Touch.Wait(1.5);
     }

@@ -83,12 +83,71 @@ public sealed class PlayOffsRoadTest : IDisposable
         Restart();
         Open();
         int gems = Gems;
-        _game.Tap(_game.Find("ClaimButton")!, fingers: 2);
-        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody celebrates");
+
+        // The game is killed before the prize is saved.
+        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        Claim();
+        Restart();
+        Assert.Equal(gems, Gems);
+        Open();
+        Claim();
         Assert.Equal(gems + 25, Gems);
         Restart();
         Open();
         Assert.Equal((PlayOffsPhase.PlayOffsIdle, gems + 25, "cost"), (Run.Phase, Gems, Bracket.Entry.State));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_leaves_is_asked_and_another_match_only_interrupts()
+    {
+        Open();
+        _game.Tap("PlayFreeButton");
+        _game.WaitForTable();
+
+        // The match waits until the player has decided.
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is ConfirmDialog, 20, "Nobody asks");
+        _game.Run(1);
+        _game.Tap("CancelButton");
+        _game.Run(1);
+        Assert.Equal(PlayOffsPhase.PlayOffsInMatch, Run.Phase);
+        SubmitTurns(5200, 4000);
+        _game.Leave();
+        _game.WaitForTable();
+        _game.FinishPlayOffsMatch();
+
+        // The next match doesn't wait for an answer.
+        Assert.Equal(PlayOffsPhase.PlayOffsWon, Run.Phase);
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is ConfirmDialog, 20, "Nobody asks");
+        _game.WaitForTable();
+        Assert.Null(_game.Top);
+        SubmitTurns(5200, 4000);
+        _game.Leave();
+        _game.WaitForTable();
+        _game.FinishPlayOffsMatch();
+
+        // Called to another match, the player finds the run as it was.
+        string other = _game.StartTurn(turn => turn.Status = PlayerTurnStatus.StartTurn).Id;
+        _game.OpenMatch(other);
+        _game.Run(12);
+        Assert.Equal((other, PlayOffsPhase.PlayOffsWon, 2), (_game.Table.Visit!.MatchId, Run.Phase, Run.CurrentRound));
+        _game.GoHome();
+        Open();
+        _game.WaitForTable();
+        Assert.Equal((PlayOffsManager.PlayOffsMatchId, PlayOffsPhase.PlayOffsInMatch, 2), (_game.Table.Visit!.MatchId, Run.Phase, Run.CurrentRound));
+
+        // Who gives up is out, and comes back to the entry.
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is ConfirmDialog, 20, "Nobody asks");
+        _game.Run(1);
+        _game.Tap("RedButton");
+        _game.WaitUntil(() => _game.Find("PlayCostButton") is not null, 20, "The way back does not lead to the entry");
+        Assert.Equal((PlayOffsPhase.PlayOffsIdle, 0), (Run.Phase, Run.CurrentRound));
+        _game.Run(1);
+        _game.Tap("BackButton");
+        _game.WaitUntil(() => LobbyScreenView.Current is not null, 20, "There is no way home");
         Assert.Empty(_game.Errors);
     }
 
@@ -101,6 +160,12 @@ public sealed class PlayOffsRoadTest : IDisposable
             await MatchLocalSubmitTurnCommand.Create(PlayOffsManager.PlayOffsMatchId, others, botSubmit: true, []).Enqueue();
         }).WrapErrors();
         _game.Run(1);
+    }
+
+    private void Claim()
+    {
+        _game.Tap(_game.Find("ClaimButton")!, fingers: 2);
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody celebrates");
     }
 
     private void Restart()

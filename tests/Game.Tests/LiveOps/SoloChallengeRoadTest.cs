@@ -9,6 +9,8 @@ public sealed class SoloChallengeRoadTest : IDisposable
 
     private static SoloChallengeState State => GameState.Player.SoloChallengeState;
 
+    private static int TurnsPlayed => GameState.Player.LocalMatches[Id].GameState.Turns.Count;
+
     private static int Gems => GameState.Player.GetCoins(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
@@ -33,7 +35,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
         var player = new TablePlayer(_game)
         {
             Choose = turn => SoloPlayer.Choose(
-                turn, goal, GameState.Player.LocalMatches[Id].GameState.MyPlayer!.Score, goal.TurnLimit - GameState.Player.LocalMatches[Id].GameState.Turns.Count),
+                turn, goal, GameState.Player.LocalMatches[Id].GameState.MyPlayer!.Score, goal.TurnLimit - TurnsPlayed),
         };
         int seed = 0;
         while (true)
@@ -67,6 +69,118 @@ public sealed class SoloChallengeRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void The_game_may_be_killed_at_each_step_and_the_day_may_turn()
+    {
+        Begin(1);
+        int gems = Gems;
+        Open();
+        _game.Tap("Play");
+        _game.WaitForTable();
+
+        // Before the first roll, and in the middle of the match.
+        Restart();
+        Continue();
+        _game.GoHome();
+        Submit(900);
+        Restart();
+        Move(TimeSpan.FromDays(1));
+        Continue();
+        _game.WaitUntil(() => _game.Table.MatchScoreboard.TaskLabel.Text.Contains("2,100", StringComparison.Ordinal), 20, "The table does not know what is missing");
+        Assert.Equal((1, 1), (State.CurrentObjectiveId, State.AttemptsToday));
+
+        // The last turn is played, and nothing is booked yet; then all is booked, but not saved.
+        _game.GoHome();
+        Submit(2100);
+        Restart();
+        _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        Continue();
+        _game.WaitUntil(() => _game.Top is SoloChallengeDialog, 20, "The match has no end");
+        Assert.Equal("won", _game.Find<SoloChallengeDialog>().MainState.State);
+        Restart();
+        Assert.Equal(gems, Gems);
+        Continue();
+        _game.WaitUntil(() => _game.Top is SoloChallengeDialog, 20, "The match has no end");
+        Restart();
+        Assert.Equal(gems + SoloChallengeManager.Tuning!.RewardGems, Gems);
+
+        // It was yesterday's goal: today's waits.
+        Open();
+        Assert.Equal("available", _game.Find<SoloChallengeDialog>().MainState.State);
+        Assert.NotEqual(1, State.CurrentObjectiveId);
+
+        // A dialog that is open at nine shows the new goal.
+        int today = State.CurrentObjectiveId;
+        Move(TimeSpan.FromDays(1));
+        _game.WaitUntil(() => State.CurrentObjectiveId != today, 20, "The goal is yesterday's");
+        Assert.Equal(SoloChallengeManager.Describe(SoloChallengeManager.Objective), _game.Find<SoloChallengeDialog>().ObjectiveLabel.Text);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_leaves_the_table_or_has_no_turns_left_loses_the_try_and_may_try_again()
+    {
+        Begin(1);
+        int gems = Gems;
+        Open();
+        _game.Tap("Play");
+        _game.WaitForTable();
+        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy, 20, "The match does not begin");
+        _game.Tap("BackButtons");
+        _game.Tap("CancelButton");
+        _game.Run(1);
+        Assert.Equal((SoloChallengeStatus.SoloChallengeInProgress, true), (State.Status, _game.Screen is not null));
+
+        _game.Tap("BackButtons");
+        _game.Tap("RedButton");
+        _game.WaitUntil(() => _game.Screen is null, 20, "The player can't leave");
+        _game.GoHome();
+        Assert.Equal((SoloChallengeStatus.SoloChallengeAvailable, false, gems), (State.Status, SoloChallengeManager.HasMatch, Gems));
+
+        Open();
+        _game.Tap("Play");
+        _game.WaitForTable();
+        Assert.Equal((2, 0), (State.AttemptsToday, TurnsPlayed));
+        _game.GoHome();
+        for (int turn = 0; turn < SoloChallengeManager.Objective!.TurnLimit; turn++)
+        {
+            Submit(450);
+        }
+
+        Continue();
+        _game.WaitUntil(() => _game.Top is SoloChallengeDialog, 20, "The match has no end");
+        _game.Run(1);
+        Assert.Equal("lost", _game.Find<SoloChallengeDialog>().MainState.State);
+        _game.Tap(_game.Find("Again")!, fingers: 2);
+        _game.WaitUntil(() => _game.Top is null && _game.Screen is { RollFirstButton.ActiveInHierarchy: true }, 20, "There is no other try");
+        Assert.Equal((3, 0, gems), (State.AttemptsToday, TurnsPlayed, Gems));
+        Assert.Empty(_game.Errors);
+    }
+
+    private static void Move(TimeSpan time) => ServiceLocator.Time.SetTimeOffset(ServiceLocator.Time.GetTimeOffset() + time);
+
+    private void Restart()
+    {
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome();
+    }
+
+    /// <summary>Takes up the match that is under way.</summary>
+    private void Continue()
+    {
+        Open();
+        _game.Tap("Continue");
+        _game.WaitUntil(() => _game.Screen is not null, 20, "The match does not go on");
+        _game.Run(1);
+    }
+
+    private void Submit(int score)
+    {
+        _game.Do(() => MatchLocalSubmitTurnCommand.Create(Id, score, botSubmit: false, []).Enqueue().WrapErrors());
+        _game.Run(1);
+    }
+
     private void Begin(int objective)
     {
         _game.StartFirstMatch();
@@ -80,12 +194,14 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.GoHome();
     }
 
-    /// <summary>From the row among the matches.</summary>
+    /// <summary>From the home screen, with a finger on the card and one on the row.</summary>
     private void Open()
     {
         _game.WaitUntil(() => _game.FindAll<SoloChallengeCarouselView>().Any(), 20, "There is no challenge");
-        _game.Tap(_game.FindAll<SoloChallengeCarouselView>()[^1].SceneObject);
+        _game.ShowCard(CarouselItemType.SoloChallengeEvent);
+        _game.TapTogether([.. _game.FindAll<SoloChallengeCarouselView>().Select(card => TouchedGame.MiddleOf(card.SceneObject))]);
         _game.WaitUntil(() => _game.Top is SoloChallengeDialog, 20, "The challenge does not open");
         _game.Run(1);
+        Assert.Single(_game.FindAll<SoloChallengeDialog>());
     }
 }

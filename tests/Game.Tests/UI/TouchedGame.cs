@@ -169,7 +169,7 @@ internal abstract class TouchedGame : IDisposable
         return isReached;
     }
 
-    private void TapTogether(IReadOnlyList<Vector2> places)
+    public void TapTogether(IReadOnlyList<Vector2> places)
     {
         var (scale, origin) = Engine.View;
         foreach (var kind in new[] { HostEventKind.PointerDown, HostEventKind.PointerUp })

@@ -125,13 +125,13 @@ public sealed partial class AdminManager
     /// <summary>Does nothing while no duel journey runs.</summary>
     private static void GoToDuelJourneyBoss(Player player)
     {
-        if (ServiceLocator.DuelJourney is not { } journey || journey.GetEventInstanceId() is not (not 0 and var eventId))
+        if (ServiceLocator.DuelJourney is not { Journey: { } timed } journey)
         {
             return;
         }
 
-        var state = journey.GetState(eventId, player);
-        state.Progress = journey.GetLevels().Count - 1;
+        var state = DuelJourneyManager.GetState(timed.UniqueId, player);
+        state.Progress = journey.GetLevels(timed).Count - 1;
         state.LivesLeft = 3;
         state.RewardsClaimed = false;
     }

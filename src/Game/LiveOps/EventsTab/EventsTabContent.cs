@@ -17,6 +17,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public CarouselScrollerItem RankingChallengeEventItemTemplate = null!;
     public CarouselScrollerItem SoloChallengeEventItemTemplate = null!;
     public CarouselScrollerItem PlayOffsEventItemTemplate = null!;
+    public CarouselScrollerItem DuelJourneyEventItemTemplate = null!;
     public SceneObject Nothing = null!;
 
     private List<(CarouselItemType Type, bool IsActive)> _shown = [];
@@ -29,6 +30,11 @@ public sealed class EventsTabContent : BaseHomeTabContent
         if (RankingChallengeManager.IsActive)
         {
             events.Add((CarouselItemType.RankingChallenge, true));
+        }
+
+        if (ServiceLocator.DuelJourney.Journey is not null)
+        {
+            events.Add((CarouselItemType.DuelJourneyEvent, ServiceLocator.DuelJourney.IsOpen));
         }
 
         events.AddRange(ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0)
@@ -97,6 +103,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
     {
         CarouselItemType.RankingChallenge => RankingChallengeEventItemTemplate,
         CarouselItemType.SoloChallengeEvent => SoloChallengeEventItemTemplate,
+        CarouselItemType.DuelJourneyEvent => DuelJourneyEventItemTemplate,
         CarouselItemType.PlayOffsEvent => PlayOffsEventItemTemplate,
         _ => ScoreEventItemTemplate,
     };

@@ -7,6 +7,7 @@ public sealed class PlayOffsBracketNode : Component
 {
     private const double ScorePause = 0.2;
     private const double WinnerPause = 0.3;
+    private const float PopSeconds = 0.35f;
 
     /// <summary>"empty", "pending", "resolved" or "eliminated".</summary>
     public StateSwitch StateSwitch = null!;
@@ -41,6 +42,14 @@ public sealed class PlayOffsBracketNode : Component
         Entrants[0].Show(first.Name, first.Profile, first.IsMe);
         Entrants[1].Show(second.Name, second.Profile, second.IsMe);
         Change("pending", isResolved: false);
+    }
+
+    /// <summary>The two come in.</summary>
+    public void Pop()
+    {
+        Transform.KillTweens();
+        Transform.LocalScale = new(0.7f);
+        Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack);
     }
 
     /// <summary>Shows at once how the match has ended.</summary>

@@ -122,6 +122,14 @@ public sealed partial class PlayOffsBracketView
         PlayOffsName FindWinner(int feeder) => BracketNodes[feeder].Winner is { } winner ? new(winner.Name, winner.Profile, winner.IsMe) : _nobody;
     }
 
+    private void PopRound(int round)
+    {
+        foreach (int node in PlayOffsManager.GetNodes(round))
+        {
+            BracketNodes[node].Pop();
+        }
+    }
+
     /// <summary>The player's own result is kept, all others follow from the seed. A draw has no score, and is lost.</summary>
     private static (int Winner, int Score1, int Score2) GetResult(int node)
     {
@@ -143,6 +151,7 @@ public sealed partial class PlayOffsBracketView
         foreach (int node in PlayOffsManager.GetNodes(0))
         {
             FillNode(node);
+            BracketNodes[node].Pop();
             ServiceLocator.Sound.PlayClip("ConnectPop1");
             await Wait(DrawPause, end);
             shown = Math.Min(shown, node == 0 ? CountdownSeconds - 1 : CountdownSeconds - ((node + 1) / 2));
@@ -159,6 +168,7 @@ public sealed partial class PlayOffsBracketView
         int played = Run.PreviousRound;
         await ShowResults(played, end);
         FillRound(played + 1);
+        PopRound(played + 1);
         ShowWays(played + 1);
         ShowHeader(played + 1);
         ServiceLocator.Sound.PlayClip("StarAppear");
@@ -173,6 +183,7 @@ public sealed partial class PlayOffsBracketView
         if (played + 1 < PlayOffsManager.TotalRounds)
         {
             FillRound(played + 1);
+            PopRound(played + 1);
         }
 
         ContinueButton.SetActive(true);

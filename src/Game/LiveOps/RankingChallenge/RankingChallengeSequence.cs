@@ -5,8 +5,6 @@ namespace Studio.Game;
 /// <summary>Opens a match of the ranking challenge, and tells before each turn which one it is.</summary>
 public sealed class RankingChallengeSequence : SequenceBehaviour
 {
-    private const float FadeSeconds = 0.2f;
-
     public CanvasGroup Opening = null!;
     public TextLabel DayLabel = null!;
     public CanvasGroup Round = null!;
@@ -17,29 +15,19 @@ public sealed class RankingChallengeSequence : SequenceBehaviour
     {
         DayLabel.Text = RankingChallengeManager.NameDay(RankingChallengeManager.Today?.StartsOn ?? GameTime.Now, "dddd");
         ServiceLocator.Sound.PlayClip("MatchStart");
-        return Present(Opening, 1.3);
+        return ShowFor(Opening, 1.3);
     }
 
     /// <param name="turn">Counted from 1.</param>
     public Task ShowRound(int turn)
     {
         RoundLabel.Text = Loc.alize("ranking_challenge_round_start", "round", StringUtils.FormatNumber(turn));
-        return Present(Round, 0.7);
+        return ShowFor(Round, 0.7);
     }
 
     public override void ResetUI()
     {
         Opening.SceneObject.SetActive(false);
         Round.SceneObject.SetActive(false);
-    }
-
-    private async Task Present(CanvasGroup banner, double seconds)
-    {
-        Fade(banner, fadeIn: true, FadeSeconds, setActive: true);
-        await App.Waits.Seconds(seconds);
-        if (banner.Exists())
-        {
-            await FadeAsync(banner, fadeIn: false, FadeSeconds, setActive: true);
-        }
     }
 }

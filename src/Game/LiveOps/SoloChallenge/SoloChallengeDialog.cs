@@ -15,16 +15,22 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
     public TextLabel ObjectiveLabel = null!;
     public Chip Turns = null!;
     public Chip Timer = null!;
+
+    /// <summary>When the next goal comes, for who has met this one.</summary>
+    public Chip NextTimer = null!;
     public ProgressBar Result = null!;
     public List<RewardLineItem> RewardItems = [];
 
     private double _nextLook;
 
+    private static int TurnsPlayed => GameState.Player.LocalMatches[SoloChallengeManager.MatchId].GameState.Turns.Count;
+
     /// <summary>Shows the goal before a match, and leads to the table.</summary>
     public static async Task Display()
     {
         await Look();
-        if (await new SoloChallengeDialogParams().Open())
+        // Card and row can be tapped at once: the first one counts.
+        if (!ServiceLocator.UI.IsDialogOpen && await new SoloChallengeDialogParams().Open())
         {
             await SoloChallengeManager.BeginMatch();
         }
@@ -62,7 +68,10 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
         {
             Kind.State = objective.Type.ToString();
             ObjectiveLabel.Text = SoloChallengeManager.Describe(objective);
-            Turns.Text = Loc.alize("solo_challenge_turns", "turns", StringUtils.FormatNumber(objective.TurnLimit));
+            string turns = StringUtils.FormatNumber(objective.TurnLimit);
+            Turns.Text = SoloChallengeManager.HasMatch
+                ? Loc.alize("turn_num", "num", StringUtils.FormatNumber(Math.Min(TurnsPlayed + 1, objective.TurnLimit)), "all", turns)
+                : Loc.alize("solo_challenge_turns", "turns", turns);
             if (Parameters.Summary is { } summary)
             {
                 ShowResult(summary, objective);
@@ -73,6 +82,7 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
         {
             MainState.State = SoloChallengeManager.HasMatch ? "running" : SoloChallengeManager.IsCompletedToday ? "claimed" : "available";
             Countdown.Begin(Timer.Label, SoloChallengeManager.NextGoalAt);
+            Countdown.Begin(NextTimer.Label, SoloChallengeManager.NextGoalAt, key: "solo_challenge_next");
         }
 
         var rewards = SoloChallengeManager.GetRewardGrants();

@@ -41,6 +41,10 @@ public static class SoloChallengeManager
     /// <summary>What a goal asks for, in a few words.</summary>
     public static string DescribeShortly(SoloChallengeObjective? objective) => Describe(objective, "solo_challenge_short_");
 
+    /// <summary>What a match still needs to meet a goal.</summary>
+    public static string DescribeTask(SoloChallengeObjective? objective, MatchGameState match) =>
+        Describe(objective, "solo_challenge_task_", objective?.Type == SoloChallengeObjectiveType.ScoreSingleTurn ? 0 : match.MyPlayer!.Score);
+
     /// <summary>What a met goal brings.</summary>
     public static List<Grant> GetRewardGrants() => Tuning is not { } tuning ? [] :
     [
@@ -71,7 +75,7 @@ public static class SoloChallengeManager
         return Array.TrueForAll(results, result => result.Successful);
     }
 
-    private static string Describe(SoloChallengeObjective? objective, string key)
+    private static string Describe(SoloChallengeObjective? objective, string key, int reached = 0)
     {
         string? kind = objective?.Type switch
         {
@@ -81,6 +85,6 @@ public static class SoloChallengeManager
             SoloChallengeObjectiveType.ScoreExact => "exact",
             _ => null,
         };
-        return kind is null ? "" : Loc.alize(key + kind, "score", StringUtils.FormatNumber(objective!.TargetScore), "turns", StringUtils.FormatNumber(objective.TurnLimit));
+        return kind is null ? "" : Loc.alize(key + kind, "score", StringUtils.FormatNumber(Math.Max(0, objective!.TargetScore - reached)), "turns", StringUtils.FormatNumber(objective.TurnLimit));
     }
 }

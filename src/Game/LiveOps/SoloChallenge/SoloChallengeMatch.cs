@@ -9,6 +9,8 @@ public sealed class SoloChallengeMatch : OtherMatch
 
     public override string GetHelp(Match match) => SoloChallengeManager.Describe(SoloChallengeManager.Objective);
 
+    public override string GetTask(Match match) => SoloChallengeManager.DescribeTask(SoloChallengeManager.Objective, match.DeserializedGameState!);
+
     public override int GetTurnLimit(Match match) => SoloChallengeManager.Objective?.TurnLimit ?? base.GetTurnLimit(match);
 
     public override bool IsGoalReached(Match match, int turnScore)
@@ -16,6 +18,12 @@ public sealed class SoloChallengeMatch : OtherMatch
         var next = match.DeserializedGameState!.Clone();
         next.SubmitTurn(turnScore, botSubmit: false, []);
         return SoloChallengeRules.DidWin(next, GameState.Player.SoloChallengeState);
+    }
+
+    internal override async Task Begin(MatchVisit visit)
+    {
+        await visit.WhileHere(visit.Table.SoloSequence.ShowStart());
+        await base.Begin(visit);
     }
 
     internal override async Task<bool> ConfirmLeaving(Match match)

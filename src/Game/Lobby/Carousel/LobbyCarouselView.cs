@@ -66,6 +66,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.PlayOffsEvent);
         }
 
+        if (ServiceLocator.DuelJourney.IsOpen)
+        {
+            types.Add(CarouselItemType.DuelJourneyEvent);
+        }
+
         if (ServiceLocator.PickPrize.IsUnlocked)
         {
             types.Add(CarouselItemType.PickPrize);

@@ -39,6 +39,9 @@ public abstract class MatchKind
     /// <summary>What a tap on the title tells.</summary>
     public virtual string GetHelp(Match match) => Loc.alize("match_goal_help", "goal", FormatGoal(match));
 
+    /// <summary>What is still to do for who plays alone; empty where nothing is asked.</summary>
+    public virtual string GetTask(Match match) => "";
+
     /// <summary>How many turns there are for who plays alone.</summary>
     public virtual int GetTurnLimit(Match match) => 10;
 

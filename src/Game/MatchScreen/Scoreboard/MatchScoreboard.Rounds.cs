@@ -10,8 +10,10 @@ public sealed partial class MatchScoreboard
     {
         var match = Match;
         var state = match.DeserializedGameState!;
+        var kind = MatchKind.Of(match);
+        int turns = kind.GetTurnLimit(match);
         var rounds =
-            match.IsSoloMatch ? ScoreboardRounds.Alone(state, MatchKind.Of(match).GetTurnLimit(match))
+            match.IsSoloMatch ? ScoreboardRounds.Alone(state, turns)
             : GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) > 0 ? ScoreboardRounds.TurnOrder(state, recappingOpponentsTurn)
             : ScoreboardRounds.Classic(state, recappingOpponentsTurn);
         _curRoundIndex = rounds.Current;
@@ -26,7 +28,10 @@ public sealed partial class MatchScoreboard
         SetPlayerScore(rounds.PlayerTotal, animate: false);
         SetOpponentScore(rounds.OpponentTotal, animate: false);
         ScrollToCurrentRound(rounds.Rows.Count);
-        RoundLabel.Text = Loc.alize("round_num", "num", (_curRoundIndex + 1).ToString(CultureInfo.CurrentCulture));
+        string round = StringUtils.FormatNumber(_curRoundIndex + 1);
+        RoundLabel.Text = match.IsSoloMatch ? Loc.alize("turn_num", "num", round, "all", StringUtils.FormatNumber(turns)) : Loc.alize("round_num", "num", round);
+        TaskLabel.Text = match.IsSoloMatch ? kind.GetTask(match) : "";
+        Task.SetActive(TaskLabel.Text.Length > 0);
     }
 
     /// <summary>The round before the current one stays in sight, as far as the list reaches.</summary>

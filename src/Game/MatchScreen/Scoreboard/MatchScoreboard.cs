@@ -12,6 +12,10 @@ public sealed partial class MatchScoreboard : Component
     public TextLabel PlayerTotal = null!;
     public TextLabel OpponentTotal = null!;
     public TextLabel RoundLabel = null!;
+
+    /// <summary>In the opponent's place, where there is none.</summary>
+    public SceneObject Task = null!;
+    public TextLabel TaskLabel = null!;
     public RectTransform RoundListItemContainer = null!;
     public ScoreboardRoundListItem RoundListItemTemplate = null!;
 

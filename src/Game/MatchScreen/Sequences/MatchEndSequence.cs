@@ -74,11 +74,12 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetVisibility(ButtonsContainer, false);
         SetVisibility(GoalsContainer, false);
         BoardScore.SceneObject.SetActive(false);
+        SetVisibility(Journey.Group, false);
         PutSeasonAway();
         Race.SceneObject.SetActive(false);
     }
 
-    public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy;
+    public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy || Journey.Group.SceneObject.ActiveInHierarchy;
 
     private void SetupOutcome()
     {

@@ -87,6 +87,18 @@ public abstract class SequenceBehaviour : Component
     public static void Fade(CanvasGroup group, bool fadeIn, float duration, bool setActive) =>
         FadeAsync(group, fadeIn, duration, setActive).WrapErrors();
 
+    /// <summary>Shows something over the table for so many seconds. Ends when the table can be seen again.</summary>
+    protected async Task ShowFor(CanvasGroup banner, double seconds)
+    {
+        const float FadeSeconds = 0.2f;
+        Fade(banner, fadeIn: true, FadeSeconds, setActive: true);
+        await App.Waits.Seconds(seconds);
+        if (banner.Exists())
+        {
+            await FadeAsync(banner, fadeIn: false, FadeSeconds, setActive: true);
+        }
+    }
+
     protected static void SetVisibility(CanvasGroup group, bool isVisible)
     {
         group.KillTweens();

@@ -7,6 +7,9 @@ public sealed class EventScopeConfiguration
 
     public EventType Type { get; private init; }
 
+    /// <summary>How the way up is made where the event is a journey of duels.</summary>
+    public DuelJourneyConfiguration? Journey { get; private init; }
+
     /// <summary>All players stand in one table.</summary>
     public bool IsGlobal { get; private init; }
 
@@ -34,13 +37,15 @@ public sealed class EventScopeConfiguration
             type = Enum.TryParse(global.SafeGetString("Type"), out EventType inside) ? inside : EventType.Global;
         }
 
-        type = raw.SafeGetDict("RewardPass") is not null ? EventType.RewardPass : raw.SafeGetDict("Journey") is not null ? EventType.Journey : type;
-        if (type is EventType.None or EventType.Journey)
+        var journey = raw.SafeGetDict("Journey");
+        type = raw.SafeGetDict("RewardPass") is not null ? EventType.RewardPass : journey is not null ? EventType.Journey : type;
+        var way = journey is not null && Json.ReadObject(journey.SafeGetString("GenerationConfig")) is { } generation ? DuelJourneyConfiguration.Parse(generation) : null;
+        if (type == EventType.None || (type == EventType.Journey && way is null))
         {
             _log.Error($"Events of the kind {type} can't be played");
             return null;
         }
 
-        return new() { Type = type, IsGlobal = global is not null };
+        return new() { Type = type, IsGlobal = global is not null, Journey = way };
     }
 }

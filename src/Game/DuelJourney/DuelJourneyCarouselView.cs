@@ -1,0 +1,68 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The journey of duels among the cards of the home screen, and in the tab of events.</summary>
+public sealed class DuelJourneyCarouselView : CarouselScrollerItem
+{
+    private const double SecondsBetweenLooks = 0.5;
+
+    public Picture Land = null!;
+    public Picture Figure = null!;
+    public TextLabel NameLabel = null!;
+    public Chip Timer = null!;
+    public Chip Progress = null!;
+
+    /// <summary>"Play", "Prize" or "Done".</summary>
+    public StateSwitch Call = null!;
+
+    private EventInstance? _journey;
+    private double _nextLook;
+
+    public override void Setup(BaseScrollerCellData? cellData)
+    {
+        base.Setup(cellData);
+        _journey = null;
+        Render();
+    }
+
+    protected override void Update()
+    {
+        if (data is not null && App.Clock.RealTime >= _nextLook)
+        {
+            Render();
+        }
+    }
+
+    private void Render()
+    {
+        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+        var manager = ServiceLocator.DuelJourney;
+        if (data is null || manager.Journey is not { } journey)
+        {
+            return;
+        }
+
+        if (journey != _journey)
+        {
+            _journey = journey;
+            var boss = DuelJourneyManager.GetBoss(journey);
+            Land.Sprite = UIUtils.FindPicture(boss.Bkg);
+            Figure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
+            NameLabel.Text = Loc.alize("duel_journey_wordmaster", "name", boss.Name);
+        }
+
+        Timer.SafeSetActive(journey is { HasStarted: true, HasEnded: false });
+        Countdown.Begin(Timer.Label, journey.EndsOn, () => OnRefreshNeeded?.Invoke());
+        int levels = manager.GetLevels(journey).Count;
+        Progress.Text = $"{StringUtils.FormatNumber(Math.Min(manager.State.Progress, levels))}/{StringUtils.FormatNumber(levels)}";
+        Call.State = manager.Phase switch
+        {
+            DuelJourneyPhase.Won => "Prize",
+            DuelJourneyPhase.Claimed or DuelJourneyPhase.Over => "Done",
+            _ => "Play",
+        };
+    }
+
+    private void OnClicked() => ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);
+}

@@ -1,0 +1,115 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Shows after a duel how far it is to the boss and which lives are left, and leads to the next duel, to the prize, or back to the way.</summary>
+public sealed class DuelJourneyEndPanel : Component
+{
+    public CanvasGroup Group = null!;
+    public DuelJourneyHearts Hearts = null!;
+    public TextLabel NewsLabel = null!;
+
+    /// <summary>A copy of it stands for each duel: "complete" or "incomplete".</summary>
+    public StateSwitch StepTemplate = null!;
+    public Picture BossFigure = null!;
+
+    /// <summary>"next", "lives", "claim" or "over".</summary>
+    public StateSwitch Ways = null!;
+    public TextLabel NextLabel = null!;
+
+    private readonly List<StateSwitch> _steps = [];
+    private MatchEndSequence _end = null!;
+    private bool _hasLost;
+
+    private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;
+
+    public void Setup(MatchEndSummary summary, MatchEndSequence end)
+    {
+        _end = end;
+        _hasLost = summary.outcome == MatchEndSummary.Outcome.Lost;
+        long eventId = end.Match.LocalMatch!.EventId;
+        var journey = Manager.Journey is { } current && current.UniqueId == eventId ? current : null;
+        Hearts.SafeSetActive(journey is not null);
+        StepTemplate.SceneObject.Parent!.SetActive(journey is not null);
+        Ways.State = journey is null ? "over" : Manager.Phase switch
+        {
+            DuelJourneyPhase.Won => "claim",
+            DuelJourneyPhase.Ready => "next",
+            DuelJourneyPhase.OutOfLives => "lives",
+            _ => "over",
+        };
+        if (journey is null)
+        {
+            NewsLabel.Text = Loc.alize("duel_journey_end_over");
+            return;
+        }
+
+        var state = Manager.State;
+        var boss = DuelJourneyManager.GetBoss(journey);
+        int levels = Manager.GetLevels(journey).Count;
+        BossFigure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
+        ShowSteps(state.Progress, levels);
+        Hearts.Show(state);
+        NextLabel.Text = Loc.alize(summary.outcome != MatchEndSummary.Outcome.Won ? "duel_journey_end_again" : state.Progress == levels - 1 ? "duel_journey_end_boss" : "duel_journey_end_next");
+        NewsLabel.Text = Loc.alize(
+            Ways.State switch
+            {
+                "over" => "duel_journey_end_over",
+                "claim" => "duel_journey_end_boss_beaten",
+                "lives" => "duel_journey_out_of_lives",
+                _ => summary.outcome switch
+                {
+                    MatchEndSummary.Outcome.Won => "duel_journey_end_won",
+                    MatchEndSummary.Outcome.Draw => "duel_journey_end_draw",
+                    _ => "duel_journey_end_lost",
+                },
+            },
+            "name",
+            boss.Name);
+    }
+
+    /// <summary>The heart that a lost duel has cost breaks before the player's eyes.</summary>
+    public void ShowLoss()
+    {
+        if (_hasLost)
+        {
+            Hearts.Lose(Manager.State.LivesLeft);
+        }
+    }
+
+    private void ShowSteps(int progress, int levels)
+    {
+        while (_steps.Count < levels)
+        {
+            _steps.Add(StepTemplate.SceneObject.Clone(StepTemplate.SceneObject.Parent).GetComponent<StateSwitch>()!);
+        }
+
+        for (int i = 0; i < _steps.Count; i++)
+        {
+            _steps[i].SafeSetActive(i < levels);
+            _steps[i].State = i < progress ? "complete" : "incomplete";
+        }
+
+        BossFigure.SceneObject.MoveToFront();
+    }
+
+    private async Task OnNextClicked()
+    {
+        if (Manager.Phase == DuelJourneyPhase.OutOfLives && !await DuelJourneyOutOfLivesDialog.Display())
+        {
+            _end.Hide();
+        }
+        else
+        {
+            await Manager.Play();
+        }
+    }
+
+    private async Task OnClaimClicked()
+    {
+        await Manager.ClaimPrize();
+        _end.Hide();
+    }
+
+    private void OnMapClicked() => _end.Hide();
+}

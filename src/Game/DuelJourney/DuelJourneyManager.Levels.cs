@@ -1,0 +1,101 @@
+namespace Studio.Game;
+
+// Who stands on the way. Nobody stores it: the event's id makes the same ones each time.
+public sealed partial class DuelJourneyManager
+{
+    private readonly Dictionary<(long EventId, int Variant, int Tuning), List<DuelJourneyLevel>> _levels = [];
+
+    /// <summary>The bosses, and the names of all others. Players who have paid something can have other lives.</summary>
+    public static DuelJourneyLocalComponent Tuning => ET.Get(TuningEtid)!.Components.DuelJourneyLocal;
+
+    private static int TuningEtid => GameState.Player.GetTotalLifetimeSpendCents() > 0 ? KnownETs.DuelJourneyLocalTuning : KnownETs.DuelJourneyNonPayerTuning;
+
+    /// <summary>All duels of a journey; the last one is against the boss.</summary>
+    public IReadOnlyList<DuelJourneyLevel> GetLevels(EventInstance journey)
+    {
+        var configuration = journey.Configuration.Scope.Journey!;
+        int variant = ChooseVariant(journey.UniqueId, configuration);
+        var key = (journey.UniqueId, variant, TuningEtid);
+        if (!_levels.TryGetValue(key, out var levels))
+        {
+            _levels[key] = levels = MakeLevels(journey, variant < 0 ? configuration.Ladders : configuration.Overrides[variant].Ladders);
+        }
+
+        return levels;
+    }
+
+    /// <summary>Whom the journey leads to.</summary>
+    public static DuelJourneyLocalComponent.Types.Character GetBoss(EventInstance journey)
+    {
+        int index = (int)journey.UniqueId;
+        if (journey.Configuration.Scope.Journey?.Bosses is { } bosses)
+        {
+            index = bosses.IndexOffset + (int)MathF.Round((float)(journey.StartsOn - bosses.FirstEvent).TotalSeconds / bosses.RecurSeconds);
+        }
+
+        var all = Tuning.BossCharacters;
+        return all[((index % all.Count) + all.Count) % all.Count];
+    }
+
+    /// <summary>Once a player has got a ladder of the few, it stays the same for the journey.</summary>
+    /// <returns>-1 for the ladders that all get.</returns>
+    private static int ChooseVariant(long eventId, DuelJourneyConfiguration configuration)
+    {
+        int saved = GetState(eventId, null).ConfigIndex;
+        if (saved >= 0 && saved < configuration.Overrides.Count)
+        {
+            return saved;
+        }
+
+        int found = configuration.Overrides.FindIndex(choice => ServiceLocator.Requirements.CheckRequirements(choice.Requirements, GameState.Player, GameTime.Now));
+        if (found >= 0)
+        {
+            DuelJourneySetConfigIndexCommand.Create(eventId, found).Enqueue().WrapErrors();
+        }
+
+        return found;
+    }
+
+    private static List<DuelJourneyLevel> MakeLevels(EventInstance journey, List<DuelJourneyConfiguration.Ladder> ladders)
+    {
+        var random = new Random((int)journey.UniqueId);
+        int draw = random.Next(1, 101);
+        int sum = 0;
+        if (ladders.Find(ladder => (sum += ladder.PickChance) >= draw) is not { } chosen)
+        {
+            return [];
+        }
+
+        // Players find other faces in another order when they choose their own.
+        List<string> faces = [.. ServiceLocator.Social.Profiles.AvailableProfileImages.Order(StringComparer.Ordinal)];
+        var boss = GetBoss(journey);
+        List<DuelJourneyLevel> levels = [];
+        for (int number = 1; number < chosen.NumLevels; number++)
+        {
+            string name = Draw(Tuning.BotNames, levels.ConvertAll(level => level.Name));
+            levels.Add(new(FindBot(number), name, Draw(faces, levels.ConvertAll(level => level.Icon))));
+        }
+
+        if (chosen.NumLevels > 0)
+        {
+            levels.Add(new(KnownETs.BotDifficultyDjVeryHard, boss.Name, boss.BotIcon));
+        }
+
+        return levels;
+
+        int FindBot(int number) =>
+            chosen.Bots.Find(range => range.MinLevel <= number && (range.MaxLevel < 1 || number <= range.MaxLevel))?.DifficultyEtid ?? 0;
+
+        // Nobody stands there twice as long as there are enough others.
+        string Draw(IReadOnlyList<string> all, List<string> taken)
+        {
+            int index = random.Next(0, all.Count);
+            while (all.Count >= chosen.NumLevels && taken.Contains(all[index]))
+            {
+                index = (index + 1) % all.Count;
+            }
+
+            return all[index];
+        }
+    }
+}

@@ -1,0 +1,96 @@
+namespace Studio.Game;
+
+// What the boss pays, what is told to players who are away, and what is counted.
+public sealed partial class DuelJourneyManager
+{
+    private const int GemsOfTweak = 100;
+    private const int EarliestHour = 9;
+    private const int LatestHour = 19;
+
+    private static readonly TimeSpan _lastCall = TimeSpan.FromHours(5);
+
+    /// <summary>What the boss pays.</summary>
+    public static IReadOnlyList<Grant> GetPrize(EventInstance journey) => GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) > 0
+        ? [new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = GemsOfTweak }]
+        : journey.Configuration.Rewards.PrizeTiers.FirstOrDefault()?.Rewards ?? [];
+
+    /// <summary>Puts the boss into the collection when a won duel was the last one.</summary>
+    internal void CountBoss(Player player, long eventId)
+    {
+        if (Events?.GetEvent(eventId) is not { } journey || !IsPrizeDue(journey))
+        {
+            return;
+        }
+
+        string id = GetBoss(journey).Id;
+        int count = player.DuelJourneyBossCounts.GetValueOrDefault(id) + 1;
+        player.DuelJourneyBossCounts[id] = count;
+        if (count == 1)
+        {
+            player.Flags[BossBadgeFlag] = 1;
+        }
+    }
+
+    /// <summary>Hands the prize over. A boss that was never beaten before is celebrated, and leads to the collection.</summary>
+    public async Task ClaimPrize()
+    {
+        if (Journey is not { } journey || !IsPrizeDue(journey))
+        {
+            return;
+        }
+
+        var result = await ClaimDuelJourneyRewardsCommand.Create(journey.UniqueId, GetPrize(journey)).Enqueue();
+        if (result.Given is { Count: > 0 } given)
+        {
+            await ChestOverlayDialog.Display("gold", given, systemDialog: false);
+        }
+
+        var boss = GetBoss(journey);
+        if (GameState.Player.DuelJourneyBossCounts.GetValueOrDefault(boss.Id) == 1 && await DuelJourneyBossDefeatedDialog.Display(boss))
+        {
+            await DuelJourneyBossStatsDialog.Display(ServiceLocator.Social.Profiles.GetCachedProfile(GameState.Player.Id));
+        }
+    }
+
+    /// <summary>Reminds the player of a journey that ends, at a time of day when people are awake, and of the next one.</summary>
+    public void ScheduleLocalNotifications()
+    {
+        if (Running is { } running && GetState(running.UniqueId, null) is { Progress: > 0 } state && !IsComplete(running, state))
+        {
+            var time = GameTime.ToLocal(running.EndsOn - _lastCall);
+            time = time.Hour > LatestHour ? time.Date.AddHours(LatestHour) : time.Hour < EarliestHour ? time.Date.AddDays(-1).AddHours(LatestHour) : time;
+            Remind(running, GameTime.ToUtc(time), "ending");
+        }
+
+        if (Next is { } next)
+        {
+            Remind(next, next.StartsOn, "starting");
+        }
+    }
+
+    /// <param name="source">From where the player has come.</param>
+    internal void LogEnter(string source) => Log(
+        StatsAction.duel_journey_enter, (StatsProp.boss, Journey is { } journey ? GetBoss(journey).Name : ""), (StatsProp.variant, State.ConfigIndex + 1), (StatsProp.source, source));
+
+    /// <param name="accepted">False for who starts at the bottom again.</param>
+    internal void LogRevive(bool accepted) => Log(StatsAction.duel_journey_view_pay_to_continue, (StatsProp.accepted, accepted));
+
+    private static void Remind(EventInstance journey, DateTime time, string what)
+    {
+        if (time > GameTime.Now)
+        {
+            var boss = GetBoss(journey);
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Tell("body"), Tell("title"), boss.BotIcon, LocalNotifManager.StatsDuelJourney, what, "");
+
+            string Tell(string part) => Loc.alize(LocalizationSheet.Notifications, $"dj_{what}_notif_{part}", "boss_name", boss.Name);
+        }
+    }
+
+    private void LogPlay(int level) => Log(StatsAction.duel_journey_play, (StatsProp.actual_level, level));
+
+    private void Log(StatsAction action, params (StatsProp Key, object? Value)[] more)
+    {
+        int left = Journey is { } journey ? GetLevels(journey).Count - State.Progress : 0;
+        Stats.Count(action, [.. more, (StatsProp.lives_left, State.LivesLeft), (StatsProp.levels_left, left)]);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Someone on the way to the boss. Only the next one answers a tap.</summary>
+public sealed class DuelJourneyStop : Component
+{
+    private const float SizeOfNext = 1.4f;
+
+    /// <summary>"completed", "current" or "locked".</summary>
+    public StateSwitch State = null!;
+    public RoundAvatar Avatar = null!;
+    public TextLabel LevelLabel = null!;
+
+    private string? _face;
+
+    /// <summary>Begins the duel.</summary>
+    public Func<Task>? Chosen { get; set; }
+
+    public void Setup(int number, DuelJourneyLevel level, int progress, float way)
+    {
+        State.State = number < progress ? "completed" : number == progress ? "current" : "locked";
+        SceneObject.GetOrAddComponent<CanvasGroup>().BlocksTouches = number == progress;
+        LevelLabel.Text = StringUtils.FormatNumber(number + 1);
+        Transform.AnchoredPosition = DuelJourneyPath.At(way);
+        Transform.LocalScale = new Vector3(DuelJourneyPath.ScaleAt(way) * (number == progress ? SizeOfNext : 1));
+        if (_face != level.Icon)
+        {
+            _face = level.Icon;
+            Avatar.Show(face => UIUtils.LoadCannedAvatarIcon(level.Icon, face)).WrapErrors();
+        }
+    }
+
+    private Task OnClicked() => Chosen?.Invoke() ?? Task.CompletedTask;
+}

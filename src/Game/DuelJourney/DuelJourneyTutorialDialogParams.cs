@@ -1,0 +1,6 @@
+namespace Studio.Game;
+
+public sealed class DuelJourneyTutorialDialogParams : BaseDialogParams<bool>
+{
+    public DuelJourneyTutorialDialogParams() => AssetName = "UI/DuelJourney/" + nameof(DuelJourneyTutorialDialog);
+}

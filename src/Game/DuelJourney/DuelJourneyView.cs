@@ -1,0 +1,213 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The way through a boss's land: who is beaten, who comes next, and the boss at the end.</summary>
+public sealed partial class DuelJourneyView : ScreenView
+{
+    private const double SecondsBetweenLooks = 0.5;
+    private const float StepSeconds = 1.1f;
+
+    /// <summary>A <see cref="DuelJourneyPhase"/>.</summary>
+    public StateSwitch Phase = null!;
+    public SceneObject Journey = null!;
+    public Picture Land = null!;
+    public Chip Timer = null!;
+    public DuelJourneyHearts Hearts = null!;
+
+    public Picture BossFigure = null!;
+    public CanvasGroup BossButton = null!;
+    public TextLabel BossNameLabel = null!;
+    public TextLabel BossMessageLabel = null!;
+    public StateSwitch Chest = null!;
+    public TextLabel PrizeLabel = null!;
+
+    public SceneObject Way = null!;
+    public DuelJourneyStop StopTemplate = null!;
+    public PlayerProfileWidget Hero = null!;
+
+    public RoundAvatar RivalAvatar = null!;
+    public TextLabel RivalNameLabel = null!;
+    public Chip RivalLevel = null!;
+
+    /// <summary>The name of the bot's difficulty.</summary>
+    public StateSwitch Difficulty = null!;
+    public TextLabel PlayLabel = null!;
+    public TextLabel NewsLabel = null!;
+    public TextLabel EmptyLabel = null!;
+
+    private readonly List<DuelJourneyStop> _stops = [];
+    private float[] _ways = [];
+    private EventInstance? _journey;
+    private DuelJourneyPhase _phase;
+
+    /// <summary>Where the player was seen last in this journey.</summary>
+    private (long EventId, int Progress) _seen;
+    private double _nextLook;
+
+    private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;
+
+    private bool IsHere => !IsDestroyed && State is ScreenState.Showing or ScreenState.Shown;
+
+    public override void OnShowing(bool back)
+    {
+        base.OnShowing(back);
+        Render();
+        Manager.SetSeen().WrapErrors();
+    }
+
+    public override void OnShown(bool back)
+    {
+        base.OnShown(back);
+        if (_journey is not null)
+        {
+            Manager.LogEnter("none");
+            Walk();
+        }
+    }
+
+    /// <summary>The boss may leave, or the next one come, while the player looks on.</summary>
+    protected override void Update()
+    {
+        if (IsHere && App.Clock.RealTime >= _nextLook)
+        {
+            _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
+            if (Manager.Journey != _journey || Manager.Phase != _phase)
+            {
+                Render();
+            }
+        }
+    }
+
+    private void Render()
+    {
+        (_journey, _phase) = (Manager.Journey, Manager.Phase);
+        Phase.State = _phase.ToString();
+        Journey.SetActive(_journey is not null);
+        if (_journey is not { } journey)
+        {
+            EmptyLabel.Text = Loc.alize(ServiceLocator.Events is { Enabled: true } ? "duel_journey_none" : "duel_journey_failed");
+            return;
+        }
+
+        var boss = DuelJourneyManager.GetBoss(journey);
+        var levels = Manager.GetLevels(journey);
+        var state = Manager.State;
+        bool isBeaten = state.Progress >= levels.Count;
+        Land.Sprite = UIUtils.FindPicture(boss.Bkg);
+        BossFigure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
+        BossNameLabel.Text = boss.Name;
+        BossMessageLabel.Text = Loc.alize(isBeaten ? boss.WonText : boss.InProgressText);
+        BossButton.BlocksTouches = state.Progress == levels.Count - 1;
+        Chest.State = state.RewardsClaimed ? "open" : "closed";
+        PrizeLabel.Text = StringUtils.FormatNumber(DuelJourneyManager.GetPrize(journey).Sum(grant => grant.GrantAmount));
+        Hearts.Show(state);
+        Timer.SafeSetActive(journey is { HasStarted: true, HasEnded: false });
+        Countdown.Begin(Timer.Label, journey.EndsOn);
+        ShowWay(levels, state.Progress);
+        ShowNext(levels, state.Progress);
+    }
+
+    private void ShowWay(IReadOnlyList<DuelJourneyLevel> levels, int progress)
+    {
+        int rivals = levels.Count - 1;
+        _ways = DuelJourneyPath.FindStops(rivals);
+        while (_stops.Count < rivals)
+        {
+            _stops.Add(StopTemplate.SceneObject.Clone(Way).GetComponent<DuelJourneyStop>()!);
+        }
+
+        // Who stands nearer covers who stands behind.
+        for (int i = _stops.Count - 1; i >= 0; i--)
+        {
+            _stops[i].SafeSetActive(i < rivals);
+            if (i < rivals)
+            {
+                _stops[i].Setup(i, levels[i], progress, _ways[i]);
+                _stops[i].Chosen = OnPlayClicked;
+                _stops[i].SceneObject.MoveToFront();
+            }
+        }
+
+        Hero.SetupAsMe();
+        Hero.SceneObject.MoveToFront();
+        int seen = _seen.EventId == _journey!.UniqueId ? _seen.Progress : progress;
+        PlaceHero(FindHero(seen));
+    }
+
+    /// <summary>The player stands before the next one.</summary>
+    private float FindHero(int progress) => progress < _ways.Length ? _ways[progress] - 0.055f : 0.94f;
+
+    private void PlaceHero(float way)
+    {
+        Hero.Transform.AnchoredPosition = DuelJourneyPath.At(way);
+        Hero.Transform.LocalScale = new(DuelJourneyPath.ScaleAt(way));
+    }
+
+    /// <summary>Goes on to where the player has come since the last visit.</summary>
+    private void Walk()
+    {
+        int progress = Manager.State.Progress;
+        if (_seen.EventId == _journey!.UniqueId && _seen.Progress != progress)
+        {
+            Hero.KillTweens();
+            Tween.Value(FindHero(_seen.Progress), FindHero(progress), StepSeconds, PlaceHero).Ease(Ease.InOutQuad);
+        }
+
+        _seen = (_journey.UniqueId, progress);
+    }
+
+    private void ShowNext(IReadOnlyList<DuelJourneyLevel> levels, int progress)
+    {
+        if (progress < levels.Count)
+        {
+            var next = levels[progress];
+            RivalNameLabel.Text = next.Name;
+            RivalAvatar.Show(face => UIUtils.LoadCannedAvatarIcon(next.Icon, face)).WrapErrors();
+            RivalLevel.Text = Loc.alize("duel_journey_level", "level", StringUtils.FormatNumber(progress + 1), "levels", StringUtils.FormatNumber(levels.Count));
+            Difficulty.State = ET.Get(next.DifficultyEtid) is { } bot ? ET.GetName(bot) : "";
+            PlayLabel.Text = Loc.alize(_phase == DuelJourneyPhase.Running ? "duel_journey_continue" : progress == levels.Count - 1 ? "duel_journey_play_boss" : "duel_journey_play");
+        }
+
+        NewsLabel.KillTweens();
+        NewsLabel.Text = _phase switch
+        {
+            DuelJourneyPhase.OutOfLives => Loc.alize("duel_journey_out_of_lives"),
+            DuelJourneyPhase.Won => Loc.alize("duel_journey_won"),
+            _ => Loc.alize("duel_journey_next_soon"),
+        };
+        if (_phase is DuelJourneyPhase.Claimed or DuelJourneyPhase.Over && DuelJourneyManager.Next is { } coming)
+        {
+            Countdown.Begin(NewsLabel, coming.StartsOn, Render, "duel_journey_next");
+        }
+    }
+
+    /// <summary>One button for all that comes next; the next rival on the way does the same.</summary>
+    private async Task OnPlayClicked()
+    {
+        if (_phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running)
+        {
+            await Manager.Play();
+        }
+        else if (_phase == DuelJourneyPhase.OutOfLives)
+        {
+            await DuelJourneyOutOfLivesDialog.Display();
+        }
+        else if (_phase == DuelJourneyPhase.Won)
+        {
+            await Manager.ClaimPrize();
+        }
+        else
+        {
+            Back();
+        }
+
+        if (IsHere)
+        {
+            Render();
+            Walk();
+        }
+    }
+
+    private void OnHelpClicked() => DuelJourneyTutorialDialog.Display();
+}

@@ -1,0 +1,152 @@
+using Studio.Engine;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>The journey of duels, from the first rival to the boss's treasure.</summary>
+public static class DuelJourneyScenes
+{
+    public static Task Begin() => Open(new(), 0);
+
+    public static Task Middle() => Open(new() { Boss = 1 }, 4, lives: 2);
+
+    public static Task Late() => Open(new() { Boss = 2 }, 8, lives: 1);
+
+    public static Task BossNext() => Open(new() { Boss = 3 }, 9);
+
+    public static Task DuelRuns() => Open(new() { Boss = 4 }, 3, hasMatch: true);
+
+    public static Task OutOfLives() => Open(new() { Boss = 5 }, 6, lives: 0);
+
+    public static Task Won() => Open(new() { Boss = 6 }, 10);
+
+    public static Task Claimed() => Open(new() { Boss = 7 }, 10, isClaimed: true);
+
+    public static Task Ended() => Open(new() { IsOver = true }, 5);
+
+    public static Task Coming() => Open(new() { IsOver = true }, -1);
+
+    public static Task None() => Open(new() { HasJourney = false }, -1);
+
+    public static Task Failed() => Open(new() { IsOffline = true }, -1);
+
+    public static Task LongNames() => Open(new(), 4, longNames: true);
+
+    public static async Task Card()
+    {
+        await Enter(new() { Boss = 2 }, 4);
+        SampleGame.OpenLobby();
+        await Touch.Wait(0.5);
+        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.DuelJourneyEvent);
+        await Touch.Wait(1);
+    }
+
+    public static async Task Row()
+    {
+        await Card();
+        await Touch.Click("EventsTabButton");
+        await Touch.Wait(1);
+    }
+
+    public static async Task Announcement()
+    {
+        await Enter(new(), -1);
+        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
+            KnownETs.FeatureDuelJourney, ET.Get(KnownETs.FeatureDuelJourney)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        await Touch.Wait(1);
+    }
+
+    public static Task Help() => Over(() => DuelJourneyTutorialDialog.Display());
+
+    public static Task NoLives() => Over(() => DuelJourneyOutOfLivesDialog.Display());
+
+    public static Task Leaving() => Over(() => DuelJourneyConceedMatchDialog.Display(SampleJourney.Id));
+
+    public static Task NewBoss() => Over(() => DuelJourneyBossDefeatedDialog.Display(DuelJourneyManager.Tuning.BossCharacters[4]));
+
+    public static Task Collection() => Over(() =>
+    {
+        var counts = GameState.Player.DuelJourneyBossCounts;
+        (counts["finn"], counts["gilbert"], counts["gilbert_hard"], counts["rexy"], counts["fred"]) = (1, 12, 2, 1, 0);
+        return DuelJourneyBossStatsDialog.Display(null);
+    });
+
+    public static Task EmptyCollection() => Over(() => DuelJourneyBossStatsDialog.Display(null));
+
+    public static Task WonDuel() => End(4, 5300, 4100);
+
+    public static Task LostDuel() => End(4, 4100, 5300);
+
+    public static Task LostLastLife() => End(4, 4100, 5300, lives: 1);
+
+    public static Task BeforeBoss() => End(8, 5300, 4100);
+
+    public static Task BeatenBoss() => End(9, 5300, 4100);
+
+    public static Task Drawn() => End(4, 5200, 5200);
+
+    public static Task EndedMeanwhile() => End(4, 5300, 4100, isOver: true);
+
+    private static async Task End(int progress, int points, int botPoints, int lives = 3, bool isOver = false)
+    {
+        await Enter(new() { Boss = 6, IsOver = isOver }, progress, lives);
+        GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = new() { LevelIndex = 18, SeenLevelIndex = 18, XpInLevel = 45 };
+        string id = (await ServiceLocator.Zomper.CreateLocalMatch(
+            LocalMatchType.DuelJourney, DuelJourneyManager.MatchId, 0, -1, "fox", "Mia", SampleJourney.Id, DuelJourneyManager.MatchId))!;
+        await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
+        await MatchLocalSubmitTurnCommand.Create(id, botPoints, botSubmit: true, []).Enqueue();
+        var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);
+        screen.Init(null!, "Game");
+        await screen.Setup(new GameScreenView.Args(id, false));
+        screen.OnShowing(back: false);
+        screen.OnShown(back: false);
+        await Touch.Wait(3);
+        await Touch.Click("CollectButton");
+        await Touch.Wait(4);
+    }
+
+    private static async Task Over(Func<Task> open)
+    {
+        await Open(new() { Boss = 1 }, 4, lives: 2);
+        open().WrapErrors();
+        await Touch.Wait(1.2);
+    }
+
+    private static async Task Open(SampleJourney services, int progress, int lives = 3, bool isClaimed = false, bool hasMatch = false, bool longNames = false)
+    {
+        await Enter(services, progress, lives, isClaimed);
+        if (longNames)
+        {
+            var tuning = DuelJourneyManager.Tuning;
+            tuning.BossCharacters.ForEach(boss => boss.Name = "Maximilian the Magnificent");
+            for (int i = 0; i < tuning.BotNames.Count; i++)
+            {
+                tuning.BotNames[i] = "Wilhelmina-Josephine " + i;
+            }
+        }
+
+        if (hasMatch)
+        {
+            await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.DuelJourney, DuelJourneyManager.MatchId, 0, -1, "fox", "Mia", SampleJourney.Id, DuelJourneyManager.MatchId);
+        }
+
+        var screen = EngineApp.Current.Layouts.Create<DuelJourneyView>("UI/DuelJourney/DuelJourneyView", ServiceLocator.UI.SceneCanvas);
+        screen.Init(null!, MainScene.DuelJourneyScreenViewId);
+        await screen.Setup(null);
+        screen.OnShowing(back: false);
+        screen.OnShown(back: false);
+        await Touch.Wait(1.5);
+    }
+
+    private static async Task Enter(SampleJourney services, int progress, int lives = 3, bool isClaimed = false)
+    {
+        var player = GameState.Player;
+        (player.PlayerStats ??= new()).GamesPlayed = 42;
+        ServiceLocator.Events = new GameEventManager();
+        await services.Enter();
+        if (progress >= 0)
+        {
+            player.DuelJourneyLocalState = new() { EventId = SampleJourney.Id, Progress = progress, LivesLeft = lives, LivesTotal = 3, ConfigIndex = -1, RewardsClaimed = isClaimed };
+        }
+    }
+}

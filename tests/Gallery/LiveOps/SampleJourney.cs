@@ -1,0 +1,66 @@
+using System.Text.Json.Nodes;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>Services with a journey of duels, and the one that follows.</summary>
+internal sealed class SampleJourney : SampleServices
+{
+    private const int Day = 86_400;
+
+    private const string Way = """
+        {"SeedSource":"EventId","BossConfig":{"FirstEvent":1704261600,"RecurSeconds":604800,"IndexOffset":BOSS},"Levels":[{"PickChance":100,"NumLevels":10,"BotDifficulties":[{"MinLevel":1,"MaxLevel":4,"BotDifficultyEtid":"bot_difficulty_dj_easy"},{"MinLevel":5,"MaxLevel":7,"BotDifficultyEtid":"bot_difficulty_dj_medium"},{"MinLevel":8,"BotDifficultyEtid":"bot_difficulty_dj_hard"}]}],"ReviveCosts":[{"MinLevelsLeft":1,"CoinCost":10}]}
+        """;
+
+    /// <summary>Which of the bosses waits.</summary>
+    public int Boss { get; init; }
+
+    public bool HasJourney { get; init; } = true;
+
+    public bool IsOver { get; init; }
+
+    public static long Id => 12_000_104;
+
+    protected override JsonObject Init() => new()
+    {
+        ["CurrentPlayer"] = Profile(Me),
+        ["AvatarOptions"] = new JsonArray("fox", "owl", "panda", "penguin", "robot", "ninja", "lion", "koala", "cook", "astronaut", "man-curly-hair", "woman-red-hair", "tiger-face", "prince"),
+        ["EventInit"] = new JsonObject
+        {
+            ["MyEventState"] = new JsonObject { ["Registered"] = true, ["ParticipantId"] = Me, ["PlayerId"] = Me, ["ActiveEventState"] = new JsonArray() },
+            ["Catalog"] = new JsonObject { ["ActiveEvents"] = HasJourney ? new JsonArray(Describe(0), Describe(1)) : [] },
+        },
+    };
+
+    protected override JsonObject Answer(string address, JsonNode? body) => [];
+
+    private JsonObject Describe(int week)
+    {
+        long now = new DateTimeOffset(GameTime.Now).ToUnixTimeSeconds();
+        long start = now - (IsOver ? (5 * Day) + 600 : (2 * Day) + 9000) + (week * 7 * Day);
+        return new()
+        {
+            ["UniqueId"] = Id + week,
+            ["StartsOn"] = start,
+            ["EndsOn"] = start + (5 * Day),
+            ["TemplateName"] = "duel_journey",
+            ["Configuration"] = new JsonObject
+            {
+                // The week of the sample decides about the boss: the rotation is turned until the wanted one waits.
+                ["Scope"] = new JsonObject { ["Journey"] = new JsonObject { ["GenerationConfig"] = Way.Replace("BOSS", $"{((Boss - (int)Math.Round((start - 1704261600) / 604800.0) + week) % 8) + 8}", StringComparison.Ordinal) } },
+                ["Registration"] = new JsonObject { ["Ruleset"] = """{"Actions":["JourneyCompleted"]}""" },
+                ["Scoring"] = new JsonObject { ["Ruleset"] = """{"Actions":["JourneyCompleted"]}""", ["PrimaryScoreName"] = "Duels" },
+                ["Presentation"] = new JsonObject(),
+                ["RewardStructure"] = new JsonObject
+                {
+                    ["Tiers"] = new JsonArray(new JsonObject
+                    {
+                        ["ThresholdType"] = 0,
+                        ["Presentation"] = "chest-gold",
+                        ["Rewards"] = new JsonObject { ["ChestType"] = "gold", ["Grants"] = new JsonArray(new JsonObject { ["grantType"] = "ResourceGrant", ["grantSubjectId"] = "e_resource_gems", ["grantAmount"] = 30 }) },
+                    }),
+                },
+            },
+        };
+    }
+}

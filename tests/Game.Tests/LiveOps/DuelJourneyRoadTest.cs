@@ -1,0 +1,156 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A player's way up a journey of duels, in the whole game with its services.</summary>
+public sealed class DuelJourneyRoadTest : IDisposable
+{
+    private const int Prize = 30;
+    private const int Lives = 3;
+
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public DuelJourneyRoadTest()
+    {
+        // A Thursday at noon: the journey runs until Monday.
+        var now = _time.GetUtcNow();
+        _time.Ahead = new DateTimeOffset(now.Date, TimeSpan.Zero).AddDays(7 + DayOfWeek.Thursday - now.DayOfWeek).AddHours(12) - now;
+        _game = new StartedGame(time: _time);
+    }
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    private static DuelJourneyManager Journey => ServiceLocator.DuelJourney;
+
+    private static (DuelJourneyPhase Phase, int Progress, int Lives) Stand => (Journey.Phase, Journey.State.Progress, Journey.State.LivesLeft);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_player_fights_his_way_up_to_the_boss_and_gets_the_prize_once()
+    {
+        Begin();
+        var timed = Journey.Journey!;
+        int levels = Journey.GetLevels(timed).Count;
+
+        // Only the next rival answers a tap, and two taps in one frame begin one duel. The game is killed in it, and the player goes on.
+        var stops = _game.FindAll<DuelJourneyStop>();
+        _game.Tap(stops.Single(stop => stop.LevelLabel.Text == "3").SceneObject);
+        _game.Run(1);
+        Assert.Equal((DuelJourneyPhase.Ready, 0, Lives), Stand);
+        _game.Tap(stops.Single(stop => stop.LevelLabel.Text == "1").SceneObject, fingers: 2);
+        _game.WaitForTable();
+        Restart();
+        Assert.Equal((DuelJourneyPhase.Running, 0, Lives), Stand);
+
+        // Lost duels take the lives; new ones cost gems, and the player stays where he was.
+        _game.Tap("PlayButton");
+        Finish(isWon: true, "NextButton");
+        Assert.Equal(1, Journey.State.Progress);
+        Finish(isWon: false, "NextButton");
+        Finish(isWon: false, "MapButton");
+        Assert.Equal((DuelJourneyPhase.Ready, 1, 1), Stand);
+        _game.Tap("PlayButton");
+        Finish(isWon: false, "NextButton");
+        _game.WaitUntil(() => _game.Top is DuelJourneyOutOfLivesDialog, 20, "Nobody offers new lives");
+        Restart();
+        Assert.Equal((DuelJourneyPhase.OutOfLives, 1, 0), Stand);
+        _game.Do(() => GameState.Player.LifetimeSpendCents = 99);
+        int gems = Gems;
+        int cost = Journey.ReviveCost;
+        Assert.True(cost > 0);
+        _game.Tap("PlayButton");
+        _game.WaitUntil(() => _game.Top is DuelJourneyOutOfLivesDialog, 20, "Nobody offers new lives");
+        _game.Run(1);
+        _game.Tap(_game.Find("GemsButton")!, fingers: 2);
+        _game.Run(1);
+        Assert.Equal(((DuelJourneyPhase.Ready, 1, Lives), gems - cost), (Stand, Gems));
+
+        // The services are away, and duels go on.
+        _game.IsOnline = false;
+        _game.Tap("PlayButton");
+        for (int level = 1; level < levels - 1; level++)
+        {
+            Finish(isWon: true, "NextButton");
+        }
+
+        _game.IsOnline = true;
+        Finish(isWon: true, "");
+        Assert.Equal((DuelJourneyPhase.Won, levels, Lives), Stand);
+
+        // Killed before the prize is taken, the player finds it on the way, once. The boss stands in the collection.
+        Restart();
+        Assert.Equal((DuelJourneyPhase.Won, levels, Lives), Stand);
+        gems = Gems;
+        _game.Tap(_game.Find("PlayButton")!, fingers: 2);
+        _game.WaitUntil(() => _game.Top is ChestOverlayDialog, 20, "There is no chest");
+        CloseAll();
+        Assert.Equal(gems + Prize, Gems);
+        Assert.Equal(1, GameState.Player.DuelJourneyBossCounts[DuelJourneyManager.GetBoss(timed).Id]);
+        Restart(opens: false);
+        Assert.Equal((DuelJourneyPhase.Claimed, gems + Prize), (Journey.Phase, Gems));
+        Assert.Empty(_game.Errors);
+    }
+
+    private void Begin()
+    {
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 42);
+        _game.GoHome();
+        Open();
+    }
+
+    private void Open()
+    {
+        _game.WaitUntil(() => Journey.Journey is not null, 20, "There is no journey");
+        _game.OpenEvent<DuelJourneyView>(CarouselItemType.DuelJourneyEvent, () => _game.FindAll<DuelJourneyCarouselView>()[0].SceneObject);
+    }
+
+    private void Restart(bool opens = true)
+    {
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome();
+        if (opens)
+        {
+            Open();
+        }
+    }
+
+    /// <summary>Ends the duel on the table, takes what it brings, and goes on.</summary>
+    /// <param name="way">The button that leads on; none for who stays at the end.</param>
+    private void Finish(bool isWon, string way)
+    {
+        _game.WaitUntil(() => Journey.HasMatch && _game.Screen is { MatchEndSequence.IsShowing: false, State: ScreenState.Shown, Scene.InputEnabled: true }, 20, "The duel does not begin");
+        _game.Leave();
+        _game.Do(async () =>
+        {
+            await MatchLocalSubmitTurnCommand.Create(DuelJourneyManager.MatchId, isWon ? 5200 : 4000, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(DuelJourneyManager.MatchId, isWon ? 4000 : 5200, botSubmit: true, []).Enqueue();
+        }).WrapErrors();
+        _game.Run(0.5);
+        _game.Tap("PlayButton");
+        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The duel has no end");
+        var panel = _game.Table.MatchEndSequence.Journey.Group.SceneObject;
+        for (int i = 0; i < 30 && !panel.ActiveInHierarchy; i++)
+        {
+            _game.Run(1);
+            CloseAll();
+            _game.TapAny("CollectButton", "ClimbButton");
+        }
+
+        _game.Run(1);
+        if (way.Length > 0)
+        {
+            _game.Tap(way);
+        }
+    }
+
+    private void CloseAll()
+    {
+        for (int i = 0; i < 20 && _game.Top is not null; i++)
+        {
+            _game.PressBack();
+            _game.Run(1);
+        }
+    }
+}
