@@ -121,9 +121,15 @@ public sealed class RaceByTapsTest : IDisposable
         _game.Tap("JoinButton");
         _game.WaitUntil(() => _game.Top is RaceModeDialog, 10, "The round does not begin");
 
+        // Lost once more, the next round begins where the last one was seen to end.
+        _game.Run(2.5);
+        PassHours(7);
+        _game.Run(1.5);
+        _game.Tap(_game.Find("AgainButton")!, fingers: 2);
+        _game.Run(3);
+
         // The clock goes back a day: the race goes on, and can be won.
         PassHours(-24);
-        _game.Run(3);
         _game.Tap("CloseButton");
         Assert.Equal(RoundState.Active, Race.GetRoundState());
         _game.WinMatch();
