@@ -11,7 +11,8 @@ public class FeatureBarTest
         game.Open(LobbyScenes.SixtyMatches);
         game.Run(2);
         var shown = game.FindAll<FeatureBarButton>();
-        Assert.Equal((7, 0), (shown.Count, shown.Count(button => button.HasTab)));
+        Assert.Equal(7, shown.Count);
+        Assert.DoesNotContain(shown, button => button.HasTab);
 
         game.Do(OpenAllChestsOfToday);
         game.Run(1);
