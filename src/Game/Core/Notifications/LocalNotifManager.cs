@@ -42,6 +42,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ServiceLocator.Leagues?.ScheduleLocalNotifications();
         ScoreEventManager.All.ForEach(events => events.ScheduleLocalNotifications());
         RankingChallengeManager.ScheduleLocalNotifications();
+        ServiceLocator.DuelJourney?.ScheduleLocalNotifications();
         ServiceLocator.PlayOffs?.ScheduleLocalNotifs();
         TurnProgressChestManager.ScheduleLocalNotifications(GameState.Player, GameTime.NowLocal);
         ServiceLocator.Achievements?.ScheduleLocalNotifications();

@@ -12,6 +12,7 @@ public sealed class LeagueActionLineItem : Component
     public SceneObject ActionButton = null!;
 
     private BaseDialog _dialog = null!;
+    private bool _isDuel;
 
     /// <summary>Shows the ways that the player can take now, each in a copy of a line.</summary>
     public static void ShowAll(LeagueActionLineItem template, BaseDialog dialog)
@@ -33,7 +34,8 @@ public sealed class LeagueActionLineItem : Component
         TitleLabel.Text = Loc.alize("LeagueAction_" + action.ScoringName);
         DescriptionLabel.Text = Loc.alize("LeagueActionDesc_" + action.ScoringName);
         PointLabel.Text = "+" + StringUtils.FormatNumber(Math.Max(ServiceLocator.Leagues.GetLeaguePointsForAction(action.ScoringName, 1, includeBooster: true), action.ScoringAmount));
-        ActionButton.SetActive(action.ScoringName == LeagueAction.WinMatch);
+        _isDuel = action.ScoringName == LeagueAction.WinMatchDuelJourney;
+        ActionButton.SetActive(action.ScoringName == LeagueAction.WinMatch || (_isDuel && ServiceLocator.DuelJourney.IsOpen));
     }
 
     private static bool IsListed(LeagueScoringAction action) => !action.HideInActionList && action.ScoringName switch
@@ -46,6 +48,12 @@ public sealed class LeagueActionLineItem : Component
     private async Task OnPlayClicked()
     {
         _dialog.Close();
+        if (_isDuel)
+        {
+            ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);
+            return;
+        }
+
         await ServiceLocator.Zomper.BeginPlayNewMatch("league_action");
     }
 }
