@@ -7,10 +7,4 @@ public static partial class ServiceLocator
     public static AchievementsManager Achievements { get => Get<AchievementsManager>(); set => Set(value); }
 
     public static SeasonalAchievementsManager SeasonalAchievements { get => Get<SeasonalAchievementsManager>(); set => Set(value); }
-
-    public static FeatureManager Features { get => Get<FeatureManager>(); set => Set(value); }
-
-    public static FtueUnlockingFeaturesManager FtueUnlockingFeaturesManager { get => Get<FtueUnlockingFeaturesManager>(); set => Set(value); }
-
-    public static ForcedOfferManager ForcedOfferManager { get => Get<ForcedOfferManager>(); set => Set(value); }
 }

@@ -11,4 +11,6 @@ public static partial class ServiceLocator
     public static ViewRequirementsManager ViewRequirements => Own<ViewRequirementsManager>();
 
     public static UIManager UI { get => Get<UIManager>(); set => Set(value); }
+
+    public static FeatureManager Features { get => Get<FeatureManager>(); set => Set(value); }
 }

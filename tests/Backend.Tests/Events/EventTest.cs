@@ -141,6 +141,50 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         }
     }
 
+    [Fact]
+    public async Task Whoever_wants_to_harm_reaches_nothing()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        var board = GoTo("DailyHighScore", await ana.Game.EnterSocial());
+        await ana.Ask("Event/EventRegister", ("EventId", board.Id), ("PlayerId", ben.Id), ("ParticipantId", ben.Id));
+
+        // Events that nobody has ever heard of, that are over for years, and that come in thousands of years.
+        foreach (long id in new[] { 0, -1, long.MinValue, long.MaxValue, 99_000_001, 3_000_000, 3_999_999 })
+        {
+            foreach (string action in new[] { "EventRegister", "IncrementScore", "ClaimRewards", "ClaimThresholdRewards", "RefreshEventLeaderboard" })
+            {
+                if (id != 3_000_000 || action != "RefreshEventLeaderboard")
+                {
+                    var reply = await ana.Ask("Event/" + action, ("EventId", id), ("Amount", 1), ("AdToken", "x"), ("ScoreName", "DailyTotalScore"), ("ThresholdClaimed", 1));
+                    Assert.True(reply.ErrorCode == Refused, $"{action} {id}: {reply.ErrorCode}");
+                }
+            }
+        }
+
+        // Points for somebody else, without a receipt, under another name, or for a prize that the game doesn't have.
+        await ana.Ask("Event/IncrementScore", ("EventId", board.Id), ("Amount", Most), ("AdToken", "one"), ("ScoreName", board.Score), ("PlayerId", ben.Id), ("ParticipantId", ben.Id));
+        Assert.Equal(Refused, (await Earn(ben, board, 100, "not in it")).ErrorCode);
+        Assert.Equal(Refused, (await Earn(ana, board, 100, "")).ErrorCode);
+        Assert.Equal(Refused, (await Earn(ana, board, 100, new string('x', 5000))).ErrorCode);
+        Assert.Equal(Refused, (await Earn(ana, board with { Score = "DailyWins" }, 1, "other")).ErrorCode);
+        Assert.Equal(Refused, (await ana.Ask("Event/ClaimThresholdRewards", ("EventId", board.Id), ("ThresholdClaimed", 1))).ErrorCode);
+
+        // However often the best match comes, it stays one.
+        Assert.Equal(Most, (await Earn(ana, board, Most, "again")).RawResponse.SafeGetInt("Score"));
+        var table = await Table(ben, board, "UpdatedLeaderboard");
+        Assert.Equal((ana.Id, Most), table[0]);
+        Assert.DoesNotContain(table, line => line.Id == ben.Id);
+
+        var goal = GoTo("", await ana.Game.EnterSocial(), "Solo");
+        await ana.Ask("Event/EventRegister", ("EventId", goal.Id));
+        await Earn(ana, goal, 1, "win");
+        foreach (int step in new[] { 1, 0, -1, 2, int.MaxValue })
+        {
+            Assert.Equal(Refused, (await ana.Ask("Event/ClaimThresholdRewards", ("EventId", goal.Id), ("ThresholdClaimed", step))).ErrorCode);
+        }
+    }
+
     /// <summary>What a regular player has in the middle, and on one day or week of fourteen.</summary>
     [Theory]
     [InlineData("DailyTotalScore", 43_400, 70_000)]
@@ -163,10 +207,11 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     }
 
     /// <summary>Goes ahead to the next event of a type.</summary>
-    private (long Id, long EndsOn, string Score) GoTo(string type, InitSocialResult entrance)
+    private (long Id, long EndsOn, string Score) GoTo(string type, InitSocialResult entrance, string scope = "")
     {
         var next = entrance.RawResponse.SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!.Cast<Dictionary<string, object?>>()
-            .First(raw => raw.SafeGetDict("Configuration")!.SafeGetDict("Scope")!.Values.Cast<Dictionary<string, object?>>().Single().SafeGetString("Type") == type);
+            .First(raw => raw.SafeGetDict("Configuration")!.SafeGetDict("Scope")!.Single() is var (kind, inside)
+                && ((Dictionary<string, object?>)inside!).SafeGetString("Type") == type && (scope.Length == 0 || kind == scope));
         var wait = DateTimeOffset.FromUnixTimeSeconds(next.SafeGetLong("StartsOn") + 3600) - backend.Time.GetUtcNow();
         backend.Time.Ahead += wait > TimeSpan.Zero ? wait : TimeSpan.Zero;
         return (next.SafeGetLong("UniqueId"), next.SafeGetLong("EndsOn"), next.SafeGetDict("Configuration")!.SafeGetDict("Scoring")!.SafeGetString("PrimaryScoreName"));

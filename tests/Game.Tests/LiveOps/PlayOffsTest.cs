@@ -122,6 +122,16 @@ public sealed class PlayOffsTest : IDisposable
         Assert.Equal(cost, PlayOffs.GetEntryCost());
     }
 
+    [Fact]
+    public void Who_waits_for_a_free_entry_is_reminded_when_it_comes()
+    {
+        _game.Open(PlayOffsScenes.Paid);
+        ServiceLocator.LocalNotifs = new();
+        PlayOffs.ScheduleLocalNotifs();
+        var reminder = Assert.Single(ServiceLocator.LocalNotifs.PendingNotifications, planned => planned.StatsId == "play_offs");
+        Assert.Equal(PlayOffs.GetTimeUntilFreeEntry().TotalSeconds, reminder.TimeOffsetSeconds);
+    }
+
     /// <summary>Runs that are under way on players' devices must look the same after an update.</summary>
     [Fact]
     public void The_same_seed_always_gives_the_same_bracket()

@@ -61,6 +61,40 @@ public sealed class WeekEventRoadTest : IDisposable
     }
 
     [Fact]
+    public void Services_that_are_away_until_after_the_end_pay_for_what_they_know()
+    {
+        Begin(daysIn: 6.99);
+        long id = Event.UniqueId;
+        for (int i = 0; i < 13; i++)
+        {
+            _game.Do(() => GameEventManager.KeepPoints(id, 14_000).WrapErrors());
+        }
+
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
+        _game.IsOnline = false;
+        _game.FinishMatch(15_000, 4000);
+        _game.GoHome();
+        _game.Tap("EventButton");
+        _game.WaitUntil(() => _game.Top is EventDetailsDialog { Content.State: not "loading" }, 40, "The event does not open");
+        _game.PressBack();
+
+        // The game stays open over the end, and knows nothing of the prize.
+        int gems = Gems;
+        _time.Ahead += TimeSpan.FromMinutes(20);
+        _game.Run(20 * 60);
+        Assert.Equal((0, gems), (ServiceLocator.WeekEvents.Waiting, Gems));
+        _game.IsOnline = true;
+        _game.Run(700);
+        _game.WaitUntil(() => ServiceLocator.WeekEvents.Waiting == 1, 40, "There is no prize");
+        Assert.DoesNotContain(GameState.Player.EventPointsDue, points => points.EventId == id);
+        Assert.Equal(13 * 14_000, GameEventManager.GetScore(ServiceLocator.Events.GetEvent(id)!));
+        _game.GoHome();
+        _game.Tap("EventButton");
+        _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+        Assert.InRange(Gems - gems, 8, 20);
+    }
+
+    [Fact]
     public void Home_and_a_hasty_player_open_one_chest()
     {
         Begin(daysIn: 1);

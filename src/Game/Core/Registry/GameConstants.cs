@@ -38,6 +38,9 @@ public static class GameConstants
 
     public static string CompanyWebsiteUrl => Settings.CompanyWebsiteUrl;
 
+    /// <summary>The page from which the links that players share lead into the game.</summary>
+    public static string AppPageUrl => $"{CompanyWebsiteUrl}/App/{AppId}";
+
     public static string ForumUrl => Settings.ForumUrl;
 
     public static string SupportEmail => Settings.SupportEmail;

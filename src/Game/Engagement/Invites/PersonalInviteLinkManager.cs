@@ -10,8 +10,6 @@ public sealed class PersonalInviteLinkManager
     public const string SourceCopy = "c";
     public const string SourceShare = "s";
 
-    private static string HostName => GameApp.Current.Settings.CompanyWebsiteUrl + "/App/";
-
     public bool HasShareableLink => GameState.Player.InviteLinkExpires?.ToDateTime() > GameTime.Now;
 
     /// <summary>Tells whether the services were asked for a new link.</summary>
@@ -57,7 +55,7 @@ public sealed class PersonalInviteLinkManager
     {
         var values = new Dictionary<string, string>
         {
-            ["clickUrl"] = string.Create(CultureInfo.InvariantCulture, $"{HostName}{GameConstants.AppId}/{GameState.Player.InviteLink}{source}"),
+            ["clickUrl"] = $"{GameConstants.AppPageUrl}/{GameState.Player.InviteLink}{source}",
             ["screenName"] = ServiceLocator.Social.Profiles.Me?.ScreenName ?? "",
         };
         foreach (var (name, value) in extra ?? new Dictionary<string, string>())

@@ -5,8 +5,6 @@ namespace Studio.Game;
 // What the player tells others about a word.
 public sealed partial class LetrixManager
 {
-    private static string ShareHostName => GameApp.Current.Settings.CompanyWebsiteUrl + "/App/";
-
     /// <summary>The player's way to a word as coloured squares, with a line about it; nothing for a word that wasn't found.</summary>
     public string GetShareString(LetrixActiveBoardWord activeWord, string shareSrc, bool html)
     {
@@ -17,7 +15,7 @@ public sealed partial class LetrixManager
         }
 
         var message = GetBoard(activeWord.gameBoardEtid)!.ShareMessage;
-        string link = string.Create(CultureInfo.InvariantCulture, $"{ShareHostName}{GameConstants.AppId}?src={Uri.EscapeDataString(shareSrc)}");
+        string link = $"{GameConstants.AppPageUrl}?src={Uri.EscapeDataString(shareSrc)}";
         var values = new Dictionary<string, string>
         {
             ["guesses"] = state.Guesses.Count.ToString(CultureInfo.InvariantCulture),

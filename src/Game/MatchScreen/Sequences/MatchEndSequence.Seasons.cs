@@ -9,10 +9,16 @@ public sealed partial class MatchEndSequence
     public CanvasGroup SeasonContainer = null!;
     public ZomperSeasonsPanel Season = null!;
 
+    /// <summary>Keeps the prize out of the gem counter until the season's end has been told.</summary>
+    private RewardFlight? _seasonPrize;
+
     internal bool HasSeason => SeasonDivision is not null;
 
     private ZomperSeasonsDivision? SeasonDivision =>
         Summary.zomperSeasons is { } season ? ServiceLocator.ZomperSeasons.GetDivisionConfig(season.Division) : null;
+
+    private void PrepareSeason() =>
+        _seasonPrize = new(Summary.zomperSeasons is { IsSeasonOver: true } ? ServiceLocator.ZomperSeasons.GetPrize(ServiceLocator.ZomperSeasons.GetState().PendingSeasonOutcome) : []);
 
     internal IEnumerator ShowSeason()
     {
@@ -48,6 +54,7 @@ public sealed partial class MatchEndSequence
     /// <summary>The level is back when there is something for it.</summary>
     private void PutSeasonAway()
     {
+        _seasonPrize?.End();
         SetVisibility(SeasonContainer, false);
         Level.SceneObject.SetActive(true);
     }

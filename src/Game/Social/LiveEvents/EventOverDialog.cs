@@ -14,11 +14,17 @@ public sealed class EventOverDialog : BaseDialog<EventOverDialogParameters>
     /// <summary>"prize" or "none".</summary>
     public StateSwitch Outcome = null!;
 
-    /// <summary>Ends when the player has seen it, and wants the prize.</summary>
+    /// <summary>
+    /// Ends when the player has seen it, and wants the prize. When the game starts anew in between, whoever waits goes no further: the prize
+    /// is still there, and the player is told again.
+    /// </summary>
     public static async Task Display(EventOverDialogParameters ended)
     {
         await ServiceLocator.Social.Profiles.LoadPlayerProfiles(ended.Standings.Take(3).Select(member => member.PlayerId));
-        await ended.Open();
+        if (!await ended.Open())
+        {
+            throw new OperationCanceledException();
+        }
     }
 
     protected override void Show()
@@ -37,4 +43,6 @@ public sealed class EventOverDialog : BaseDialog<EventOverDialogParameters>
             ServiceLocator.Sound.PlayClip("LevelComplete");
         }
     }
+
+    protected override void BeforeClose() => Parameters.Result = true;
 }

@@ -1,13 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Tells how a board has ended.</summary>
+/// <summary>Tells how a board has ended. The answer is whether the player has seen it.</summary>
 public sealed class EventOverDialogParameters : BaseDialogParams<bool>
 {
-    public EventOverDialogParameters()
-    {
-        AssetName = "UI/LiveEvents/" + nameof(EventOverDialog);
-        Result = true;
-    }
+    public EventOverDialogParameters() => AssetName = "UI/LiveEvents/" + nameof(EventOverDialog);
 
     /// <summary>It ran for a week, not for a day.</summary>
     public required bool IsWeek { get; init; }

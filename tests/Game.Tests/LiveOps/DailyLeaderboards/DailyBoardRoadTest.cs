@@ -135,6 +135,91 @@ public sealed class DailyBoardRoadTest : IDisposable
     }
 
     [Fact]
+    public void Points_and_prize_count_once_when_the_game_or_the_services_end_in_between()
+    {
+        Begin();
+
+        // The services count what the game tells them, but no answer comes back; then the game is killed.
+        int told = 0;
+        _game.Answering = async (request, send) =>
+        {
+            var answer = await send();
+            return request.RequestUri!.Query.Contains("IncrementScore", StringComparison.Ordinal) && ++told > 0 ? throw new HttpRequestException("The line is cut") : answer;
+        };
+        _game.FinishMatch(14_000, 4000);
+        _game.GoHome();
+        _game.WaitUntil(() => told > 0, 20, "The services are not told");
+        _game.Reopen();
+        _game.Answering = null;
+        _game.Start();
+        WaitForScore(14_000);
+
+        // The services are killed while the next match ends.
+        _game.GoHome();
+        _game.RestartServices(() =>
+        {
+            _game.FinishMatch(15_000, 4000);
+            _game.GoHome();
+        });
+        WaitForScore(29_000);
+        _game.FinishMatch(15_000, 4000);
+        WaitForScore(44_000);
+
+        // A day later they are away while the player opens the chest.
+        _time.Ahead += TimeSpan.FromDays(1);
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome(typeof(EventOverDialog));
+        int gems = Gems;
+        int won = ((EventOverDialogParameters)_game.Top!.BaseParameters).Prize!.Rewards.Single().GrantAmount;
+        _game.RestartServices(() =>
+        {
+            _game.Tap(_game.Find("OpenButton")!, fingers: 2);
+            _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+        });
+        Assert.Equal(gems + won, Gems);
+
+        // A new level may bring some, too.
+        _game.GoHome();
+        gems = Gems;
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome(typeof(EventOverDialog));
+        Assert.Equal((gems, null), (Gems, _game.Top));
+    }
+
+    [Fact]
+    public void A_game_that_starts_anew_while_it_tells_of_a_prize_tells_of_it_again()
+    {
+        Begin();
+        _game.FinishMatch(15_000, 4000);
+        _game.GoHome();
+        for (int i = 0; i < 60; i++)
+        {
+            _game.Do(() => GameEventManager.KeepPoints(DailyLeaderboardManager.GetActive(isWeekly: true)!.Event.UniqueId, 1).WrapErrors());
+        }
+
+        for (int i = 0; i < 4; i++)
+        {
+            _game.Do(() => GameEventManager.KeepPoints(DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.UniqueId, 15_000).WrapErrors());
+        }
+
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");
+        _time.Ahead += TimeSpan.FromDays(21);
+        _game.Reopen();
+        _game.Start();
+        _game.GoHome(typeof(EventOverDialog));
+        Assert.Equal(2, Boards.Prizes.Count);
+        int gems = Gems;
+        _game.Game.Do(MainGame.Instance.Restart);
+        _game.WaitUntil(() => !GameState.IsRestarting);
+        _game.WaitForLoad();
+        _game.GoHome(typeof(EventOverDialog));
+        Assert.IsType<EventOverDialog>(_game.Top);
+        Assert.Equal((gems, 2), (Gems, Boards.Prizes.Count));
+    }
+
+    [Fact]
     public void Whoever_goes_on_to_a_match_while_the_services_think_is_left_in_peace_there()
     {
         Begin();
@@ -161,6 +246,16 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.GoHome(typeof(LeagueRewardsDialog));
         Assert.IsType<LeagueRewardsDialog>(_game.Top);
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The services' table of the day has all that the player has.</summary>
+    private void WaitForScore(int score)
+    {
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");
+        var timed = DailyLeaderboardManager.GetActive(isWeekly: false)!.Event;
+        var table = _game.Do(() => ServiceLocator.Events.Service!.RefreshLeaderboards(timed.UniqueId));
+        _game.WaitUntil(() => table.IsCompleted, 20, "There is no table");
+        Assert.Equal(score, timed.Leaderboard?.Me?.Score);
     }
 
     private void Begin()

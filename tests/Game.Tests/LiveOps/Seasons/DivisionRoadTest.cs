@@ -10,6 +10,8 @@ public sealed class DivisionRoadTest : IDisposable
 
     private static ZomperSeasonsState State => ServiceLocator.ZomperSeasons.GetState();
 
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
@@ -36,6 +38,7 @@ public sealed class DivisionRoadTest : IDisposable
         Assert.Equal((10, 7), (State.CurrentDivision, State.CurrentSeasonResults.Count));
         _game.WinMatch();
         TapUntil<ZomperSeasonsCelebrationDialog>();
+        int gems = Gems;
         Restart(TimeSpan.FromDays(-1));
         ReadEnd(ZomperSeasonsOutcome.Promoted, 9, goesOn: false);
         Restart();
@@ -43,6 +46,7 @@ public sealed class DivisionRoadTest : IDisposable
         Restart();
         _game.GoHome(wanted: typeof(ZomperSeasonsSeasonCompletedDialog));
         Assert.Null(_game.Top);
+        Assert.Equal(gems, Gems);
 
         // A match that began in the old season counts in the new one.
         Resolve(running, won: false);

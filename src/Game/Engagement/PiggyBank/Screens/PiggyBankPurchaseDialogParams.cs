@@ -3,5 +3,5 @@ namespace Studio.Game;
 /// <summary>Asks for the reminder of the piggy bank.</summary>
 public sealed class PiggyBankPurchaseDialogParams : BaseDialogParams<bool>
 {
-    public PiggyBankPurchaseDialogParams() => AssetName = "UI/Shop/" + nameof(PiggyBankPurchaseDialog);
+    public PiggyBankPurchaseDialogParams() => AssetName = "UI/PiggyBank/" + nameof(PiggyBankPurchaseDialog);
 }

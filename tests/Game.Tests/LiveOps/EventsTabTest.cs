@@ -1,0 +1,72 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The tab of events and the dot on its button, in the whole game with its services.</summary>
+public sealed class EventsTabTest : IDisposable
+{
+    private static readonly DateTimeOffset _monday = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
+
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public EventsTabTest()
+    {
+        // Half an hour before the end of a score event; another one follows at once.
+        double rounds = Math.Ceiling((_time.GetUtcNow() - _monday) / TimeSpan.FromDays(3));
+        _time.Ahead = _monday.AddDays((rounds + 1) * 3).AddMinutes(-30) - DateTimeOffset.UtcNow;
+        _game = new StartedGame(time: _time);
+    }
+
+    private bool HasDot => _game.Find<LobbyScreenView>().EventsTabButton!.BadgeContainer!.ActiveSelf;
+
+    private List<string?> Cards => [.. _game.FindAll<ScoreEventCarouselItem>().Select(card => card.Kind.State)];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_dot_tells_once_a_day_of_a_free_match()
+    {
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
+        _game.GoHome();
+        Assert.False(HasDot);
+        _game.Tap("EventsTabButton");
+        _game.WaitUntil(() => Cards.Count == 1, 20, "There is no event");
+        string? ended = Cards[0];
+
+        // Open tabs follow the calendar.
+        _time.Ahead += TimeSpan.FromMinutes(31);
+        _game.Run(31 * 60);
+        _game.WaitUntil(() => Cards.Count == 1 && Cards[0] != ended, 20, "The next event does not show");
+        _game.Tap("HomeTabButton");
+        Assert.False(HasDot);
+
+        Return();
+        Assert.True(HasDot);
+        _game.Tap("EventsTabButton");
+        _game.Run(1);
+        _game.Tap("HomeTabButton");
+        _game.Run(1);
+        Assert.False(HasDot);
+
+        // Without a free match there is nothing to tell.
+        var kind = ScoreEventManager.All.First(events => events.HasFreePlay).Kind;
+        _game.OpenEvent<ScoreEventScreenView>(
+            kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent,
+            () => _game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == kind.Name).SceneObject);
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.FinishScoreMatch(kind.MatchId, 5000);
+        Return();
+        Assert.False(HasDot);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The next day.</summary>
+    private void Return()
+    {
+        _game.Reopen();
+        _time.Ahead += TimeSpan.FromHours(24.1);
+        _game.Start();
+        _game.GoHome();
+    }
+}
