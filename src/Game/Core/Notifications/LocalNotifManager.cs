@@ -40,6 +40,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ServiceLocator.LetrixManager?.ScheduleLocalNotifications();
         ServiceLocator.Matches?.ScheduleBotMatchNotifications(Now);
         ServiceLocator.Leagues?.ScheduleLocalNotifications();
+        DailyChallengeManager.ScheduleLocalNotifications();
         ScoreEventManager.All.ForEach(events => events.ScheduleLocalNotifications());
         RankingChallengeManager.ScheduleLocalNotifications();
         ServiceLocator.DuelJourney?.ScheduleLocalNotifications();

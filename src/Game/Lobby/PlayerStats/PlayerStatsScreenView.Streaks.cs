@@ -39,7 +39,7 @@ public sealed partial class PlayerStatsScreenView
     private void RenderDailyChallenge()
     {
         int best = GameState.Player.DailyChallengeState?.BestStreak ?? 0;
-        DailyChallengeObjects.SetActive(best > 0 && Feature.IsUnlocked(KnownETs.FeatureDailyChallenge));
+        DailyChallengeObjects.SetActive(best > 0 && DailyChallengeManager.IsFeatureUnlocked);
         DailyChallengeBestStreakLabel.Text = Loc.alize(best > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(best));
     }
 
