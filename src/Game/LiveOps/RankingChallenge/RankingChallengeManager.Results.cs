@@ -77,7 +77,14 @@ public sealed partial class RankingChallengeManager
             return (false, null);
         }
 
-        return (true, day is null ? null : new(day, timed, GetStandings(day, timed)));
+        if (day is null)
+        {
+            return (true, null);
+        }
+
+        var standings = GetStandings(day, timed);
+        await EventOverDialog.Prepare(standings);
+        return (true, new(day, timed, standings));
     }
 
     private async Task HandOut(RankingResult result)
