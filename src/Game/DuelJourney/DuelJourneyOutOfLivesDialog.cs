@@ -36,11 +36,7 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
     private async Task OnGemsClicked()
     {
         int cost = Manager.ReviveCost;
-        if (GameState.Player.GetCoins(GameTime.Now) < cost)
-        {
-            await ShopDialog.Display(ShoppingContext.Coins, "dj_out_of_lives");
-        }
-        else
+        if (await ShopDialog.RequireGems(cost, "dj_out_of_lives"))
         {
             await Revive(cost);
         }
