@@ -7,7 +7,7 @@ namespace Studio.Game;
 public sealed class ZomperSeasonsCelebrationDialog : BaseDialog<ZomperSeasonsDialogParams>
 {
     /// <summary>Whoever only looks on comes to the next news by itself.</summary>
-    private const double SecondsToGoOn = 4;
+    private const double SecondsToGoOn = 3.5;
 
     private const double SecondsBeforeTheTurn = 1;
     private const float TurnSeconds = 0.16f;

@@ -33,22 +33,17 @@ public sealed partial class MatchEndSequence
         {
             yield return counted;
             yield return App.Waits.Milliseconds(300);
-            yield return TellSeasonEnd(season);
+            var state = ServiceLocator.ZomperSeasons.GetState();
+            if (season.ShowCelebration)
+            {
+                yield return ZomperSeasonsCelebrationDialog.Display(state.PendingSeasonOutcome, season.Division);
+            }
+
+            yield return ZomperSeasonsSeasonCompletedDialog.Display(state.PendingSeasonOutcome, state.CurrentDivision);
 
             // What the next match is about.
             Season.ShowCurrentSeason();
         }
-    }
-
-    private static async Task TellSeasonEnd(ZomperSeasonsMatchEndData season)
-    {
-        var state = ServiceLocator.ZomperSeasons.GetState();
-        if (season.ShowCelebration)
-        {
-            await ZomperSeasonsCelebrationDialog.Display(state.PendingSeasonOutcome, season.Division);
-        }
-
-        await ZomperSeasonsSeasonCompletedDialog.Display(state.PendingSeasonOutcome, state.CurrentDivision);
     }
 
     /// <summary>The level is back when there is something for it.</summary>

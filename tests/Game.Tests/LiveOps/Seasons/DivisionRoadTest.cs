@@ -23,9 +23,13 @@ public sealed class DivisionRoadTest : IDisposable
 
         // From the home screen into the season, and from there into one match, however hasty the finger.
         _game.WaitUntil(() => _game.Find("SeasonButton") is not null, 20, "Nothing leads to the seasons");
-        _game.Tap("SeasonButton");
+        _game.Tap(_game.Find("SeasonButton")!, fingers: 2);
         _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ZomperSeasonsView { State: ScreenState.Shown }, 20, "The seasons do not open");
         _game.Run(0.6);
+        _game.Tap(_game.Find("HelpButton")!, fingers: 2);
+        _game.Tap("GotItButton");
+        _game.Run(0.6);
+        Assert.Null(_game.Top);
         var matches = GameState.Player.LocalMatches.Keys.ToList();
         _game.Tap(_game.Find<ZomperSeasonsView>().PlayButton, fingers: 2);
         _game.WaitUntil(() => _game.Screen is { MatchIntroSequence.IsShowing: true }, 20, "No match opens");
