@@ -53,7 +53,6 @@ public sealed partial class DuelJourneyView : ScreenView
     {
         base.OnShowing(back);
         Render();
-        Manager.SetSeen().WrapErrors();
     }
 
     public override void OnShown(bool back)
@@ -63,6 +62,7 @@ public sealed partial class DuelJourneyView : ScreenView
         {
             Manager.LogEnter("none");
             Walk();
+            Greet().WrapErrors();
         }
     }
 
@@ -76,6 +76,23 @@ public sealed partial class DuelJourneyView : ScreenView
             {
                 Render();
             }
+        }
+    }
+
+    /// <summary>A new boss introduces himself. Whoever has never met one also hears how it works.</summary>
+    private async Task Greet()
+    {
+        if (!Manager.IsNew || _phase != DuelJourneyPhase.Ready)
+        {
+            return;
+        }
+
+        bool isFirst = GameState.Player.DuelJourneyBossCounts.Count == 0;
+        await Manager.SetSeen();
+        await DuelJourneyFtueDialog.Display(DuelJourneyManager.GetBoss(_journey!));
+        if (isFirst && IsHere)
+        {
+            await DuelJourneyTutorialDialog.Display();
         }
     }
 

@@ -103,6 +103,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
     {
         _game.WaitUntil(() => Journey.Journey is not null, 20, "There is no journey");
         _game.OpenEvent<DuelJourneyView>(CarouselItemType.DuelJourneyEvent, () => _game.FindAll<DuelJourneyCarouselView>()[0].SceneObject);
+        CloseAll();
     }
 
     private void Restart(bool opens = true)

@@ -43,6 +43,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         DailyChallengeManager.ScheduleLocalNotifications();
         ScoreEventManager.All.ForEach(events => events.ScheduleLocalNotifications());
         RankingChallengeManager.ScheduleLocalNotifications();
+        ServiceLocator.DuelJourney?.ScheduleLocalNotifications();
         ServiceLocator.PlayOffs?.ScheduleLocalNotifs();
         TurnProgressChestManager.ScheduleLocalNotifications(GameState.Player, GameTime.NowLocal);
         ServiceLocator.Achievements?.ScheduleLocalNotifications();

@@ -35,7 +35,13 @@ public sealed class LeagueActionLineItem : Component
         DescriptionLabel.Text = Loc.alize("LeagueActionDesc_" + action.ScoringName);
         PointLabel.Text = "+" + StringUtils.FormatNumber(Math.Max(ServiceLocator.Leagues.GetLeaguePointsForAction(action.ScoringName, 1, includeBooster: true), action.ScoringAmount));
         _action = action.ScoringName;
-        ActionButton.SetActive(_action == LeagueAction.WinMatch || (_action == LeagueAction.CompleteDaily && DailyChallengeManager.IsDailyChallengeAvailable));
+        ActionButton.SetActive(_action switch
+        {
+            LeagueAction.WinMatch => true,
+            LeagueAction.WinMatchDuelJourney => ServiceLocator.DuelJourney.IsOpen,
+            LeagueAction.CompleteDaily => DailyChallengeManager.IsDailyChallengeAvailable,
+            _ => false,
+        });
     }
 
     private static bool IsListed(LeagueScoringAction action) => !action.HideInActionList && action.ScoringName switch
@@ -48,6 +54,12 @@ public sealed class LeagueActionLineItem : Component
     private async Task OnPlayClicked()
     {
         _dialog.Close();
+        if (_action == LeagueAction.WinMatchDuelJourney)
+        {
+            ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);
+            return;
+        }
+
         if (_action == LeagueAction.CompleteDaily)
         {
             await ServiceLocator.DailyChallengeManager.PlayDailyChallenge("league_action");
