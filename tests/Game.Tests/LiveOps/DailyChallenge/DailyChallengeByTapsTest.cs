@@ -67,4 +67,25 @@ public sealed class DailyChallengeByTapsTest : IDisposable
         Assert.NotNull(_game.Find("HomeButton"));
         Assert.Empty(_game.Errors);
     }
+
+    /// <summary>It is noon, and reminders come an hour earlier, give or take half of one.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(5, 0)]
+    [InlineData(5, 1)]
+    public void Reminders_come_on_nine_days_and_twice_while_a_streak_can_be_saved(int streak, int daysAgo)
+    {
+        _game.Do(() =>
+        {
+            DailyChallengeScenes.Enter(streak, daysAgo);
+            ServiceLocator.LocalNotifs = new LocalNotifManager();
+            DailyChallengeManager.ScheduleLocalNotifications();
+        });
+        var messages = ServiceLocator.LocalNotifs.PendingNotifications;
+        double[] hours = [.. messages.Take(9).Select(message => (message.TimeOffsetSeconds / 3600.0) + 1)];
+        Assert.All(hours.Select((hour, day) => hour - ((day + 1) * 24)), late => Assert.InRange(late, -0.34, 0.51));
+        Assert.Equal(3, messages.Take(9).Select(message => message.Body).Distinct().Count());
+        Assert.Equal(streak > 0 ? [hours[0] + 9] : [], messages.Skip(9).Select(message => (message.TimeOffsetSeconds / 3600.0) + 1), (a, b) => Math.Abs(a - b) < 0.01);
+        Assert.Empty(_game.Errors);
+    }
 }
