@@ -85,6 +85,9 @@ public sealed partial class DuelJourneyManager
     /// <summary>Opens the duel that the player has begun, or the next one.</summary>
     public Task<bool> Play() => ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, Prepare, MatchId, "create_match_error_generic");
 
+    /// <summary>The player has never looked at this journey.</summary>
+    public bool IsNew => Journey is { } journey && GameState.Player.GetFlag(SeenEventFlag, -1) != (int)journey.UniqueId;
+
     /// <summary>The player has looked at the journey: its boss is known from now on.</summary>
     public async Task SetSeen()
     {

@@ -11,8 +11,7 @@ public sealed partial class LobbyScreenView
         int waiting = ServiceLocator.Achievements is { IsEnabled: true } achievements
             ? achievements.GetNumClaimableAchievements() + (DailyTasks.Get().IsChestDue ? 1 : 0)
             : 0;
-        AchievementsTabButton?.BadgeContainer.SafeSetActive(waiting > 0);
-        AchievementsTabButton?.BadgeText.SafeSetText($"{waiting}");
+        AchievementsTabButton?.ShowBadge(waiting);
     }
 
     private void FollowGoals()

@@ -17,8 +17,7 @@ public sealed partial class LobbyScreenView
     public void ShowAlbumDot()
     {
         var album = Albums.ShouldShowAlbumFeature() ? Albums.GetActiveAlbumEvent() : null;
-        AlbumTabButton?.BadgeContainer.SafeSetActive(album is not null && Albums.IsAnyCardNew(album));
-        AlbumTabButton?.BadgeText.SafeSetText(album is null ? "" : $"{Albums.GetNumOfNewCards(album)}");
+        AlbumTabButton?.ShowBadge(album is not null && Albums.IsAnyCardNew(album) ? Albums.GetNumOfNewCards(album) : 0);
     }
 
     private void ShowAlbumTab()

@@ -8,9 +8,7 @@ public sealed partial class LobbyScreenView
     {
         if (DecorationTabButton is { } tab && Feature.IsUnlocked(KnownETs.FeatureDecoration))
         {
-            int count = DecorationWorlds.News;
-            tab.BadgeContainer.SafeSetActive(count > 0 && !tab.IsActive);
-            tab.BadgeText.SafeSetText(StringUtils.FormatNumber(count));
+            tab.ShowBadge(tab.IsActive ? 0 : DecorationWorlds.News);
         }
     }
 }

@@ -21,7 +21,6 @@ public sealed partial class LobbyScreenView
             SetTilesBadgeCommand.Create(currency).Enqueue().WrapErrors();
         }
 
-        tab.BadgeContainer.SafeSetActive(!tab.IsActive && player.CosmeticsState?.BadgesActive.Values.Any(isActive => isActive) == true);
-        tab.BadgeText.SafeSetText("1");
+        tab.ShowBadge(!tab.IsActive && player.CosmeticsState?.BadgesActive.Values.Any(isActive => isActive) == true ? 1 : 0);
     }
 }

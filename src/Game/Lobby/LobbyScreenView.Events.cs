@@ -10,10 +10,10 @@ public sealed partial class LobbyScreenView
     {
         bool isFree = ScoreEventManager.All.Any(events => events.HasFreePlay) || (RankingChallengeManager.IsActive && RankingChallengeManager.Entry == RankingEntry.Free)
             || ServiceLocator.PlayOffs is { IsUnlocked: true, IsFreeEntryAvailable: true }
+            || ServiceLocator.DuelJourney.Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Won
             || (SoloChallengeManager.IsUnlocked && !SoloChallengeManager.IsCompletedToday);
-        EventsTabButton?.BadgeContainer.SafeSetActive(
-            isFree && GameState.Player.ClientTimers.TryGetValue(EventsTabContent.EventsTabBadgeTimerFlag, out long seen) && GameTime.Now.ToUnixTime() - seen > SecondsWithoutEventsDot);
-        EventsTabButton?.BadgeText.SafeSetText("1");
+        bool isDue = GameState.Player.ClientTimers.TryGetValue(EventsTabContent.EventsTabBadgeTimerFlag, out long seen) && GameTime.Now.ToUnixTime() - seen > SecondsWithoutEventsDot;
+        EventsTabButton?.ShowBadge(isFree && isDue ? 1 : 0);
     }
 
     /// <summary>Whoever opens an event from its tab comes back there.</summary>

@@ -40,8 +40,7 @@ public sealed partial class LobbyScreenView
     private void ShowLeagueDot()
     {
         bool isNew = ServiceLocator.Leagues is { IsRegistered: true } leagues && (LeagueTutorialDialog.IsDue || leagues.GetFirstUnclaimedReward() is not null);
-        LeaguesTabButton?.BadgeContainer.SafeSetActive(isNew);
-        LeaguesTabButton?.BadgeText.SafeSetText("1");
+        LeaguesTabButton?.ShowBadge(isNew ? 1 : 0);
     }
 
     private void OnLeaguesTabButtonClicked() => OnLeaguesButtonClicked("tab_bar");

@@ -25,7 +25,6 @@ public sealed partial class LobbyScreenView
     {
         var player = GameState.Player;
         bool isReady = player.GetExperimentVariant("free_gem_shop", 0) == 1 && player.PlayerStats?.GamesPlayed > GamesBeforeShopDot && ShopFreeGemView.IsReady;
-        ShopTabButton?.BadgeContainer.SafeSetActive(isReady);
-        ShopTabButton?.BadgeText.SafeSetText("1");
+        ShopTabButton?.ShowBadge(isReady ? 1 : 0);
     }
 }

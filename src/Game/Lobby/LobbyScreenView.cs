@@ -115,6 +115,10 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             Stats.Count(StatsAction.ftue_view_main_lobby);
         }
+        else if (TabContainer.ActiveTab?.Contents is HomeTabContent && DailyChallengeManager.TryIntroduce())
+        {
+            FtueUnlockingFeaturesManager.MarkNewsHeard();
+        }
         else if (IntroduceAlbum())
         {
             FtueUnlockingFeaturesManager.MarkNewsHeard();

@@ -6,6 +6,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
 {
     private const int Refused = 1002;
     private const int Most = 15_000;
+    private const string Journey = "duel_journey";
 
     /// <summary>Those of one kind take turns.</summary>
     private static readonly EventType[][] _kinds =
@@ -28,7 +29,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
             var answer = await ana.Game.EnterSocial();
             ana.Game.App.Do(() =>
             {
-                int told = answer.RawResponse.SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!.Count;
+                int told = GetCatalog(answer).Count(timed => timed.SafeGetString("TemplateName") != Journey);
                 var events = new EventManager(ana.Game.Social);
                 events.Init(answer, new Clock(now));
                 var running = events.CurrentActiveEvents.ToList();
@@ -49,6 +50,18 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         }
 
         Assert.InRange(seen.Count, 4, 5);
+    }
+
+    /// <summary>Nobody enters a journey, and still a player finds its prize weeks later.</summary>
+    [Fact]
+    public async Task Everybody_hears_of_journeys_for_thirty_days_after_their_end()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        long now = backend.Time.GetUtcNow().ToUnixTimeSeconds();
+        var journeys = GetCatalog(await ana.Game.EnterSocial()).Where(timed => timed.SafeGetString("TemplateName") == Journey).ToList();
+        Assert.InRange(journeys.Count(timed => timed.SafeGetLong("EndsOn") <= now), 4, 5);
+        Assert.All(journeys, timed => Assert.InRange(timed.SafeGetLong("EndsOn"), now - (30 * 86_400), now + (13 * 86_400)));
+        Assert.Contains(journeys, timed => timed.SafeGetLong("EndsOn") > now);
     }
 
     [Fact]
@@ -209,7 +222,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     /// <summary>Goes ahead to the next event of a type.</summary>
     private (long Id, long EndsOn, string Score) GoTo(string type, InitSocialResult entrance, string scope = "")
     {
-        var next = entrance.RawResponse.SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!.Cast<Dictionary<string, object?>>()
+        var next = GetCatalog(entrance)
             .First(raw => raw.SafeGetDict("Configuration")!.SafeGetDict("Scope")!.Single() is var (kind, inside)
                 && ((Dictionary<string, object?>)inside!).SafeGetString("Type") == type && (scope.Length == 0 || kind == scope));
         var wait = DateTimeOffset.FromUnixTimeSeconds(next.SafeGetLong("StartsOn") + 3600) - backend.Time.GetUtcNow();
@@ -226,8 +239,10 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
             .Cast<Dictionary<string, object?>>().Select(line => (line.SafeGetLong("PlayerId"), line.SafeGetInt("Score"))),
     ];
 
-    private static IEnumerable<long> Known(InitSocialResult entrance) => entrance.RawResponse.SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!
-        .Cast<Dictionary<string, object?>>().Select(raw => raw.SafeGetLong("UniqueId"));
+    private static IEnumerable<long> Known(InitSocialResult entrance) => GetCatalog(entrance).Select(raw => raw.SafeGetLong("UniqueId"));
+
+    private static IEnumerable<Dictionary<string, object?>> GetCatalog(InitSocialResult answer) =>
+        answer.RawResponse.SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!.Cast<Dictionary<string, object?>>();
 
     private sealed class Clock(DateTime now) : ITimeProvider
     {

@@ -66,7 +66,7 @@ public static class WinStreakScenes
     private static void OfferDays(int days) => SampleGame.OverLobby(() =>
     {
         PrepareChallenge(15);
-        DailyChallengeKeepStreakDialog.Display(days).WrapErrors();
+        new DailyChallengeKeepStreakDialogParameters { WinStreak = days }.Open().WrapErrors();
     });
 
     private static void Offer(int streak) => SampleGame.OverLobby(() =>

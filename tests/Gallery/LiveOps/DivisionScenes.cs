@@ -73,6 +73,23 @@ public static class DivisionScenes
 
     public static Task SeasonWon() => EndMatch(7, "WWLWLWLWL", 5150, 4300);
 
+    /// <summary>
+    /// Wins in a row, the piggy bank and the end of a season, one after the other; the next season and the goals of the day stand beside
+    /// the ways on.
+    /// </summary>
+    public static async Task AllAtOnce()
+    {
+        await AchievementScenes.Play(20, 0.6);
+        Play(7, "WWLWLWLWL");
+        SampleLeague.Join();
+        GameState.Player.PlayerStats = new() { GamesPlayed = 60, CurrentWinStreak = 3 };
+        await MatchEndScenes.Open(5150, 4300);
+        await Touch.Click("CollectButton");
+        await Touch.Wait(10);
+        await Touch.Click("ContinueButton");
+        await Touch.Wait(7);
+    }
+
     public static Task SeasonLost() => EndMatch(9, "LLLLLLLL", 3200, 5050);
 
     private static async Task EndMatch(int division, string results, int score, int opponent)

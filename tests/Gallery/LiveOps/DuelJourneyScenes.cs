@@ -22,9 +22,9 @@ public static class DuelJourneyScenes
 
     public static Task Claimed() => Open(new() { Boss = 7 }, 10, isClaimed: true);
 
-    public static Task Ended() => Open(new() { IsOver = true }, 5);
+    public static Task Ended() => Open(new() { DaysPassed = 5.01 }, 5);
 
-    public static Task Coming() => Open(new() { IsOver = true }, -1);
+    public static Task Coming() => Open(new() { DaysPassed = 5.01 }, -1);
 
     public static Task None() => Open(new() { HasJourney = false }, -1);
 
@@ -53,6 +53,19 @@ public static class DuelJourneyScenes
         await Enter(new(), -1);
         SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
             KnownETs.FeatureDuelJourney, ET.Get(KnownETs.FeatureDuelJourney)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        await Touch.Wait(1);
+    }
+
+    public static Task FirstVisit() => Open(new() { Boss = 4 }, -1);
+
+    public static Task Reminder() => Over(() => DuelJourneyReminderDialog.Display(DuelJourneyManager.Running!));
+
+    public static async Task Badge()
+    {
+        await Enter(new(), 4);
+        GameState.Player.Flags[DuelJourneyManager.BossBadgeFlag] = 1;
+        GameState.Player.DuelJourneyBossCounts["finn"] = 1;
+        PlayerStatsScenes.Regular();
         await Touch.Wait(1);
     }
 
@@ -89,7 +102,7 @@ public static class DuelJourneyScenes
 
     private static async Task End(int progress, int points, int botPoints, int lives = 3, bool isOver = false)
     {
-        await Enter(new() { Boss = 6, IsOver = isOver }, progress, lives);
+        await Enter(new() { Boss = 6, DaysPassed = isOver ? 5.01 : 2.1 }, progress, lives);
         GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = new() { LevelIndex = 18, SeenLevelIndex = 18, XpInLevel = 45 };
         string id = (await ServiceLocator.Zomper.CreateLocalMatch(
             LocalMatchType.DuelJourney, DuelJourneyManager.MatchId, 0, -1, "fox", "Mia", SampleJourney.Id, DuelJourneyManager.MatchId))!;
@@ -138,6 +151,9 @@ public static class DuelJourneyScenes
         await Touch.Wait(1.5);
     }
 
+    /// <summary>A player on a journey that began so many days ago.</summary>
+    public static Task TakePart(int progress, int lives = 3, double daysPassed = 2.1) => Enter(new() { DaysPassed = daysPassed }, progress, lives);
+
     private static async Task Enter(SampleJourney services, int progress, int lives = 3, bool isClaimed = false)
     {
         var player = GameState.Player;
@@ -146,6 +162,7 @@ public static class DuelJourneyScenes
         await services.Enter();
         if (progress >= 0)
         {
+            await ServiceLocator.DuelJourney.SetSeen();
             player.DuelJourneyLocalState = new() { EventId = SampleJourney.Id, Progress = progress, LivesLeft = lives, LivesTotal = 3, ConfigIndex = -1, RewardsClaimed = isClaimed };
         }
     }

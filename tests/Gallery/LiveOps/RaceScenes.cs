@@ -64,6 +64,18 @@ public static class RaceScenes
 
     public static Task CardLost() => Card(3, 2, 17);
 
+    /// <summary>The feature bar has room for the race while there are no divisions.</summary>
+    public static async Task Button()
+    {
+        Enter(3, 2, 8);
+        ET.Get(KnownETs.FeatureZomperSeasons)!.Components.Feature = ET.Get(KnownETs.FeatureDailyChallenge)!.Components.Feature;
+        var bar = Studio.Engine.EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
+        bar.Init();
+        GameState.FeatureBar = bar;
+        SampleGame.OpenLobby();
+        await Touch.Wait(1);
+    }
+
     public static Task AfterAWonMatch() => EndMatch(won: true, score: 2);
 
     public static Task AfterALostMatch() => EndMatch(won: false, score: 2);

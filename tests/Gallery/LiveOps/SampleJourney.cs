@@ -17,7 +17,8 @@ internal sealed class SampleJourney : SampleServices
 
     public bool HasJourney { get; init; } = true;
 
-    public bool IsOver { get; init; }
+    /// <summary>How long the first of two journeys has run; each lasts for five days, and a week later comes the next.</summary>
+    public double DaysPassed { get; init; } = 2.1;
 
     public static long Id => 12_000_104;
 
@@ -37,7 +38,7 @@ internal sealed class SampleJourney : SampleServices
     private JsonObject Describe(int week)
     {
         long now = new DateTimeOffset(GameTime.Now).ToUnixTimeSeconds();
-        long start = now - (IsOver ? (5 * Day) + 600 : (2 * Day) + 9000) + (week * 7 * Day);
+        long start = now - (long)(DaysPassed * Day) + (week * 7 * Day);
         return new()
         {
             ["UniqueId"] = Id + week,

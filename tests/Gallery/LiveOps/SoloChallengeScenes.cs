@@ -39,7 +39,14 @@ public static class SoloChallengeScenes
         await Touch.Wait(2);
     }
 
-    public static Task Opening() => OpenMatch(Safe);
+    public static Task Opening() => OpenMatch(Safe, 0.1);
+
+    public static async Task Help()
+    {
+        await OpenMatch(Safe, 900);
+        await Touch.Click("GoalHelpButton");
+        await Touch.Wait(1);
+    }
 
     public static async Task FirstTurn()
     {
@@ -122,7 +129,9 @@ public static class SoloChallengeScenes
         await Touch.Wait(2);
     }
 
-    private static async Task OpenMatch(int objective, params int[] turns)
+    private static Task OpenMatch(int objective, params int[] turns) => OpenMatch(objective, 1, turns);
+
+    private static async Task OpenMatch(int objective, double seconds, params int[] turns)
     {
         await Enter(objective, SoloChallengeStatus.SoloChallengeInProgress);
         foreach (int score in turns)
@@ -137,7 +146,7 @@ public static class SoloChallengeScenes
         await screen.Setup(new GameScreenView.Args(SoloChallengeManager.MatchId, false));
         screen.OnShowing(back: false);
         screen.OnShown(back: false);
-        await Touch.Wait(1);
+        await Touch.Wait(seconds);
     }
 
     private static async Task Enter(int objective, SoloChallengeStatus status)

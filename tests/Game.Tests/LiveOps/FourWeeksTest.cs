@@ -153,7 +153,7 @@ public sealed class FourWeeksTest : IDisposable
             if (FindWaiting() is { } kind)
             {
                 _game.ShowCard(GetCardType(kind));
-                _game.Tap(FindCard(kind));
+                _game.Tap(FindCard(kind), fingers: 2);
                 _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
             }
             else if (ServiceLocator.WeekEvents.Waiting > 0)

@@ -96,7 +96,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         Continue();
         _game.WaitUntil(() => _game.Top is SoloChallengeDialog, 20, "The match has no end");
-        Assert.Equal("won", _game.Find<SoloChallengeDialog>().MainState.State);
+        Assert.Equal(("won", "Score 3,000 in 6 turns"), (_game.Find<SoloChallengeDialog>().MainState.State, _game.Find<SoloChallengeDialog>().ObjectiveLabel.Text));
         Restart();
         Assert.Equal(gems, Gems);
         Continue();

@@ -136,8 +136,10 @@ public sealed class WeekEventRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    [Fact]
-    public void A_chest_that_the_services_open_late_does_not_cover_the_next_match()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_chest_that_the_services_open_late_or_not_at_all_does_not_cover_the_next_match(bool isOpened)
     {
         Begin(daysIn: 1);
         string match = _game.StartTurn(_ => { }).Id;
@@ -151,13 +153,25 @@ public sealed class WeekEventRoadTest : IDisposable
         var answer = new TaskCompletionSource();
         _game.Answering = async (request, send) =>
         {
-            await (request.RequestUri!.Query.Contains("ClaimThresholdRewards", StringComparison.Ordinal) ? answer.Task : Task.CompletedTask);
+            if (request.RequestUri!.Query.Contains("ClaimThresholdRewards", StringComparison.Ordinal))
+            {
+                await answer.Task;
+                return isOpened ? await send() : throw new HttpRequestException("Nobody answers");
+            }
+
             return await send();
         };
         int gems = Gems;
         _game.Tap("EventButton");
         _game.OpenMatch(match);
         answer.SetResult();
+        if (!isOpened)
+        {
+            _game.Run(60);
+            Assert.Equal((gems, null), (Gems, _game.Top));
+            return;
+        }
+
         _game.WaitUntil(() => Gems == gems + 4, 20, "Nobody pays");
         _game.Run(3);
         Assert.Null(_game.Top);

@@ -62,6 +62,23 @@ internal sealed partial class StartedGame
     /// <summary>Wins a match that was just begun, and opens its table.</summary>
     public void WinMatch() => FinishMatch(5100, 4000);
 
+    /// <summary>Takes whatever the end of a match brings, until the player is there.</summary>
+    public void TakeRewards(Func<bool> isThere)
+    {
+        for (int tries = 0; !isThere(); tries++)
+        {
+            Assert.True(tries < 200, $"It goes no further than {Top}");
+            TapAny("CollectButton", "ContinueButton", "AnewButton", "Continue", "TapButton", "ClaimButton", "ClimbButton", "CloseButton");
+            if (Top is SingleRewardCelebrationDialog or LevelUpDialog)
+            {
+                PressBack();
+            }
+
+            Run(0.5);
+            Thread.Sleep(10);
+        }
+    }
+
     /// <summary>Leaves the table, if the player is there, and closes whatever the lobby greets the player with.</summary>
     /// <param name="wanted">The kind of dialog that stays open when it comes; null for none.</param>
     public void GoHome(Type? wanted = null)
@@ -96,6 +113,14 @@ internal sealed partial class StartedGame
                 // Only its button leads on, as with a present that wants to be opened.
                 Tap(button.SceneObject);
             }
+        }
+
+        if (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { } other and not LobbyScreenView)
+        {
+            // The announcement of a feature leads there.
+            WaitUntil(() => Shown == other, 20, "The way home leads nowhere");
+            Do(other.Back);
+            GoHome(wanted);
         }
     }
 

@@ -22,9 +22,15 @@ public sealed partial class ActivateSeasonalAchievementCommand : IPlayerCommand
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         if (player.GetEntityTemplateById(AchievementEtid) is { Components.SeasonalAchievement: not null } template
-            && new SeasonalAchievement(player, template, StartDateYear) is var season && season.CanBegin(containingCommand.CommandTime))
+            && new SeasonalAchievement(player, template, StartDateYear) is var season && season.CanBegin(containingCommand.CommandTime)
+            && (!season.IsOnLeaderboard || LeaderboardEventInstanceId > 0))
         {
             (player.SeasonalAchievementState ??= new()).ActiveState = new() { Etid = AchievementEtid, StartDateYear = StartDateYear };
+
+            if (season.IsOnLeaderboard)
+            {
+                player.SeasonalAchievementState.Leaderboards[AchievementEtid] = new() { EventInstanceId = LeaderboardEventInstanceId };
+            }
 
             // A clock that was wrong for a while may have led through another season and back.
             if (season.Progress.State is { } state && !(state.CreatedAt?.ToDateTime() >= season.StartTimeUtc))

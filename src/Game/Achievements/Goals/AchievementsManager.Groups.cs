@@ -92,12 +92,8 @@ public sealed partial class AchievementsManager
     /// <summary>What was paid at the end of a day, and not shown to the player yet.</summary>
     public static List<Grant> GetUnseenPay() =>
     [
-        .. Player.Flags.Where(flag => flag.Value > 0 && flag.Key.StartsWith(UnseenPayFlag, StringComparison.Ordinal)).Select(flag => new Grant
-        {
-            GrantType = GrantType.ResourceGrant,
-            GrantSubjectId = int.Parse(flag.Key.AsSpan(UnseenPayFlag.Length), CultureInfo.InvariantCulture),
-            GrantAmount = flag.Value,
-        }),
+        .. Player.Flags.Where(flag => flag.Value > 0 && flag.Key.StartsWith(UnseenPayFlag, StringComparison.Ordinal))
+            .Select(flag => Grant.OfResource(int.Parse(flag.Key.AsSpan(UnseenPayFlag.Length), CultureInfo.InvariantCulture), flag.Value)),
     ];
 
     public static Task SetPaySeen() => EnqueueAll([.. GetUnseenPay().Select(grant => SetFlagCommand.Create(UnseenPayFlag + grant.GrantSubjectId, 0))]);

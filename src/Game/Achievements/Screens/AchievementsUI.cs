@@ -82,6 +82,9 @@ public sealed class AchievementsUI : Component
             case "play_match":
                 await ServiceLocator.Zomper.BeginPlayNewMatch("achievement_action");
                 break;
+            case "play_daily":
+                await ServiceLocator.DailyChallengeManager.PlayDailyChallenge("achievement_action");
+                break;
             case "tiles_tab":
                 LobbyScreenView.Current?.CosmeticsTabButton?.OnClicked();
                 break;

@@ -5,6 +5,9 @@ public sealed record SeasonalAchievement(Player Player, EntityTemplate EntityTem
 {
     public SeasonalAchievementComponent SeasonalComponent => EntityTemplate.Components.SeasonalAchievement;
 
+    /// <summary>It is played on the leaderboard of an event, not for chests.</summary>
+    public bool IsOnLeaderboard => SeasonalComponent.EventType == SeasonalAchievementEventType.Leaderboard;
+
     public AchievementProgress Progress => new(Player, EntityTemplate);
 
     public DateTime StartTimeUtc
@@ -37,9 +40,12 @@ public sealed record SeasonalAchievement(Player Player, EntityTemplate EntityTem
         ServiceLocator.Requirements.CheckRequirements(EntityTemplate.Components.Feature.Requirements?.Unlock ?? [], Player, now)
         && (SeasonalComponent.Locale == SeasonalAchievementLocale.Any || SeasonalComponent.Locale == SeasonalAchievementLocale.Usa == GameState.IsUSA);
 
-    /// <summary>The player can take part from now on. Seasons with a leaderboard are left out.</summary>
-    public bool CanBegin(DateTime now) =>
-        !IsPlayers && IsOn(now) && SeasonalComponent.EventType == SeasonalAchievementEventType.Achievement && IsOpen(now);
+    /// <summary>The player can take part from now on.</summary>
+    public bool CanBegin(DateTime now) => !IsPlayers && IsOn(now) && IsOpen(now);
+
+    /// <summary>The event that a season on a leaderboard runs beside: it lasts at least as long.</summary>
+    public EventInstance? FindEvent() =>
+        ServiceLocator.Events?.GetActiveSeasonalEvent(SeasonalComponent).Find(timed => timed.StartsOn <= StartTimeUtc && timed.EndsOn >= PlannedEnd);
 
     /// <summary>The season has just ended, and the player was on the way to a prize: more time can be bought, once.</summary>
     public bool CanExtend(DateTime now)

@@ -50,9 +50,8 @@ public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievem
     private async Task OnExtendClicked()
     {
         var season = Parameters.Season;
-        if (GameState.Player.GetCoins(GameTime.Now) < season.SeasonalComponent.LastChanceCoinCost)
+        if (!await WhileOpen(ShopDialog.RequireGems(season.SeasonalComponent.LastChanceCoinCost, "seasonal_last_chance")))
         {
-            await WhileOpen(ShopDialog.Display(ShoppingContext.Coins, "seasonal_last_chance"));
             return;
         }
 

@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>The seasons: each is an achievement that the player has some days for. One comes after the other.</summary>
 public sealed partial class SeasonalAchievementsManager : IUpdateable
 {
+    private const long NoEvent = -1;
+
     private static readonly string[] _chests = ["wood", "silver", "gold"];
 
     public float UpdateFrequencySeconds => 1;
@@ -30,24 +32,40 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
         Update();
     }
 
-    public void Update() => CheckAndStartSeasonalAchievement().WrapErrors();
+    public void Update()
+    {
+        CheckAndStartSeasonalAchievement().WrapErrors();
+        if (GameState.LoadComplete)
+        {
+            Prizes.Look().WrapErrors();
+        }
+    }
 
     /// <summary>Lets the player take part in the season that is on. What was reached in the one before is paid first.</summary>
     public async Task CheckAndStartSeasonalAchievement()
     {
         var now = GameTime.Now;
-        if (IsUnlocked && Last?.IsOn(now) != true && Seasons.FirstOrDefault(season => season.CanBegin(now)) is { } next)
+        if (!IsUnlocked || Last?.IsOn(now) == true)
         {
-            await PlayerCommand.EnqueueTogether([.. PayReached(), ActivateSeasonalAchievementCommand.Create(next.EntityTemplate.EntityTemplateId, -1, next.Year)]);
+            return;
+        }
+
+        foreach (var next in Seasons.Where(season => season.CanBegin(now)))
+        {
+            if ((next.IsOnLeaderboard ? next.FindEvent()?.UniqueId : NoEvent) is { } eventId)
+            {
+                await PlayerCommand.EnqueueTogether([.. PayReached(), ActivateSeasonalAchievementCommand.Create(next.EntityTemplate.EntityTemplateId, eventId, next.Year)]);
+                return;
+            }
         }
     }
 
     /// <summary>The season that is on for the player; null in the time between two, and once all of it is reached and paid.</summary>
     public SeasonalAchievement? GetActiveSeasonalAchievement() =>
-        Last is { } last && last.IsOn(GameTime.Now) && !last.Progress.IsComplete && IsUnlocked ? last : null;
+        Last is { IsOnLeaderboard: false } last && last.IsOn(GameTime.Now) && !last.Progress.IsComplete && IsUnlocked ? last : null;
 
     /// <summary>The player's last season, when it is over.</summary>
-    public SeasonalAchievement? GetEndedSeasonalAchievement() => Last is { } last && last.IsOver(GameTime.Now) && IsUnlocked ? last : null;
+    public SeasonalAchievement? GetEndedSeasonalAchievement() => Last is { IsOnLeaderboard: false } last && last.IsOver(GameTime.Now) && IsUnlocked ? last : null;
 
     /// <summary>Opens the chest that the player has reached, also when the season has ended since.</summary>
     /// <returns>False when there was none.</returns>
@@ -68,7 +86,7 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
     /// <summary>Some players are shown gems in place of chests.</summary>
     internal static bool ShowsGems => Player.GetExperimentVariant(ExperimentNames.SeasonalAchievements, 0) == 3;
 
-    private static IEnumerable<PlayerCommand> PayReached() => Last is { } last
+    private static IEnumerable<PlayerCommand> PayReached() => Last is { IsOnLeaderboard: false } last
         ? Enumerable.Range(0, Math.Max(last.Progress.MaxClaimableTierIndex - last.Progress.TierIndex + 1, 0))
             .Select(_ => ClaimAchievementTierRewardsCommand.Create(last.EntityTemplate.EntityTemplateId))
         : [];

@@ -5,6 +5,8 @@ public sealed partial class Grant
 {
     private static readonly Logger _log = Logger.For<Grant>();
 
+    public static Grant OfResource(int etid, int amount) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = etid, GrantAmount = amount };
+
     /// <summary>The grant as the game's services read it; its subject goes by the name that <see cref="GrantSubject"/> holds.</summary>
     public Dictionary<string, object?> ToJsonDictionary()
     {

@@ -58,12 +58,7 @@ public static partial class ParseUtils
                 return Fail($"Failed to parse grant list - {subject} could not be found");
             }
 
-            targetList.Add(new Grant
-            {
-                GrantType = GrantType.ResourceGrant,
-                GrantSubjectId = template.EntityTemplateId,
-                GrantAmount = grantRaw.SafeGetInt("grantAmount"),
-            });
+            targetList.Add(Grant.OfResource(template.EntityTemplateId, grantRaw.SafeGetInt("grantAmount")));
         }
 
         return true;

@@ -108,12 +108,7 @@ public sealed partial class LootTableManager
                     result.OtherGrants.Add(grant);
                     break;
                 case GrantType.RandomResourceGrant:
-                    result.ResourceGrants.Add(new Grant
-                    {
-                        GrantType = GrantType.ResourceGrant,
-                        GrantSubjectId = grant.GrantSubjectId,
-                        GrantAmount = RollAmount(grant),
-                    });
+                    result.ResourceGrants.Add(Grant.OfResource(grant.GrantSubjectId, RollAmount(grant)));
                     break;
                 case GrantType.TileSetCurrencyGrant:
                     ServiceLocator.CollectionLevelManager?.ProcessTileSetCurrencyGrant(

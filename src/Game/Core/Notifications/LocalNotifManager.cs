@@ -40,8 +40,10 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ServiceLocator.LetrixManager?.ScheduleLocalNotifications();
         ServiceLocator.Matches?.ScheduleBotMatchNotifications(Now);
         ServiceLocator.Leagues?.ScheduleLocalNotifications();
+        DailyChallengeManager.ScheduleLocalNotifications();
         ScoreEventManager.All.ForEach(events => events.ScheduleLocalNotifications());
         RankingChallengeManager.ScheduleLocalNotifications();
+        ServiceLocator.DuelJourney?.ScheduleLocalNotifications();
         ServiceLocator.PlayOffs?.ScheduleLocalNotifs();
         TurnProgressChestManager.ScheduleLocalNotifications(GameState.Player, GameTime.NowLocal);
         ServiceLocator.Achievements?.ScheduleLocalNotifications();

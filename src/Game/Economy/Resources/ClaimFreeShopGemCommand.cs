@@ -24,7 +24,7 @@ public sealed partial class ClaimFreeShopGemCommand : IPlayerCommand, ICommandFi
         var result = PlayerCommandResult.OK();
         result.GenericGrantsCommandResult = new()
         {
-            Grants = { new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.PremiumCurrency, GrantAmount = amount } },
+            Grants = { Grant.OfResource(KnownETs.PremiumCurrency, amount) },
         };
         return Task.FromResult(result);
     }

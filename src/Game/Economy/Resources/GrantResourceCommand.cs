@@ -36,7 +36,7 @@ public sealed partial class GrantResourceCommand : IPlayerCommand, ICommandFinal
 
         player.GrantResource(et, Amount, now, new GrantContext(GrantContextType.GrantResourceCommand, props));
         var result = PlayerCommandResult.OK();
-        var grant = new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = ResourceEtid, GrantAmount = Amount };
+        var grant = Grant.OfResource(ResourceEtid, Amount);
         result.GenericGrantsCommandResult = new() { Grants = { grant } };
         return Task.FromResult(result);
     }

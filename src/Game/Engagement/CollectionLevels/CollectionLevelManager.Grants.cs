@@ -139,7 +139,7 @@ public sealed partial class CollectionLevelManager
     private static void GiveResource(
         int resource, int amount, Player player, DateTime now, LootTableResult? lootTableResult, GrantResult? grantResult, GrantContext grantContext)
     {
-        var given = new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = resource, GrantAmount = amount };
+        var given = Grant.OfResource(resource, amount);
         lootTableResult?.ResourceGrants.Add(given);
         if (grantResult is not null)
         {

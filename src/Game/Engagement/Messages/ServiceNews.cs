@@ -61,7 +61,7 @@ internal static class ServiceNews
                 return $"Amount was missing or zero {owner}";
             }
 
-            gifts.Add(new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = subject.EntityTemplateId, GrantAmount = amount });
+            gifts.Add(Grant.OfResource(subject.EntityTemplateId, amount));
         }
 
         return null;

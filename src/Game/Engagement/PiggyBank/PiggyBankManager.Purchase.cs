@@ -18,7 +18,7 @@ public sealed partial class PiggyBankManager
         var bank = GetComponent()!;
         var result = await ServiceLocator.Purchases.Buy(new StoreOrder(bank.IapEtid, Source)
         {
-            ExtraGrants = [new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = bank.ResourceEtid, GrantAmount = Content }],
+            ExtraGrants = [Grant.OfResource(bank.ResourceEtid, Content)],
             Order = new PurchaseOrder { PiggyBank = GetState()!.Clone() },
         });
         return result is null ? null : [.. result.Grants ?? []];

@@ -37,7 +37,7 @@ public sealed partial class TemplePurchasePickaxeCommand : IPlayerCommand, IComm
             return Task.FromResult(PlayerCommandResult.OK());
         }
 
-        var pickaxes = new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.ResourceTemplePickaxe, GrantAmount = Amount };
+        var pickaxes = Grant.OfResource(KnownETs.ResourceTemplePickaxe, Amount);
         return Task.FromResult(PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([pickaxes], player, now, why)));
     }
 }

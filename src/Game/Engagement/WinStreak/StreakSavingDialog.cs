@@ -43,9 +43,8 @@ public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
     /// <summary>Whoever has too few gems comes back from the shop to the same question.</summary>
     protected async Task OnBuyClicked()
     {
-        if (GameState.Player.GetCoins(GameTime.Now) < Cost)
+        if (!await ShopDialog.RequireGems(Cost, Source))
         {
-            await ShopDialog.Display(ShoppingContext.Coins, Source);
             return;
         }
 

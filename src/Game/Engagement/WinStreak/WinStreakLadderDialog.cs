@@ -126,9 +126,8 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
     private async Task OnKeepStreakButtonClick()
     {
-        if (GameState.Player.GetCoins(GameTime.Now) < KeepStreakCost)
+        if (!await ShopDialog.RequireGems(KeepStreakCost, ShopSource))
         {
-            ShopDialog.Display(ShoppingContext.Coins, ShopSource).WrapErrors();
             return;
         }
 

@@ -62,9 +62,8 @@ public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKee
 
     private async Task OnPlayAgainCoinsClicked()
     {
-        if (GameState.Player.GetCoins(GameTime.Now) < Parameters.CoinCost)
+        if (!await ShopDialog.RequireGems(Parameters.CoinCost, Source))
         {
-            await ShopDialog.Display(ShoppingContext.Coins, Source);
             return;
         }
 

@@ -34,9 +34,8 @@ public sealed partial class LetrixLeaderboardView
             return;
         }
 
-        if (GameState.Player.GetCoins(GameTime.Now) < cost)
+        if (!await ShopDialog.RequireGems(cost, "letrix_leaderboard_play"))
         {
-            await ShopDialog.Display(ShoppingContext.Coins, "letrix_leaderboard_play");
             return;
         }
 

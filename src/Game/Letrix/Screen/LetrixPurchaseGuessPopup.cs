@@ -87,9 +87,8 @@ public sealed class LetrixPurchaseGuessPopup : Component
             return;
         }
 
-        if (!isFree && GameState.Player.GetCoins(GameTime.Now) < Cost)
+        if (!isFree && !await ShopDialog.RequireGems(Cost, "letrix_extra_guess"))
         {
-            await ShopDialog.Display(ShoppingContext.Coins, "letrix_extra_guess");
             return;
         }
 

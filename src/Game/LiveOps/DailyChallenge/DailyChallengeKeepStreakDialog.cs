@@ -13,28 +13,23 @@ public sealed class DailyChallengeKeepStreakDialog : StreakSavingDialog<DailyCha
     /// <summary>Is there when a golden chest comes at all.</summary>
     public SceneObject DaysAway = null!;
 
-    /// <summary>True when the player pays, or has watched a video.</summary>
-    public static Task<bool> Display(int winStreak) => new DailyChallengeKeepStreakDialogParameters { WinStreak = winStreak }.Open();
-
     protected override int Streak => Parameters.WinStreak;
 
     protected override int Cost => GameState.Player.GetKeepDailyStreakCoinCost(Streak);
 
     protected override int VideoFeature => KnownETs.FeatureDailyChallengeKeepStreakRv;
 
-    protected override int? MostCoinsForVideo => Challenge?.DailyStreakTuning?.MaxCoinsForRv;
+    protected override int? MostCoinsForVideo => DailyChallengeManager.Tuning.DailyStreakTuning.MaxCoinsForRv;
 
     protected override string Kind => "daily-streak";
 
     protected override string Source => "keep-daily-streak";
 
-    private static DailyChallengeComponent? Challenge => ET.Get(KnownETs.FeatureDailyChallenge)?.Components?.DailyChallenge;
-
     protected override void Show()
     {
         base.Show();
         StreakText.SafeSetText(Loc.alize(Streak > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(Streak)));
-        var cycle = Challenge?.RewardCycle ?? [];
+        var cycle = DailyChallengeManager.Tuning.RewardCycle;
         int days = Enumerable.Range(0, cycle.Count).FirstOrDefault(i => cycle[(i + Streak) % cycle.Count].ChestType == GoldChest, -1);
         DaysAway.SetActive(days >= 0);
         DaysAwayText.Text = days > 0 ? Loc.alize("days_away", "num", StringUtils.FormatNumber(days + 1)) : Loc.alize("day_away");
@@ -43,5 +38,9 @@ public sealed class DailyChallengeKeepStreakDialog : StreakSavingDialog<DailyCha
     protected override void BeforeClose() =>
         Stats.Count(StatsAction.view_pay_to_keep_daily_streak, (StatsProp.accepted, Parameters.Result), (StatsProp.current_streak, Streak));
 
-    protected override Task Keep(int cost) => Task.CompletedTask;
+    protected override Task Keep(int cost)
+    {
+        Parameters.Cost = cost;
+        return Task.CompletedTask;
+    }
 }

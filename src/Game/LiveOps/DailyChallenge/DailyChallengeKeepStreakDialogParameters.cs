@@ -4,4 +4,7 @@ namespace Studio.Game;
 public sealed class DailyChallengeKeepStreakDialogParameters : BaseDialogParams<bool>
 {
     public required int WinStreak { get; init; }
+
+    /// <summary>What the streak costs in gems once it is kept; nothing after a video.</summary>
+    public int Cost { get; set; }
 }

@@ -30,7 +30,9 @@ public sealed partial class DailyLeaderboardManager
         var board = new DailyBoard(timed, GetTypeOf(timed), State.GetBoards(isWeekly: true).ContainsKey(timed.UniqueId));
         if (timed.Leaderboard?.Me is not null && FindMe(board) is { } me && Tuning.FindReward(board.IsWeekly, me.Rank + 1) is { } reward)
         {
-            return (true, new(board, GetStandings(board), me, reward));
+            var standings = GetStandings(board);
+            await EventOverDialog.Prepare(standings);
+            return (true, new(board, standings, me, reward));
         }
 
         long[] id = [timed.UniqueId];

@@ -14,22 +14,12 @@ public sealed partial class DailyLeaderboardManager
     /// <summary>What bots are seen with, and until when.</summary>
     private readonly Dictionary<(long Event, long Bot), (int Score, double Until)> _seen = [];
 
-    /// <summary>
-    /// Gives the board as the player sees it, from the first place on. What was just earned counts at once; after the end only the services'
-    /// word does.
-    /// </summary>
+    /// <summary>Gives the board as the player sees it, from the first place on.</summary>
     public List<EventLeaderboardMember> GetStandings(DailyBoard board)
     {
         long me = GameState.Player.Id;
-        var (timed, table) = (board.Event, board.Event.Leaderboard);
-        int counted = table?.Me?.Score ?? 0;
-        int score = timed.HasEnded ? counted : Math.Max(counted, GameEventManager.GetScore(timed));
-        List<EventLeaderboardMember> members = [.. (table?.Members ?? []).Select(member => member.PlayerId == me ? member with { Score = score } : member)];
-        if (table?.Me is null && score > 0)
-        {
-            members.Add(new() { PlayerId = me, Score = score });
-        }
-
+        var members = GameEventManager.GetMembers(board.Event);
+        int score = members.Find(member => member.PlayerId == me)?.Score ?? 0;
         members.AddRange(FindFollowers(board, score, [.. members.Select(member => member.PlayerId)]));
 
         // On boards with such bots the player goes before all with as many points.

@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>Opens a day for the player's match, and makes room for it: nobody goes on with the dice of an earlier one.</summary>
 public sealed partial class RankingChallengeBeginCommand : IPlayerCommand, ICommandFinal
 {
+    private static readonly Logger _log = Logger.For<RankingChallengeBeginCommand>();
+
     /// <param name="weeklyEventId">The event of the week.</param>
     /// <param name="dayIndex">The day in it, counted from 0.</param>
     /// <param name="eventId">The event of the day.</param>
@@ -12,6 +14,7 @@ public sealed partial class RankingChallengeBeginCommand : IPlayerCommand, IComm
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
+        _log.Info("Executing RankingChallengeBegin command.");
         RankingDay.Open(player, WeeklyEventId, DayIndex, EventId);
         player.ResolvedMatches.Remove(RankingChallengeManager.MatchId);
         player.PlayerTurnStates.Remove(RankingChallengeManager.MatchId);

@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>Gives the player what a day or a week has won, and settles it. One that is settled pays nothing more.</summary>
 public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, ICommandFinal
 {
+    private static readonly Logger _log = Logger.For<RankingChallengeEventOverCommand>();
+
     /// <param name="weeklyEventId">The event of the week.</param>
     /// <param name="dayIndex">The day in it, counted from 0; -1 for the week, which is then forgotten.</param>
     /// <param name="rewards">What the place has won, if anything.</param>
@@ -12,6 +14,7 @@ public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, I
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
+        _log.Info("Executing RankingChallengeEventOver command.");
         var day = player.RankingChallengeStates.GetValueOrDefault(WeeklyEventId)?.DailyStates.ElementAtOrDefault(DayIndex);
         if (DayIndex < 0 ? !player.RankingChallengeStates.Remove(WeeklyEventId) : day is not { Resolved: false })
         {

@@ -12,22 +12,10 @@ public sealed partial class RankingChallengeManager
     public static EventRewardTier? GetRewardTier(int rank, EventInstance? timed) =>
         timed?.Configuration.Rewards.PrizeTiers.Find(tier => tier.StartThreshold <= rank && rank <= tier.EndThreshold);
 
-    /// <summary>
-    /// Gives a day's or a week's board, from the first place on. What was just earned counts at once; after the end only the services' word
-    /// does. A bot comes after all who have as many points.
-    /// </summary>
+    /// <summary>Gives a day's or a week's board, from the first place on. A bot comes after all who have as many points.</summary>
     public static List<EventLeaderboardMember> GetStandings(RankingDay day, EventInstance timed)
     {
-        long me = GameState.Player.Id;
-        var table = timed.Leaderboard;
-        int counted = table?.Me?.Score ?? 0;
-        int score = timed.HasEnded ? counted : Math.Max(counted, GameEventManager.GetScore(timed));
-        List<EventLeaderboardMember> members = [.. (table?.Members ?? []).Select(member => member.PlayerId == me ? member with { Score = score } : member)];
-        if (table?.Me is null)
-        {
-            members.Add(new() { PlayerId = me, Score = score });
-        }
-
+        var members = GameEventManager.GetMembers(timed);
         var seated = members.Select(member => member.PlayerId).ToHashSet();
         members.AddRange(day.State.BotIds.Where(bot => !seated.Contains(bot)).Select(bot => new EventLeaderboardMember { PlayerId = bot, Score = day.GetBotScore(bot) ?? 0 }));
         return [.. members.Where(member => member.Score > 0).OrderByDescending(member => member.Score).Take(LongestBoard).Select((member, place) => member with { Rank = place })];
@@ -77,7 +65,14 @@ public sealed partial class RankingChallengeManager
             return (false, null);
         }
 
-        return (true, day is null ? null : new(day, timed, GetStandings(day, timed)));
+        if (day is null)
+        {
+            return (true, null);
+        }
+
+        var standings = GetStandings(day, timed);
+        await EventOverDialog.Prepare(standings);
+        return (true, new(day, timed, standings));
     }
 
     private async Task HandOut(RankingResult result)

@@ -40,8 +40,8 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
     public static int PlaysToday => Today is { } today ? RankingDay.Find(GameState.Player, today.UniqueId)?.Daily?.PlayCount ?? 0 : 0;
 
-    /// <summary>What the next match costs where no video pays for it.</summary>
-    public static int Cost => Tuning.PlayCosts is { Count: > 0 } costs ? costs[Math.Min(PlaysToday, costs.Count - 1)] : 0;
+    /// <summary>What the next match costs where no video pays for it. The first one of a day is free.</summary>
+    public static int Cost => PlaysToday > 0 && Tuning.PlayCosts is { Count: > 0 } costs ? costs[Math.Min(PlaysToday, costs.Count - 1)] : 0;
 
     /// <summary>What the next match takes.</summary>
     public static RankingEntry Entry =>

@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>Draws what the bots have reached on a day. It is drawn once, so that nobody waits for a better draw.</summary>
 public sealed partial class RankingChallengeSetBotScoresCommand : IPlayerCommand, ICommandFinal
 {
+    private static readonly Logger _log = Logger.For<RankingChallengeSetBotScoresCommand>();
+
     /// <param name="weeklyEventId">The event of the week.</param>
     /// <param name="dayIndex">The day in it, counted from 0.</param>
     public static PlayerCommand Create(long weeklyEventId, int dayIndex) =>
@@ -11,6 +13,7 @@ public sealed partial class RankingChallengeSetBotScoresCommand : IPlayerCommand
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
+        _log.Info("Executing RankingChallengeSetBotScores command.");
         if (player.RankingChallengeStates.GetValueOrDefault(WeeklyEventId) is { } week && week.DailyStates[DayIndex].BotScores is { Count: 0 } scores)
         {
             var tuning = player.GetEntityTemplateById(KnownETs.FeatureRankingChallenge)!.Components.RankingChallenge;

@@ -85,7 +85,7 @@ public abstract partial class ScoreEventManager : IUpdateable
         return HasMatch(eventId) ? ScoreEventEntry.Running
             : IsLate(eventId) ? ScoreEventEntry.Late
             : Kind.IsFree(GameState.Player, state) ? ScoreEventEntry.Free
-            : state is { NumRv: 0 } && ServiceLocator.Ads.IsRewardedVideoAvailable() ? ScoreEventEntry.Video
+            : (state?.NumRv ?? 0) == 0 && ServiceLocator.Ads.IsRewardedVideoAvailable() ? ScoreEventEntry.Video
             : ScoreEventEntry.Tickets;
     }
 

@@ -50,8 +50,13 @@ public sealed partial class ZomperSeasonsManager
         if (outcome != ZomperSeasonsOutcome.None)
         {
             ApplyOutcome(state, outcome);
+            ServiceLocator.Grants.ProcessGrants([.. GetPrize(outcome)], player, GameTime.Now, new GrantContext(GrantContextType.MatchWin));
         }
     }
+
+    /// <summary>What a season brings that ends so. The player has it at once, and sees it with the news of the end.</summary>
+    public IReadOnlyList<Grant> GetPrize(ZomperSeasonsOutcome outcome) =>
+        outcome is ZomperSeasonsOutcome.Champion or ZomperSeasonsOutcome.Promoted ? ET.Get(KnownETs.ZomperSeasonsTuning)?.Components.GrantList?.Grants ?? [] : [];
 
     /// <summary>How the season ends with the matches played so far; none while it goes on. It ends early when nothing else can come of it.</summary>
     public static ZomperSeasonsOutcome EvaluateSeasonEnd(ZomperSeasonsState state, ZomperSeasonsDivision? config)

@@ -40,6 +40,7 @@ public sealed class ZomperSeasonsPanel : Component
         OutlookLabel.Text = match.IsSeasonOver ? Loc.alize("zomper_seasons_completed") : ZomperSeasonsOutlook.Get(division, wins, match.MatchesPlayed);
         if (isWon)
         {
+            ServiceLocator.Sound.PlayClip("StarAppear");
             await ProgressBar.AnimateToWins(wins, MoveSeconds);
         }
     }

@@ -10,13 +10,21 @@ public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeason
     public SceneObject PromotedArrow = null!;
     public SceneObject RelegatedArrow = null!;
     public TextLabel OutlookLabel = null!;
+    public ResourceWidget GemWidget = null!;
+    public SceneObject PrizePlace = null!;
+    public RewardLineItem Prize = null!;
 
     /// <summary>Ends when the player has seen it, which is remembered by then.</summary>
     /// <param name="outcome">How the season has ended.</param>
     /// <param name="division">Where the next one is played.</param>
     public static async Task<bool> Display(ZomperSeasonsOutcome outcome, int division)
     {
-        bool result = await new ZomperSeasonsDialogParams(nameof(ZomperSeasonsSeasonCompletedDialog)) { Outcome = outcome, Division = division }.Open();
+        bool result = await new ZomperSeasonsDialogParams(nameof(ZomperSeasonsSeasonCompletedDialog))
+        {
+            Outcome = outcome,
+            Division = division,
+            Flight = new(ServiceLocator.ZomperSeasons.GetPrize(outcome)),
+        }.Open();
         await ClearZomperSeasonsOutcomeCommand.Create().Enqueue();
         return result;
     }
@@ -32,6 +40,15 @@ public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeason
         PromotedArrow.SetActive(isUp);
         RelegatedArrow.SetActive(isDown);
         DivisionBadge.SetState(DivisionBadges.StateOf(Parameters.Division));
+        GemWidget.Init(KnownETs.Coins);
+        var prize = ServiceLocator.ZomperSeasons.GetPrize(Parameters.Outcome);
+        PrizePlace.SetActive(prize.Count > 0);
+        Prize.Render(prize.FirstOrDefault());
         OutlookLabel.Text = ServiceLocator.ZomperSeasons.GetDivisionConfig(Parameters.Division) is { } config ? ZomperSeasonsOutlook.Get(config, 0, 0) : "";
+    }
+    private async Task OnContinueClicked()
+    {
+        await WhileOpen(Parameters.Flight.SendAll([Prize]));
+        Close();
     }
 }

@@ -3,5 +3,5 @@ namespace Studio.Game;
 /// <summary>The rules of the seasons.</summary>
 public sealed class ZomperSeasonsTutorialDialog : BaseDialog<ZomperSeasonsDialogParams>
 {
-    public static void Display() => new ZomperSeasonsDialogParams(nameof(ZomperSeasonsTutorialDialog)).Open().WrapErrors();
+    public static Task Display() => new ZomperSeasonsDialogParams(nameof(ZomperSeasonsTutorialDialog)).Open();
 }

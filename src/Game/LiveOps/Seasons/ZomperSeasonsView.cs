@@ -66,7 +66,7 @@ public sealed class ZomperSeasonsView : ScreenView
         PlayButton.SetActive(true);
     }
 
-    private void OnHelpClicked() => ZomperSeasonsTutorialDialog.Display();
+    private Task OnHelpClicked() => ZomperSeasonsTutorialDialog.Display();
 
     private Task OnPlayClicked() => ServiceLocator.Zomper.BeginPlayNewMatch("zomper_seasons");
 }

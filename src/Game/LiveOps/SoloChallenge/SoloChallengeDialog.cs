@@ -64,7 +64,7 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
 
     private void Render()
     {
-        if (SoloChallengeManager.Objective is { } objective)
+        if ((Parameters.Summary is null ? SoloChallengeManager.Objective : SoloChallengeManager.MatchObjective) is { } objective)
         {
             Kind.State = objective.Type.ToString();
             ObjectiveLabel.Text = SoloChallengeManager.Describe(objective);

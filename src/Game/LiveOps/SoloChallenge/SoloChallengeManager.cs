@@ -29,8 +29,11 @@ public static class SoloChallengeManager
     public static bool IsDayResetNeeded => !HasMatch && (GameState.Player.SoloChallengeState?.IsOver(Today) ?? true);
 
     /// <summary>The goal of the match that runs, else of the day. Null when the content has none.</summary>
-    public static SoloChallengeObjective? Objective => SoloChallengeRules.GetObjective(
-        IsDayResetNeeded ? SoloChallengeState.Choose(GameState.Player, Today) : GameState.Player.SoloChallengeState.CurrentObjectiveId);
+    public static SoloChallengeObjective? Objective =>
+        IsDayResetNeeded ? SoloChallengeRules.GetObjective(SoloChallengeState.Choose(GameState.Player, Today)) : MatchObjective;
+
+    /// <summary>The goal of the last match, also when its day is over.</summary>
+    public static SoloChallengeObjective? MatchObjective => SoloChallengeRules.GetObjective(GameState.Player.SoloChallengeState?.CurrentObjectiveId ?? 0);
 
     /// <summary>When the next goal comes.</summary>
     public static DateTime NextGoalAt => _firstDay.AddDays(1 + Math.Max(Today, IsCompletedToday ? GameState.Player.SoloChallengeState.DailyCycleDayIndex : Today));
@@ -40,6 +43,9 @@ public static class SoloChallengeManager
 
     /// <summary>What a goal asks for, in a few words.</summary>
     public static string DescribeShortly(SoloChallengeObjective? objective) => Describe(objective, "solo_challenge_short_");
+
+    /// <summary>What a goal asks for, and what ends the try.</summary>
+    public static string Explain(SoloChallengeObjective? objective) => Describe(objective, "solo_challenge_help_");
 
     /// <summary>What a match still needs to meet a goal.</summary>
     public static string DescribeTask(SoloChallengeObjective? objective, MatchGameState match) =>

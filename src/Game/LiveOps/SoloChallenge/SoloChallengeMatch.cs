@@ -5,13 +5,13 @@ public sealed class SoloChallengeMatch : OtherMatch
 {
     public override bool LeadsToLobby => false;
 
-    public override string GetTitle(Match match) => SoloChallengeManager.DescribeShortly(SoloChallengeManager.Objective);
+    public override string GetTitle(Match match) => SoloChallengeManager.DescribeShortly(SoloChallengeManager.MatchObjective);
 
-    public override string GetHelp(Match match) => SoloChallengeManager.Describe(SoloChallengeManager.Objective);
+    public override string GetHelp(Match match) => SoloChallengeManager.Explain(SoloChallengeManager.MatchObjective);
 
-    public override string GetTask(Match match) => SoloChallengeManager.DescribeTask(SoloChallengeManager.Objective, match.DeserializedGameState!);
+    public override string GetTask(Match match) => SoloChallengeManager.DescribeTask(SoloChallengeManager.MatchObjective, match.DeserializedGameState!);
 
-    public override int GetTurnLimit(Match match) => SoloChallengeManager.Objective?.TurnLimit ?? base.GetTurnLimit(match);
+    public override int GetTurnLimit(Match match) => SoloChallengeManager.MatchObjective?.TurnLimit ?? base.GetTurnLimit(match);
 
     public override bool IsGoalReached(Match match, int turnScore)
     {

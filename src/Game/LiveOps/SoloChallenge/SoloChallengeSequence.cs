@@ -14,11 +14,11 @@ public sealed class SoloChallengeSequence : SequenceBehaviour
     /// <summary>Ends when the table can be seen again.</summary>
     public Task ShowStart()
     {
-        var objective = SoloChallengeManager.Objective;
+        var objective = SoloChallengeManager.MatchObjective;
         Kind.State = objective?.Type.ToString() ?? "";
         ObjectiveLabel.Text = SoloChallengeManager.Describe(objective);
         ServiceLocator.Sound.PlayClip("MatchStart");
-        return ShowFor(Opening, 1.5);
+        return ShowFor(Opening, 1.8);
     }
 
     public override void ResetUI() => Opening.SceneObject.SetActive(false);

@@ -31,6 +31,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.Letrix);
         }
 
+        if (DailyChallengeManager.IsDailyChallengeAvailable)
+        {
+            types.Add(CarouselItemType.DailyChallenge);
+        }
+
         if (DailyTasks.Get() is { Tasks.Count: > 0, IsOver: false })
         {
             types.Add(CarouselItemType.DailyTasks);

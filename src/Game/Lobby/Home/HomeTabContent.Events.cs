@@ -7,16 +7,15 @@ public sealed partial class HomeTabContent
     private async Task<bool> HandOutEventPrizes()
     {
         var boards = DailyLeaderboardManager.IsFeatureUnlocked ? ServiceLocator.DailyLeaderboardManager?.Prizes : null;
-        EventPrizes<ScoreEventPrize>[] desks = [.. ScoreEventManager.All.Select(events => events.Prizes)];
         var week = ServiceLocator.WeekEvents;
-        Task?[] looks = [boards?.Look(), week?.Prizes.Look(), .. desks.Select(desk => desk.Look())];
-        await Task.WhenAny(Task.WhenAll(looks.OfType<Task>()), App.Waits.Seconds(PrizePatience));
-        if (!(boards is { Count: > 0 } || week is { Waiting: > 0 } || Array.Exists(desks, desk => desk.Count > 0)) || !HasAttention)
+        IEventPrizes?[] all = [boards, .. ScoreEventManager.All.Select(events => events.Prizes), ServiceLocator.SeasonalAchievements?.Prizes, week?.Prizes];
+        IEventPrizes[] desks = [.. all.OfType<IEventPrizes>()];
+        await Task.WhenAny(Task.WhenAll(desks.Select(desk => desk.Look())), App.Waits.Seconds(PrizePatience));
+        if (!(week is { Waiting: > 0 } || Array.Exists(desks, desk => desk.Count > 0)) || !HasAttention)
         {
             return false;
         }
 
-        await (boards?.HandOut() ?? Task.CompletedTask);
         foreach (var desk in desks)
         {
             await desk.HandOut();

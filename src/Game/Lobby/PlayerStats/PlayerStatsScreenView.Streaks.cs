@@ -17,6 +17,9 @@ public sealed partial class PlayerStatsScreenView
     public SceneObject DuelJourneyObjects = null!;
     public TextLabel DuelJourneyVictories = null!;
 
+    /// <summary>Tells of a new boss in the collection.</summary>
+    public SceneObject DuelJourneyBossBadge = null!;
+
     /// <summary>The last band that a streak lies in names its flame.</summary>
     public static string GetStreakState(KeepStreakTuning tuning, int streak) =>
         tuning.Costs.LastOrDefault(cost => streak >= cost.MinStreak && (cost.MaxStreak == 0 || streak <= cost.MaxStreak))?.StreakStateSwitch ?? "empty";
@@ -36,7 +39,7 @@ public sealed partial class PlayerStatsScreenView
     private void RenderDailyChallenge()
     {
         int best = GameState.Player.DailyChallengeState?.BestStreak ?? 0;
-        DailyChallengeObjects.SetActive(best > 0 && Feature.IsUnlocked(KnownETs.FeatureDailyChallenge));
+        DailyChallengeObjects.SetActive(best > 0 && DailyChallengeManager.IsFeatureUnlocked);
         DailyChallengeBestStreakLabel.Text = Loc.alize(best > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(best));
     }
 
@@ -44,8 +47,12 @@ public sealed partial class PlayerStatsScreenView
     {
         DuelJourneyObjects.SetActive(Feature.IsUnlocked(KnownETs.FeatureDuelJourney));
         DuelJourneyVictories.Text = StringUtils.FormatNumber(GameState.Player.DuelJourneyBossCounts.Values.Sum());
+        DuelJourneyBossBadge.SetActive(GameState.Player.GetFlag(DuelJourneyManager.BossBadgeFlag, 0) > 0);
     }
 
-    private Task OnDuelJourneyStatsClicked() =>
-        DuelJourneyBossStatsDialog.Display(ServiceLocator.Social?.Profiles?.GetCachedProfile(GameState.Player.Id));
+    private async Task OnDuelJourneyStatsClicked()
+    {
+        await DuelJourneyBossStatsDialog.Display(null);
+        RenderDuelJourney();
+    }
 }

@@ -15,7 +15,7 @@ public sealed class FtueRewardDialog : BaseDialog<FtueRewardDialogParams>
     /// <summary>Ends when the dialog has closed. The gems are the player's before it shows.</summary>
     public static async Task Display(int turn)
     {
-        var gems = new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = Gems };
+        var gems = Grant.OfResource(KnownETs.Coins, Gems);
         await GrantResourceCommand.Create(KnownETs.Coins, Gems, "ftue_rewards", null).Enqueue();
         await new FtueRewardDialogParams { Turn = turn, Flight = new([gems]) }.Open();
     }

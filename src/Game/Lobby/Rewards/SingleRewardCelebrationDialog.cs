@@ -17,7 +17,7 @@ public sealed class SingleRewardCelebrationDialog : BaseDialog<SingleRewardCeleb
 
     /// <inheritdoc cref="Display(Grant, string, bool)"/>
     public static Task<bool> Display(int resourceEtid, int amount, string message, bool isSystemDialog) =>
-        Display(new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = resourceEtid, GrantAmount = amount }, message, isSystemDialog);
+        Display(Grant.OfResource(resourceEtid, amount), message, isSystemDialog);
 
     protected override void Show()
     {

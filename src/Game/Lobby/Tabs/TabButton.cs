@@ -44,6 +44,13 @@ public sealed class TabButton : Component
         Tooltip?.Hide();
     }
 
+    /// <summary>Tells how much waits there; nothing for 0.</summary>
+    public void ShowBadge(int count)
+    {
+        BadgeContainer.SafeSetActive(count > 0);
+        BadgeText.SafeSetText(StringUtils.FormatNumber(count));
+    }
+
     public void SetFeature(int etid) => _featureEtid = etid;
 
     public void SetLabel(string label)

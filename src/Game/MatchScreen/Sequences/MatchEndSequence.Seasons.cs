@@ -9,10 +9,16 @@ public sealed partial class MatchEndSequence
     public CanvasGroup SeasonContainer = null!;
     public ZomperSeasonsPanel Season = null!;
 
+    /// <summary>Keeps the prize out of the gem counter until the season's end has been told.</summary>
+    private RewardFlight? _seasonPrize;
+
     internal bool HasSeason => SeasonDivision is not null;
 
     private ZomperSeasonsDivision? SeasonDivision =>
         Summary.zomperSeasons is { } season ? ServiceLocator.ZomperSeasons.GetDivisionConfig(season.Division) : null;
+
+    private void PrepareSeason() =>
+        _seasonPrize = new(Summary.zomperSeasons is { IsSeasonOver: true } ? ServiceLocator.ZomperSeasons.GetPrize(ServiceLocator.ZomperSeasons.GetState().PendingSeasonOutcome) : []);
 
     internal IEnumerator ShowSeason()
     {
@@ -27,27 +33,23 @@ public sealed partial class MatchEndSequence
         {
             yield return counted;
             yield return App.Waits.Milliseconds(300);
-            yield return TellSeasonEnd(season);
+            var state = ServiceLocator.ZomperSeasons.GetState();
+            if (season.ShowCelebration)
+            {
+                yield return ZomperSeasonsCelebrationDialog.Display(state.PendingSeasonOutcome, season.Division);
+            }
+
+            yield return ZomperSeasonsSeasonCompletedDialog.Display(state.PendingSeasonOutcome, state.CurrentDivision);
 
             // What the next match is about.
             Season.ShowCurrentSeason();
         }
     }
 
-    private static async Task TellSeasonEnd(ZomperSeasonsMatchEndData season)
-    {
-        var state = ServiceLocator.ZomperSeasons.GetState();
-        if (season.ShowCelebration)
-        {
-            await ZomperSeasonsCelebrationDialog.Display(state.PendingSeasonOutcome, season.Division);
-        }
-
-        await ZomperSeasonsSeasonCompletedDialog.Display(state.PendingSeasonOutcome, state.CurrentDivision);
-    }
-
     /// <summary>The level is back when there is something for it.</summary>
     private void PutSeasonAway()
     {
+        _seasonPrize?.End();
         SetVisibility(SeasonContainer, false);
         Level.SceneObject.SetActive(true);
     }

@@ -167,6 +167,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetupRewards();
         SetupButtons();
         PreparePiggyBank();
+        PrepareSeason();
         if (Summary.outcome != MatchEndSummary.Outcome.Won)
         {
             ServiceLocator.Sound.PlayClip(Summary.outcome == MatchEndSummary.Outcome.Draw ? "MatchOver" : "MatchOverLost");

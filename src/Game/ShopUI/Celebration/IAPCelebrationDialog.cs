@@ -37,7 +37,7 @@ public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams
 
     /// <inheritdoc cref="Display(IEnumerable{Grant}, bool)"/>
     public static Task<bool> Display(int resourceEtid, int amount, bool isSystemDialog) =>
-        Display([new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = resourceEtid, GrantAmount = amount }], isSystemDialog);
+        Display([Grant.OfResource(resourceEtid, amount)], isSystemDialog);
 
     /// <summary>Time without adverts comes first, then gems, then all others in their order. Counters are nothing to see.</summary>
     public static List<Grant> SortGrants(IList<Grant> grants)

@@ -84,9 +84,8 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
 
     private async Task OnGemsPurchaseClicked()
     {
-        if (GameState.Player.GetCoins(GameTime.Now) < _offer!.GemPrice)
+        if (!await ShopDialog.RequireGems(_offer!.GemPrice, Source))
         {
-            await ShopDialog.Display(ShoppingContext.Coins, Source);
             return;
         }
 

@@ -19,6 +19,18 @@ public sealed partial class ShopDialog : BaseDialog
     public static Task<ShopPurchaseResult> Display(ShoppingContext context, string source) =>
         new ShopDialogParameters { Context = context, StatsSource = source }.Open();
 
+    /// <summary>True when the player has so many gems. Else the shop opens, and it is false when the shop closes, whatever was bought there.</summary>
+    public static async Task<bool> RequireGems(int cost, string source)
+    {
+        if (GameState.Player.GetCoins(GameTime.Now) >= cost)
+        {
+            return true;
+        }
+
+        await Display(ShoppingContext.Coins, source);
+        return false;
+    }
+
     /// <summary>Shows the shop where it stands in a tab.</summary>
     public void ShowFromTab(string statsSource)
     {

@@ -24,7 +24,7 @@ public sealed class FacebookConnectPromptDialog : BaseDialog<FacebookConnectProm
         if (await MeetingPlace.Connect())
         {
             Parameters.Result = true;
-            var grant = new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = Reward };
+            var grant = Grant.OfResource(KnownETs.Coins, Reward);
             await RewardGrantsCommand.Create([grant], GrantContextType.FacebookConnect).Enqueue();
             await SingleRewardCelebrationDialog.Display(grant, "", isSystemDialog: false);
         }

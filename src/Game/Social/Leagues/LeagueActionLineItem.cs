@@ -12,6 +12,7 @@ public sealed class LeagueActionLineItem : Component
     public SceneObject ActionButton = null!;
 
     private BaseDialog _dialog = null!;
+    private string _action = "";
 
     /// <summary>Shows the ways that the player can take now, each in a copy of a line.</summary>
     public static void ShowAll(LeagueActionLineItem template, BaseDialog dialog)
@@ -33,19 +34,38 @@ public sealed class LeagueActionLineItem : Component
         TitleLabel.Text = Loc.alize("LeagueAction_" + action.ScoringName);
         DescriptionLabel.Text = Loc.alize("LeagueActionDesc_" + action.ScoringName);
         PointLabel.Text = "+" + StringUtils.FormatNumber(Math.Max(ServiceLocator.Leagues.GetLeaguePointsForAction(action.ScoringName, 1, includeBooster: true), action.ScoringAmount));
-        ActionButton.SetActive(action.ScoringName == LeagueAction.WinMatch);
+        _action = action.ScoringName;
+        ActionButton.SetActive(_action switch
+        {
+            LeagueAction.WinMatch => true,
+            LeagueAction.WinMatchDuelJourney => ServiceLocator.DuelJourney.IsOpen,
+            LeagueAction.CompleteDaily => DailyChallengeManager.IsDailyChallengeAvailable,
+            _ => false,
+        });
     }
 
     private static bool IsListed(LeagueScoringAction action) => !action.HideInActionList && action.ScoringName switch
     {
         LeagueAction.WinMatchDuelJourney => Feature.IsUnlocked(KnownETs.FeatureDuelJourney),
-        LeagueAction.CompleteDaily => Feature.IsUnlocked(KnownETs.FeatureDailyChallenge),
+        LeagueAction.CompleteDaily => DailyChallengeManager.IsFeatureUnlocked,
         _ => true,
     };
 
     private async Task OnPlayClicked()
     {
         _dialog.Close();
+        if (_action == LeagueAction.WinMatchDuelJourney)
+        {
+            ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);
+            return;
+        }
+
+        if (_action == LeagueAction.CompleteDaily)
+        {
+            await ServiceLocator.DailyChallengeManager.PlayDailyChallenge("league_action");
+            return;
+        }
+
         await ServiceLocator.Zomper.BeginPlayNewMatch("league_action");
     }
 }

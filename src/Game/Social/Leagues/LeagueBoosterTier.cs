@@ -72,11 +72,7 @@ public sealed class LeagueBoosterTier : Component
 
     private async Task OnCoinBuyTapped()
     {
-        if (GameState.Player.GetCoins(GameTime.Now) < _tier.CoinCost)
-        {
-            await ShopDialog.Display(ShoppingContext.Coins, ShopSource);
-        }
-        else
+        if (await ShopDialog.RequireGems(_tier.CoinCost, ShopSource))
         {
             await Activate(hasWatched: false);
         }

@@ -27,7 +27,7 @@ public sealed class EventHudButton : FeatureBarButton
             await ServiceLocator.WeekEvents.HandOutAll();
         }
 
-        if (WeekEventManager.Current is { } timed)
+        if (WeekEventManager.Current is { } timed && WeekEventManager.IsAtHome)
         {
             await EventDetailsDialog.Display(timed);
         }

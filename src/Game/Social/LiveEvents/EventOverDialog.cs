@@ -14,13 +14,16 @@ public sealed class EventOverDialog : BaseDialog<EventOverDialogParameters>
     /// <summary>"prize" or "none".</summary>
     public StateSwitch Outcome = null!;
 
+    /// <summary>Asks for the names and faces of the first ones. The dialog itself must not wait: the player may have gone on to a match.</summary>
+    public static Task Prepare(IReadOnlyList<EventLeaderboardMember> standings) =>
+        ServiceLocator.Social.Profiles.LoadPlayerProfiles(standings.Take(3).Select(member => member.PlayerId));
+
     /// <summary>
     /// Ends when the player has seen it, and wants the prize. When the game starts anew in between, whoever waits goes no further: the prize
     /// is still there, and the player is told again.
     /// </summary>
     public static async Task Display(EventOverDialogParameters ended)
     {
-        await ServiceLocator.Social.Profiles.LoadPlayerProfiles(ended.Standings.Take(3).Select(member => member.PlayerId));
         if (!await ended.Open())
         {
             throw new OperationCanceledException();

@@ -8,6 +8,7 @@ namespace Studio.Game;
 /// <param name="settle">Asks for one of them; ends with false when nobody answers, and gives null where there is nothing to hand out.</param>
 /// <param name="handOut">Pays and shows one.</param>
 public sealed class EventPrizes<T>(Func<IEnumerable<EventInstance>> findEnded, Func<EventInstance, Task<(bool IsKnown, T? Prize)>> settle, Func<T, Task> handOut)
+    : IEventPrizes
     where T : class
 {
     private const double ShortestPause = 30;
@@ -19,7 +20,6 @@ public sealed class EventPrizes<T>(Func<IEnumerable<EventInstance>> findEnded, F
     private double _pause;
     private double _restsUntil;
 
-    /// <summary>So many wait for the player.</summary>
     public int Count => _waiting.Count;
 
     /// <summary>An event's prize waits for the player.</summary>
@@ -27,7 +27,6 @@ public sealed class EventPrizes<T>(Func<IEnumerable<EventInstance>> findEnded, F
 
     private static double Now => GameApp.Current.Clock.RealTime;
 
-    /// <summary>Asks how the events have ended. Who asks meanwhile waits for the same answer.</summary>
     public Task Look()
     {
         if (_look.IsCompleted && Now >= _restsUntil
@@ -39,7 +38,6 @@ public sealed class EventPrizes<T>(Func<IEnumerable<EventInstance>> findEnded, F
         return _look;
     }
 
-    /// <summary>Hands out all that waits. It ends when the player has seen it.</summary>
     public Task HandOut() => _handOut.IsCompleted ? _handOut = HandOutAll() : _handOut;
 
     /// <summary>One without an answer doesn't hold back the others.</summary>

@@ -15,6 +15,25 @@ public sealed partial class GameEventManager
     }
 
     /// <summary>
+    /// Gives those whom the services know on an event's board. What the player has just earned counts at once; after the end only the
+    /// services' word does.
+    /// </summary>
+    public static List<EventLeaderboardMember> GetMembers(EventInstance timed)
+    {
+        long me = GameState.Player.Id;
+        var table = timed.Leaderboard;
+        int counted = table?.Me?.Score ?? 0;
+        int score = timed.HasEnded ? counted : Math.Max(counted, GetScore(timed));
+        List<EventLeaderboardMember> members = [.. (table?.Members ?? []).Select(member => member.PlayerId == me ? member with { Score = score } : member)];
+        if (table?.Me is null && score > 0)
+        {
+            members.Add(new() { PlayerId = me, Score = score });
+        }
+
+        return members;
+    }
+
+    /// <summary>
     /// Counts something that the player has done in all events in which it scores, and enters those that it opens. It only enqueues
     /// commands, and waits for no service.
     /// </summary>

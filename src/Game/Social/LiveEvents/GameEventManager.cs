@@ -28,6 +28,10 @@ public sealed partial class GameEventManager : IUpdateable
     /// <summary>The next one first.</summary>
     public List<EventInstance> GetUpcomingEvents() => IsOpen ? [.. FilterEvents(Service!.UpcomingEvents).OrderBy(timed => timed.StartsOn)] : [];
 
+    /// <summary>The events that run for a season which is played on a leaderboard.</summary>
+    public List<EventInstance> GetActiveSeasonalEvent(SeasonalAchievementComponent season) =>
+        GetActiveEvents().FindAll(timed => timed.Configuration.Scope.Type == EventType.Seasonal && season.ValidEventTemplateNames.Contains(timed.TemplateName));
+
     /// <summary>Gives null for an event that the service doesn't know any more.</summary>
     public EventInstance? GetEvent(long id) => Service?.GetEventInstanceById(id);
 

@@ -8,7 +8,7 @@ public abstract class FeatureBarButton : BaseHUDButton
     /// <summary>The template that says when the feature opens.</summary>
     protected abstract int FeatureEtid { get; }
 
-    /// <summary>The feature is a tab of the lobby, too: a full bar does without its button.</summary>
+    /// <summary>The feature has a tab or a card in the lobby, too: a full bar does without its button.</summary>
     public virtual bool HasTab => false;
 
     /// <summary>How many things wait for the player there.</summary>

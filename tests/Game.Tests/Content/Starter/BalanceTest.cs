@@ -36,6 +36,33 @@ public sealed partial class BalanceTest : IDisposable
         Assert.InRange(stats.BotGamesWon, 540, 560);
     }
 
+    [Fact]
+    public void A_regular_player_rises_to_the_first_division_in_six_weeks_and_wins_half_a_gem_a_day()
+    {
+        const int players = 200;
+        const int days = 120;
+        const int matchesPerDay = 8;
+        var seasons = new ZomperSeasonsManager();
+        var random = new Random(1);
+        var arrivals = new List<int>();
+        int gems = _game.Gems;
+        for (int player = 0; player < players; player++)
+        {
+            var state = _game.Player.ZomperSeasonsState = new();
+            int arrival = int.MaxValue;
+            for (int played = 1; played <= days * matchesPerDay; played++)
+            {
+                seasons.RecordMatchResult(_game.Player, random.NextDouble() < 0.55);
+                arrival = state.CurrentDivision == 1 ? Math.Min(arrival, played / matchesPerDay) : arrival;
+            }
+
+            arrivals.Add(arrival);
+        }
+
+        Assert.InRange(arrivals.Order().ElementAt(players / 2), 35, 49);
+        Assert.InRange((_game.Gems - gems) / (double)(players * days), 0.4, 0.6);
+    }
+
     /// <summary>The long way is tests/Benchmarks leagues.</summary>
     [Fact]
     public async Task A_regular_player_leaves_the_lower_leagues_in_their_first_months()

@@ -27,11 +27,11 @@ public sealed class PiggyBankByTapsTest : IDisposable
     {
         _game.WinMatch();
         Assert.Equal((1, 99), Bank);
-        TakeRewards(() => _game.Find("HomeButton") is not null);
+        _game.TakeRewards(() => _game.Find("HomeButton") is not null);
         _game.GoHome();
 
         _game.WinMatch();
-        TakeRewards(() => _game.Top is PiggyBankPurchaseDialog);
+        _game.TakeRewards(() => _game.Top is PiggyBankPurchaseDialog);
         _game.Tap("LookButton", times: 2);
         _game.WaitUntil(() => _game.Top is PiggyBankDialog);
         int before = Gems;
@@ -45,7 +45,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
         _game.WaitUntil(() => _game.Top is PiggyBankPurchasedDialog, 10, "The next bank is not presented");
         Assert.Contains("300", _game.Text("BodyText"), StringComparison.Ordinal);
         _game.Tap("GreatButton");
-        TakeRewards(() => _game.Find("HomeButton") is not null);
+        _game.TakeRewards(() => _game.Find("HomeButton") is not null);
         Assert.Empty(_game.Errors);
     }
 
@@ -154,17 +154,5 @@ public sealed class PiggyBankByTapsTest : IDisposable
         _game.Tap(_game.Find<PiggyBankCarouselItem>().SceneObject);
         _game.WaitUntil(() => _game.Top is PiggyBankDialog, 10, "The card opens nothing");
         _game.Run(1);
-    }
-
-    /// <summary>Takes whatever the end of a match brings, until the player is there.</summary>
-    private void TakeRewards(Func<bool> isThere)
-    {
-        for (int tries = 0; !isThere(); tries++)
-        {
-            Assert.True(tries < 200, $"It goes no further than {_game.Top}");
-            _game.TapAny("CollectButton", "ContinueButton", "AnewButton", "Continue", "TapButton", "ClaimButton", "ClimbButton", "CloseButton");
-            _game.Run(0.5);
-            Thread.Sleep(10);
-        }
     }
 }

@@ -21,7 +21,7 @@ public sealed class KeepDailyStreakTest : IDisposable
         var asked = _game.Do(() =>
         {
             WinStreakScenes.PrepareChallenge(15);
-            return DailyChallengeKeepStreakDialog.Display(streak);
+            return new DailyChallengeKeepStreakDialogParameters { WinStreak = streak }.Open();
         });
         _game.Run(1);
         Assert.Equal((days, away), (_game.Text("StreakText"), _game.Text("DaysAwayText")));

@@ -192,21 +192,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     public void A_game_that_starts_anew_while_it_tells_of_a_prize_tells_of_it_again()
     {
         Begin();
-        _game.FinishMatch(15_000, 4000);
-        _game.GoHome();
-        for (int i = 0; i < 60; i++)
-        {
-            _game.Do(() => GameEventManager.KeepPoints(DailyLeaderboardManager.GetActive(isWeekly: true)!.Event.UniqueId, 1).WrapErrors());
-        }
-
-        for (int i = 0; i < 4; i++)
-        {
-            _game.Do(() => GameEventManager.KeepPoints(DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.UniqueId, 15_000).WrapErrors());
-        }
-
-        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");
-        _time.Ahead += TimeSpan.FromDays(21);
-        _game.Reopen();
+        WinBoards();
         _game.Start();
         _game.GoHome(typeof(EventOverDialog));
         Assert.Equal(2, Boards.Prizes.Count);
@@ -217,6 +203,42 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.GoHome(typeof(EventOverDialog));
         Assert.IsType<EventOverDialog>(_game.Top);
         Assert.Equal((gems, 2), (Gems, Boards.Prizes.Count));
+    }
+
+    [Fact]
+    public void No_prize_covers_a_match_that_was_begun_while_the_services_told_who_else_has_won()
+    {
+        Begin();
+
+        // Somebody comes before the player whose name the game doesn't know.
+        using var other = new StartedGame(_game);
+        TwoPlayers.At(other, () =>
+        {
+            Begin(other);
+            Earn(other, isWeekly: false, 15_000, times: 7);
+        });
+        _game.Game.MakeCurrent();
+        WinBoards();
+        var answer = new TaskCompletionSource();
+        bool hasTable = false;
+        _game.Answering = async (request, send) =>
+        {
+            string query = request.RequestUri!.Query;
+            hasTable |= query.Contains("RefreshEventLeaderboard", StringComparison.Ordinal);
+            await (hasTable && query.Contains("ResolveProfiles", StringComparison.Ordinal) ? answer.Task : Task.CompletedTask);
+            return await send();
+        };
+        _game.Start();
+        _game.GoHome();
+        _game.Tap("BoardsButton");
+        _game.Run(1);
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        answer.SetResult();
+        _game.Run(5);
+        Assert.Null(_game.Top);
+        _game.GoHome(typeof(EventOverDialog));
+        Assert.IsType<EventOverDialog>(_game.Top);
     }
 
     [Fact]
@@ -248,6 +270,26 @@ public sealed class DailyBoardRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The player comes first on the boards of the day and the week. Three weeks pass, and the game is closed.</summary>
+    private void WinBoards()
+    {
+        Earn(_game, isWeekly: true, 1, times: 60);
+        Earn(_game, isWeekly: false, 15_000, times: 5);
+        _time.Ahead += TimeSpan.FromDays(21);
+        _game.Reopen();
+    }
+
+    private static void Earn(StartedGame game, bool isWeekly, int points, int times)
+    {
+        long board = game.Do(() => DailyLeaderboardManager.GetActive(isWeekly)!.Event.UniqueId);
+        for (int i = 0; i < times; i++)
+        {
+            game.Do(() => GameEventManager.KeepPoints(board, points).WrapErrors());
+        }
+
+        game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");
+    }
+
     /// <summary>The services' table of the day has all that the player has.</summary>
     private void WaitForScore(int score)
     {
@@ -258,10 +300,12 @@ public sealed class DailyBoardRoadTest : IDisposable
         Assert.Equal(score, timed.Leaderboard?.Me?.Score);
     }
 
-    private void Begin()
+    private void Begin() => Begin(_game);
+
+    private static void Begin(StartedGame game)
     {
-        _game.StartFirstMatch();
-        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
-        _game.GoHome();
+        game.StartFirstMatch();
+        game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
+        game.GoHome();
     }
 }

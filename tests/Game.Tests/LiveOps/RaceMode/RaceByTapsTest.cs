@@ -26,16 +26,22 @@ public sealed class RaceByTapsTest : IDisposable
     {
         OpenCard();
         Assert.IsType<RaceModeTutorialDialog>(_game.Top);
-        Restart(save: true);
+        Restart();
 
-        // Nobody hears the rules twice. Two fingers begin one round.
+        // Nobody hears the rules twice. The prize tells what it holds. Two fingers begin one round.
         OpenCard();
         Assert.IsType<RaceModeStartDialog>(_game.Top);
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => _game.Top is RaceModeRewardDialog, 10, "Nobody tells what the round pays");
+        Assert.Equal("x1", _game.Find<RaceModeRewardDialog>().Items[0].QuantityLabel.Text);
+        _game.Tap("GreatButton");
+        _game.WaitUntil(() => _game.Top is RaceModeStartDialog, 10, "The prize does not close");
+        _game.Run(0.5);
         _game.Tap(_game.Find("JoinButton")!, fingers: 2);
         _game.WaitUntil(() => _game.Top is RaceModeDialog, 10, "The round does not begin");
         Assert.Equal((4, RoundState.Active), (Race.BotIds.Count, Race.GetRoundState()));
         var rivals = Race.BotIds.ToList();
-        Restart(save: true);
+        Restart();
         Assert.Equal(rivals, Race.BotIds);
 
         // Its button leads to a match.
@@ -47,26 +53,26 @@ public sealed class RaceByTapsTest : IDisposable
 
         _game.WinMatch();
         Assert.Equal(1, Race.Score);
-        TakeRewards(() => _game.Find("HomeButton") is not null);
+        _game.TakeRewards(() => _game.Find("HomeButton") is not null);
         Assert.Equal("1", _game.Find<RaceModeMatchWidget>().ScoreText.Text);
         _game.GoHome();
 
         // Lost matches bring nothing.
         _game.FinishMatch(3000, 5100);
-        TakeRewards(() => _game.Find("HomeButton") is not null);
+        _game.TakeRewards(() => _game.Find("HomeButton") is not null);
         Assert.Equal((1, 1), (Race.PrevScore, Race.Score));
         _game.GoHome();
 
         // The game is killed when the race is won, and before the prize is taken.
         _game.WinMatch();
         Assert.Equal(RoundState.OverWon, Race.GetRoundState());
-        Restart(save: true);
+        Restart();
         int gems = Gems;
         OpenCard();
         _game.Run(1);
         _game.Tap(_game.Find("ClaimButton")!, fingers: 2);
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
-        Restart(save: true);
+        Restart();
         Assert.Equal((gems + 1, 1, RoundState.NotStarted), (Gems, Race.TierIndex, Race.GetRoundState()));
         OpenCard();
         Assert.IsType<RaceModeStartDialog>(_game.Top);
@@ -80,14 +86,14 @@ public sealed class RaceByTapsTest : IDisposable
         _game.Do(() => GameState.Player.RaceModeState.Score = 1);
         _game.WinMatch();
         int gems = Gems;
-        TakeRewards(() => _game.Top is RaceModeDialog);
+        _game.TakeRewards(() => _game.Top is RaceModeDialog);
         _game.Run(1);
 
         // The back key takes the prize, too.
         _game.PressBack();
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
         Assert.Equal(gems + 1, Gems);
-        TakeRewards(() => _game.Find("HomeButton") is not null && _game.Top is null);
+        _game.TakeRewards(() => _game.Find("HomeButton") is not null && _game.Top is null);
         Assert.Empty(_game.Errors);
     }
 
@@ -105,7 +111,7 @@ public sealed class RaceByTapsTest : IDisposable
         Assert.NotEmpty(_game.Find<RaceModeDialog>().Winner.NameLabel!.Text!);
         _game.Tap("CloseButton");
         _game.WinMatch();
-        TakeRewards(() => _game.Find("HomeButton") is not null);
+        _game.TakeRewards(() => _game.Find("HomeButton") is not null);
         Assert.Equal((RoundState.OverLost, 0), (Race.GetRoundState(), Race.Score));
         Assert.Empty(_game.FindAll<RaceModeMatchWidget>());
         _game.GoHome();
@@ -115,9 +121,15 @@ public sealed class RaceByTapsTest : IDisposable
         _game.Tap("JoinButton");
         _game.WaitUntil(() => _game.Top is RaceModeDialog, 10, "The round does not begin");
 
+        // Lost once more, the next round begins where the last one was seen to end.
+        _game.Run(2.5);
+        PassHours(7);
+        _game.Run(1.5);
+        _game.Tap(_game.Find("AgainButton")!, fingers: 2);
+        _game.Run(3);
+
         // The clock goes back a day: the race goes on, and can be won.
         PassHours(-24);
-        _game.Run(3);
         _game.Tap("CloseButton");
         Assert.Equal(RoundState.Active, Race.GetRoundState());
         _game.WinMatch();
@@ -138,37 +150,15 @@ public sealed class RaceByTapsTest : IDisposable
     private void OpenCard()
     {
         _game.ShowCard(CarouselItemType.Race);
-        _game.Tap(_game.Find<RaceModeCarouselItem>().SceneObject);
+        _game.Tap(_game.Find<RaceModeCarouselItem>().SceneObject, fingers: 2);
         _game.WaitUntil(() => _game.Top is not null, 10, "The card opens nothing");
         _game.Run(0.5);
     }
 
-    private void Restart(bool save)
+    private void Restart()
     {
-        if (!save)
-        {
-            _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
-        }
-
         _game.Reopen();
         _game.Start();
         _game.GoHome();
-    }
-
-    /// <summary>Takes whatever the end of a match brings, until the player is there.</summary>
-    private void TakeRewards(Func<bool> isThere)
-    {
-        for (int tries = 0; !isThere(); tries++)
-        {
-            Assert.True(tries < 200, $"It goes no further than {_game.Top}");
-            _game.TapAny("CollectButton", "ContinueButton", "AnewButton", "Continue", "TapButton", "CloseButton");
-            if (_game.Top is SingleRewardCelebrationDialog or LevelUpDialog)
-            {
-                _game.PressBack();
-            }
-
-            _game.Run(0.5);
-            Thread.Sleep(10);
-        }
     }
 }

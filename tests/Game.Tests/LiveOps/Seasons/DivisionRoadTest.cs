@@ -10,6 +10,8 @@ public sealed class DivisionRoadTest : IDisposable
 
     private static ZomperSeasonsState State => ServiceLocator.ZomperSeasons.GetState();
 
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
@@ -21,9 +23,13 @@ public sealed class DivisionRoadTest : IDisposable
 
         // From the home screen into the season, and from there into one match, however hasty the finger.
         _game.WaitUntil(() => _game.Find("SeasonButton") is not null, 20, "Nothing leads to the seasons");
-        _game.Tap("SeasonButton");
+        _game.Tap(_game.Find("SeasonButton")!, fingers: 2);
         _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ZomperSeasonsView { State: ScreenState.Shown }, 20, "The seasons do not open");
         _game.Run(0.6);
+        _game.Tap(_game.Find("HelpButton")!, fingers: 2);
+        _game.Tap("GotItButton");
+        _game.Run(0.6);
+        Assert.Null(_game.Top);
         var matches = GameState.Player.LocalMatches.Keys.ToList();
         _game.Tap(_game.Find<ZomperSeasonsView>().PlayButton, fingers: 2);
         _game.WaitUntil(() => _game.Screen is { MatchIntroSequence.IsShowing: true }, 20, "No match opens");
@@ -34,8 +40,9 @@ public sealed class DivisionRoadTest : IDisposable
         // The last match of the season is won, and the game is killed while it is celebrated, and once more before the player has read on.
         Play("WWLWLWL");
         Assert.Equal((10, 7), (State.CurrentDivision, State.CurrentSeasonResults.Count));
-        _game.WinMatch();
+        PlayLastTurns(4900, 100);
         TapUntil<ZomperSeasonsCelebrationDialog>();
+        int gems = Gems;
         Restart(TimeSpan.FromDays(-1));
         ReadEnd(ZomperSeasonsOutcome.Promoted, 9, goesOn: false);
         Restart();
@@ -43,12 +50,13 @@ public sealed class DivisionRoadTest : IDisposable
         Restart();
         _game.GoHome(wanted: typeof(ZomperSeasonsSeasonCompletedDialog));
         Assert.Null(_game.Top);
+        Assert.Equal(gems, Gems);
 
         // A match that began in the old season counts in the new one.
         Resolve(running, won: false);
         Assert.Equal((9, 1, 1), (State.CurrentDivision, State.CurrentSeasonResults.Count, State.TimesPromoted));
         Play("LLLLLLL");
-        _game.FinishMatch(3000, 5100);
+        PlayLastTurns(100, 4900);
         TapUntil<ZomperSeasonsSeasonCompletedDialog>();
         ReadEnd(ZomperSeasonsOutcome.Relegated, 10, goesOn: true);
         _game.WaitUntil(() => _game.Find("HomeButton") is not null, 20, "The match has no ways on");
@@ -87,6 +95,21 @@ public sealed class DivisionRoadTest : IDisposable
         _game.WaitUntil(() => GameState.LoadComplete);
     }
 
+    /// <summary>Plays the end of a match by hand, which is as good as won or lost.</summary>
+    private void PlayLastTurns(int points, int others)
+    {
+        _game.Game.Random = new Random(7);
+        string id = Begin();
+        _game.Do(async () =>
+        {
+            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(id, others, botSubmit: true, []).Enqueue();
+        }).WrapErrors();
+        _game.OpenMatch(id);
+        new TablePlayer(_game).PlayToTheEnd(id);
+        Assert.Equal(points > others, GameState.Player.LocalMatches[id].ToMatch().WinningPlayers.Contains(GameState.Player.Id));
+    }
+
     /// <summary>Takes what the end of the match offers, until a dialog comes.</summary>
     private void TapUntil<TDialog>() => _game.WaitUntil(
         () =>
@@ -111,11 +134,16 @@ public sealed class DivisionRoadTest : IDisposable
     {
         foreach (char result in results)
         {
-            string? id = null;
-            _game.Do(async () => id = await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic")).WrapErrors();
-            _game.WaitUntil(() => id is not null);
-            Resolve(id!, result == 'W');
+            Resolve(Begin(), result == 'W');
         }
+    }
+
+    private string Begin()
+    {
+        string? id = null;
+        _game.Do(async () => id = await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic")).WrapErrors();
+        _game.WaitUntil(() => id is not null);
+        return id!;
     }
 
     private void Resolve(string id, bool won)

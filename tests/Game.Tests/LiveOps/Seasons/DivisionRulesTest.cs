@@ -27,6 +27,7 @@ public sealed class DivisionRulesTest : IDisposable
     {
         State.CurrentDivision = division;
 
+        int gems = _game.Gems;
         foreach (char result in results)
         {
             Assert.Equal(ZomperSeasonsOutcome.None, State.PendingSeasonOutcome);
@@ -38,6 +39,7 @@ public sealed class DivisionRulesTest : IDisposable
         Assert.Equal(
             (outcome is ZomperSeasonsOutcome.Promoted or ZomperSeasonsOutcome.Champion ? 1 : 0, outcome == ZomperSeasonsOutcome.Relegated ? 1 : 0, outcome == ZomperSeasonsOutcome.Champion ? 1 : 0),
             (State.TimesPromoted, State.TimesRelegated, State.TimesChampion));
+        Assert.Equal(gems + 2 * State.TimesPromoted, _game.Gems);
     }
 
     /// <summary>Whoever gives up while ahead has lost, whatever the points say.</summary>

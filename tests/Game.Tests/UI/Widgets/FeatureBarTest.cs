@@ -12,12 +12,13 @@ public class FeatureBarTest
         game.Run(2);
         var shown = game.FindAll<FeatureBarButton>();
         Assert.Equal(7, shown.Count);
-        Assert.IsType<DecorationHudButton>(Assert.Single(shown, button => button.HasTab));
+        Assert.DoesNotContain(shown, button => button.HasTab);
 
         game.Do(OpenAllChestsOfToday);
         game.Run(1);
         shown = game.FindAll<FeatureBarButton>();
-        Assert.Equal((7, 2), (shown.Count, shown.Count(button => button.HasTab)));
+        Assert.Equal(7, shown.Count);
+        Assert.IsType<DecorationHudButton>(Assert.Single(shown, button => button.HasTab));
     }
 
     /// <summary>The button of the chests leaves the bar.</summary>

@@ -48,9 +48,8 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
     private async Task OnPurchaseClicked(bool rv)
     {
         int price = rv ? 0 : TempleManager.GetPickaxeCost();
-        if (GameState.Player.GetCoins(GameTime.Now) < price)
+        if (!await ShopDialog.RequireGems(price, Source))
         {
-            await ShopDialog.Display(ShoppingContext.Coins, Source);
             return;
         }
 

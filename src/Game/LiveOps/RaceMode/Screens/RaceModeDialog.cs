@@ -39,7 +39,7 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
 
     private static RaceModeState Race => RaceModeManager.GetState();
 
-    /// <summary>True when the player goes on to the next round.</summary>
+    /// <summary>True when the player has taken the prize, and goes on to the next round.</summary>
     /// <param name="starting">The round has just begun.</param>
     public static Task<bool> Display(bool starting) => new RaceModeDialogParams { Starting = starting }.Open();
 
@@ -62,18 +62,12 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
     protected override void Show()
     {
         GemWidget.Init(KnownETs.Coins);
-        _isStarting = Parameters.Starting;
-        Render();
-        if (_isStarting)
+        if (Parameters.Starting)
         {
-            Start().WrapErrors();
+            TakeOff().WrapErrors();
         }
-
-        async Task Start()
+        else
         {
-            ServiceLocator.Sound.PlayClip("GiftWoosh");
-            await Wait(SecondsOnTheGround);
-            _isStarting = false;
             Render();
         }
     }
@@ -95,6 +89,16 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
         {
             Render();
         }
+    }
+
+    private async Task TakeOff()
+    {
+        _isStarting = true;
+        Render();
+        ServiceLocator.Sound.PlayClip("GiftWoosh");
+        await Wait(SecondsOnTheGround);
+        _isStarting = false;
+        Render();
     }
 
     private void Render()
@@ -155,10 +159,10 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
         Close();
     }
 
-    private void OnAgainClicked()
+    private async Task OnAgainClicked()
     {
-        Parameters.Result = true;
-        Close();
+        await ServiceLocator.RaceMode.StartNewRace();
+        await TakeOff();
     }
 
     private Task OnRewardClicked() => RaceModeRewardDialog.Display();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the round. True when the player goes on from it to the next one.</summary>
+/// <summary>Asks for the round. True when the player has taken its prize, and goes on to the next one.</summary>
 public sealed class RaceModeDialogParams : BaseDialogParams<bool>
 {
     public RaceModeDialogParams() => AssetName = "UI/RaceMode/" + nameof(RaceModeDialog);

@@ -34,12 +34,7 @@ public sealed partial class GrantManager
             }
             else
             {
-                flattenedGrants.Add(new Grant
-                {
-                    GrantType = GrantType.ResourceGrant,
-                    GrantSubjectId = grant.GrantSubjectId,
-                    GrantAmount = grant.GrantAmount,
-                });
+                flattenedGrants.Add(Grant.OfResource(grant.GrantSubjectId, grant.GrantAmount));
             }
         }
     }

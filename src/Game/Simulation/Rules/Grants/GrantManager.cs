@@ -150,7 +150,7 @@ public sealed partial class GrantManager
         int amount = player.Random.RollInclusive(
             LootTableManager.LootTableRNGState, Math.Min(gr.MinAmount, gr.MaxAmount), Math.Max(gr.MinAmount, gr.MaxAmount));
         player.GrantResource(gr.GrantSubjectId, amount, currTime, grantContext);
-        res.Add(new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = gr.GrantSubjectId, GrantAmount = amount });
+        res.Add(Grant.OfResource(gr.GrantSubjectId, amount));
     }
 
     private static void GrantTileStyle(int etid, Player player)

@@ -1,0 +1,28 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Reminds the player of the boss who waits, and leads to him.</summary>
+public sealed class DuelJourneyReminderDialog : BaseDialog<DuelJourneyReminderDialogParams>
+{
+    public Picture Figure = null!;
+    public TextLabel BodyLabel = null!;
+    public Chip Timer = null!;
+
+    /// <summary>Ends when the player has closed it.</summary>
+    public static Task Display(EventInstance journey) => new DuelJourneyReminderDialogParams { Journey = journey }.Open();
+
+    protected override void Show()
+    {
+        var boss = DuelJourneyManager.GetBoss(Parameters.Journey);
+        Figure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
+        BodyLabel.Text = Loc.alize("duel_journey_inprogress", "name", boss.Name);
+        Countdown.Begin(Timer.Label, Parameters.Journey.EndsOn, Close);
+    }
+
+    private void OnGoClicked()
+    {
+        Close();
+        ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Studio.Game;
+
+// What a player who is away hears of the challenge.
+public sealed partial class DailyChallengeManager
+{
+    private const int DaysWithReminders = 9;
+    private const int HoursToLastCall = 9;
+
+    /// <summary>Reminds of the next nine days, each time in other words. A streak is worth a second word on the first of them.</summary>
+    public static void ScheduleLocalNotifications()
+    {
+        if (!IsFeatureUnlocked)
+        {
+            return;
+        }
+
+        var random = GameApp.Current.Random;
+        var state = GameState.Player.DailyChallengeState;
+        var time = GameTime.NowLocal.Date.AddHours(Tuning.LocalNotifHour).AddMinutes(random.Next(-20, 31));
+        if (state?.LastDayIndex == GetDailyChallengeIndex() || GameTime.NowLocal > time)
+        {
+            time = time.AddDays(1);
+        }
+
+        int first = random.Next(5);
+        for (int i = 0; i < DaysWithReminders; i++)
+        {
+            var texts = Tuning.LocalNotifNoStreak;
+            Schedule(GameTime.ToUtc(time.AddDays(i)), texts[(first + i) % texts.Count]);
+        }
+
+        if (state?.Streak > 0)
+        {
+            Schedule(GameTime.ToUtc(time).AddHours(HoursToLastCall), Tuning.LocalNotifHasStreak);
+        }
+    }
+
+    private static void Schedule(DateTime time, LocalizationKey text) =>
+        ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(text.Sheet, text.Key), "", "", "", "", "");
+}

@@ -1,0 +1,28 @@
+namespace Studio.Game;
+
+/// <summary>Allows another try at the day's challenge, for gems or for a video. Who has no game, or too few gems, gets none.</summary>
+public sealed partial class RetryDailyChallengeCommand : IPlayerCommand, ICommandFinal
+{
+    /// <param name="isRv">A video has paid for it.</param>
+    public static PlayerCommand Create(bool isRv) => new() { RetryDailyChallenge = new() { IsRv = isRv } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (player.DailyChallengeState?.GameInProgress is { } game)
+        {
+            var now = containingCommand.CommandTime;
+            int cost = DailyChallengeManager.Tuning.GemCostRestartChallenge;
+            if (IsRv)
+            {
+                game.NumRvRetries++;
+            }
+            else if (player.GetCoins(now) >= cost)
+            {
+                player.GrantResource(KnownETs.Coins, -cost, now, new GrantContext(GrantContextType.RetryDailyChallenge));
+            }
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,24 @@
+namespace Studio.Game;
+
+/// <summary>Today's challenge on the home screen, with the streak that it makes longer.</summary>
+public sealed class DailyChallengeCarouselView : CarouselScrollerItem
+{
+    /// <summary>"none", "streak", or "broken" when a day was missed.</summary>
+    public StateSwitch MainStateSwitch = null!;
+
+    public List<TextLabel> StreakLabels = [];
+
+    public override void Setup(BaseScrollerCellData? cellData)
+    {
+        base.Setup(cellData);
+        int streak = GameState.Player.DailyChallengeState?.Streak ?? 0;
+        StreakLabels.SafeSetText(Loc.alize(streak > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(streak)));
+        MainStateSwitch.State = DailyChallengeManager.IsStreakBroken ? "broken" : streak > 0 ? "streak" : "none";
+    }
+
+    private async Task OnPlayClicked()
+    {
+        await ServiceLocator.DailyChallengeManager.PlayDailyChallenge("lobby");
+        OnRefreshNeeded?.Invoke();
+    }
+}

@@ -1,0 +1,102 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The end of a day's challenge that was reached: the streak with its rewards, and then the ways on.</summary>
+public sealed class DailyChallengeCompleteOverlay : Component
+{
+    private const float FadeSeconds = 0.3f;
+    private const string Source = "game_over";
+
+    public PlayerLevelWidget Level = null!;
+    public ResourceWidget CoinWidget = null!;
+    public TextLabel CurrentStreakLabel = null!;
+
+    /// <summary>As many days as fit on a page; longer streaks turn it.</summary>
+    public List<DailyChallengeCompleteOverlayNode> RewardCells = [];
+
+    public CanvasGroup RewardsContainer = null!;
+    public CanvasGroup ButtonsContainer = null!;
+
+    /// <summary>"next" when a match waits for the player, else "new".</summary>
+    public StateSwitch NewGameButtonSwitch = null!;
+
+    public TextLabel NextGameBadgeLabel = null!;
+
+    private IReadOnlyList<Grant> _given = [];
+    private RewardFlight? _flight;
+
+    private static int Streak => GameState.Player.DailyChallengeState?.Streak ?? 0;
+
+    private DailyChallengeCompleteOverlayNode? Today => RewardCells.ElementAtOrDefault((Streak - 1) % RewardCells.Count);
+
+    /// <param name="given">What the completed day has brought, which the player has already.</param>
+    public void Display(IReadOnlyList<Grant> given)
+    {
+        _given = given;
+        SceneObject.SetActive(true);
+        CoinWidget.Init(KnownETs.Coins);
+        Level.Render();
+        _flight = new RewardFlight(given) { Targets = { [KnownETs.Xp] = Level.Level.Transform } };
+        CurrentStreakLabel.Text = Loc.alize(Streak > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(Streak));
+        ServiceLocator.Sound.PlayClip("WinMatch");
+        bool isWaiting = ServiceLocator.Zomper.HasPlayerTurnMatch(out var matches);
+        NewGameButtonSwitch.State = isWaiting ? "next" : "new";
+        NextGameBadgeLabel.Text = StringUtils.FormatNumber(matches.Count);
+        int page = Math.Max(0, Streak - 1) / RewardCells.Count * RewardCells.Count;
+        for (int i = 0; i < RewardCells.Count; i++)
+        {
+            RewardCells[i].Setup(page + i + 1, Streak);
+        }
+
+        RewardsContainer.SceneObject.SetActive(false);
+        ButtonsContainer.SceneObject.SetActive(false);
+        Appear(given.Count > 0 ? RewardsContainer : ButtonsContainer);
+    }
+
+    public void Hide() => SceneObject.SetActive(false);
+
+    protected override void OnDisable() => _flight?.End();
+
+    private static void Appear(CanvasGroup group)
+    {
+        group.SceneObject.SetActive(true);
+        group.Alpha = 0;
+        group.FadeTo(1, FadeSeconds);
+    }
+
+    private async Task OnCollectRewards()
+    {
+        if (DailyChallengeManager.GetReward(Streak).ChestType is { Length: > 0 } chest)
+        {
+            _flight!.End();
+            await ChestOverlayDialog.Display(chest, _given, systemDialog: false);
+        }
+        else
+        {
+            await _flight!.SendAll([Today!.Reward, Today.Extra]);
+            Level.Live()?.Render();
+        }
+
+        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
+        {
+            await LevelUpDialog.Display(levelConfigEtid);
+        }
+
+        if (this.Exists())
+        {
+            await Today!.AnimateToDone();
+        }
+
+        if (this.Exists())
+        {
+            RewardsContainer.SceneObject.SetActive(false);
+            Appear(ButtonsContainer);
+            ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.DailyChallengeRewardContext);
+        }
+    }
+
+    private void OnHomeClicked() => ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.LobbyScreenViewId);
+
+    private Task OnNewGameClicked() => ServiceLocator.Zomper.BeginPlayAnyMatch(Source);
+}

@@ -1,0 +1,72 @@
+namespace Studio.Game;
+
+/// <summary>The end of a day's challenge that was not reached: another try costs a video or gems.</summary>
+public sealed class DailyChallengeFailedDialog : BaseDialog<DailyChallengeFailedDialogParameters>
+{
+    private const string RetrySource = "daily_challenge_retry";
+    private const string ShopSource = "keep-daily-streak";
+
+    public TextLabel TargetPointsLabel = null!;
+    public TextLabel ActualPointsLabel = null!;
+    public List<TextLabel> GemCostLabel = [];
+
+    /// <summary>"rv" or "gems".</summary>
+    public StateSwitch ButtonStateSwitch = null!;
+
+    public ResourceWidget GemWidget = null!;
+
+    private static int Cost => DailyChallengeManager.Tuning.GemCostRestartChallenge;
+
+    /// <summary>Who has never paid can try as often as there are videos.</summary>
+    private static bool HasVideo =>
+        ServiceLocator.Ads.IsRewardedVideoAvailable()
+        && (GameState.Player.GetTotalLifetimeSpendCents() == 0
+            || (GameState.Player.DailyChallengeState?.GameInProgress?.NumRvRetries ?? 0) < DailyChallengeManager.Tuning.NumRvPerDayPayers);
+
+    /// <summary>True when another try is paid for.</summary>
+    public static Task<bool> Display(int targetPoints, int actualPoints) =>
+        new DailyChallengeFailedDialogParameters { TargetPoints = targetPoints, ActualPoints = actualPoints }.Open();
+
+    protected override void Show()
+    {
+        GemWidget.Init(KnownETs.Coins);
+        ActualPointsLabel.Text = Loc.alize("num_points", "num", StringUtils.FormatNumber(Parameters.ActualPoints));
+        TargetPointsLabel.Text = Loc.alize("num_points", "num", StringUtils.FormatNumber(Parameters.TargetPoints));
+        GemCostLabel.SafeSetText(StringUtils.FormatNumber(Cost));
+        ButtonStateSwitch.State = HasVideo ? "rv" : "gems";
+    }
+
+    private async Task OnRvClicked()
+    {
+        if (await SpawnRewardedVideo.Watch(RetrySource, tryUseSkipIts: false))
+        {
+            await Retry("rv", isRv: true);
+        }
+    }
+
+    /// <summary>Whoever has too few gems comes back from the shop to the same question.</summary>
+    private async Task OnGemsClicked()
+    {
+        if (GameState.Player.GetCoins(GameTime.Now) < Cost)
+        {
+            await ShopDialog.Display(ShoppingContext.Coins, ShopSource);
+            return;
+        }
+
+        await Retry("gems", isRv: false);
+    }
+
+    private async Task Retry(string type, bool isRv)
+    {
+        await RetryDailyChallengeCommand.Create(isRv).Enqueue();
+        Stats.Count(StatsAction.daily_challenge_retry, (StatsProp.accepted, true), (StatsProp.type, type));
+        Parameters.Result = true;
+        Close();
+    }
+
+    private void OnGiveUpClicked()
+    {
+        Stats.Count(StatsAction.daily_challenge_retry, (StatsProp.accepted, false));
+        Close();
+    }
+}

@@ -1,0 +1,194 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>What can go wrong on a journey of duels, and what must not.</summary>
+public sealed class DuelJourneyTest : IDisposable
+{
+    private const int Levels = 10;
+    private const int Prize = 30;
+
+    private readonly ScreenGame _game = new();
+
+    private static DuelJourneyManager Journey => ServiceLocator.DuelJourney;
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The first journey is over, and the next one runs.</summary>
+    [Fact]
+    public async Task A_late_win_counts_for_its_own_journey_whose_prize_comes_before_the_next_begins()
+    {
+        TakePart(Levels - 1, daysPassed: 7.1);
+        long next = Journey.Journey!.UniqueId;
+        long mine = next - 1;
+        await DuelJourneyMatchFinishedCommand.Create(mine, playerWon: true, draw: false).Enqueue();
+
+        Assert.Equal((mine, DuelJourneyPhase.Won), (Journey.Journey!.UniqueId, Journey.Phase));
+        var prize = DuelJourneyManager.GetPrize(Journey.Journey);
+        int gems = Gems;
+        var paid = await Task.WhenAll(ClaimDuelJourneyRewardsCommand.Create(mine, prize).Enqueue(), ClaimDuelJourneyRewardsCommand.Create(mine, prize).Enqueue());
+        Assert.Equal([1, 0], paid.Select(result => result.Given.Count));
+        Assert.Equal(gems + Prize, Gems);
+        Assert.Equal((next, DuelJourneyPhase.Ready, 0), (Journey.Journey!.UniqueId, Journey.Phase, Journey.State.Progress));
+
+        // From now on the next one counts, whatever still arrives of the first.
+        await DuelJourneyMatchFinishedCommand.Create(next, playerWon: true, draw: false).Enqueue();
+        await DuelJourneyMatchFinishedCommand.Create(mine, playerWon: false, draw: false).Enqueue();
+        Assert.Equal((next, 1, 3), (Journey.State.EventId, Journey.State.Progress, Journey.State.LivesLeft));
+    }
+
+    [Theory]
+    [InlineData(4, 1, DuelJourneyPhase.Ready)]
+    [InlineData(0, 3, DuelJourneyPhase.Ready)]
+    [InlineData(Levels, 3, DuelJourneyPhase.Won)]
+    public async Task What_is_not_due_changes_nothing(int progress, int lives, DuelJourneyPhase phase)
+    {
+        TakePart(progress, lives);
+        var state = Journey.State;
+        var before = state.Clone();
+        long id = state.EventId;
+        List<PlayerCommand> commands = [DuelJourneyReviveCommand.Create(id), ResetDuelJourneyStateCommand.Create(id), DuelJourneyReviveCommand.Create(7), ClaimDuelJourneyRewardsCommand.Create(7, [])];
+        if (phase != DuelJourneyPhase.Won)
+        {
+            commands.Add(ClaimDuelJourneyRewardsCommand.Create(id, DuelJourneyManager.GetPrize(Journey.Journey!)));
+        }
+
+        int gems = Gems;
+        Assert.All(await PlayerCommand.EnqueueTogether([.. commands]), result => Assert.True(result.Successful));
+        Assert.Equal((before, gems, phase), (Journey.State, Gems, Journey.Phase));
+    }
+
+    /// <summary>The clock goes back to before the journey, or the journey ends: the way stands there as it was.</summary>
+    [Theory]
+    [InlineData(-1, DuelJourneyPhase.Over)]
+    [InlineData(4.9, DuelJourneyPhase.Ready)]
+    [InlineData(5.1, DuelJourneyPhase.Over)]
+    public void Time_takes_nothing_from_who_is_on_the_way(double daysPassed, DuelJourneyPhase phase)
+    {
+        TakePart(6, 2, daysPassed);
+        Assert.Equal((phase, 6, 2), (Journey.Phase, Journey.State.Progress, Journey.State.LivesLeft));
+        Assert.Equal(phase == DuelJourneyPhase.Ready, Journey.IsOpen);
+    }
+
+    [Fact]
+    public void A_duel_that_outlives_its_journey_counts_and_leads_back()
+    {
+        _game.Open(DuelJourneyScenes.EndedMeanwhile);
+        Assert.Equal((DuelJourneyPhase.Over, 5), (Journey.Phase, Journey.State.Progress));
+        _game.WaitUntil(() => _game.Find("BackButton") is not null, 20, "Nothing leads back");
+        Assert.Null(_game.Find("NextButton"));
+    }
+
+    [Fact]
+    public void Who_starts_again_keeps_nothing_but_his_lives()
+    {
+        _game.Open(DuelJourneyScenes.OutOfLives);
+        _game.Tap("PlayButton");
+        _game.Run(1);
+        int gems = Gems;
+        _game.Tap(_game.Find("RestartButton")!, fingers: 2);
+        _game.Run(1);
+        Assert.Equal((DuelJourneyPhase.Ready, 0, 3, gems), (Journey.Phase, Journey.State.Progress, Journey.State.LivesLeft, Gems));
+    }
+
+    [Fact]
+    public void Two_answers_at_once_are_one()
+    {
+        _game.Open(DuelJourneyScenes.OutOfLives);
+        _game.Do(() => GameState.Player.LifetimeSpendCents = 99);
+        int gems = Gems;
+        _game.Tap("PlayButton");
+        _game.Run(1);
+        _game.TapTogether("RestartButton", "GemsButton");
+        _game.Run(1);
+        Assert.Contains((Journey.State.Progress, Journey.State.LivesLeft, Gems), new[] { (0, 3, gems), (6, 3, gems - 10) });
+    }
+
+    /// <summary>The last call comes before the end, when people are awake.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.35)]
+    [InlineData(0.6)]
+    [InlineData(0.85)]
+    public void Players_on_the_way_are_told_that_the_boss_leaves(double daysPassed)
+    {
+        TakePart(4, daysPassed: daysPassed);
+        ServiceLocator.LocalNotifs = new LocalNotifManager();
+        _game.Do(Journey.ScheduleLocalNotifications);
+        var notes = ServiceLocator.LocalNotifs.PendingNotifications;
+        Assert.Equal(["ending", "starting"], notes.Select(note => note.StatsAdditional));
+        Assert.All(notes, note => Assert.DoesNotContain("{", note.Title + note.Body));
+        var time = GameTime.Now.AddSeconds(notes[0].TimeOffsetSeconds);
+        Assert.InRange(GameTime.ToLocal(time.AddSeconds(1)).Hour, 9, 19);
+        Assert.InRange(Journey.Journey!.EndsOn - time, TimeSpan.FromHours(4.9), TimeSpan.FromHours(17));
+    }
+
+    /// <summary>Journeys that are under way look the same after an update, and on each device.</summary>
+    [Fact]
+    public void The_same_event_always_has_the_same_rivals()
+    {
+        var tuning = DuelJourneyManager.Tuning;
+        tuning.BotNames.Clear();
+        tuning.BotNames.Add(["A", "B", "C", "D"]);
+        ServiceLocator.Social = new SocialManager();
+        ServiceLocator.Social.Profiles.AvailableProfileImages.AddRange(["r", "p", "q"]);
+        var timed = Parse(7, """{"SeedSource":"EventId","Levels":[{"PickChance":30,"NumLevels":2,"BotDifficulties":[]},{"PickChance":70,"NumLevels":4,"BotDifficulties":[{"MaxLevel":2,"BotDifficultyEtid":"bot_difficulty_dj_easy"},{"MinLevel":3,"MaxLevel":3,"BotDifficultyEtid":"e_bot_difficulty_hard"}]}],"ReviveCosts":[]}""")!;
+
+        var levels = Journey.GetLevels(timed);
+        var boss = tuning.BossCharacters[7];
+        Assert.Equal([("D", "q"), ("A", "q"), ("C", "p"), (boss.Name, boss.BotIcon)], levels.Select(level => (level.Name, level.Icon)));
+        Assert.Equal(
+            ["e_bot_difficulty_dj_easy", "e_bot_difficulty_dj_easy", "e_bot_difficulty_hard", "e_bot_difficulty_dj_very_hard"], levels.Select(level => ET.GetName(level.DifficultyEtid)));
+    }
+
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(2, 4)]
+    [InlineData(2.5, 4)]
+    [InlineData(3.5, 6)]
+    [InlineData(7, 1)]
+    [InlineData(-4, 6)]
+    public void Each_journey_has_the_next_boss(double weeks, int boss)
+    {
+        var timed = Parse(7, """{"SeedSource":"EventId","BossConfig":{"FirstEvent":1704067200,"RecurSeconds":604800,"IndexOffset":2},"Levels":[],"ReviveCosts":[]}""", 1_704_067_200 + (long)(weeks * 604_800))!;
+        Assert.Same(DuelJourneyManager.Tuning.BossCharacters[boss], DuelJourneyManager.GetBoss(timed));
+    }
+
+    [Theory]
+    [InlineData("""{"Levels":[],"ReviveCosts":[]}""")]
+    [InlineData("""{"SeedSource":"EventId","ReviveCosts":[]}""")]
+    [InlineData("""{"SeedSource":"EventId","Levels":[]}""")]
+    [InlineData("""{"SeedSource":"EventId","Levels":[{"PickChance":100,"NumLevels":3}],"ReviveCosts":[]}""")]
+    [InlineData("""{"SeedSource":"EventId","Levels":[{"PickChance":100,"NumLevels":3,"BotDifficulties":[{"BotDifficultyEtid":"nobody"}]}],"ReviveCosts":[]}""")]
+    [InlineData("""{"SeedSource":"EventId","Levels":[],"ReviveCosts":[{}]}""")]
+    [InlineData("""{"SeedSource":"EventId","Levels":[],"ReviveCosts":[7]}""")]
+    [InlineData("not json")]
+    public void A_journey_that_cannot_be_read_is_left_out(string way) => Assert.Null(Parse(7, way));
+
+    /// <summary>A first purchase changes neither the boss nor the rivals of the journey that the player is on.</summary>
+    [Fact]
+    public void All_players_meet_the_same_bosses()
+    {
+        var (one, other) = (ET.Get(KnownETs.DuelJourneyLocalTuning)!.Components.DuelJourneyLocal, ET.Get(KnownETs.DuelJourneyNonPayerTuning)!.Components.DuelJourneyLocal);
+        Assert.Equal(one.BossCharacters, other.BossCharacters);
+        Assert.Equal(one.BotNames, other.BotNames);
+        Assert.All(one.BossCharacters, boss => Assert.All(new[] { boss.ViewIcon, boss.Bkg, "avatars/" + boss.BotIcon }, picture => Assert.NotNull(_game.Engine.Sprites.Find(picture))));
+    }
+
+    private void TakePart(int progress, int lives = 3, double daysPassed = 2.1) => _game.Open(() => DuelJourneyScenes.TakePart(progress, lives, daysPassed));
+
+    private static EventInstance? Parse(long id, string way, long start = 1) => EventInstance.Parse(
+        new()
+        {
+            ["UniqueId"] = id,
+            ["StartsOn"] = start,
+            ["EndsOn"] = start + 1,
+            ["TemplateName"] = "duel_journey",
+            ["Configuration"] = Json.ReadObject("""{"Registration":{"Ruleset":"{\"Actions\":[\"Auto\"]}"},"Scoring":{"Ruleset":"{\"Actions\":[\"Auto\"]}","PrimaryScoreName":"Duels"},"Presentation":{},"RewardStructure":{}}""")!
+                .Append(new("Scope", new Dictionary<string, object?> { ["Journey"] = new Dictionary<string, object?> { ["GenerationConfig"] = way } })).ToDictionary(),
+        },
+        new EventManager(new SocialManager()),
+        ServiceLocator.Time);
+}
