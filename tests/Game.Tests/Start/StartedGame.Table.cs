@@ -114,6 +114,14 @@ internal sealed partial class StartedGame
                 Tap(button.SceneObject);
             }
         }
+
+        if (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { } other and not LobbyScreenView)
+        {
+            // The announcement of a feature leads there.
+            WaitUntil(() => Shown == other, 20, "The way home leads nowhere");
+            Do(other.Back);
+            GoHome(wanted);
+        }
     }
 
     /// <summary>Leaves the table, and waits for the screen before.</summary>
