@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>Features side by side above the matches, so that these stay in sight. One alone has the whole row.</summary>
