@@ -21,11 +21,14 @@ public sealed class DuelJourneyEndPanel : Component
     private MatchEndSequence _end = null!;
     private bool _hasLost;
 
+    /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
+    private bool _isLeaving;
+
     private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;
 
     public void Setup(MatchEndSummary summary, MatchEndSequence end)
     {
-        _end = end;
+        (_end, _isLeaving) = (end, false);
         _hasLost = summary.outcome == MatchEndSummary.Outcome.Lost;
         long eventId = end.Match.LocalMatch!.EventId;
         var journey = Manager.Journey is { } current && current.UniqueId == eventId ? current : null;
@@ -74,6 +77,7 @@ public sealed class DuelJourneyEndPanel : Component
         if (_hasLost)
         {
             Hearts.Lose(Manager.State.LivesLeft);
+            ServiceLocator.Sound.PlayClip("LoseHeart");
         }
     }
 
@@ -95,13 +99,20 @@ public sealed class DuelJourneyEndPanel : Component
 
     private async Task OnNextClicked()
     {
+        if (_isLeaving)
+        {
+            return;
+        }
+
+        _isLeaving = true;
         if (Manager.Phase == DuelJourneyPhase.OutOfLives && !await DuelJourneyOutOfLivesDialog.Display())
         {
             _end.Hide();
         }
         else
         {
-            await Manager.Play();
+            // Where no duel can begin, the way back is still open.
+            _isLeaving = await Manager.Play();
         }
     }
 
@@ -111,5 +122,12 @@ public sealed class DuelJourneyEndPanel : Component
         _end.Hide();
     }
 
-    private void OnMapClicked() => _end.Hide();
+    private void OnMapClicked()
+    {
+        if (!_isLeaving)
+        {
+            _isLeaving = true;
+            _end.Hide();
+        }
+    }
 }

@@ -12,6 +12,9 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
     /// <summary>"gems" or "video".</summary>
     public StateSwitch Offer = null!;
 
+    /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
+    private bool _hasChosen;
+
     private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;
 
     /// <returns>True when the player goes on with new lives.</returns>
@@ -44,6 +47,12 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
 
     private async Task OnRestartClicked()
     {
+        if (_hasChosen)
+        {
+            return;
+        }
+
+        _hasChosen = true;
         await ResetDuelJourneyStateCommand.Create(Manager.State.EventId).Enqueue();
         Manager.LogRevive(accepted: false);
         Close();
@@ -52,11 +61,12 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
     /// <summary>The fee and the lives are one step.</summary>
     private async Task Revive(int cost)
     {
-        if (IsClosed || Manager.State.LivesLeft > 0)
+        if (_hasChosen)
         {
             return;
         }
 
+        _hasChosen = true;
         var revive = DuelJourneyReviveCommand.Create(Manager.State.EventId);
         await (cost > 0 ? PlayerCommand.EnqueueTogether(GrantResourceCommand.Create(KnownETs.Coins, -cost, Source, null), revive) : PlayerCommand.EnqueueTogether(revive));
         Parameters.Result = true;

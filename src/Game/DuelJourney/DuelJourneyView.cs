@@ -44,6 +44,7 @@ public sealed partial class DuelJourneyView : ScreenView
     /// <summary>Where the player was seen last in this journey.</summary>
     private (long EventId, int Progress) _seen;
     private double _nextLook;
+    private bool _isBusy;
 
     private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;
 
@@ -60,7 +61,11 @@ public sealed partial class DuelJourneyView : ScreenView
         base.OnShown(back);
         if (_journey is not null)
         {
-            Manager.LogEnter("none");
+            if (!back)
+            {
+                Manager.LogEnter("none");
+            }
+
             Walk();
             Greet().WrapErrors();
         }
@@ -169,6 +174,7 @@ public sealed partial class DuelJourneyView : ScreenView
         {
             Hero.KillTweens();
             Tween.Value(FindHero(_seen.Progress), FindHero(progress), StepSeconds, PlaceHero).Ease(Ease.InOutQuad);
+            ServiceLocator.Sound.PlayClip("GiftWoosh");
         }
 
         _seen = (_journey.UniqueId, progress);
@@ -202,6 +208,30 @@ public sealed partial class DuelJourneyView : ScreenView
     /// <summary>One button for all that comes next; the next rival on the way does the same.</summary>
     private async Task OnPlayClicked()
     {
+        if (_isBusy)
+        {
+            return;
+        }
+
+        _isBusy = true;
+        try
+        {
+            await GoOn();
+        }
+        finally
+        {
+            _isBusy = false;
+        }
+
+        if (IsHere)
+        {
+            Render();
+            Walk();
+        }
+    }
+
+    private async Task GoOn()
+    {
         if (_phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running)
         {
             await Manager.Play();
@@ -217,12 +247,6 @@ public sealed partial class DuelJourneyView : ScreenView
         else
         {
             Back();
-        }
-
-        if (IsHere)
-        {
-            Render();
-            Walk();
         }
     }
 

@@ -73,9 +73,13 @@ public static class DivisionScenes
 
     public static Task SeasonWon() => EndMatch(7, "WWLWLWLWL", 5150, 4300);
 
-    /// <summary>Wins in a row, the piggy bank and the end of a season, one after the other; the next season stands beside the ways on.</summary>
+    /// <summary>
+    /// Wins in a row, the piggy bank and the end of a season, one after the other; the next season and the goals of the day stand beside
+    /// the ways on.
+    /// </summary>
     public static async Task AllAtOnce()
     {
+        await AchievementScenes.Play(20, 0.6);
         Play(7, "WWLWLWLWL");
         SampleLeague.Join();
         GameState.Player.PlayerStats = new() { GamesPlayed = 60, CurrentWinStreak = 3 };

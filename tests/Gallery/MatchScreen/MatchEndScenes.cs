@@ -56,7 +56,8 @@ public static class MatchEndScenes
 
     public static Task LongNames() => Open(12_350, 11_900, "Maximiliane-Alexandra");
 
-    internal static async Task Open(int playerScore, int opponentScore, string opponent = "Mia", LevelState? state = null)
+    /// <summary>The table on which a match has just ended.</summary>
+    public static async Task OpenTable(int playerScore, int opponentScore, string opponent = "Mia", LevelState? state = null)
     {
         GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = state ?? new LevelState { LevelIndex = 18, SeenLevelIndex = 18, XpInLevel = 120 };
         string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", opponent, 0, "classic"))!;
@@ -67,6 +68,11 @@ public static class MatchEndScenes
         await screen.Setup(new GameScreenView.Args(id, false));
         screen.OnShowing(back: false);
         screen.OnShown(back: false);
+    }
+
+    internal static async Task Open(int playerScore, int opponentScore, string opponent = "Mia", LevelState? state = null)
+    {
+        await OpenTable(playerScore, opponentScore, opponent, state);
         await Touch.Wait(3);
         if (ServiceLocator.UI.IsDialogOpen)
         {

@@ -47,7 +47,14 @@ public sealed class DuelJourneyRoadTest : IDisposable
         Finish(isWon: true, "NextButton");
         Assert.Equal(1, Journey.State.Progress);
         Finish(isWon: false, "NextButton");
-        Finish(isWon: false, "MapButton");
+
+        // Who leaves a duel has lost it, too, but is asked before.
+        _game.WaitUntil(IsAtTable, 20, "The duel does not begin");
+        _game.Run(4);
+        LeaveTable("StayButton");
+        Assert.Equal((DuelJourneyPhase.Running, 1, 2), Stand);
+        LeaveTable("LeaveButton");
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene!.GetActiveScreenView() is DuelJourneyView { State: ScreenState.Shown }, 20, "The duel does not lead back");
         Assert.Equal((DuelJourneyPhase.Ready, 1, 1), Stand);
         _game.Tap("PlayButton");
         Finish(isWon: false, "NextButton");
@@ -121,7 +128,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
     /// <param name="way">The button that leads on; none for who stays at the end.</param>
     private void Finish(bool isWon, string way)
     {
-        _game.WaitUntil(() => Journey.HasMatch && _game.Screen is { MatchEndSequence.IsShowing: false, State: ScreenState.Shown, Scene.InputEnabled: true }, 20, "The duel does not begin");
+        _game.WaitUntil(IsAtTable, 20, "The duel does not begin");
         _game.Leave();
         _game.Do(async () =>
         {
@@ -144,6 +151,16 @@ public sealed class DuelJourneyRoadTest : IDisposable
         {
             _game.Tap(way);
         }
+    }
+
+    private bool IsAtTable() => Journey.HasMatch && _game.Screen is { MatchEndSequence.IsShowing: false, State: ScreenState.Shown, Scene.InputEnabled: true };
+
+    private void LeaveTable(string answer)
+    {
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is DuelJourneyConceedMatchDialog, 20, "Nobody asks");
+        _game.Tap(answer);
+        _game.Run(1);
     }
 
     private void CloseAll()

@@ -93,6 +93,38 @@ public sealed class DuelJourneyTest : IDisposable
         Assert.Equal((DuelJourneyPhase.Ready, 0, 3, gems), (Journey.Phase, Journey.State.Progress, Journey.State.LivesLeft, Gems));
     }
 
+    [Fact]
+    public void Two_answers_at_once_are_one()
+    {
+        _game.Open(DuelJourneyScenes.OutOfLives);
+        _game.Do(() => GameState.Player.LifetimeSpendCents = 99);
+        int gems = Gems;
+        _game.Tap("PlayButton");
+        _game.Run(1);
+        _game.TapTogether("RestartButton", "GemsButton");
+        _game.Run(1);
+        Assert.Contains((Journey.State.Progress, Journey.State.LivesLeft, Gems), new[] { (0, 3, gems), (6, 3, gems - 10) });
+    }
+
+    /// <summary>The last call comes before the end, when people are awake.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.35)]
+    [InlineData(0.6)]
+    [InlineData(0.85)]
+    public void Players_on_the_way_are_told_that_the_boss_leaves(double daysPassed)
+    {
+        TakePart(4, daysPassed: daysPassed);
+        ServiceLocator.LocalNotifs = new LocalNotifManager();
+        _game.Do(Journey.ScheduleLocalNotifications);
+        var notes = ServiceLocator.LocalNotifs.PendingNotifications;
+        Assert.Equal(["ending", "starting"], notes.Select(note => note.StatsAdditional));
+        Assert.All(notes, note => Assert.DoesNotContain("{", note.Title + note.Body));
+        var time = GameTime.Now.AddSeconds(notes[0].TimeOffsetSeconds);
+        Assert.InRange(GameTime.ToLocal(time.AddSeconds(1)).Hour, 9, 19);
+        Assert.InRange(Journey.Journey!.EndsOn - time, TimeSpan.FromHours(4.9), TimeSpan.FromHours(17));
+    }
+
     /// <summary>Journeys that are under way look the same after an update, and on each device.</summary>
     [Fact]
     public void The_same_event_always_has_the_same_rivals()

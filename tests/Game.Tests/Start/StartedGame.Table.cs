@@ -122,6 +122,14 @@ internal sealed partial class StartedGame
                 WaitUntil(() => Shown is LobbyScreenView, 20, "The lobby does not come back");
             }
         }
+
+        if (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { } other and not LobbyScreenView)
+        {
+            // The announcement of a feature leads there.
+            WaitUntil(() => Shown == other, 20, "The way home leads nowhere");
+            Do(other.Back);
+            GoHome(wanted);
+        }
     }
 
     /// <summary>Leaves the table, and waits for the screen before.</summary>

@@ -121,7 +121,7 @@ internal abstract class TouchedGame : IDisposable
     /// <summary>Touches the first of some parts that a finger can reach; false when there is none.</summary>
     public bool TapAny(params string[] ids)
     {
-        if (ids.FirstOrDefault(id => CanReach(id, out _)) is not { } found)
+        if (ids.FirstOrDefault(CanReach) is not { } found)
         {
             return false;
         }
@@ -145,6 +145,9 @@ internal abstract class TouchedGame : IDisposable
     }
 
     public abstract void Dispose();
+
+    /// <summary>A finger can reach the middle of a part.</summary>
+    public bool CanReach(string id) => CanReach(id, out _);
 
     private bool CanReach(string id, out Vector2 place)
     {

@@ -9,6 +9,9 @@ public sealed partial class MatchEndSequence
 {
     private const string DoubleSource = "match_end_x2";
 
+    /// <summary>After which the level begins to rise: others of the rewards are still on their way.</summary>
+    private const double FirstArrivalSeconds = 0.85;
+
     private bool _isClaiming;
 
     /// <summary>What the player has got once more.</summary>
@@ -70,8 +73,10 @@ public sealed partial class MatchEndSequence
             item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
         }
 
-        yield return _flight!.SendAll(RewardItems);
+        var flights = _flight!.SendAll(RewardItems);
+        yield return App.Waits.Seconds(FirstArrivalSeconds);
         yield return Level.Fill();
+        yield return flights;
     }
 
     internal bool HasCardPacks => Summary.grants?.Any(grant => grant.GrantType == GrantType.AlbumCardPackGrant) == true;

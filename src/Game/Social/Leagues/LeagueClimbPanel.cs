@@ -69,20 +69,35 @@ public sealed class LeagueClimbPanel : Component
         LeaguesListView.ScrollToMyPosition();
         ContinueButton.Alpha = 0;
         Content.Alpha = 0;
+
+        // Whoever taps where the button will be goes on at once.
+        await await Task.WhenAny(Move(table, tier, cups), _continue.Task);
+        if (await _continue.Task)
+        {
+            await Content.FadeTo(0, FadeSeconds).Ended;
+        }
+    }
+
+    private async Task Move(EventLeaderboard table, LeagueTier tier, RectTransform? cups)
+    {
         await Content.FadeTo(1, FadeSeconds).Ended;
         if (LeaguesListView.GetPlayerCell() is { } row)
         {
             await FlyCups(cups, row);
-            row.SetScore(me.Score);
+            if (row.IsDestroyed)
+            {
+                return;
+            }
+
+            row.SetScore(table.Me!.Score);
             row.ScoreIcon.Transform.LocalScale = new Vector3(1.4f);
             await row.ScoreIcon.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Ended;
         }
 
-        await LeaguesListView.AnimatePlayerToSpot(table.Members, tier);
-        ContinueButton.FadeTo(1, FadeSeconds);
-        if (await _continue.Task)
+        if (!IsDestroyed)
         {
-            await Content.FadeTo(0, FadeSeconds).Ended;
+            await LeaguesListView.AnimatePlayerToSpot(table.Members, tier);
+            ContinueButton.Live()?.FadeTo(1, FadeSeconds);
         }
     }
 

@@ -57,6 +57,11 @@ public sealed class LeagueListView : Component
         _isClimbing = true;
         RenderLeaderboard(members, tier);
         await flying.ScaleTo(1.06f, 0.25f).Ease(Ease.OutCubic).Ended;
+        if (IsDestroyed)
+        {
+            return;
+        }
+
         int to = FindMyRow();
         if (from != to)
         {
@@ -67,8 +72,11 @@ public sealed class LeagueListView : Component
 
         await flying.ScaleTo(1, 0.25f).Ease(Ease.InCubic).Ended;
         _isClimbing = false;
-        flying.SceneObject.Destroy();
-        Scroller.RefreshViews();
+        if (!IsDestroyed)
+        {
+            flying.SceneObject.Destroy();
+            Scroller.RefreshViews();
+        }
     }
 
     private void Fill(BaseLeagueItem view, LeagueRow row)

@@ -180,6 +180,8 @@ public abstract partial class ScreenView : Component
 
     protected override void OnDestroy()
     {
+        // Whoever waits hears of it at once, while the parts of the screen are gone already.
+        State = ScreenState.Hidden;
         _visit.Cancel();
         CleanUp();
     }

@@ -40,7 +40,7 @@ public sealed class DivisionRoadTest : IDisposable
         // The last match of the season is won, and the game is killed while it is celebrated, and once more before the player has read on.
         Play("WWLWLWL");
         Assert.Equal((10, 7), (State.CurrentDivision, State.CurrentSeasonResults.Count));
-        _game.WinMatch();
+        PlayLastTurns(4900, 100);
         TapUntil<ZomperSeasonsCelebrationDialog>();
         int gems = Gems;
         Restart(TimeSpan.FromDays(-1));
@@ -56,7 +56,7 @@ public sealed class DivisionRoadTest : IDisposable
         Resolve(running, won: false);
         Assert.Equal((9, 1, 1), (State.CurrentDivision, State.CurrentSeasonResults.Count, State.TimesPromoted));
         Play("LLLLLLL");
-        _game.FinishMatch(3000, 5100);
+        PlayLastTurns(100, 4900);
         TapUntil<ZomperSeasonsSeasonCompletedDialog>();
         ReadEnd(ZomperSeasonsOutcome.Relegated, 10, goesOn: true);
         _game.WaitUntil(() => _game.Find("HomeButton") is not null, 20, "The match has no ways on");
@@ -95,6 +95,21 @@ public sealed class DivisionRoadTest : IDisposable
         _game.WaitUntil(() => GameState.LoadComplete);
     }
 
+    /// <summary>Plays the end of a match by hand, which is as good as won or lost.</summary>
+    private void PlayLastTurns(int points, int others)
+    {
+        _game.Game.Random = new Random(7);
+        string id = Begin();
+        _game.Do(async () =>
+        {
+            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
+            await MatchLocalSubmitTurnCommand.Create(id, others, botSubmit: true, []).Enqueue();
+        }).WrapErrors();
+        _game.OpenMatch(id);
+        new TablePlayer(_game).PlayToTheEnd(id);
+        Assert.Equal(points > others, GameState.Player.LocalMatches[id].ToMatch().WinningPlayers.Contains(GameState.Player.Id));
+    }
+
     /// <summary>Takes what the end of the match offers, until a dialog comes.</summary>
     private void TapUntil<TDialog>() => _game.WaitUntil(
         () =>
@@ -119,11 +134,16 @@ public sealed class DivisionRoadTest : IDisposable
     {
         foreach (char result in results)
         {
-            string? id = null;
-            _game.Do(async () => id = await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic")).WrapErrors();
-            _game.WaitUntil(() => id is not null);
-            Resolve(id!, result == 'W');
+            Resolve(Begin(), result == 'W');
         }
+    }
+
+    private string Begin()
+    {
+        string? id = null;
+        _game.Do(async () => id = await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic")).WrapErrors();
+        _game.WaitUntil(() => id is not null);
+        return id!;
     }
 
     private void Resolve(string id, bool won)

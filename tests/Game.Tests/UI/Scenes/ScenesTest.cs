@@ -98,6 +98,17 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
+    public async Task A_screen_that_goes_with_its_scene_is_shown_no_more()
+    {
+        Show("A");
+        var screen = Screen("A");
+        var running = _game.Game.Do(() => screen.RunTask(_game.Game.Waits.Seconds(1)));
+        _game.Game.Do(() => _scene.SceneObject.Destroy());
+        _game.Run(1.5);
+        Assert.Equal((ScreenState.Hidden, true), (screen.State, await running));
+    }
+
+    [Fact]
     public void A_screen_that_is_missing_is_named_and_changes_nothing()
     {
         Show("A");

@@ -50,9 +50,10 @@ public sealed class AlbumCardUI : Component
         Fill(card, isNew, isGrey: false);
     }
 
-    public async Task StartFlipping(double delay)
+    /// <summary>Turns the card over when it has come to its place.</summary>
+    public async Task StartFlipping(Task arrival)
     {
-        await GameApp.Current.Waits.Seconds(delay);
+        await arrival;
         if (!IsDestroyed)
         {
             FlipCard().WrapErrors();

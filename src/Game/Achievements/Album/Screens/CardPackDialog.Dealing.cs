@@ -9,6 +9,7 @@ public sealed partial class CardPackDialog
 {
     private const float FlySeconds = 1;
     private const float FlyStep = 0.5f;
+    private const float HurrySeconds = 0.25f;
     private const float LeaveSeconds = 0.5f;
     private const float LeaveStep = 0.25f;
 
@@ -28,7 +29,7 @@ public sealed partial class CardPackDialog
             CardPackSingle[i].SceneObject.SetActive(true);
         }
 
-        await Wait(1);
+        await Pause(1);
         for (int i = 0; i < count; i++)
         {
             var card = CardPackSingle[i].CardContainer;
@@ -36,14 +37,33 @@ public sealed partial class CardPackDialog
             card.Transform.Position = FromTarget.Transform.Position;
             card.Transform.MoveTo(Vector2.Zero, FlySeconds).Ease(Ease.OutBack).Delay(i * FlyStep);
             Tween.Call(i * FlyStep, () => ServiceLocator.Sound.PlayClip("AlbumDrawCard")).On(card);
-            CardPackSingle[i].StartFlipping(i * FlyStep + FlySeconds).WrapErrors();
+            CardPackSingle[i].StartFlipping(Pause(i * FlyStep + FlySeconds)).WrapErrors();
         }
 
-        await Wait(count);
+        await Pause(count);
+        if (_hurry.Task.IsCompleted)
+        {
+            await BringAtOnce(count);
+        }
+
         CardPack.FadeTo(0, 0.5f);
-        await Wait(1);
+        await Pause(1);
         await TurnDuplicatesIntoStars(count);
         ShowWayOn();
+    }
+
+    /// <summary>Lets so many seconds pass, or fewer when the player taps again.</summary>
+    private Task Pause(double seconds) => WhileOpen(Task.WhenAny(GameApp.Current.Waits.Seconds(seconds), _hurry.Task));
+
+    private async Task BringAtOnce(int count)
+    {
+        foreach (var view in CardPackSingle.Take(count))
+        {
+            view.CardContainer.KillTweens();
+            view.CardContainer.Transform.MoveTo(Vector2.Zero, HurrySeconds).Ease(Ease.OutCubic);
+        }
+
+        await Wait(HurrySeconds);
     }
 
     private static bool IsDuplicate(Grant card) =>
@@ -68,7 +88,7 @@ public sealed partial class CardPackDialog
             Tween.Call(delay + LeaveStep + LeaveSeconds, () => AddStars(stars)).On(SceneObject);
         }
 
-        await Wait(duplicates.Length * LeaveSeconds);
+        await Pause(duplicates.Length * LeaveSeconds);
     }
 
     private void AddStars(int stars)

@@ -40,6 +40,9 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 
     private List<Grant> _cards = [];
     private TaskCompletionSource? _claimed;
+
+    /// <summary>Ends when a player has tapped again while the cards still come.</summary>
+    private readonly TaskCompletionSource _hurry = new();
     private int _stars;
     private bool _isOpened;
     private bool _isLeaving;
@@ -109,6 +112,10 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
             _isOpened = true;
             ServiceLocator.Sound.PlayClip("AlbumOpen");
             Deal().WrapErrors();
+        }
+        else
+        {
+            _hurry.TrySetResult();
         }
     }
 

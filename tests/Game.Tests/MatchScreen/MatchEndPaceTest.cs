@@ -1,0 +1,80 @@
+using Google.Protobuf.WellKnownTypes;
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>How long the end of a match keeps players who want to play on.</summary>
+public sealed class MatchEndPaceTest : IDisposable
+{
+    private const int Wins = 3;
+
+    private static readonly string[] _waysOn = ["CollectButton", "ContinueButton", "TapButton", "ClimbButton"];
+
+    private readonly ScreenGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void With_all_features_open_the_next_match_is_some_seconds_away()
+    {
+        _game.Do(() =>
+        {
+            SampleLeague.Join();
+            var player = GameState.Player;
+            player.PlayerStats = new() { GamesPlayed = 60, CurrentWinStreak = Wins };
+            var season = ServiceLocator.ZomperSeasons.GetState();
+            season.CurrentDivision = 7;
+            season.CurrentSeasonResults.Add([true, true, false]);
+            player.RaceModeState = new()
+            {
+                TierIndex = 3,
+                BotIds = { 1003, 1014, 1025, 1036 },
+                StartedAt = Timestamp.FromDateTime(GameTime.Now.AddHours(-2)),
+                EndsAt = Timestamp.FromDateTime(GameTime.Now.AddHours(17)),
+            };
+            var albums = ServiceLocator.AlbumEventManager;
+            albums.GetAlbumEventState(albums.GetActiveAlbumEvent()!.EventEtid).EventIntroPopupSeen = true;
+            return MatchEndScenes.OpenTable(5150, 4300);
+        });
+        var seen = new HashSet<string>();
+        double seconds = TapOn(() => _game.Find("RematchButton") is not null, seen);
+        Assert.Equal(["ClimbButton"], _waysOn.Except(seen));
+        Assert.InRange(seconds, 0, 6);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>While the panel comes, the cups fly, the row rises and it travels.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.9)]
+    [InlineData(1.6)]
+    [InlineData(2.2)]
+    public void The_climb_in_the_league_gives_way_to_a_tap_at_any_moment(double moment)
+    {
+        _game.Open(LeagueScenes.Climb);
+        _game.Run(moment);
+        Assert.InRange(TapOn(() => _game.FindAll<LeagueClimbPanel>().Count == 0, []), 0, 0.5);
+        _game.Run(3);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Taps whatever leads on as soon as it can be touched.</summary>
+    /// <returns>The seconds that it took.</returns>
+    private double TapOn(Func<bool> isThere, HashSet<string> seen)
+    {
+        double start = _game.Engine.Clock.RealTime;
+        while (!isThere())
+        {
+            Assert.True(_game.Engine.Clock.RealTime - start < 60, $"It goes no further than {_game.Top}");
+            if (_waysOn.FirstOrDefault(_game.CanReach) is { } way)
+            {
+                seen.Add(way);
+                _game.TapAt(TouchedGame.MiddleOf(_game.Find(way)!));
+            }
+
+            _game.Run(0.05);
+        }
+
+        return _game.Engine.Clock.RealTime - start;
+    }
+}
