@@ -41,6 +41,26 @@ public static class DuelJourneyScenes
         await Touch.Wait(1);
     }
 
+    /// <summary>The player comes back from a duel that was won.</summary>
+    public static async Task Walking()
+    {
+        await Open(new() { Boss = 1 }, 2);
+        GameState.Player.DuelJourneyLocalState.Progress++;
+        var view = ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<DuelJourneyView>().First();
+        view.OnShowing(back: true);
+        view.OnShown(back: true);
+        await Touch.Wait(0.5);
+    }
+
+    /// <summary>Nothing to do until the next boss comes.</summary>
+    public static async Task RowOfLeftBoss()
+    {
+        await Enter(new() { Boss = 3, DaysPassed = 5.01 }, 4);
+        SampleGame.OpenLobby();
+        await Touch.Click("EventsTabButton");
+        await Touch.Wait(1);
+    }
+
     public static async Task Row()
     {
         await Card();
