@@ -49,14 +49,29 @@ public sealed class DuelJourneyCarouselView : CarouselScrollerItem
             var boss = DuelJourneyManager.GetBoss(journey);
             Land.Sprite = UIUtils.FindPicture(boss.Bkg);
             Figure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
-            NameLabel.Text = Loc.alize("duel_journey_wordmaster", "name", boss.Name);
         }
 
-        Timer.SafeSetActive(journey is { HasStarted: true, HasEnded: false });
-        Countdown.Begin(Timer.Label, journey.EndsOn, () => OnRefreshNeeded?.Invoke());
+        var phase = manager.Phase;
+        NameLabel.Text = Loc.alize(
+            phase switch
+            {
+                DuelJourneyPhase.Won or DuelJourneyPhase.Claimed => "duel_journey_completed",
+                DuelJourneyPhase.Over when journey.HasStarted => "duel_journey_ended",
+                _ => "duel_journey_wordmaster",
+            },
+            "name",
+            DuelJourneyManager.GetBoss(journey).Name);
+
+        bool isRunning = journey is { HasStarted: true, HasEnded: false };
+        Timer.SafeSetActive(isRunning);
+        if (isRunning)
+        {
+            Countdown.Begin(Timer.Label, journey.EndsOn, () => OnRefreshNeeded?.Invoke());
+        }
+
         int levels = manager.GetLevels(journey).Count;
         Progress.Text = $"{StringUtils.FormatNumber(Math.Min(manager.State.Progress, levels))}/{StringUtils.FormatNumber(levels)}";
-        Call.State = manager.Phase switch
+        Call.State = phase switch
         {
             DuelJourneyPhase.Won => "Prize",
             DuelJourneyPhase.Claimed or DuelJourneyPhase.Over => "Done",

@@ -82,6 +82,16 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
+    public void A_boss_who_has_left_stands_below_the_events_that_run()
+    {
+        _game.Open(DuelJourneyScenes.RowOfLeftBoss);
+        _game.Run(4);
+        var rows = _game.FindAll<CarouselScrollerItem>().Select(row => row.GetType()).ToList();
+        Assert.Contains(typeof(PlayOffsCarouselView), rows);
+        Assert.Equal(typeof(DuelJourneyCarouselView), rows[^1]);
+    }
+
+    [Fact]
     public void Who_starts_again_keeps_nothing_but_his_lives()
     {
         _game.Open(DuelJourneyScenes.OutOfLives);

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>A player alone with the goal of the day and some turns to meet it in.</summary>
-public sealed class SoloChallengeMatch : OtherMatch
+public sealed class SoloChallengeMatch : CountedMatch
 {
     public override bool LeadsToLobby => false;
 
@@ -61,11 +61,7 @@ public sealed class SoloChallengeMatch : OtherMatch
         }
 
         prize.End();
-        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
-        {
-            await LevelUpDialog.Display(levelConfigEtid);
-        }
-
+        await LevelUpDialog.DisplayIfDue();
         return true;
     }
 }
