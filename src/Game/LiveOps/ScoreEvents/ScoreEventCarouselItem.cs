@@ -1,10 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>A score event among the cards of the home screen, with the player's place in it.</summary>
-public sealed class ScoreEventCarouselItem : CarouselScrollerItem
+public sealed class ScoreEventCarouselItem : LiveCarouselItem
 {
-    private const double SecondsBetweenLooks = 0.5;
-
     /// <summary>"high_score" or "total_score".</summary>
     public StateSwitch Kind = null!;
     public TextLabel NameLabel = null!;
@@ -15,34 +13,23 @@ public sealed class ScoreEventCarouselItem : CarouselScrollerItem
     /// <summary>"Free", "Play" or "Prize".</summary>
     public StateSwitch Call = null!;
 
-    private ScoreEventManager _events = null!;
-    private double _nextLook;
+    private ScoreEventManager Events =>
+        ScoreEventManager.Of((CarouselItemType)data!.type == CarouselItemType.HighScoreEvent ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
 
     public override void Setup(BaseScrollerCellData? cellData)
     {
         base.Setup(cellData);
         if (data is not null)
         {
-            _events = ScoreEventManager.Of((CarouselItemType)data.type == CarouselItemType.HighScoreEvent ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
-            Kind.State = _events.Kind.Name;
-            NameLabel.Text = Loc.alize($"score_event_{_events.Kind.Name}");
-            RulesLabel.SafeSetText(Loc.alize($"score_event_{_events.Kind.Name}_rules"));
-            Render();
+            Kind.State = Events.Kind.Name;
+            NameLabel.Text = Loc.alize($"score_event_{Events.Kind.Name}");
+            RulesLabel.SafeSetText(Loc.alize($"score_event_{Events.Kind.Name}_rules"));
         }
     }
 
-    protected override void Update()
+    protected override void Render()
     {
-        if (data is not null && App.Clock.RealTime >= _nextLook)
-        {
-            Render();
-        }
-    }
-
-    private void Render()
-    {
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-        var timed = _events.Active;
+        var timed = Events.Active;
         Timer.SafeSetActive(timed is not null);
         if (timed is not null)
         {
@@ -52,21 +39,21 @@ public sealed class ScoreEventCarouselItem : CarouselScrollerItem
         int place = timed is not null && GameEventManager.GetScore(timed) > 0 ? (timed.Leaderboard?.GetMyPosition() ?? -1) + 1 : 0;
         Place.SafeSetActive(place > 0);
         Place.Text = StringUtils.GetOrdinal(place);
-        Call.State = _events.Prizes.Count > 0 ? "Prize" : _events.HasFreePlay ? "Free" : "Play";
+        Call.State = Events.Prizes.Count > 0 ? "Prize" : Events.HasFreePlay ? "Free" : "Play";
     }
 
     private async Task OnClicked()
     {
-        if (_events.Prizes.Count > 0)
+        if (Events.Prizes.Count > 0)
         {
-            await _events.Prizes.HandOut();
+            await Events.Prizes.HandOut();
             OnRefreshNeeded?.Invoke();
             return;
         }
 
         if (ServiceLocator.UI.ActiveScene is { } scene)
         {
-            scene.ShowScreen(_events.Kind == ScoreEventKind.HighScore ? MainScene.HighScoreEventScreenViewId : MainScene.TotalScoreEventScreenViewId);
+            scene.ShowScreen(Events.Kind == ScoreEventKind.HighScore ? MainScene.HighScoreEventScreenViewId : MainScene.TotalScoreEventScreenViewId);
         }
     }
 }
