@@ -153,6 +153,24 @@ public sealed class DuelJourneyTest : IDisposable
             ["e_bot_difficulty_dj_easy", "e_bot_difficulty_dj_easy", "e_bot_difficulty_hard", "e_bot_difficulty_dj_very_hard"], levels.Select(level => ET.GetName(level.DifficultyEtid)));
     }
 
+    [Fact]
+    public async Task A_way_for_some_players_stays_the_same_for_the_whole_journey()
+    {
+        TakePart(0);
+        var stats = GameState.Player.PlayerStats;
+        const string way = """
+            {"SeedSource":"EventId","Levels":[{"PickChance":100,"NumLevels":2,"BotDifficulties":[]}],"ReviveCosts":[],
+            "OverrideConfigs":[{"Requirements":[{"requirementType":"GamesCompletedRequirement","checkType":"LessThan","checkAmount":20}],"Levels":[{"PickChance":100,"NumLevels":5,"BotDifficulties":[]}]}]}
+            """;
+        var timed = Parse(long.MaxValue, way)!;
+        Assert.Equal(2, Journey.GetLevels(timed).Count);
+        stats.GamesPlayed = 16;
+        Assert.Equal(5, Journey.GetLevels(timed).Count);
+        await DuelJourneySetConfigIndexCommand.Create(timed.UniqueId, 0).Enqueue();
+        stats.GamesPlayed = 42;
+        Assert.Equal(5, Journey.GetLevels(timed).Count);
+    }
+
     [Theory]
     [InlineData(0, 2)]
     [InlineData(2, 4)]

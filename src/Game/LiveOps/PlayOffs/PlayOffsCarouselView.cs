@@ -11,15 +11,10 @@ public sealed class PlayOffsCarouselView : LiveCarouselItem
     /// <summary>"Free", "Play", "Running" or "Prize".</summary>
     public StateSwitch Call = null!;
 
-    public override void Setup(BaseScrollerCellData? cellData)
-    {
-        base.Setup(cellData);
-        RewardLabel.SafeSetText(Loc.alize("play_offs_lobby_reward_description", "gems", StringUtils.FormatNumber(ServiceLocator.PlayOffs.ChampionReward)));
-    }
-
     protected override void Render()
     {
         var playOffs = ServiceLocator.PlayOffs;
+        RewardLabel.SafeSetText(Loc.alize("play_offs_lobby_reward_description", "gems", StringUtils.FormatNumber(playOffs.ChampionReward)));
         bool isRunning = playOffs.GetState().Phase != PlayOffsPhase.PlayOffsIdle;
         bool isFree = playOffs.IsFreeEntryAvailable;
         Call.State = playOffs.CanClaimRewards ? "Prize" : isRunning && !playOffs.IsForceCloseExpired ? "Running" : isFree ? "Free" : "Play";

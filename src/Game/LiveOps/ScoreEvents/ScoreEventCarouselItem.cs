@@ -13,23 +13,24 @@ public sealed class ScoreEventCarouselItem : LiveCarouselItem
     /// <summary>"Free", "Play" or "Prize".</summary>
     public StateSwitch Call = null!;
 
-    private ScoreEventManager Events =>
-        ScoreEventManager.Of((CarouselItemType)data!.type == CarouselItemType.HighScoreEvent ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
+    private ScoreEventManager _events = null!;
 
     public override void Setup(BaseScrollerCellData? cellData)
     {
-        base.Setup(cellData);
-        if (data is not null)
+        if (cellData is CarouselScrollerItemData { type: var type })
         {
-            Kind.State = Events.Kind.Name;
-            NameLabel.Text = Loc.alize($"score_event_{Events.Kind.Name}");
-            RulesLabel.SafeSetText(Loc.alize($"score_event_{Events.Kind.Name}_rules"));
+            _events = ScoreEventManager.Of((CarouselItemType)type == CarouselItemType.HighScoreEvent ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
+            Kind.State = _events.Kind.Name;
+            NameLabel.Text = Loc.alize($"score_event_{_events.Kind.Name}");
+            RulesLabel.SafeSetText(Loc.alize($"score_event_{_events.Kind.Name}_rules"));
         }
+
+        base.Setup(cellData);
     }
 
     protected override void Render()
     {
-        var timed = Events.Active;
+        var timed = _events.Active;
         Timer.SafeSetActive(timed is not null);
         if (timed is not null)
         {
@@ -39,21 +40,21 @@ public sealed class ScoreEventCarouselItem : LiveCarouselItem
         int place = timed is not null && GameEventManager.GetScore(timed) > 0 ? (timed.Leaderboard?.GetMyPosition() ?? -1) + 1 : 0;
         Place.SafeSetActive(place > 0);
         Place.Text = StringUtils.GetOrdinal(place);
-        Call.State = Events.Prizes.Count > 0 ? "Prize" : Events.HasFreePlay ? "Free" : "Play";
+        Call.State = _events.Prizes.Count > 0 ? "Prize" : _events.HasFreePlay ? "Free" : "Play";
     }
 
     private async Task OnClicked()
     {
-        if (Events.Prizes.Count > 0)
+        if (_events.Prizes.Count > 0)
         {
-            await Events.Prizes.HandOut();
+            await _events.Prizes.HandOut();
             OnRefreshNeeded?.Invoke();
             return;
         }
 
         if (ServiceLocator.UI.ActiveScene is { } scene)
         {
-            scene.ShowScreen(Events.Kind == ScoreEventKind.HighScore ? MainScene.HighScoreEventScreenViewId : MainScene.TotalScoreEventScreenViewId);
+            scene.ShowScreen(_events.Kind == ScoreEventKind.HighScore ? MainScene.HighScoreEventScreenViewId : MainScene.TotalScoreEventScreenViewId);
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>An entry of a carousel that follows what it tells of while the player looks on.</summary>
+/// <summary>An entry about something that goes on while the player looks at it: it is drawn anew twice a second.</summary>
 public abstract class LiveCarouselItem : CarouselScrollerItem
 {
     private const double SecondsBetweenLooks = 0.5;
@@ -21,7 +21,7 @@ public abstract class LiveCarouselItem : CarouselScrollerItem
         }
     }
 
-    /// <summary>Shows how things stand.</summary>
+    /// <summary>Shows how things stand now.</summary>
     protected abstract void Render();
 
     private void Look()
