@@ -3,10 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>The journey of duels among the cards of the home screen, and in the tab of events.</summary>
-public sealed class DuelJourneyCarouselView : CarouselScrollerItem
+public sealed class DuelJourneyCarouselView : LiveCarouselItem
 {
-    private const double SecondsBetweenLooks = 0.5;
-
     public Picture Land = null!;
     public Picture Figure = null!;
     public TextLabel NameLabel = null!;
@@ -17,28 +15,17 @@ public sealed class DuelJourneyCarouselView : CarouselScrollerItem
     public StateSwitch Call = null!;
 
     private EventInstance? _journey;
-    private double _nextLook;
 
     public override void Setup(BaseScrollerCellData? cellData)
     {
-        base.Setup(cellData);
         _journey = null;
-        Render();
+        base.Setup(cellData);
     }
 
-    protected override void Update()
+    protected override void Render()
     {
-        if (data is not null && App.Clock.RealTime >= _nextLook)
-        {
-            Render();
-        }
-    }
-
-    private void Render()
-    {
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         var manager = ServiceLocator.DuelJourney;
-        if (data is null || manager.Journey is not { } journey)
+        if (manager.Journey is not { } journey)
         {
             return;
         }
@@ -49,14 +36,29 @@ public sealed class DuelJourneyCarouselView : CarouselScrollerItem
             var boss = DuelJourneyManager.GetBoss(journey);
             Land.Sprite = UIUtils.FindPicture(boss.Bkg);
             Figure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
-            NameLabel.Text = Loc.alize("duel_journey_wordmaster", "name", boss.Name);
         }
 
-        Timer.SafeSetActive(journey is { HasStarted: true, HasEnded: false });
-        Countdown.Begin(Timer.Label, journey.EndsOn, () => OnRefreshNeeded?.Invoke());
+        var phase = manager.Phase;
+        NameLabel.Text = Loc.alize(
+            phase switch
+            {
+                DuelJourneyPhase.Won or DuelJourneyPhase.Claimed => "duel_journey_completed",
+                DuelJourneyPhase.Over when journey.HasStarted => "duel_journey_ended",
+                _ => "duel_journey_wordmaster",
+            },
+            "name",
+            DuelJourneyManager.GetBoss(journey).Name);
+
+        bool isRunning = journey is { HasStarted: true, HasEnded: false };
+        Timer.SafeSetActive(isRunning);
+        if (isRunning)
+        {
+            Countdown.Begin(Timer.Label, journey.EndsOn, () => OnRefreshNeeded?.Invoke());
+        }
+
         int levels = manager.GetLevels(journey).Count;
         Progress.Text = $"{StringUtils.FormatNumber(Math.Min(manager.State.Progress, levels))}/{StringUtils.FormatNumber(levels)}";
-        Call.State = manager.Phase switch
+        Call.State = phase switch
         {
             DuelJourneyPhase.Won => "Prize",
             DuelJourneyPhase.Claimed or DuelJourneyPhase.Over => "Done",

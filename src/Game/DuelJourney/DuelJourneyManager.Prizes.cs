@@ -69,8 +69,18 @@ public sealed partial class DuelJourneyManager
     }
 
     /// <param name="source">From where the player has come.</param>
-    internal void LogEnter(string source) => Log(
-        StatsAction.duel_journey_enter, (StatsProp.boss, Journey is { } journey ? GetBoss(journey).Name : ""), (StatsProp.variant, State.ConfigIndex + 1), (StatsProp.source, source));
+    internal void LogEnter(string source)
+    {
+        if (Journey is { } journey)
+        {
+            Stats.Count(
+                StatsAction.duel_journey_enter,
+                (StatsProp.boss, GetBoss(journey).Name),
+                (StatsProp.progress, (float)State.Progress / GetLevels(journey).Count),
+                (StatsProp.variant, State.ConfigIndex + 1),
+                (StatsProp.source, source));
+        }
+    }
 
     /// <param name="accepted">False for who starts at the bottom again.</param>
     internal void LogRevive(bool accepted) => Log(StatsAction.duel_journey_view_pay_to_continue, (StatsProp.accepted, accepted));
@@ -82,7 +92,8 @@ public sealed partial class DuelJourneyManager
             var boss = GetBoss(journey);
             ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Tell("body"), Tell("title"), boss.BotIcon, LocalNotifManager.StatsDuelJourney, what, "");
 
-            string Tell(string part) => Loc.alize(LocalizationSheet.Notifications, $"dj_{what}_notif_{part}", "boss_name", boss.Name);
+            string Tell(string part) => Loc.alize(
+                LocalizationSheet.Notifications, $"dj_{what}_notif_{part}", "boss_name", boss.Name, "hours", StringUtils.FormatNumber((int)Math.Round((journey.EndsOn - time).TotalHours)));
         }
     }
 

@@ -27,7 +27,7 @@ public sealed partial class DuelJourneyManager
     /// The journey that the player is on: one that still owes its prize, else the one that runs, else the last one that the player was on, or
     /// the one to come. Null while none is known.
     /// </summary>
-    public EventInstance? Journey => IsUnlocked && Begun is { } begun && (IsPrizeDue(begun) || Running is null) ? begun : Running ?? Next;
+    public EventInstance? Journey => (IsUnlocked && Begun is { } begun && (IsPrizeDue(begun) || Running is null) ? begun : Running) ?? Next;
 
     public DuelJourneyLocalState State => GetState(Journey?.UniqueId ?? 0, null);
 
@@ -46,6 +46,9 @@ public sealed partial class DuelJourneyManager
 
     /// <summary>There is something to do: a duel to play, or a prize to take.</summary>
     public bool IsOpen => Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running or DuelJourneyPhase.OutOfLives or DuelJourneyPhase.Won;
+
+    /// <summary>The player has never looked at this journey.</summary>
+    public bool IsNew => Journey is { } journey && GameState.Player.GetFlag(SeenEventFlag, -1) != (int)journey.UniqueId;
 
     /// <summary>What new lives cost.</summary>
     public int ReviveCost
@@ -84,9 +87,6 @@ public sealed partial class DuelJourneyManager
 
     /// <summary>Opens the duel that the player has begun, or the next one.</summary>
     public Task<bool> Play() => ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, Prepare, MatchId, "create_match_error_generic");
-
-    /// <summary>The player has never looked at this journey.</summary>
-    public bool IsNew => Journey is { } journey && GameState.Player.GetFlag(SeenEventFlag, -1) != (int)journey.UniqueId;
 
     /// <summary>The player has looked at the journey: its boss is known from now on.</summary>
     public async Task SetSeen()

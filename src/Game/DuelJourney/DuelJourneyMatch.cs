@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Studio.Game;
 
 /// <summary>A duel on the journey. It leads back there.</summary>
@@ -27,4 +29,6 @@ public sealed class DuelJourneyMatch : MatchKind
 
     internal override Task HandleMatchEnd(Match match, MatchEndSummary summary) => DuelJourneyMatchFinishedCommand.Create(
         match.LocalMatch!.EventId, summary.outcome == MatchEndSummary.Outcome.Won, summary.outcome == MatchEndSummary.Outcome.Draw).Enqueue();
+
+    internal override IEnumerator ShowWaysOn(MatchEndSequence end) => end.ShowJourney();
 }

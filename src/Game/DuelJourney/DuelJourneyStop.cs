@@ -10,6 +10,9 @@ public sealed class DuelJourneyStop : Component
 
     /// <summary>"completed", "current" or "locked".</summary>
     public StateSwitch State = null!;
+
+    /// <summary>The name of the bot's difficulty.</summary>
+    public StateSwitch Difficulty = null!;
     public RoundAvatar Avatar = null!;
     public TextLabel LevelLabel = null!;
 
@@ -22,6 +25,7 @@ public sealed class DuelJourneyStop : Component
     {
         State.State = number < progress ? "completed" : number == progress ? "current" : "locked";
         SceneObject.GetOrAddComponent<CanvasGroup>().BlocksTouches = number == progress;
+        Difficulty.State = ET.Get(level.DifficultyEtid) is { } bot ? ET.GetName(bot) : "";
         LevelLabel.Text = StringUtils.FormatNumber(number + 1);
         Transform.AnchoredPosition = DuelJourneyPath.At(way);
         Transform.LocalScale = new Vector3(DuelJourneyPath.ScaleAt(way) * (number == progress ? SizeOfNext : 1));

@@ -192,7 +192,6 @@ public sealed partial class DuelJourneyView : ScreenView
             PlayLabel.Text = Loc.alize(_phase == DuelJourneyPhase.Running ? "duel_journey_continue" : progress == levels.Count - 1 ? "duel_journey_play_boss" : "duel_journey_play");
         }
 
-        NewsLabel.KillTweens();
         NewsLabel.Text = _phase switch
         {
             DuelJourneyPhase.OutOfLives => Loc.alize("duel_journey_out_of_lives"),

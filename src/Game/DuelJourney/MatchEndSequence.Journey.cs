@@ -8,8 +8,6 @@ public sealed partial class MatchEndSequence
 {
     public DuelJourneyEndPanel Journey = null!;
 
-    internal bool HasJourney => Match.IsDuelJourneyMatch;
-
     internal IEnumerator ShowJourney()
     {
         yield return this.StartRoutine(PutRewardsAway());

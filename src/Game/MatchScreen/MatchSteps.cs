@@ -50,7 +50,6 @@ internal static class MatchSteps
         new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static end => end.HasGoals, static end => end.ShowGoals()),
         new(static end => end.HasPrizeWheel, static _ => MatchEndSequence.ShowPrizeWheel()),
-        new(static end => end.HasJourney, static end => end.ShowJourney()),
-        new(static end => !end.HasJourney, static end => end.ShowExits()),
+        new(static _ => true, static end => MatchKind.Of(end.Match).ShowWaysOn(end)),
     ];
 }

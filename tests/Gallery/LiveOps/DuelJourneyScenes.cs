@@ -41,6 +41,26 @@ public static class DuelJourneyScenes
         await Touch.Wait(1);
     }
 
+    /// <summary>The player comes back from a duel that was won.</summary>
+    public static async Task Walking()
+    {
+        await Open(new() { Boss = 1 }, 2);
+        GameState.Player.DuelJourneyLocalState.Progress++;
+        var view = ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<DuelJourneyView>().First();
+        view.OnShowing(back: true);
+        view.OnShown(back: true);
+        await Touch.Wait(0.5);
+    }
+
+    /// <summary>Nothing to do until the next boss comes.</summary>
+    public static async Task RowOfLeftBoss()
+    {
+        await Enter(new() { Boss = 3, DaysPassed = 5.01 }, 4);
+        SampleGame.OpenLobby();
+        await Touch.Click("EventsTabButton");
+        await Touch.Wait(1);
+    }
+
     public static async Task Row()
     {
         await Card();
@@ -86,6 +106,17 @@ public static class DuelJourneyScenes
 
     public static Task EmptyCollection() => Over(() => DuelJourneyBossStatsDialog.Display(null));
 
+    public static async Task Versus()
+    {
+        await Enter(new() { Boss = 4 }, 9);
+        var boss = DuelJourneyManager.Tuning.BossCharacters[4];
+        string id = (await ServiceLocator.Zomper.CreateLocalMatch(
+            LocalMatchType.DuelJourney, DuelJourneyManager.MatchId, 0, -1, boss.BotIcon, boss.Name, SampleJourney.Id, DuelJourneyManager.MatchId))!;
+        await MatchPlayerTurnAcceptCommand.Create(id).Enqueue();
+        GameState.Player.PlayerTurnStates[id].Status = PlayerTurnStatus.Intro;
+        await ShowMatch(id, 1.4);
+    }
+
     public static Task WonDuel() => End(4, 5300, 4100);
 
     public static Task LostDuel() => End(4, 4100, 5300);
@@ -108,14 +139,19 @@ public static class DuelJourneyScenes
             LocalMatchType.DuelJourney, DuelJourneyManager.MatchId, 0, -1, "fox", "Mia", SampleJourney.Id, DuelJourneyManager.MatchId))!;
         await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
         await MatchLocalSubmitTurnCommand.Create(id, botPoints, botSubmit: true, []).Enqueue();
+        await ShowMatch(id, 3);
+        await Touch.Click("CollectButton");
+        await Touch.Wait(4);
+    }
+
+    private static async Task ShowMatch(string id, double seconds)
+    {
         var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);
         screen.Init(null!, "Game");
         await screen.Setup(new GameScreenView.Args(id, false));
         screen.OnShowing(back: false);
         screen.OnShown(back: false);
-        await Touch.Wait(3);
-        await Touch.Click("CollectButton");
-        await Touch.Wait(4);
+        await Touch.Wait(seconds);
     }
 
     private static async Task Over(Func<Task> open)

@@ -81,7 +81,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
         }
 
         _game.IsOnline = true;
-        Finish(isWon: true, "");
+        Finish(isWon: true, "", isKilled: true);
         Assert.Equal((DuelJourneyPhase.Won, levels, Lives), Stand);
 
         // Killed before the prize is taken, the player finds it on the way, once. The boss stands in the collection.
@@ -126,7 +126,8 @@ public sealed class DuelJourneyRoadTest : IDisposable
 
     /// <summary>Ends the duel on the table, takes what it brings, and goes on.</summary>
     /// <param name="way">The button that leads on; none for who stays at the end.</param>
-    private void Finish(bool isWon, string way)
+    /// <param name="isKilled">The game ends after the last turn, before the duel is counted.</param>
+    private void Finish(bool isWon, string way, bool isKilled = false)
     {
         _game.WaitUntil(IsAtTable, 20, "The duel does not begin");
         _game.Leave();
@@ -136,6 +137,11 @@ public sealed class DuelJourneyRoadTest : IDisposable
             await MatchLocalSubmitTurnCommand.Create(DuelJourneyManager.MatchId, isWon ? 4000 : 5200, botSubmit: true, []).Enqueue();
         }).WrapErrors();
         _game.Run(0.5);
+        if (isKilled)
+        {
+            Restart();
+        }
+
         _game.Tap("PlayButton");
         _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The duel has no end");
         var panel = _game.Table.MatchEndSequence.Journey.Group.SceneObject;

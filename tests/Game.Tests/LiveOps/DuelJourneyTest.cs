@@ -82,6 +82,16 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
+    public void A_boss_who_has_left_stands_below_the_events_that_run()
+    {
+        _game.Open(DuelJourneyScenes.RowOfLeftBoss);
+        _game.Run(4);
+        var rows = _game.FindAll<CarouselScrollerItem>().Select(row => row.GetType()).ToList();
+        Assert.Contains(typeof(PlayOffsCarouselView), rows);
+        Assert.Equal(typeof(DuelJourneyCarouselView), rows[^1]);
+    }
+
+    [Fact]
     public void Who_starts_again_keeps_nothing_but_his_lives()
     {
         _game.Open(DuelJourneyScenes.OutOfLives);
@@ -141,6 +151,24 @@ public sealed class DuelJourneyTest : IDisposable
         Assert.Equal([("D", "q"), ("A", "q"), ("C", "p"), (boss.Name, boss.BotIcon)], levels.Select(level => (level.Name, level.Icon)));
         Assert.Equal(
             ["e_bot_difficulty_dj_easy", "e_bot_difficulty_dj_easy", "e_bot_difficulty_hard", "e_bot_difficulty_dj_very_hard"], levels.Select(level => ET.GetName(level.DifficultyEtid)));
+    }
+
+    [Fact]
+    public async Task A_way_for_some_players_stays_the_same_for_the_whole_journey()
+    {
+        TakePart(0);
+        var stats = GameState.Player.PlayerStats;
+        const string way = """
+            {"SeedSource":"EventId","Levels":[{"PickChance":100,"NumLevels":2,"BotDifficulties":[]}],"ReviveCosts":[],
+            "OverrideConfigs":[{"Requirements":[{"requirementType":"GamesCompletedRequirement","checkType":"LessThan","checkAmount":20}],"Levels":[{"PickChance":100,"NumLevels":5,"BotDifficulties":[]}]}]}
+            """;
+        var timed = Parse(long.MaxValue, way)!;
+        Assert.Equal(2, Journey.GetLevels(timed).Count);
+        stats.GamesPlayed = 16;
+        Assert.Equal(5, Journey.GetLevels(timed).Count);
+        await DuelJourneySetConfigIndexCommand.Create(timed.UniqueId, 0).Enqueue();
+        stats.GamesPlayed = 42;
+        Assert.Equal(5, Journey.GetLevels(timed).Count);
     }
 
     [Theory]

@@ -151,6 +151,20 @@ public sealed class PlayOffsRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void A_run_keeps_its_names_and_faces_when_the_services_go_after_the_start()
+    {
+        Open();
+        _game.Tap("PlayFreeButton");
+        _game.WaitUntil(() => Run.Phase == PlayOffsPhase.PlayOffsInitializing, 20, "The player does not get in");
+        Restart();
+        _game.IsOnline = false;
+        Open();
+        _game.WaitForTable();
+        Assert.Equal(Run.BracketBotIds[0], GameState.Player.LocalMatches[PlayOffsManager.PlayOffsMatchId].OpponentId);
+        Assert.All(Enumerable.Range(1, 15), slot => Assert.NotNull(ServiceLocator.PlayOffs.GetBotProfileForSlot(slot)));
+    }
+
     /// <summary>The match on the table.</summary>
     private void SubmitTurns(int mine, int others)
     {

@@ -156,6 +156,22 @@ public sealed class PlayOffsTest : IDisposable
         static int[] BracketOf(long seed) => [.. Enumerable.Range(0, PlayOffsManager.TotalBracketMatches).Select(node => PlayOffs.ResolveBotWinnerSlot(node, seed))];
     }
 
+    /// <summary>By the seeds the first and the second of neighbouring pairs win by turns, which everybody would see.</summary>
+    [Fact]
+    public void Bots_stand_in_the_order_of_their_ids_and_the_right_one_has_won()
+    {
+        Return(PlayOffsPhase.PlayOffsWon, 3, 0);
+        _game.Run(5);
+        var nodes = _game.Find<PlayOffsBracketView>().BracketNodes;
+        foreach (int node in new[] { 1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 13 })
+        {
+            var (winner, score1, score2) = PlayOffsManager.ResolveBotMatch(node, State.BracketSeed);
+            Assert.Equal(State.BracketBotIds[PlayOffs.ResolveBotWinnerSlot(node, State.BracketSeed) - 1], nodes[node].Winner!.Profile!.PlayerId);
+            Assert.Equal(winner == 0 ? score1 : score2, nodes[node].Winner!.Score);
+            Assert.True(nodes[node].Entrants[0].Profile!.PlayerId < nodes[node].Entrants[1].Profile!.PlayerId);
+        }
+    }
+
     [Fact]
     public async Task The_next_run_brings_other_bots_as_long_as_there_are_some()
     {

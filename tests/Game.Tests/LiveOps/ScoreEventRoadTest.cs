@@ -135,6 +135,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         Assert.Equal(("Late", Loc.alize("score_event_late")), (Event.Entry.State, Event.RulesLabel.Text));
         _game.Tap("PlayButton");
         _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView, 10, "There is no way back");
+        Assert.IsType<EventsTabContent>(_game.Find<LobbyScreenView>().TabContainer.ActiveTab!.Contents);
         Assert.Null(High.GetState(id));
     }
 

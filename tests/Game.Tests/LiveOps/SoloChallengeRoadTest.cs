@@ -126,10 +126,10 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.Tap("Play");
         _game.WaitForTable();
         _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy, 20, "The match does not begin");
-        _game.Tap("BackButtons");
+        _game.Tap(_game.Find("BackButtons")!, fingers: 2);
         _game.Tap("CancelButton");
         _game.Run(1);
-        Assert.Equal((SoloChallengeStatus.SoloChallengeInProgress, true), (State.Status, _game.Screen is not null));
+        Assert.Equal((SoloChallengeStatus.SoloChallengeInProgress, true, false), (State.Status, _game.Screen is not null, ServiceLocator.UI.IsDialogOpen));
 
         _game.Tap("BackButtons");
         _game.Tap("RedButton");

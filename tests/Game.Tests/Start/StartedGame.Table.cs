@@ -112,6 +112,14 @@ internal sealed partial class StartedGame
             {
                 // Only its button leads on, as with a present that wants to be opened.
                 Tap(button.SceneObject);
+                Run(0.5);
+            }
+
+            if (Shown is not LobbyScreenView)
+            {
+                // The button led into what was announced.
+                Do(((ScreenView)Shown!).Back);
+                WaitUntil(() => Shown is LobbyScreenView, 20, "The lobby does not come back");
             }
         }
 

@@ -58,6 +58,36 @@ public sealed class MatchEndTest : IDisposable
         Assert.Equal((MatchEndSummary.Outcome.Lost, false, 1), (end.outcome, end.HasGrants, _game.Player.PlayerStats.GamesLost));
     }
 
+    /// <summary>Only ordinary matches make streaks; a match for points alone is won by nobody, and events have goals of their own.</summary>
+    [Theory]
+    [InlineData(LocalMatchType.Bot, "classic", 1, 1, 1, 3)]
+    [InlineData(LocalMatchType.Practice, "classic", 0, 1, 1, 0)]
+    [InlineData(LocalMatchType.SoloChallenge, SoloChallengeManager.MatchId, 0, 1, 1, 0)]
+    [InlineData(LocalMatchType.RankingChallenge, RankingChallengeManager.MatchId, 0, 1, 0, 0)]
+    [InlineData(LocalMatchType.DuelJourney, DuelJourneyManager.MatchId, 0, 0, 0, 0)]
+    public async Task Each_kind_of_match_counts_for_what_it_is(LocalMatchType type, string mode, int games, int matches, int wins, int streak)
+    {
+        const int Matches = 165074, Wins = 165086, Streak = 165085;
+        _game.Player.PlayerStats = new() { GamesPlayed = 60, CurrentWinStreak = 2 };
+        ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
+        (ServiceLocator.Achievements = new()).Init();
+        ServiceLocator.Achievements.SetNewDay(true);
+        await ServiceLocator.Achievements.DoUpdate();
+        _game.Player.SoloChallengeState = new() { CurrentObjectiveId = 1, DailyCycleDayIndex = SoloChallengeManager.Today, Status = SoloChallengeStatus.SoloChallengeInProgress };
+        var handler = (await SensiblePlayer.StartMatch(type, mode, mode)).Handler;
+        for (int turn = 0; turn < 10 && !handler.IsMatchComplete; turn++)
+        {
+            await handler.SetTurnStatus(PlayerTurnStatus.StartTurn);
+            await handler.SubmitPlayerTurn(5000, [], 100);
+        }
+
+        Assert.Equal(MatchEndSummary.Outcome.Won, (await handler.ProcessMatchEnd()).outcome);
+        Assert.Equal((60 + games, matches, wins, streak), (_game.Player.PlayerStats.GamesPlayed, Score(Matches), Score(Wins), Score(Streak)));
+        Assert.Empty(_game.Log.Errors);
+
+        int Score(int achievement) => _game.Player.AchievementStates.GetValueOrDefault(achievement)?.Score ?? 0;
+    }
+
     [Fact]
     public async Task The_latest_twenty_bot_matches_stay()
     {

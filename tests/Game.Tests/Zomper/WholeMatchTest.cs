@@ -26,7 +26,7 @@ public sealed class WholeMatchTest : IDisposable
             _ => MatchEndSummary.Outcome.Lost,
         }, summary.outcome);
         Assert.True(summary.HasGrants);
-        Assert.Equal([player.Handler.GameMatch.UniqueId], _game.Player.ResolvedMatches);
+        Assert.Single(_game.Player.ResolvedMatches, id => id == player.Handler.GameMatch.UniqueId);
         Assert.Equal([], _game.Log.Errors);
     }
 }

@@ -117,6 +117,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         KindIcon.SafeSetSprite(DailyBoard.GetIcon(type));
         KindLabel.Text = Loc.alize($"DailyLeaderboardType_{type}");
         GoalLabel.Text = Loc.alize($"DailyLeaderboardType_{type}_desc");
+        Table.FormatScore = score => $"{StringUtils.FormatNumber(score)} {Loc.alize($"DailyLeaderboardType_{type}_points{(score == 1 ? "_single" : "")}")}";
         Timer.SafeSetActive(_board is not null);
         DailyPodiumPlace.Show(Podium, [], IsWeekly);
         if (_board is null)

@@ -27,21 +27,23 @@ public sealed class DailyPodiumPlace : Component
 
     /// <inheritdoc cref="Show(List{DailyPodiumPlace}, IReadOnlyList{EventLeaderboardMember}, bool)"/>
     /// <param name="findPrize">What a place wins, counted from 1.</param>
-    public static void Show(List<DailyPodiumPlace> podium, IReadOnlyList<EventLeaderboardMember> standings, Func<int, IEnumerable<Grant>?> findPrize)
+    /// <param name="formatScore">Says what the players have; null for the bare number.</param>
+    public static void Show(
+        List<DailyPodiumPlace> podium, IReadOnlyList<EventLeaderboardMember> standings, Func<int, IEnumerable<Grant>?> findPrize, Func<int, string>? formatScore = null)
     {
         foreach (var (step, place) in podium.Zip(_places))
         {
             UIUtils.ShowMedal(step.Medal, step.ScoreLabel, place + 1);
-            step.Show(standings.ElementAtOrDefault(place), findPrize(place + 1));
+            step.Show(standings.ElementAtOrDefault(place), findPrize(place + 1), formatScore ?? (score => StringUtils.FormatNumber(score)));
         }
     }
 
-    private void Show(EventLeaderboardMember? member, IEnumerable<Grant>? prize)
+    private void Show(EventLeaderboardMember? member, IEnumerable<Grant>? prize, Func<int, string> formatScore)
     {
         Player.SafeSetActive(member is not null);
         Medal.SafeSetActive(member is null);
         ScoreLabel.SafeSetActive(member is not null);
-        ScoreLabel.Text = member is null ? "" : StringUtils.FormatNumber(member.Score);
+        ScoreLabel.Text = member is null ? "" : formatScore(member.Score);
         Prize.SetActive(prize is not null);
         GemLabel.Text = StringUtils.FormatNumber(prize?.Sum(grant => grant.GrantAmount) ?? 0);
         if (member is not null && _shown != member.PlayerId)

@@ -32,7 +32,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
             events.Add((CarouselItemType.RankingChallenge, true));
         }
 
-        if (ServiceLocator.DuelJourney.Journey is not null)
+        if (ServiceLocator.DuelJourney.Journey is { HasStarted: true })
         {
             events.Add((CarouselItemType.DuelJourneyEvent, ServiceLocator.DuelJourney.IsOpen));
         }

@@ -12,6 +12,7 @@ public sealed class PlayOffsBracketNode : Component
     /// <summary>"empty", "pending", "resolved" or "eliminated".</summary>
     public StateSwitch StateSwitch = null!;
 
+    /// <summary>In the order in which they are seen.</summary>
     public List<PlayOffsEntrant> Entrants = [];
 
     /// <summary>Around the match that the player is to play.</summary>
@@ -20,6 +21,8 @@ public sealed class PlayOffsBracketNode : Component
     /// <summary>Around the match that the player has lost.</summary>
     public SceneObject MyLostFrame = null!;
 
+    private bool _isTurned;
+
     public bool IsPlayerNode => Entrants.Exists(entrant => entrant.IsMe);
 
     public bool IsResolved { get; private set; }
@@ -27,7 +30,7 @@ public sealed class PlayOffsBracketNode : Component
     /// <summary>0 is the first of the two.</summary>
     public int WinnerIndex { get; private set; }
 
-    public PlayOffsEntrant? Winner => IsResolved ? Entrants[WinnerIndex] : null;
+    public PlayOffsEntrant? Winner => IsResolved ? GetEntrant(WinnerIndex) : null;
 
     /// <summary>Nobody plays here yet.</summary>
     public void SetEmpty()
@@ -39,8 +42,10 @@ public sealed class PlayOffsBracketNode : Component
     /// <summary>The two are known, the result is not.</summary>
     public void Setup(PlayOffsName first, PlayOffsName second)
     {
-        Entrants[0].Show(first.Name, first.Profile, first.IsMe);
-        Entrants[1].Show(second.Name, second.Profile, second.IsMe);
+        // In neighbouring matches the first and the second win by turns. Bots stand in the order of their ids, so that nobody sees it.
+        _isTurned = !first.IsMe && first.Profile?.PlayerId > second.Profile?.PlayerId;
+        GetEntrant(0).Show(first.Name, first.Profile, first.IsMe);
+        GetEntrant(1).Show(second.Name, second.Profile, second.IsMe);
         Change("pending", isResolved: false);
     }
 
@@ -56,22 +61,24 @@ public sealed class PlayOffsBracketNode : Component
     public void SetResolved(int winnerIndex, int score1, int score2)
     {
         WinnerIndex = winnerIndex;
-        Entrants[0].ShowResult(score1, winnerIndex == 0);
-        Entrants[1].ShowResult(score2, winnerIndex != 0);
-        Change(IsPlayerNode && !Entrants[winnerIndex].IsMe ? "eliminated" : "resolved", isResolved: true);
+        GetEntrant(0).ShowResult(score1, winnerIndex == 0);
+        GetEntrant(1).ShowResult(score2, winnerIndex != 0);
+        Change(IsPlayerNode && !GetEntrant(winnerIndex).IsMe ? "eliminated" : "resolved", isResolved: true);
     }
 
     /// <summary>Shows how the match ends, one score after the other.</summary>
     public async Task Resolve(int winnerIndex, int score1, int score2, CancellationToken end)
     {
         Entrants.ForEach(entrant => entrant.HideResult());
-        await Entrants[0].PopScore(score1).WaitAsync(end);
+        await GetEntrant(0).PopScore(score1).WaitAsync(end);
         await Wait(ScorePause, end);
-        await Entrants[1].PopScore(score2).WaitAsync(end);
+        await GetEntrant(1).PopScore(score2).WaitAsync(end);
         await Wait(WinnerPause, end);
         SetResolved(winnerIndex, score1, score2);
-        await Entrants[winnerIndex].PopWinnerMark().WaitAsync(end);
+        await GetEntrant(winnerIndex).PopWinnerMark().WaitAsync(end);
     }
+
+    private PlayOffsEntrant GetEntrant(int index) => Entrants[_isTurned ? 1 - index : index];
 
     private Task Wait(double seconds, CancellationToken end) => App.Waits.Seconds(seconds).WaitAsync(end);
 

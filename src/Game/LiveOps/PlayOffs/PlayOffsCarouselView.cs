@@ -1,10 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>The play-offs on the home screen, above its matches and in the events' tab: the way to the bracket.</summary>
-public sealed class PlayOffsCarouselView : CarouselScrollerItem
+public sealed class PlayOffsCarouselView : LiveCarouselItem
 {
-    private const double SecondsBetweenLooks = 1;
-
     public TextLabel? RewardLabel;
 
     /// <summary>Until the next free entry.</summary>
@@ -13,27 +11,10 @@ public sealed class PlayOffsCarouselView : CarouselScrollerItem
     /// <summary>"Free", "Play", "Running" or "Prize".</summary>
     public StateSwitch Call = null!;
 
-    private double _nextLook;
-
-    public override void Setup(BaseScrollerCellData? cellData)
+    protected override void Render()
     {
-        base.Setup(cellData);
-        RewardLabel.SafeSetText(Loc.alize("play_offs_lobby_reward_description", "gems", StringUtils.FormatNumber(ServiceLocator.PlayOffs.ChampionReward)));
-        Render();
-    }
-
-    protected override void Update()
-    {
-        if (data is not null && App.Clock.RealTime >= _nextLook)
-        {
-            Render();
-        }
-    }
-
-    private void Render()
-    {
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         var playOffs = ServiceLocator.PlayOffs;
+        RewardLabel.SafeSetText(Loc.alize("play_offs_lobby_reward_description", "gems", StringUtils.FormatNumber(playOffs.ChampionReward)));
         bool isRunning = playOffs.GetState().Phase != PlayOffsPhase.PlayOffsIdle;
         bool isFree = playOffs.IsFreeEntryAvailable;
         Call.State = playOffs.CanClaimRewards ? "Prize" : isRunning && !playOffs.IsForceCloseExpired ? "Running" : isFree ? "Free" : "Play";

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Studio.Game;
 
 /// <summary>A round of the play-offs. It leads back to the bracket.</summary>
@@ -6,8 +8,6 @@ public sealed class PlayOffsMatch : MatchKind
     private static readonly string[] _roundKeys = ["playoffs_bracket_round_of_16", "playoffs_bracket_round_of_8", "playoffs_bracket_semifinal", "playoffs_bracket_final"];
 
     public override bool LeadsToLobby => false;
-
-    public override bool EndsWithRewards => true;
 
     public override string LostKey => "play_offs_eliminated";
 
@@ -34,4 +34,16 @@ public sealed class PlayOffsMatch : MatchKind
         draw: summary.outcome == MatchEndSummary.Outcome.Draw,
         summary.playerPerformance.TotalPointsWon,
         summary.opponentPerformance.TotalPointsWon);
+
+    /// <summary>Whoever has taken the rewards is led back at once.</summary>
+    internal override IEnumerator ShowWaysOn(MatchEndSequence end)
+    {
+        if (!end.Summary.HasGrants)
+        {
+            return end.ShowExits();
+        }
+
+        end.Hide();
+        return Enumerable.Empty<object>().GetEnumerator();
+    }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Moves a run on. The first phase draws the bracket; nobody who is in a run enters another one.</summary>
+/// <summary>Moves a run on. The first phase draws the bracket: it is for those who are in no run, and all others for those who are.</summary>
 public sealed partial class UpdatePlayOffsPhaseCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<UpdatePlayOffsPhaseCommand>();
@@ -12,13 +12,13 @@ public sealed partial class UpdatePlayOffsPhaseCommand : IPlayerCommand, IComman
     {
         _log.Info($"Executing UpdatePlayOffsPhase command. Phase: {Phase}");
         var state = ServiceLocator.PlayOffs.GetState(player);
+        if ((Phase == PlayOffsPhase.PlayOffsInitializing) != (state.Phase == PlayOffsPhase.PlayOffsIdle))
+        {
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
         if (Phase == PlayOffsPhase.PlayOffsInitializing)
         {
-            if (state.Phase != PlayOffsPhase.PlayOffsIdle)
-            {
-                return Task.FromResult(PlayerCommandResult.OK());
-            }
-
             state.BracketSeed = GameApp.Current.Clock.UtcNow.Ticks;
             PlayOffsManager.SelectBracketBots(state);
         }

@@ -1,36 +1,17 @@
 namespace Studio.Game;
 
 /// <summary>The ranking challenge among the cards of the home screen.</summary>
-public sealed class RankingChallengeCarouselView : CarouselScrollerItem
+public sealed class RankingChallengeCarouselView : LiveCarouselItem
 {
-    private const double SecondsBetweenLooks = 0.5;
-
     public Chip Timer = null!;
     public Chip Best = null!;
 
     /// <summary>"Free", "Play", "Done" or "Result".</summary>
     public StateSwitch Call = null!;
 
-    private double _nextLook;
-
-    public override void Setup(BaseScrollerCellData? cellData)
+    protected override void Render()
     {
-        base.Setup(cellData);
-        Render();
-    }
-
-    protected override void Update()
-    {
-        if (App.Clock.RealTime >= _nextLook)
-        {
-            Render();
-        }
-    }
-
-    private void Render()
-    {
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-        if (data is null || RankingChallengeManager.Today is not { } today)
+        if (RankingChallengeManager.Today is not { } today)
         {
             return;
         }

@@ -1,13 +1,16 @@
 namespace Studio.Game;
 
 /// <summary>Ten turns alone, for as many points as possible. It leads back to the challenge.</summary>
-public sealed class RankingChallengeMatch : OtherMatch
+public sealed class RankingChallengeMatch : CountedMatch
 {
     public override bool LeadsToLobby => false;
 
     public override string GetTitle(Match match) => Loc.alize("ranking_challenge_goal");
 
     public override string GetHelp(Match match) => Loc.alize("ranking_challenge_goal_help");
+
+    /// <summary>There is nobody to beat.</summary>
+    protected override bool CanBeWon => false;
 
     public override bool IsGoalReached(Match match, int turnScore) => false;
 

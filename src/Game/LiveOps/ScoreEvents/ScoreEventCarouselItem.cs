@@ -1,10 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>A score event among the cards of the home screen, with the player's place in it.</summary>
-public sealed class ScoreEventCarouselItem : CarouselScrollerItem
+public sealed class ScoreEventCarouselItem : LiveCarouselItem
 {
-    private const double SecondsBetweenLooks = 0.5;
-
     /// <summary>"high_score" or "total_score".</summary>
     public StateSwitch Kind = null!;
     public TextLabel NameLabel = null!;
@@ -16,32 +14,22 @@ public sealed class ScoreEventCarouselItem : CarouselScrollerItem
     public StateSwitch Call = null!;
 
     private ScoreEventManager _events = null!;
-    private double _nextLook;
 
     public override void Setup(BaseScrollerCellData? cellData)
     {
-        base.Setup(cellData);
-        if (data is not null)
+        if (cellData is CarouselScrollerItemData { type: var type })
         {
-            _events = ScoreEventManager.Of((CarouselItemType)data.type == CarouselItemType.HighScoreEvent ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
+            _events = ScoreEventManager.Of((CarouselItemType)type == CarouselItemType.HighScoreEvent ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
             Kind.State = _events.Kind.Name;
             NameLabel.Text = Loc.alize($"score_event_{_events.Kind.Name}");
             RulesLabel.SafeSetText(Loc.alize($"score_event_{_events.Kind.Name}_rules"));
-            Render();
         }
+
+        base.Setup(cellData);
     }
 
-    protected override void Update()
+    protected override void Render()
     {
-        if (data is not null && App.Clock.RealTime >= _nextLook)
-        {
-            Render();
-        }
-    }
-
-    private void Render()
-    {
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         var timed = _events.Active;
         Timer.SafeSetActive(timed is not null);
         if (timed is not null)

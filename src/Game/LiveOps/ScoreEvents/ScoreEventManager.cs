@@ -101,7 +101,8 @@ public abstract partial class ScoreEventManager : IUpdateable
         bool isOpen = await ServiceLocator.Zomper.BeginPlayScoreEventMatch(this, source, eventId, isRv: entry == ScoreEventEntry.Video);
         if (isOpen)
         {
-            Stats.Count(PlayCount, (StatsProp.entry, entry.ToString()));
+            string paid = entry switch { ScoreEventEntry.Video => "RV", ScoreEventEntry.Tickets => "ticket", _ => "free" };
+            Stats.Count(PlayCount, (StatsProp.entry, paid));
         }
 
         return isOpen;

@@ -24,7 +24,7 @@ public sealed partial class ScoreEventScreenView
         }
         else if (entry != ScoreEventEntry.Video || await WatchVideo(events, id))
         {
-            await events.Play("event_screen", id, entry);
+            await events.Play(entry == ScoreEventEntry.Tickets ? "event_screen_ticket" : "event_screen", id, entry);
         }
     }
 

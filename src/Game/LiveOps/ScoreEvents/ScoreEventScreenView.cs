@@ -63,6 +63,16 @@ public sealed partial class ScoreEventScreenView : ScreenView
         Stats.Count(Events.Kind == ScoreEventKind.HighScore ? StatsAction.high_score_event_view : StatsAction.total_score_event_view);
     }
 
+    /// <summary>The way back leads to the other events.</summary>
+    public override void OnHidding(bool back)
+    {
+        base.OnHidding(back);
+        if (back)
+        {
+            LobbyScreenView.SetAutoOpenTab("events");
+        }
+    }
+
     protected override void Update()
     {
         if (!IsHere || App.Clock.RealTime < _nextLook)

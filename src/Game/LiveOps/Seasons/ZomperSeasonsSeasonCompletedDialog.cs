@@ -46,6 +46,7 @@ public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeason
         Prize.Render(prize.FirstOrDefault());
         OutlookLabel.Text = ServiceLocator.ZomperSeasons.GetDivisionConfig(Parameters.Division) is { } config ? ZomperSeasonsOutlook.Get(config, 0, 0) : "";
     }
+
     private async Task OnContinueClicked()
     {
         await WhileOpen(Parameters.Flight.SendAll([Prize]));

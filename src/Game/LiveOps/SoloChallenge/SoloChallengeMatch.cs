@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>A player alone with the goal of the day and some turns to meet it in.</summary>
-public sealed class SoloChallengeMatch : OtherMatch
+public sealed class SoloChallengeMatch : CountedMatch
 {
     public override bool LeadsToLobby => false;
 
@@ -19,6 +19,10 @@ public sealed class SoloChallengeMatch : OtherMatch
         next.SubmitTurn(turnScore, botSubmit: false, []);
         return SoloChallengeRules.DidWin(next, GameState.Player.SoloChallengeState);
     }
+
+    /// <summary>Where the goal allows no bust, more is lost than the turn.</summary>
+    public override string DescribeBust(Match match, int points) =>
+        SoloChallengeManager.MatchObjective?.Type == SoloChallengeObjectiveType.ScoreNoZomper ? Loc.alize("solo_challenge_bust") : base.DescribeBust(match, points);
 
     internal override async Task Begin(MatchVisit visit)
     {
@@ -61,11 +65,7 @@ public sealed class SoloChallengeMatch : OtherMatch
         }
 
         prize.End();
-        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
-        {
-            await LevelUpDialog.Display(levelConfigEtid);
-        }
-
+        await LevelUpDialog.DisplayIfDue();
         return true;
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class LobbyScrollerView
     /// <summary>How long a finished match waits for the player to see its end.</summary>
     private const double SecondsToSeeTheEnd = 86400;
 
-    /// <summary>The features with a row of their own above the matches.</summary>
+    /// <summary>The features that share a row above the matches.</summary>
     public static List<CarouselItemType> GetFeatures()
     {
         List<CarouselItemType> features = [];

@@ -15,8 +15,7 @@ public sealed partial class LobbyScrollerView : Component
     public LobbyHeaderCellView HeaderTemplate = null!;
     public LobbyCompletedHeaderCellView CompletedHeaderTemplate = null!;
     public LobbyMatchCellView MatchTemplate = null!;
-    public SoloChallengeCarouselView SoloChallengeTemplate = null!;
-    public CarouselScrollerItem PlayOffsTemplate = null!;
+    public LobbyFeaturesCellView FeaturesTemplate = null!;
 
     private const double SecondsBetweenLooks = 1;
 
@@ -108,7 +107,11 @@ public sealed partial class LobbyScrollerView : Component
         }
 
         _features = GetFeatures();
-        _cellDatas.InsertRange(0, _features.Select(type => new CarouselScrollerItemData { type = (int)type }));
+        if (_features.Count > 0)
+        {
+            _cellDatas.Insert(0, new LobbyFeaturesCellData { Features = _features });
+        }
+
         _cards = LobbyCarouselView.GetRequestedListItemTypes();
         if (Feature.IsUnlocked(KnownETs.FeatureLobbyCarousel) && _cards.Count > 0)
         {
@@ -128,8 +131,7 @@ public sealed partial class LobbyScrollerView : Component
     {
         LobbyMatchCellData => MatchTemplate,
         LobbyCarouselData => CarouselTemplate,
-        CarouselScrollerItemData { type: (int)CarouselItemType.SoloChallengeEvent } => SoloChallengeTemplate,
-        CarouselScrollerItemData => PlayOffsTemplate,
+        LobbyFeaturesCellData => FeaturesTemplate,
         LobbyHeaderCellData { type: 1 } => CompletedHeaderTemplate,
         LobbyHeaderCellData => HeaderTemplate,
         _ => NoActiveMatchesTemplate,

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>An ordinary match, which the lobby lists.</summary>
-public sealed class ClassicMatch : OtherMatch
+public sealed class ClassicMatch : CountedMatch
 {
     internal override async Task Begin(MatchVisit visit)
     {

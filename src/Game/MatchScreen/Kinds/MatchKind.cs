@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Studio.Game;
 
 /// <summary>
@@ -7,7 +9,7 @@ namespace Studio.Game;
 public abstract class MatchKind
 {
     private static readonly ClassicMatch _classic = new();
-    private static readonly OtherMatch _other = new();
+    private static readonly CountedMatch _other = new();
 
     private static readonly Dictionary<LocalMatchType, MatchKind> _ofType = new()
     {
@@ -21,9 +23,6 @@ public abstract class MatchKind
 
     /// <summary>The way back leads to the lobby; else to the screen from which the match was opened.</summary>
     public virtual bool LeadsToLobby => true;
-
-    /// <summary>The end leads back as soon as the player has taken the rewards.</summary>
-    public virtual bool EndsWithRewards => false;
 
     /// <summary>The text of the end that says that the match is lost.</summary>
     public virtual string LostKey => "lose_header";
@@ -49,6 +48,11 @@ public abstract class MatchKind
     public virtual bool IsGoalReached(Match match, int turnScore) =>
         match.DeserializedGameState!.MyPlayer!.Score + turnScore >= match.GetMatchTuning()!.ScoreWinGoal;
 
+    /// <summary>What a bust costs the player.</summary>
+    /// <param name="match">The match.</param>
+    /// <param name="points">What the turn was worth.</param>
+    public virtual string DescribeBust(Match match, int points) => Loc.alize("zomper_points_lost", "points", StringUtils.FormatNumber(points));
+
     /// <summary>Opens a match that nobody has played in, up to the first turn.</summary>
     internal virtual Task Begin(MatchVisit visit) => visit.Rolling.StartTurn();
 
@@ -64,6 +68,9 @@ public abstract class MatchKind
 
     /// <summary>Shows the end in dialogs of its own. False for the panel that most matches end with.</summary>
     internal virtual Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary) => Task.FromResult(false);
+
+    /// <summary>The last thing on that panel: where the player can go from there.</summary>
+    internal virtual IEnumerator ShowWaysOn(MatchEndSequence end) => end.ShowExits();
 
     /// <summary>Asks whether the player really wants to lose what leaving costs.</summary>
     /// <param name="key">What the four texts of the question begin with.</param>

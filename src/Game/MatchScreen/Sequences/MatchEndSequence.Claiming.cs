@@ -88,10 +88,7 @@ public sealed partial class MatchEndSequence
 
     internal static IEnumerator ShowLevelUp()
     {
-        if (LevelUpDialog.HasUnseenLevelUp(out int levelConfigEtid))
-        {
-            yield return LevelUpDialog.Display(levelConfigEtid);
-        }
+        yield return LevelUpDialog.DisplayIfDue();
     }
 
     internal bool HasPrizeWheel => Summary.outcome == MatchEndSummary.Outcome.Won && Match.IsClassicMatch && GameFinishedPrizeWheelDialog.ShouldShow;

@@ -188,12 +188,6 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     internal IEnumerator ShowExits()
     {
         yield return this.StartRoutine(PutRewardsAway());
-        if (Summary.HasGrants && MatchKind.Of(Match).EndsWithRewards)
-        {
-            Hide();
-            yield break;
-        }
-
         yield return Appear(ButtonsContainer);
     }
 

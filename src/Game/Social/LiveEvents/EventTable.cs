@@ -20,6 +20,9 @@ public sealed class EventTable : Component
     private EventLeaderboard? _shown;
     private int _myIndex = -1;
 
+    /// <summary>Says what the players have, as "12 wins".</summary>
+    public Func<int, string> FormatScore { get; set; } = score => StringUtils.FormatNumber(score);
+
     /// <summary>All who are shown, from the first place on.</summary>
     public IReadOnlyList<EventLeaderboardMember> Standings { get; private set; } = [];
 
@@ -53,13 +56,13 @@ public sealed class EventTable : Component
         }
 
         (Standings, Me) = (standings, standings.FirstOrDefault(member => member.PlayerId == GameState.Player.Id));
-        DailyPodiumPlace.Show(podium ?? [], standings, place => findPrize(place - 1)?.Rewards);
+        DailyPodiumPlace.Show(podium ?? [], standings, place => findPrize(place - 1)?.Rewards, FormatScore);
         var rows = standings.Skip(podium?.Count ?? 0).Select(member => new EventRow(member, null, findPrize(member.Rank))).ToList();
-        Rows.Show(rows, Row, (cell, row) => cell.Setup(row));
+        Rows.Show(rows, Row, Fill);
         _myIndex = rows.FindIndex(row => row.Member == Me);
         if (_myIndex >= 0)
         {
-            MyRow.Setup(rows[_myIndex]);
+            Fill(MyRow, rows[_myIndex]);
         }
 
         if (isNew)
@@ -75,6 +78,12 @@ public sealed class EventTable : Component
     {
         (_shown, _myIndex, Standings, Me) = (null, -1, [], null);
         JoinRow.SetActive(false);
+    }
+
+    private void Fill(EventLeaderboardCell cell, EventRow row)
+    {
+        cell.Setup(row);
+        cell.ScoreLabel.Text = FormatScore(row.Member.Score);
     }
 
     /// <summary>The list ends above the row that stands below it.</summary>

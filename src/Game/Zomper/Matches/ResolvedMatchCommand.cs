@@ -41,7 +41,7 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
             }
         }
 
-        if (MatchKind.Of(match) is OtherMatch)
+        if (MatchKind.Of(match) is CountedMatch)
         {
             UpdateDailyLeaderboardStats(player, containingCommand.CommandTime);
         }

@@ -179,13 +179,18 @@ public sealed class DailyBoardRoadTest : IDisposable
         });
         Assert.Equal(gems + won, Gems);
 
-        // A new level may bring some, too.
-        _game.GoHome();
-        gems = Gems;
-        _game.Reopen();
-        _game.Start();
-        _game.GoHome(typeof(EventOverDialog));
-        Assert.Equal((gems, null), (Gems, _game.Top));
+        // A new level brings some, too, and comes with the next start at the latest.
+        for (int start = 0; start < 2; start++)
+        {
+            _game.GoHome();
+            gems = Gems;
+            _game.Reopen();
+            _game.Start();
+            _game.GoHome(typeof(EventOverDialog));
+            Assert.Null(_game.Top);
+        }
+
+        Assert.Equal(gems, Gems);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
 
     public IEnumerable<EventInstance> UpcomingEvents => AllEvents.Where(instance => !instance.HasStarted);
 
-    private static long MyTeamId => ServiceLocator.Teams?.MyTeam?.TeamId ?? 0;
+    private long MyTeamId => social.Teams.MyTeam?.TeamId ?? 0;
 
     private IEnumerable<EventInstance> AllEvents => Enabled ? _events.Values : [];
 
@@ -43,6 +43,17 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
             {
                 _events[instance.UniqueId] = instance;
             }
+        }
+
+        _teamOfTables = MyTeamId;
+        foreach (var table in (raw?.SafeGetList("Leaderboards") ?? []).OfType<Dictionary<string, object?>>())
+        {
+            Keep(_leaderboards, table, this);
+        }
+
+        foreach (var table in (raw?.SafeGetList("TeamLeaderboards") ?? []).OfType<Dictionary<string, object?>>())
+        {
+            Keep(_teamLeaderboards, table, new MyTeam(MyTeamId));
         }
 
         Enabled = Me is not null && catalog is not null;
@@ -121,7 +132,7 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
         }
 
         Keep(_leaderboards, json.SafeGetDict("UpdatedLeaderboard"), this);
-        Keep(_teamLeaderboards, json.SafeGetDict("UpdatedTeamLeaderboard"), new MyTeam());
+        Keep(_teamLeaderboards, json.SafeGetDict("UpdatedTeamLeaderboard"), new MyTeam(MyTeamId));
         if (!reply.Successful)
         {
             return;
@@ -157,8 +168,5 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
     }
 
     /// <summary>In a table of teams the player's own line is that of the team.</summary>
-    private sealed class MyTeam : ILeaderboardContainer
-    {
-        public long PlayerId => MyTeamId;
-    }
+    private sealed record MyTeam(long PlayerId) : ILeaderboardContainer;
 }

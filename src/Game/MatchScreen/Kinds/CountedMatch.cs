@@ -1,18 +1,23 @@
 namespace Studio.Game;
 
-/// <summary>A match that counts like an ordinary one, but begins at once: the first one, say.</summary>
-public class OtherMatch : MatchKind
+/// <summary>A match that counts for achievements and boards: an ordinary one, and some that are played alone.</summary>
+public class CountedMatch : MatchKind
 {
+    /// <summary>Whether there is anything to win; else the match is only played for its points.</summary>
+    protected virtual bool CanBeWon => true;
+
     internal override async Task HandleMatchEnd(Match match, MatchEndSummary summary)
     {
-        var stats = GameState.Player.PlayerStats;
+        // Only ordinary matches make streaks and rivals.
+        var stats = match.IsClassicMatch ? GameState.Player.PlayerStats : null;
+        var outcome = CanBeWon ? summary.outcome : MatchEndSummary.Outcome.Draw;
         int points = summary.playerPerformance.TotalPointsWon;
         int wins = stats?.OpponentWins.GetValueOrDefault(match.OpponentId) ?? 0;
         int losses = stats?.OpponentLosses.GetValueOrDefault(match.OpponentId) ?? 0;
         await ZomperMatchHandler.Score(
             AchievementScoreActionType.CompleteMatch,
             [
-                new(AchievementScoreRequirementType.MatchOutcome, summary.outcome switch
+                new(AchievementScoreRequirementType.MatchOutcome, outcome switch
                 {
                     MatchEndSummary.Outcome.Won => "win",
                     MatchEndSummary.Outcome.Lost => "lose",
@@ -25,8 +30,7 @@ public class OtherMatch : MatchKind
             ]);
         if (ServiceLocator.DailyLeaderboardManager is { } boards)
         {
-            // A match of the ranking challenge is played for points, and beats nobody.
-            await boards.CountMatch(match.UniqueId, points, summary.outcome == MatchEndSummary.Outcome.Won && !match.IsRankingChallengeMatch);
+            await boards.CountMatch(match.UniqueId, points, outcome == MatchEndSummary.Outcome.Won);
         }
     }
 }

@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>The row of the match list with the features that wait for the player.</summary>
+public sealed class LobbyFeaturesCellData : BaseScrollerCellData
+{
+    public required List<CarouselItemType> Features { get; init; }
+}
