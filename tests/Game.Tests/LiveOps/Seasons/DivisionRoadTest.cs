@@ -23,9 +23,12 @@ public sealed class DivisionRoadTest : IDisposable
 
         // From the home screen into the season, and from there into one match, however hasty the finger.
         _game.WaitUntil(() => _game.Find("SeasonButton") is not null, 20, "Nothing leads to the seasons");
-        _game.Tap(_game.Find("SeasonButton")!, fingers: 2);
+        _game.TapAt(_game.Find("SeasonButton")!.Transform.Position);
+        // The buttons go with the home screen, so that the second tap meets another one.
+        _game.Tap(_game.Find("BoardsButton")!, fingers: 2);
         _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ZomperSeasonsView { State: ScreenState.Shown }, 20, "The seasons do not open");
         _game.Run(0.6);
+        Assert.Null(_game.Top);
         _game.Tap(_game.Find("HelpButton")!, fingers: 2);
         _game.Tap("GotItButton");
         _game.Run(0.6);
