@@ -3,10 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>The journey of duels among the cards of the home screen, and in the tab of events.</summary>
-public sealed class DuelJourneyCarouselView : CarouselScrollerItem
+public sealed class DuelJourneyCarouselView : LiveCarouselItem
 {
-    private const double SecondsBetweenLooks = 0.5;
-
     public Picture Land = null!;
     public Picture Figure = null!;
     public TextLabel NameLabel = null!;
@@ -17,28 +15,17 @@ public sealed class DuelJourneyCarouselView : CarouselScrollerItem
     public StateSwitch Call = null!;
 
     private EventInstance? _journey;
-    private double _nextLook;
 
     public override void Setup(BaseScrollerCellData? cellData)
     {
-        base.Setup(cellData);
         _journey = null;
-        Render();
+        base.Setup(cellData);
     }
 
-    protected override void Update()
+    protected override void Render()
     {
-        if (data is not null && App.Clock.RealTime >= _nextLook)
-        {
-            Render();
-        }
-    }
-
-    private void Render()
-    {
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         var manager = ServiceLocator.DuelJourney;
-        if (data is null || manager.Journey is not { } journey)
+        if (manager.Journey is not { } journey)
         {
             return;
         }

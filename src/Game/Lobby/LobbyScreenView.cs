@@ -123,11 +123,7 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
         }
-        else if (ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons && ZomperSeasonsManager.HasPendingOutcome(seasons.GetState()))
-        {
-            ShowPendingSeasonEnd(seasons.GetState()).WrapErrors();
-        }
-        else
+        else if (!TellOfSeasonEnd())
         {
             TabContainer.ActiveTab?.Contents?.PromptInterstitial().WrapErrors();
         }

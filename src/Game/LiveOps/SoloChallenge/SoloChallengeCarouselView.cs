@@ -1,10 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>The solo challenge among the cards and matches of the home screen, and in the events' tab.</summary>
-public sealed class SoloChallengeCarouselView : CarouselScrollerItem
+public sealed class SoloChallengeCarouselView : LiveCarouselItem
 {
-    private const double SecondsBetweenLooks = 0.5;
-
     /// <summary>What kind of goal it is.</summary>
     public StateSwitch Kind = null!;
     public TextLabel ObjectiveLabel = null!;
@@ -13,26 +11,9 @@ public sealed class SoloChallengeCarouselView : CarouselScrollerItem
     /// <summary>"Play", "Continue" or "Done".</summary>
     public StateSwitch Call = null!;
 
-    private double _nextLook;
-
-    public override void Setup(BaseScrollerCellData? cellData)
+    protected override void Render()
     {
-        base.Setup(cellData);
-        Render();
-    }
-
-    protected override void Update()
-    {
-        if (App.Clock.RealTime >= _nextLook)
-        {
-            Render();
-        }
-    }
-
-    private void Render()
-    {
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-        if (data is null || SoloChallengeManager.Objective is not { } objective)
+        if (SoloChallengeManager.Objective is not { } objective)
         {
             return;
         }

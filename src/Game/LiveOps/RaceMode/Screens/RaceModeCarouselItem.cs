@@ -1,10 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>The race among the cards of the home screen: the player's place and wins, or the way into a round.</summary>
-public sealed class RaceModeCarouselItem : CarouselScrollerItem
+public sealed class RaceModeCarouselItem : LiveCarouselItem
 {
-    private const double SecondsBetweenLooks = 0.5;
-
     /// <summary>"start", "active", "over_timesup", "over_lost", "over_firstplace" or "over_otherplace".</summary>
     public StateSwitch StateSwitch = null!;
 
@@ -12,14 +10,7 @@ public sealed class RaceModeCarouselItem : CarouselScrollerItem
     public TextLabel ScoreLabel = null!;
     public TextLabel TimerLabel = null!;
 
-    private double _nextLook;
     private Player? _player;
-
-    public override void Setup(BaseScrollerCellData? cellData)
-    {
-        base.Setup(cellData);
-        Render();
-    }
 
     protected override void OnEnable()
     {
@@ -32,17 +23,8 @@ public sealed class RaceModeCarouselItem : CarouselScrollerItem
 
     protected override void OnDisable() => _player?.Unsubscribe(RaceModeRewardsClaimedModelEvent.Case, OnClaimed);
 
-    protected override void Update()
+    protected override void Render()
     {
-        if (data is not null && App.Clock.RealTime >= _nextLook)
-        {
-            Render();
-        }
-    }
-
-    private void Render()
-    {
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         if (RaceModeManager.GetConfig() is null)
         {
             return;
