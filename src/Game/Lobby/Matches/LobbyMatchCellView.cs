@@ -94,7 +94,11 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
         {
             bool isEarly = !LobbyScrollerView.HasAcceptedMatch(match) || (match.IsBotMatch && isCancel);
             await ServiceLocator.Zomper.ConcedeMatch(match, isEarly, isCancel, timedout: false);
-            list.Live()?.SetMatchesDirty();
+            if (list.Exists())
+            {
+                list.SetMatchesDirty();
+                LobbyScreenView.TellOfSeasonEnd();
+            }
         }
     }
 }
