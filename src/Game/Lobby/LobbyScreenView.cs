@@ -117,11 +117,11 @@ public sealed partial class LobbyScreenView : ScreenView
         }
         else if (TabContainer.ActiveTab?.Contents is HomeTabContent && DailyChallengeManager.TryIntroduce())
         {
-            FtueUnlockingFeaturesManager.MarkNewsHeard();
+            ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
         }
         else if (IntroduceAlbum())
         {
-            FtueUnlockingFeaturesManager.MarkNewsHeard();
+            ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
         }
         else if (!TellOfSeasonEnd())
         {
