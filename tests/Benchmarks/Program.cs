@@ -42,6 +42,12 @@ if (StrangerTrial.Run(args))
     return;
 }
 
+// "career" plays the first eight days, and tells what a player meets after each match.
+if (CareerTrial.Run(args))
+{
+    return;
+}
+
 // "player" makes one who has learnt the game, for checks that go on from there.
 if (SettledPlayer.Run(args))
 {

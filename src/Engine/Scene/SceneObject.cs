@@ -93,7 +93,7 @@ public sealed partial class SceneObject : EngineObject
     public void MarkChanged()
     {
         MarkPicturesStale(this);
-        Scene?.MarkChanged(this);
+        NoteInScene();
     }
 
     /// <summary>Tells that the object moved or faded as a whole: what is kept of it stays good.</summary>
@@ -104,7 +104,16 @@ public sealed partial class SceneObject : EngineObject
             MarkPicturesStale(_parent);
         }
 
-        Scene?.MarkChanged(this);
+        NoteInScene();
+    }
+
+    /// <summary>What changes unseen needs no new frame.</summary>
+    private void NoteInScene()
+    {
+        if (ActiveInHierarchy)
+        {
+            Scene!.MarkChanged(this);
+        }
     }
 
     /// <summary>Tells that the children of an object, or without one the roots, are others or stand in another order.</summary>

@@ -1,8 +1,17 @@
 namespace Studio.Game;
 
-// A season's end that the player has not seen, because the game was closed after the match.
+// A season's end that the player has not seen, because the game was closed after the match, or the match was given up here.
 public sealed partial class LobbyScreenView
 {
-    private static Task ShowPendingSeasonEnd(ZomperSeasonsState state) =>
-        ZomperSeasonsSeasonCompletedDialog.Display(state.PendingSeasonOutcome, state.CurrentDivision);
+    /// <summary>False when there is nothing to tell.</summary>
+    internal static bool TellOfSeasonEnd()
+    {
+        if (ServiceLocator.ZomperSeasons is not { IsUnlocked: true } seasons || seasons.GetState() is not { } state || !ZomperSeasonsManager.HasPendingOutcome(state))
+        {
+            return false;
+        }
+
+        ZomperSeasonsSeasonCompletedDialog.Display(state.PendingSeasonOutcome, state.CurrentDivision).WrapErrors();
+        return true;
+    }
 }

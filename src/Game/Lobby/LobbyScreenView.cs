@@ -117,17 +117,13 @@ public sealed partial class LobbyScreenView : ScreenView
         }
         else if (TabContainer.ActiveTab?.Contents is HomeTabContent && DailyChallengeManager.TryIntroduce())
         {
-            FtueUnlockingFeaturesManager.MarkNewsHeard();
+            ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
         }
         else if (IntroduceAlbum())
         {
-            FtueUnlockingFeaturesManager.MarkNewsHeard();
+            ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
         }
-        else if (ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons && ZomperSeasonsManager.HasPendingOutcome(seasons.GetState()))
-        {
-            ShowPendingSeasonEnd(seasons.GetState()).WrapErrors();
-        }
-        else
+        else if (!TellOfSeasonEnd())
         {
             TabContainer.ActiveTab?.Contents?.PromptInterstitial().WrapErrors();
         }

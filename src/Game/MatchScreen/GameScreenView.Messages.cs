@@ -14,16 +14,18 @@ public sealed partial class GameScreenView
 
     private static readonly string[] _feedback = ["match_feedback_1", "match_feedback_2", "match_feedback_3", "match_feedback_4", "match_feedback_5"];
 
-    internal Task PlaySuperScore(ZomperScoreType type) => SuperScoreOverlay.Play(Loc.alize(type switch
-    {
-        ZomperScoreType.FourKind => "fourkind",
-        ZomperScoreType.FiveKind => "fivekind",
-        ZomperScoreType.SixKind => "sixkind",
-        ZomperScoreType.Straight => "rules_straight",
-        ZomperScoreType.ThreePair => "threepair",
-        ZomperScoreType.PairTriple => "two_triples",
-        _ => "fourkind_pair",
-    }));
+    internal Task PlaySuperScore(ZomperScoreType type) => SuperScoreOverlay.Play(
+        Loc.alize(type switch
+        {
+            ZomperScoreType.FourKind => "fourkind",
+            ZomperScoreType.FiveKind => "fivekind",
+            ZomperScoreType.SixKind => "sixkind",
+            ZomperScoreType.Straight => "rules_straight",
+            ZomperScoreType.ThreePair => "threepair",
+            ZomperScoreType.PairTriple => "two_triples",
+            _ => "fourkind_pair",
+        }),
+        Visit!.Handler.SuperScoreCups);
 
     internal Task PlayBonusRollOverlayText() => BonusRollOverlay.Play(Loc.alize("match_bonus_roll_overlay"));
 

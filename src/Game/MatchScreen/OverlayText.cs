@@ -11,15 +11,20 @@ public sealed class OverlayText : Component
     public RectTransform Burst = null!;
     public TextLabel Label = null!;
 
+    /// <summary>League cups that come with it.</summary>
+    public Chip Cups = null!;
+
     public bool IsShown => SceneObject.ActiveSelf;
 
     /// <summary>Ends when the word has gone.</summary>
-    public async Task Play(string text, string clip = "FeedbackOverlay")
+    public async Task Play(string text, int cups = 0)
     {
         Label.Text = text;
+        Cups.SceneObject.SetActive(cups > 0);
+        Cups.Text = $"+{StringUtils.FormatNumber(cups)}";
         SceneObject.SetActive(false);
         SceneObject.SetActive(true);
-        ServiceLocator.Sound.PlayClip(clip);
+        ServiceLocator.Sound.PlayClip("FeedbackOverlay");
         var group = SceneObject.GetOrAddComponent<CanvasGroup>();
         group.BlocksTouches = false;
         group.Alpha = 1;

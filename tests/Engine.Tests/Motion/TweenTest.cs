@@ -63,6 +63,17 @@ public sealed class TweenTest : IDisposable
         Assert.InRange(moved, drawn + 5, drawn + 8);
         _app.RunFor(0.5);
         Assert.Equal(moved, _host.FramesDrawn);
+
+        // What moves unseen is drawn once it is seen again.
+        _node.SetActive(false);
+        _app.Frame();
+        int hidden = _host.FramesDrawn;
+        _place.AnchoredPosition = new(50, 0);
+        _app.RunFor(0.5);
+        Assert.Equal(hidden, _host.FramesDrawn);
+        _node.SetActive(true);
+        _app.Frame();
+        Assert.Equal(hidden + 1, _host.FramesDrawn);
     }
 
     [Fact]

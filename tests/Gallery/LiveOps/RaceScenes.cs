@@ -45,7 +45,7 @@ public static class RaceScenes
         await Touch.Wait(2);
     }
 
-    /// <summary>Nobody was known when the round began.</summary>
+    /// <summary>Nobody was known when the round began, and nobody was faster.</summary>
     public static Task Alone() => Open(
         _ =>
         {
@@ -54,7 +54,7 @@ public static class RaceScenes
         },
         tier: 1,
         score: 1,
-        hours: 2);
+        hours: 12);
 
     public static Task CardBefore() => Card(0, 0, -1);
 

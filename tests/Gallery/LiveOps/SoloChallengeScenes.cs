@@ -60,6 +60,18 @@ public static class SoloChallengeScenes
 
     public static Task TableWithoutBust() => OpenMatch(Safe, 900, 1050, 250, 400);
 
+    /// <summary>The turn's points are not all that is lost.</summary>
+    public static async Task BustThatEndsIt()
+    {
+        await OpenMatch(Safe, 900);
+        GameState.Player.Flags[MatchTutorials.MainFlag] = GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+        await Touch.Click("RollFirstButton");
+        await Touch.Wait(0.1);
+        GameState.Player.PlayerTurnStates[SoloChallengeManager.MatchId].Dice.Clear();
+        GameState.Player.PlayerTurnStates[SoloChallengeManager.MatchId].Dice.Add([2, 3, 4, 6, 2, 3]);
+        await Touch.Wait(4);
+    }
+
     public static async Task Leaving()
     {
         await OpenMatch(Total, 900);

@@ -54,13 +54,23 @@ public static class MatchEndScenes
         await Touch.Wait(4);
     }
 
+    /// <summary>The two have met before.</summary>
+    public static async Task Rivals()
+    {
+        const long Rival = 1003;
+        SampleLeague.Join();
+        GameState.Player.PlayerStats = new() { GamesPlayed = 3, OpponentWins = { [Rival] = 12 }, OpponentLosses = { [Rival] = 9 } };
+        await OpenTable(5150, 4300, "", opponentId: Rival);
+        await Touch.Wait(3);
+    }
+
     public static Task LongNames() => Open(12_350, 11_900, "Maximiliane-Alexandra");
 
     /// <summary>The table on which a match has just ended.</summary>
-    public static async Task OpenTable(int playerScore, int opponentScore, string opponent = "Mia", LevelState? state = null)
+    public static async Task OpenTable(int playerScore, int opponentScore, string opponent = "Mia", LevelState? state = null, long opponentId = -1)
     {
         GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = state ?? new LevelState { LevelIndex = 18, SeenLevelIndex = 18, XpInLevel = 120 };
-        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", opponent, 0, "classic"))!;
+        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, opponentId, "fox", opponent, 0, "classic"))!;
         await MatchLocalSubmitTurnCommand.Create(id, playerScore, botSubmit: false, []).Enqueue();
         await MatchLocalSubmitTurnCommand.Create(id, opponentScore, botSubmit: true, []).Enqueue();
         var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);

@@ -86,6 +86,14 @@ public static class MatchScenes
         await Pick(1, 1, 5);
     }
 
+    /// <summary>It brings cups in the league.</summary>
+    public static async Task GreatThrow()
+    {
+        GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 20 };
+        await Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([4, 4, 4, 4, 2, 3]));
+        await Touch.Wait(0.1);
+    }
+
     /// <summary>Not even the first throw scores: there is nothing to lose.</summary>
     public static async Task BustAtOnce()
     {

@@ -13,9 +13,9 @@ public sealed class LobbyAtRestTest
     [Fact]
     public void With_all_events_on_the_lobby_is_drawn_only_when_a_text_changes()
     {
-        // At half past: in the first minute of an hour the cards count its seconds.
+        // In the first minute of an hour the cards count its seconds. At this time only a hidden text does, which must cost nothing.
         var time = new Calendar();
-        time.Ahead = new DateTimeOffset(time.GetUtcNow().Date, TimeSpan.Zero).AddHours(36.5) - time.GetUtcNow();
+        time.Ahead = new DateTimeOffset(time.GetUtcNow().Date, TimeSpan.Zero).AddHours(31.5) - time.GetUtcNow();
         using var game = new StartedGame(time: time);
         game.StartFirstMatch();
         game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 42);

@@ -66,7 +66,7 @@ public static partial class ServiceLocator
     {
         (DawgManager = new DAWGManager()).Init();
         SuggestedMatchManager = new SuggestedMatchManager();
-        (DailyChallengeManager = new DailyChallengeManager()).Init();
+        DailyChallengeManager = new DailyChallengeManager();
         PersonalInviteLinkManager = new PersonalInviteLinkManager();
         DuelJourney = new DuelJourneyManager();
         PlayOffs = new PlayOffsManager();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The wheel after a won match. It rests for some hours after each try.</summary>
+/// <summary>The wheel after a won match. It rests for some hours, whether it was spun or not.</summary>
 public sealed class GameFinishedPrizeWheelDialog : PrizeWheelDialog
 {
     private const string Timer = "game_finished_last_spun";
@@ -22,12 +22,13 @@ public sealed class GameFinishedPrizeWheelDialog : PrizeWheelDialog
 
     protected override PlayerCommand[] GetRest() => [SetTimerCommand.Create(Timer)];
 
-    protected override async Task BeginSpinWheel()
+    /// <summary>Whoever leaves it doesn't want it after the next match either.</summary>
+    protected override void BeforeClose()
     {
-        await base.BeginSpinWheel();
+        base.BeforeClose();
         if (!DidSpin)
         {
-            await SetTimerCommand.Create(Timer).Enqueue();
+            SetTimerCommand.Create(Timer).Enqueue().WrapErrors();
         }
     }
 }

@@ -6,8 +6,6 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class DailyChallengeManager
 {
-    private static readonly Logger _log = Logger.For<DailyChallengeManager>();
-
     public static DailyChallengeComponent Tuning => ET.Get(KnownETs.FeatureDailyChallenge)!.Components.DailyChallenge;
 
     public static bool IsFeatureUnlocked => Feature.IsUnlocked(KnownETs.FeatureDailyChallenge);
@@ -18,8 +16,6 @@ public sealed partial class DailyChallengeManager
 
     /// <summary>A streak that ends when today's challenge is started.</summary>
     public static bool IsStreakBroken => GameState.Player.DailyChallengeState is { Streak: > 0 } state && state.IsBrokenOn(GetDailyChallengeIndex());
-
-    public void Init() => _log.Info("The daily challenge waits for its game");
 
     /// <summary>The number of today, which changes at the player's midnight.</summary>
     public static int GetDailyChallengeIndex() => GetDailyChallengeIndexForDate(GameTime.NowLocal);

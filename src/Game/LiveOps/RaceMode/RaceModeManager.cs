@@ -49,8 +49,12 @@ public sealed class RaceModeManager
         (state.PrevScore, state.Score) = (state.Score, state.Score + amount);
     }
 
-    /// <summary>Begins a round, unless one runs or its prize waits.</summary>
-    public async Task StartNewRace() => await RaceModeStartRoundCommand.Create().Enqueue();
+    /// <summary>Begins a round, unless one runs or its prize waits. False when there is no race any more.</summary>
+    public async Task<bool> StartNewRace()
+    {
+        await RaceModeStartRoundCommand.Create().Enqueue();
+        return IsRoundActive;
+    }
 
     /// <summary>A won match is a point, as long as the round runs.</summary>
     public async Task CountMatch(Match match, MatchEndSummary summary)

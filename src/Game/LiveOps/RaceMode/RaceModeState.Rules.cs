@@ -73,7 +73,7 @@ public sealed partial class RaceModeState
             lead = Math.Min(lead, goal - 1);
         }
 
-        return [.. BotIds.Select((id, i) => i == WinningBotIndex ? lead : (int)Math.Round(part * Math.Min((id & int.MaxValue) % 50 / 100.0 * goal, goal - 1)))];
+        return [.. BotIds.Select((id, i) => i == WinningBotIndex ? lead : (int)Math.Round(part * Math.Min(id % 50 / 100.0 * goal, goal - 1)))];
     }
 
     /// <summary>What somebody in the race has; 0 for all others.</summary>

@@ -20,6 +20,10 @@ public sealed class SoloChallengeMatch : CountedMatch
         return SoloChallengeRules.DidWin(next, GameState.Player.SoloChallengeState);
     }
 
+    /// <summary>Where the goal allows no bust, more is lost than the turn.</summary>
+    public override string DescribeBust(Match match, int points) =>
+        SoloChallengeManager.MatchObjective?.Type == SoloChallengeObjectiveType.ScoreNoZomper ? Loc.alize("solo_challenge_bust") : base.DescribeBust(match, points);
+
     internal override async Task Begin(MatchVisit visit)
     {
         await visit.WhileHere(visit.Table.SoloSequence.ShowStart());

@@ -7,13 +7,26 @@ public sealed class FtueUnlockingFeaturesManager
 {
     private const string LastNewsFlag = "last_news_after_match";
 
+    /// <summary>How many matches the player had finished when something last spoke to them by itself.</summary>
+    private int _lastTold = -1;
+
+    /// <summary>Something has spoken to the player by itself since the last match, or since the start: reminders wait.</summary>
+    public bool HasSpoken => _lastTold == GamesPlayed;
+
     /// <summary>The player has heard of something new since the last match.</summary>
     public static bool HasHeardNews => GameState.Player.GetFlag(LastNewsFlag, -1) == GamesPlayed;
 
     private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
 
     /// <summary>Nothing else is announced before the next match.</summary>
-    public static void MarkNewsHeard() => SetFlagCommand.Create(LastNewsFlag, GamesPlayed).Enqueue().WrapErrors();
+    public void MarkNewsHeard()
+    {
+        MarkSpoken();
+        SetFlagCommand.Create(LastNewsFlag, GamesPlayed).Enqueue().WrapErrors();
+    }
+
+    /// <summary>Nothing reminds the player of anything before the next match.</summary>
+    public void MarkSpoken() => _lastTold = GamesPlayed;
 
     /// <summary>The state to change, or without a player the current one's to read.</summary>
     public static FtueUnlockingFeaturesState GetState(Player? player = null) =>

@@ -66,51 +66,14 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Hands out what events have won and a subscriber's gifts, tells what the goals of the last days have paid or how the league's week
-    /// ended, celebrates a level that was reached outside of matches, tells of a feature that the player has not seen yet, invites back into
-    /// the temple, or shows the messages of the day. Whoever has finished no match has enough to learn.
+    /// Hands over what has been won, or else announces a feature that the player has not seen yet, reminds of one, or shows the messages of
+    /// the day: one of these a match. Whoever has finished no match has enough to learn.
     /// </summary>
     public override async Task PromptInterstitial()
     {
-        // Who was away for long finds one prize after another.
-        bool hasWon = HasAttention && await HandOutEventPrizes();
-        hasWon |= HasAttention && await ServiceLocator.Temple.CelebrateUnseenChest();
-        if (HasAttention && await SubscriberRewardsDialog.DisplayIfRelevant())
+        if (await HandOver() || await Remind())
         {
-            return;
-        }
-
-        if (HasAttention && UncollectedGoalsDialog.ShouldDisplay())
-        {
-            await UncollectedGoalsDialog.Display();
-            return;
-        }
-
-        if (HasAttention && ServiceLocator.Leagues?.GetFirstUnclaimedReward() is { } result)
-        {
-            await LeagueRewardsDialog.Display(result, openLeagueDialogOnClose: true);
-            return;
-        }
-
-        if (HasAttention && await LevelUpDialog.DisplayIfDue())
-        {
-            return;
-        }
-
-        if (!hasWon && HasAttention && !FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
-        {
-            FtueUnlockingFeaturesManager.MarkNewsHeard();
-            return;
-        }
-
-        if (HasAttention && await TempleReminderDialog.TryDisplay())
-        {
-            return;
-        }
-
-        if (HasAttention && ServiceLocator.MOTDs?.ShouldPrompt == true)
-        {
-            await MOTDDialog.Display();
+            ServiceLocator.FtueUnlockingFeaturesManager.MarkSpoken();
         }
     }
 
@@ -135,6 +98,64 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         }
     }
 
+    /// <summary>
+    /// What events have won and a subscriber's gifts, what the goals of the last days have paid or how the league's week ended, and a level
+    /// that was reached outside of matches. True when there was something.
+    /// </summary>
+    private async Task<bool> HandOver()
+    {
+        // Who was away for long finds one prize after another.
+        bool hasWon = HasAttention && await HandOutEventPrizes();
+        hasWon |= HasAttention && await ServiceLocator.Temple.CelebrateUnseenChest();
+        if (HasAttention && await SubscriberRewardsDialog.DisplayIfRelevant())
+        {
+            return true;
+        }
+
+        if (HasAttention && UncollectedGoalsDialog.ShouldDisplay())
+        {
+            await UncollectedGoalsDialog.Display();
+            return true;
+        }
+
+        if (HasAttention && ServiceLocator.Leagues?.GetFirstUnclaimedReward() is { } result)
+        {
+            await LeagueRewardsDialog.Display(result, openLeagueDialogOnClose: true);
+            return true;
+        }
+
+        return (HasAttention && await LevelUpDialog.DisplayIfDue()) || hasWon;
+    }
+
+    /// <summary>Announcements go before reminders, and these before messages.</summary>
+    private async Task<bool> Remind()
+    {
+        var news = ServiceLocator.FtueUnlockingFeaturesManager;
+        if (!HasAttention || news.HasSpoken)
+        {
+            return false;
+        }
+
+        if (!FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
+        {
+            news.MarkNewsHeard();
+            return true;
+        }
+
+        if (HasAttention && await TempleReminderDialog.TryDisplay())
+        {
+            return true;
+        }
+
+        if (HasAttention && ServiceLocator.MOTDs?.ShouldPrompt == true)
+        {
+            await MOTDDialog.Display();
+            return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Opens the first announcement that is due.</summary>
     private async Task<bool> TellNews()
     {
@@ -155,11 +176,6 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
-        if (TryShowBoards() || await TellOfPickPrize())
-        {
-            return true;
-        }
-
         if (PiggyBankDialog.ShouldAutoShow())
         {
             PiggyBankDialog.Display("auto_popup").WrapErrors();
@@ -172,7 +188,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
-        return false;
+        return await TellOfPickPrize() || (HasAttention && TryShowBoards());
     }
 
     private void Render()

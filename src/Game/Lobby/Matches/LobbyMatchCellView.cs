@@ -57,10 +57,8 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     /// <summary>How often each has beaten the other.</summary>
     private void ShowWins()
     {
-        var stats = GameState.Player.PlayerStats;
-        int mine = stats?.OpponentWins.GetValueOrDefault(Match.OpponentId) ?? 0;
-        int theirs = stats?.OpponentLosses.GetValueOrDefault(Match.OpponentId) ?? 0;
-        WinsContainer.SetActive(mine + theirs > 0 && Match.OpponentId != -1);
+        var (mine, theirs) = Match.Wins;
+        WinsContainer.SetActive(mine + theirs > 0);
         WinsText.Text = string.Create(CultureInfo.CurrentCulture, $"{mine:N0} : {theirs:N0}");
     }
 
@@ -96,7 +94,11 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
         {
             bool isEarly = !LobbyScrollerView.HasAcceptedMatch(match) || (match.IsBotMatch && isCancel);
             await ServiceLocator.Zomper.ConcedeMatch(match, isEarly, isCancel, timedout: false);
-            list.Live()?.SetMatchesDirty();
+            if (list.Exists())
+            {
+                list.SetMatchesDirty();
+                LobbyScreenView.TellOfSeasonEnd();
+            }
         }
     }
 }

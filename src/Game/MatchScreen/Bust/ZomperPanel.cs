@@ -66,15 +66,15 @@ public sealed class ZomperPanel : Component
     }
 
     /// <summary>Waits until the player has decided, however long that takes.</summary>
-    /// <param name="points">What the turn was worth.</param>
+    /// <param name="loss">What the bust costs, in words.</param>
     /// <param name="cups">What it would have brought in the league.</param>
     /// <param name="isFree">The throw can only be taken back, and that costs nothing.</param>
     /// <param name="getPrice">What taking it back costs in gems, and whether a video may pay instead.</param>
     /// <returns>The commands that pay for taking the throw back, if any are needed; null when it stands, or when the panel was closed.</returns>
-    public Task<PlayerCommand[]?> Ask(int points, int cups, bool isFree, Func<(int Cost, bool CanRv)> getPrice)
+    public Task<PlayerCommand[]?> Ask(string loss, int cups, bool isFree, Func<(int Cost, bool CanRv)> getPrice)
     {
         (_isFree, _getPrice) = (isFree, getPrice);
-        PointsLostLabel.Text = Loc.alize("zomper_points_lost", "points", points.ToString("N0", CultureInfo.CurrentCulture));
+        PointsLostLabel.Text = loss;
         LeaguePointsLost.SetActive(cups > 0);
         LeaguePointsLostLabel.Text = Loc.alize("zomper_league_points_lost", "points", cups.ToString(CultureInfo.CurrentCulture));
         State.SetState(isFree ? "ftue" : "default");

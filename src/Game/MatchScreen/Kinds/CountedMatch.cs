@@ -8,12 +8,11 @@ public class CountedMatch : MatchKind
 
     internal override async Task HandleMatchEnd(Match match, MatchEndSummary summary)
     {
-        // Only ordinary matches make streaks and rivals.
-        var stats = match.IsClassicMatch ? GameState.Player.PlayerStats : null;
+        // Only ordinary matches make streaks.
+        int streak = match.IsClassicMatch ? GameState.Player.PlayerStats.CurrentWinStreak : 0;
+        var (wins, losses) = match.Wins;
         var outcome = CanBeWon ? summary.outcome : MatchEndSummary.Outcome.Draw;
         int points = summary.playerPerformance.TotalPointsWon;
-        int wins = stats?.OpponentWins.GetValueOrDefault(match.OpponentId) ?? 0;
-        int losses = stats?.OpponentLosses.GetValueOrDefault(match.OpponentId) ?? 0;
         await ZomperMatchHandler.Score(
             AchievementScoreActionType.CompleteMatch,
             [
@@ -24,7 +23,7 @@ public class CountedMatch : MatchKind
                     _ => "draw",
                 }),
                 new(AchievementScoreRequirementType.MatchScore, points),
-                new(AchievementScoreRequirementType.MyWinStreak, stats?.CurrentWinStreak ?? 0),
+                new(AchievementScoreRequirementType.MyWinStreak, streak),
                 new(AchievementScoreRequirementType.GamesAgainstOpponent, wins + losses),
                 new(AchievementScoreRequirementType.GamesWonAgainstOpponent, wins),
             ]);

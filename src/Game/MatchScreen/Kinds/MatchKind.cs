@@ -48,6 +48,11 @@ public abstract class MatchKind
     public virtual bool IsGoalReached(Match match, int turnScore) =>
         match.DeserializedGameState!.MyPlayer!.Score + turnScore >= match.GetMatchTuning()!.ScoreWinGoal;
 
+    /// <summary>What a bust costs the player.</summary>
+    /// <param name="match">The match.</param>
+    /// <param name="points">What the turn was worth.</param>
+    public virtual string DescribeBust(Match match, int points) => Loc.alize("zomper_points_lost", "points", StringUtils.FormatNumber(points));
+
     /// <summary>Opens a match that nobody has played in, up to the first turn.</summary>
     internal virtual Task Begin(MatchVisit visit) => visit.Rolling.StartTurn();
 

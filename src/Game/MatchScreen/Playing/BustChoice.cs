@@ -18,7 +18,7 @@ internal sealed class BustChoice(MatchVisit visit) : TablePart(visit)
         // Whoever leaves now finds the same question when he comes back.
         int cups = Handler.GetCurrentLeagueCupsRewarded(Turn.Boards);
         var payment = await Visit.WhileHere(
-            Table.ZomperPanel.Ask(points, cups, Visit.Tutorial.IsMain, () => Handler.MatchTuning.GetUndoPrice(points, Turn.UndoCount)));
+            Table.ZomperPanel.Ask(Visit.Kind.DescribeBust(Visit.Match, points), cups, Visit.Tutorial.IsMain, () => Handler.MatchTuning.GetUndoPrice(points, Turn.UndoCount)));
         if (Handler.IsMatchComplete)
         {
             return;

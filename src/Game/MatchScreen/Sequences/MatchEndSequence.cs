@@ -95,12 +95,11 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     private void SetupPlayers()
     {
         var state = Match.DeserializedGameState!;
-        var stats = GameState.Player.PlayerStats;
         PlayerProfile.SetupAsMe();
         OpponentProfile.SetupAsOpponent(Summary.matchId);
         CountUp(PlayerScoreLabel, state.MyPlayer!.Score);
         CountUp(OpponentScoreLabel, state.OpponentPlayer!.Score);
-        ShowWins(stats?.OpponentWins.GetValueOrDefault(Match.OpponentId) ?? 0, stats?.OpponentLosses.GetValueOrDefault(Match.OpponentId) ?? 0);
+        ShowWins();
     }
 
     private static void CountUp(TextLabel label, int score)
@@ -111,8 +110,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     }
 
     /// <summary>Not all matches count: a winner would wonder about his 0.</summary>
-    private void ShowWins(int player, int opponent)
+    private void ShowWins()
     {
+        var (player, opponent) = Match.Wins;
         PlayerWins.Text = Format(player);
         OpponentWins.Text = Format(opponent);
         PlayerWins.SceneObject.SetActive(player + opponent > 0);

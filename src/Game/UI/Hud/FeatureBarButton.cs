@@ -28,6 +28,12 @@ public abstract class FeatureBarButton : BaseHUDButton
     /// <summary>Whoever opens a feature knows it from then on. A hasty second tap opens nothing more.</summary>
     internal Task OnTapped()
     {
+        // The bar lies above the scene, which catches no touches there while one screen takes another's place.
+        if (ServiceLocator.UI.ActiveScene is { InputEnabled: false })
+        {
+            return Task.CompletedTask;
+        }
+
         FtueUnlockingFeaturesManager.MarkMet(FeatureEtid);
         return _visit.IsCompleted ? _visit = OnClicked() : _visit;
     }

@@ -4,11 +4,11 @@ public sealed partial class ZomperMatchHandler
 {
     public const int CupsPerSuperScore = 10;
 
-    /// <summary>The league cups of a turn: some for every row with more than a triple in it.</summary>
-    public int GetCurrentLeagueCupsRewarded(IEnumerable<RoundBoardState> boards) =>
-        GameMatch.IsSoloChallengeMatch || !Feature.IsUnlocked(KnownETs.FeatureLeagues)
-            ? 0
-            : CountSuperScores(boards) * CupsPerSuperScore;
+    /// <summary>What a row with more than a triple in it brings in this match.</summary>
+    public int SuperScoreCups => GameMatch.IsSoloChallengeMatch || !Feature.IsUnlocked(KnownETs.FeatureLeagues) ? 0 : CupsPerSuperScore;
+
+    /// <summary>The league cups of a turn.</summary>
+    public int GetCurrentLeagueCupsRewarded(IEnumerable<RoundBoardState> boards) => CountSuperScores(boards) * SuperScoreCups;
 
     public static int CountSuperScores(IEnumerable<RoundBoardState> boards) =>
         boards.SelectMany(b => b.Rows).Count(r => GetScores(r).Any(s => s.Type >= ZomperScoreType.FourKind));

@@ -15,10 +15,11 @@ public sealed class MOTDByTapsTest : IDisposable
         _game.StartFirstMatch();
         _game.WinMatch();
         _game.GoHome(wanted: typeof(MOTDDialog));
-        for (int visit = 0; _game.Top is not MOTDDialog; visit++)
+        for (int start = 0; _game.Top is not MOTDDialog; start++)
         {
-            Assert.True(visit < 5, "No message comes");
-            _game.OpenMatch(GameState.Player.LocalMatches.Keys.First());
+            Assert.True(start < 3, "No message comes");
+            _game.Reopen();
+            _game.StartToScreen();
             _game.GoHome(wanted: typeof(MOTDDialog));
         }
 

@@ -163,9 +163,11 @@ public sealed class TempleByTapsTest : IDisposable
         ((TempleScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShowing(back: true);
     }
 
+    /// <summary>The player comes home from one more match.</summary>
     private void ShowHome()
     {
         _game.GoHome();
+        _game.Do(() => GameState.Player.PlayerStats!.GamesPlayed++);
         _game.Do(() => ((LobbyScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShown(back: false));
         _game.GoHome(typeof(TempleReminderDialog));
     }

@@ -137,6 +137,24 @@ public sealed class RaceByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Whoever_joins_when_the_race_has_closed_comes_back_home()
+    {
+        _game.Do(() => SetFlagCommand.Create("RaceModeTutorialDialog_Seen", 1).Enqueue().WrapErrors());
+        _game.Do(() => ET.Get(KnownETs.FeatureRaceMode)!.Components.RaceMode.Configs[0].Schedule = new()
+        {
+            StartTime = (long)GameTime.Now.ToUnixTime(),
+            Duration = 3600,
+        });
+        OpenCard();
+        PassHours(2);
+        _game.Tap("JoinButton");
+        _game.Run(1);
+        Assert.Null(_game.Top);
+        Assert.Equal(RoundState.NotStarted, Race.GetRoundState());
+        Assert.Empty(_game.Errors);
+    }
+
     private void Begin()
     {
         _game.Do(() => SetFlagCommand.Create("RaceModeTutorialDialog_Seen", 1).Enqueue().WrapErrors());

@@ -23,9 +23,12 @@ public sealed class DivisionRoadTest : IDisposable
 
         // From the home screen into the season, and from there into one match, however hasty the finger.
         _game.WaitUntil(() => _game.Find("SeasonButton") is not null, 20, "Nothing leads to the seasons");
-        _game.Tap(_game.Find("SeasonButton")!, fingers: 2);
+        _game.TapAt(_game.Find("SeasonButton")!.Transform.Position);
+        // The buttons go with the home screen, so that the second tap meets another one.
+        _game.Tap(_game.Find("BoardsButton")!, fingers: 2);
         _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ZomperSeasonsView { State: ScreenState.Shown }, 20, "The seasons do not open");
         _game.Run(0.6);
+        Assert.Null(_game.Top);
         _game.Tap(_game.Find("HelpButton")!, fingers: 2);
         _game.Tap("GotItButton");
         _game.Run(0.6);
@@ -62,6 +65,15 @@ public sealed class DivisionRoadTest : IDisposable
         _game.WaitUntil(() => _game.Find("HomeButton") is not null, 20, "The match has no ways on");
         Assert.True(_game.Table.MatchEndSequence.SeasonContainer.SceneObject.ActiveInHierarchy);
 
+        // Who gives the season's last match up at home hears there how it has ended.
+        Play("LLLLLLLLL");
+        string last = Begin();
+        _game.Do(() => PlayTurns(last, 900, 300)).WrapErrors();
+        _game.GoHome();
+        _game.Tap(_game.FindAll<LobbyMatchCellView>()[0].SceneObject.Find("ConcedeButton")!);
+        _game.Tap("RedButton");
+        ReadEnd(ZomperSeasonsOutcome.Remain, 10, goesOn: true);
+
         // Nobody loses a division by staying away.
         Restart(TimeSpan.FromDays(22));
         _game.GoHome(wanted: typeof(ZomperSeasonsSeasonCompletedDialog));
@@ -90,7 +102,7 @@ public sealed class DivisionRoadTest : IDisposable
     private void Restart(TimeSpan later = default)
     {
         _time.Ahead += later;
-        _game.Reopen();
+        _game.Kill();
         _game.Start();
         _game.WaitUntil(() => GameState.LoadComplete);
     }
@@ -100,11 +112,7 @@ public sealed class DivisionRoadTest : IDisposable
     {
         _game.Game.Random = new Random(7);
         string id = Begin();
-        _game.Do(async () =>
-        {
-            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, others, botSubmit: true, []).Enqueue();
-        }).WrapErrors();
+        _game.Do(() => PlayTurns(id, points, others)).WrapErrors();
         _game.OpenMatch(id);
         new TablePlayer(_game).PlayToTheEnd(id);
         Assert.Equal(points > others, GameState.Player.LocalMatches[id].ToMatch().WinningPlayers.Contains(GameState.Player.Id));
@@ -146,12 +154,17 @@ public sealed class DivisionRoadTest : IDisposable
         return id!;
     }
 
+    private static async Task PlayTurns(string id, int points, int others)
+    {
+        await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
+        await MatchLocalSubmitTurnCommand.Create(id, others, botSubmit: true, []).Enqueue();
+    }
+
     private void Resolve(string id, bool won)
     {
         _game.Do(async () =>
         {
-            await MatchLocalSubmitTurnCommand.Create(id, won ? 5100 : 3000, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, won ? 3000 : 5100, botSubmit: true, []).Enqueue();
+            await PlayTurns(id, won ? 5100 : 3000, won ? 3000 : 5100);
             var handler = new ZomperMatchHandler();
             handler.Init(id);
             await handler.ProcessMatchEnd();

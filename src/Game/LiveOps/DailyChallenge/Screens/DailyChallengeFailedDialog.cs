@@ -47,13 +47,10 @@ public sealed class DailyChallengeFailedDialog : BaseDialog<DailyChallengeFailed
     /// <summary>Whoever has too few gems comes back from the shop to the same question.</summary>
     private async Task OnGemsClicked()
     {
-        if (GameState.Player.GetCoins(GameTime.Now) < Cost)
+        if (await ShopDialog.RequireGems(Cost, ShopSource))
         {
-            await ShopDialog.Display(ShoppingContext.Coins, ShopSource);
-            return;
+            await Retry("gems", isRv: false);
         }
-
-        await Retry("gems", isRv: false);
     }
 
     private async Task Retry(string type, bool isRv)

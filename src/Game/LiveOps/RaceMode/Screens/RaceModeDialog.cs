@@ -46,6 +46,17 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
     /// <summary>What a round pays, as "x5".</summary>
     public static string Format(IEnumerable<Grant> rewards) => "x" + StringUtils.FormatNumber(rewards.FirstOrDefault()?.GrantAmount ?? 0);
 
+    /// <summary>Tells which rival has won a round. Where no rivals were known, none has.</summary>
+    public static void ShowWinner(PlayerProfileWidget widget, RaceModeState race)
+    {
+        bool hasWinner = race.GetRoundState() == RaceModeState.RoundState.OverLost && race.WinningBotId > 0;
+        widget.SceneObject.SetActive(hasWinner);
+        if (hasWinner)
+        {
+            widget.Setup(race.WinningBotId);
+        }
+    }
+
     /// <summary>Nobody leaves a prize behind.</summary>
     public override void OnEscapePressed()
     {
@@ -122,12 +133,7 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
             Countdown.Begin(TimerLabel, state.EndsAt.ToDateTime());
         }
 
-        Winner.SafeSetActive(_round == RaceModeState.RoundState.OverLost && state.WinningBotId > 0);
-        if (Winner.SceneObject.ActiveSelf)
-        {
-            Winner.Setup(state.WinningBotId);
-        }
-
+        ShowWinner(Winner, state);
         PlayerWonBalloon.Setup(GameState.Player.Id, setPosition: false);
         ShowBalloons();
     }
@@ -161,8 +167,14 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
 
     private async Task OnAgainClicked()
     {
-        await ServiceLocator.RaceMode.StartNewRace();
-        await TakeOff();
+        if (await ServiceLocator.RaceMode.StartNewRace())
+        {
+            await TakeOff();
+        }
+        else
+        {
+            Close();
+        }
     }
 
     private Task OnRewardClicked() => RaceModeRewardDialog.Display();

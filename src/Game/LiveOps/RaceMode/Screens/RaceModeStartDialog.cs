@@ -13,7 +13,7 @@ public sealed class RaceModeStartDialog : BaseDialog<RaceModeStartDialogParams>
     public TextLabel BodyLabel = null!;
     public List<TextLabel> RewardAmtLabel = [];
 
-    /// <summary>Who has won the last round.</summary>
+    /// <summary>Who has won the last round, if anybody.</summary>
     public PlayerProfileWidget Winner = null!;
 
     /// <summary>True when the player has begun a round.</summary>
@@ -29,18 +29,12 @@ public sealed class RaceModeStartDialog : BaseDialog<RaceModeStartDialogParams>
         RewardAmtLabel.ForEach(label => label.Text = RaceModeDialog.Format(tier.Rewards));
         BodyLabel.Text = Loc.alize("race_mode_dialog_body", "amt", StringUtils.FormatNumber(tier.Goal));
         TimerLabel.Text = StringUtils.FormatTime(TimeSpan.FromSeconds(RaceModeManager.GetConfig()!.RoundDuration), 2);
-        bool hasWinner = round == RaceModeState.RoundState.OverLost && state.WinningBotId > 0;
-        Winner.SafeSetActive(hasWinner);
-        if (hasWinner)
-        {
-            Winner.Setup(state.WinningBotId);
-        }
+        RaceModeDialog.ShowWinner(Winner, state);
     }
 
     private async Task OnJoinClicked()
     {
-        await ServiceLocator.RaceMode.StartNewRace();
-        Parameters.Result = true;
+        Parameters.Result = await ServiceLocator.RaceMode.StartNewRace();
         Close();
     }
 

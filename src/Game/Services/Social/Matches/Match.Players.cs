@@ -12,6 +12,11 @@ public sealed partial class Match
         : LocalMatch is { OpponentName: { Length: > 0 } name } ? name
         : Loc.alize("practice_bot_name");
 
+    /// <summary>How often each has beaten the other. Bots without a profile are strangers each time.</summary>
+    public (int Mine, int Theirs) Wins => OpponentId != -1 && GameState.Player.PlayerStats is { } stats
+        ? (stats.OpponentWins.GetValueOrDefault(OpponentId), stats.OpponentLosses.GetValueOrDefault(OpponentId))
+        : default;
+
     /// <summary>Negative when the time is past; the greatest number for a match that does not expire.</summary>
     public int SecondsTillExpires =>
         CanBeExpired && TurnCount >= 1 && Players.Count >= 2 && Status != MatchStatus_Complete && FormatConfiguration is { } format

@@ -1,0 +1,317 @@
+using System.Globalization;
+using Studio.Engine;
+using Studio.Game;
+using Studio.Game.Tests;
+
+namespace Studio.Benchmarks;
+
+/// <summary>
+/// "career FOLDER [MATCHES]": a new player plays eight matches a day, in two visits, and comes home after each. Tells for each match what
+/// came up by itself and how long it took until the next one could begin, and at the end the gems of each day. Pictures of the home screen,
+/// of each kind of dialog, and of the tabs where the player collects after a visit, go to the folder.
+/// </summary>
+internal sealed class CareerTrial : IDisposable
+{
+    private const int MatchesOfVisit = 4;
+
+    /// <summary>What somebody needs to see what a dialog is about.</summary>
+    private const double ReadingSeconds = 1;
+
+    /// <summary>In seconds of the game.</summary>
+    private const double Patience = 120;
+
+    private static readonly DateTimeOffset _monday = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
+    private static readonly int[] _pictured = [1, 5, 12, 25, 40, 60];
+
+    /// <summary>What leads on, the most wanted first.</summary>
+    private static readonly string[] _waysOn =
+    [
+        "CollectButton", "ClaimButton", "ClaimPage", "ClaimAlbum", "ClimbButton", "GoButton", "GoToAlbum", "ActionButton", "OpenButton", "GotItButton", "Continue", "ContinueButton",
+        "AnewButton", "TapButton", "CloseButton",
+    ];
+
+    /// <summary>Where gifts and prizes wait that nobody hands out.</summary>
+    private static readonly string[] _places =
+    [
+        "DailyCardsButton", "FreeGiftsButton", "DailyTasksButton", "LeaguesTabButton", "AchievementsTabButton", "EventsTabButton", "AlbumTabButton", "CosmeticsTabButton",
+        "DecorationTabButton",
+    ];
+
+    private readonly Studio.Game.Tests.Calendar _time = new();
+    private readonly StartedGame _game;
+    private readonly string _pictures;
+    private readonly Dictionary<string, SortedDictionary<int, int>> _gems = [];
+    private readonly List<string> _seen = [];
+    private readonly HashSet<BaseDialog> _met = [];
+    private readonly HashSet<string> _shown = [];
+    private EntityTemplate? _script;
+    private int _match;
+    private int _errors;
+
+    private CareerTrial(string pictures)
+    {
+        _pictures = pictures;
+        double weeks = Math.Ceiling((_time.GetUtcNow() - _monday) / TimeSpan.FromDays(7));
+        _time.Ahead = _monday.AddDays((weeks * 7) + 1) - DateTimeOffset.UtcNow;
+        _game = new StartedGame(time: _time);
+    }
+
+    private int Day => (_match - 1) / (2 * MatchesOfVisit);
+
+    private bool IsHome => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView && _game.Top is null && _game.CanReach("NewGameButton");
+
+    /// <summary>False when the command line asks for something else.</summary>
+    public static bool Run(string[] args)
+    {
+        if (args is not ["career", var pictures, .. var rest])
+        {
+            return false;
+        }
+
+        using var trial = new CareerTrial(pictures);
+        trial.Play(int.Parse(rest.FirstOrDefault() ?? "64", CultureInfo.InvariantCulture));
+        return true;
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Play(int matches)
+    {
+        for (_match = 1; _match <= matches; _match++)
+        {
+            if (_match == 1)
+            {
+                _game.StartFirstMatch();
+                WatchGems();
+            }
+            else
+            {
+                if (_match % MatchesOfVisit == 1)
+                {
+                    Return();
+                }
+
+                _game.Tap("NewGameButton");
+            }
+
+            PlayMatch();
+            ComeHome("home");
+            if (_match % MatchesOfVisit == 0)
+            {
+                Collect();
+            }
+        }
+
+        foreach (var (source, days) in _gems.OrderByDescending(source => source.Value.Values.Sum()))
+        {
+            Console.WriteLine($"{source,-28}{string.Concat(Enumerable.Range(0, Day + 1).Select(day => $"{days.GetValueOrDefault(day),5}"))}");
+        }
+
+        Console.WriteLine($"{"all",-28}{string.Concat(Enumerable.Range(0, Day + 1).Select(day => $"{_gems.Values.Sum(days => days.GetValueOrDefault(day)),5}"))}");
+    }
+
+    /// <summary>Half a day later the game is started again.</summary>
+    private void Return()
+    {
+        _game.Reopen();
+        _time.Ahead += TimeSpan.FromHours(12);
+        _errors = 0;
+        _game.StartToScreen();
+        WatchGems();
+        ComeHome("start");
+    }
+
+    private void WatchGems() => _game.Do(() => ServiceLocator.Analytics.Counted += (action, values) =>
+    {
+        if (action == StatsAction.econ_resource_earned && values[StatsProp.entity_template_name] is "e_resource_gems")
+        {
+            string source = values[StatsProp.source]?.ToString() ?? "";
+            var days = _gems.TryGetValue(source, out var known) ? known : _gems[source] = [];
+            days[Day] = days.GetValueOrDefault(Day) + (int)values[StatsProp.quantity]!;
+        }
+    });
+
+    /// <summary>Once the fox has taught what he wants to, the match ends with the first turn: 11 of 20 are won.</summary>
+    private void PlayMatch()
+    {
+        _game.WaitForTable();
+        var player = new TablePlayer(_game);
+        string end = _match * 11 % 20 < 11 ? "DebugWinButton" : "DebugLoseButton";
+        Until(() => _game.Screen is { MatchEndSequence.IsShowing: true }, () =>
+        {
+            if (_game.Top is not null)
+            {
+                _game.PressBack();
+            }
+            else if (!player.FollowTutorial())
+            {
+                // Only makers see these buttons.
+                _game.Do(() => _game.Screen?.DebugContainer.SetActive(true));
+                TapAny("AcceptButton", "RollFirstButton", end);
+            }
+        });
+        Tell("table");
+    }
+
+    /// <summary>Takes what comes until the next match can begin, and then looks around for a moment.</summary>
+    private void ComeHome(string what, bool waits = true)
+    {
+        double start = _game.Engine.Clock.Time;
+        int taps = 0;
+        Until(() => IsHome, () =>
+        {
+            if (TapAny("HomeButton") || TapAny(_waysOn))
+            {
+                taps++;
+            }
+            else if (_game.Top is not null || ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not (LobbyScreenView or GameScreenView or null))
+            {
+                taps++;
+                _game.PressBack();
+            }
+            else if (TapAny("HomeTabButton"))
+            {
+                taps++;
+            }
+            else if (ServiceLocator.UXScripts.IsScriptActive && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView)
+            {
+                taps++;
+                _game.Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);
+            }
+        });
+        Tell(string.Create(CultureInfo.InvariantCulture, $"{what} after {_game.Engine.Clock.Time - start:0} s, {taps} taps"));
+        for (int i = 0; i < 60 && waits; i++)
+        {
+            Wait(0.1);
+            Look();
+        }
+
+        if (_seen.Count > 0 || !IsHome)
+        {
+            Show("late");
+            ComeHome("late");
+        }
+        else if (what == "home" && _pictured.Contains(_match))
+        {
+            Show("home");
+        }
+    }
+
+    /// <summary>Takes what waits for the player, but buys nothing and watches no videos.</summary>
+    private void Collect()
+    {
+        foreach (string place in _places.Where(place => TapAny(place)))
+        {
+            Wait(1.5);
+            if (_pictured.Any(match => match / MatchesOfVisit == _match / MatchesOfVisit))
+            {
+                Show(place);
+            }
+
+            for (int i = 0; i < 20 && TapAny("ClaimButton", "ClaimChestButton", "CollectButton", "Tap", "DoneButton", "Build", "Collect", "OkButton", "GotItButton"); i++)
+            {
+                Wait(2);
+            }
+
+            ComeHome(place, waits: false);
+        }
+    }
+
+    private void Until(Func<bool> isThere, Action act)
+    {
+        for (double start = _game.Engine.Clock.Time; !isThere();)
+        {
+            if (_game.Engine.Clock.Time - start > Patience)
+            {
+                Show("stuck");
+                throw new TimeoutException($"It goes no further than {_game.Top}. {string.Join(", ", _seen)}\n{string.Join('\n', _game.Log.TakeLast(20))}");
+            }
+
+            if (Look())
+            {
+                Wait(ReadingSeconds);
+                if (_game.Top is { } dialog && _shown.Add(dialog.BaseParameters.AssetName))
+                {
+                    Show(NameOf(dialog));
+                }
+            }
+
+            act();
+            Wait(0.2);
+        }
+    }
+
+    /// <summary>Touches the first of these that a finger can reach; in a list there may be several.</summary>
+    private bool TapAny(params string[] ids)
+    {
+        var found = _game.Do(() => _game.Engine.Scene.Roots.SelectMany(root => root.Subtree(false))
+            .Where(part => part.ActiveInHierarchy && ids.Contains(part.Name)).OrderBy(part => Array.IndexOf(ids, part.Name)).FirstOrDefault(CanReach));
+        if (found is not null)
+        {
+            _game.Tap(found);
+        }
+
+        return found is not null;
+    }
+
+    private bool CanReach(SceneObject part)
+    {
+        var touched = _game.Engine.Input.ObjectAt(TouchedGame.MiddleOf(part));
+        while (touched is not null && touched != part)
+        {
+            touched = touched.Parent;
+        }
+
+        return touched is not null;
+    }
+
+    /// <summary>Services answer in real time.</summary>
+    private void Wait(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 1 / 60.0)
+        {
+            _game.Run(1 / 60.0);
+            Thread.Sleep(1);
+        }
+    }
+
+    private static string NameOf(BaseDialog dialog) => dialog.BaseParameters.AssetName.Split('/')[^1];
+
+    /// <summary>Notes what has come up since the last look; true when there was something.</summary>
+    private bool Look()
+    {
+        int count = _seen.Count;
+        var dialogs = _game.UI.CurrentlyDisplayedDialogs.Values.Where(dialog => dialog.Exists()).ToList();
+        foreach (var dialog in dialogs.Where(_met.Add))
+        {
+            _seen.Add(NameOf(dialog) + (dialogs.Count > 1 ? " (over another)" : ""));
+        }
+
+        if (ServiceLocator.UXScripts.ActiveScript is { } script && script != _script)
+        {
+            _seen.Add(ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateName(script.EntityTemplateId));
+        }
+
+        _script = ServiceLocator.UXScripts.ActiveScript;
+        return _seen.Count > count;
+    }
+
+    private void Tell(string what)
+    {
+        Console.WriteLine($"{_match,3} {what}: {string.Join(", ", _seen)}");
+        _seen.Clear();
+        foreach (string error in _game.Errors.Skip(_errors))
+        {
+            _errors++;
+            Console.WriteLine("      ERROR " + error);
+        }
+    }
+
+    private void Show(string name)
+    {
+        _game.Host.Resize(540, 960);
+        _game.Run(0.5);
+        _game.Host.SavePng(Path.Combine(_pictures, $"{_match:D2} {name}.png"));
+        _game.Host.Resize(108, 192);
+    }
+}
