@@ -116,13 +116,14 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
         Measure();
         Stop();
         var end = new Vector2(_x.Clamp(position.X), _y.Clamp(position.Y));
-        _jump = Tween.Value(new Vector2(_x.Position, _y.Position), end, seconds, Put).Ease(ease).On(this);
+        var jump = _jump = Tween.Value(new Vector2(_x.Position, _y.Position), end, seconds, Put).Ease(ease).On(this);
         if (seconds <= 0)
         {
-            _jump.Complete();
+            // Whoever hears of it may scroll on at once.
+            jump.Complete();
         }
 
-        return _jump;
+        return jump;
     }
 
     /// <summary>Brings something inside the content into the view, its middle at a part of the view's size.</summary>

@@ -101,6 +101,26 @@ public class RecyclingListTest
         Assert.Equal(expected, rows.List.ScrollPosition);
     }
 
+    /// <summary>As when a card that comes into sight finds its event over, and all are laid anew.</summary>
+    [Fact]
+    public void A_list_may_change_while_it_jumps()
+    {
+        using var stage = new Stage();
+        var rows = new Rows(stage, 100);
+        rows.List.Reload();
+        bool hasChanged = false, arrived = false;
+        rows.List.Scrolled += () =>
+        {
+            if (!hasChanged)
+            {
+                hasChanged = true;
+                rows.List.ScrollPosition = rows.List.PositionOf(20);
+            }
+        };
+        rows.List.JumpTo(50, arrived: () => arrived = true);
+        Assert.Equal((true, rows.List.PositionOf(20)), (arrived, rows.List.ScrollPosition));
+    }
+
     [Fact]
     public void A_list_that_loops_goes_on_in_both_directions_and_jumps_the_shorter_way()
     {

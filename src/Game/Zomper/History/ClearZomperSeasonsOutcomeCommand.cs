@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>The player has seen how the last season ended.</summary>
-public sealed partial class ClearZomperSeasonsOutcomeCommand : IPlayerCommand
+/// <summary>The player has seen how the last season ended, and what it has brought: nobody sees a prize fly twice.</summary>
+public sealed partial class ClearZomperSeasonsOutcomeCommand : IPlayerCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { ClearZomperSeasonsOutcome = new() };
 

@@ -102,7 +102,7 @@ public sealed class DivisionRoadTest : IDisposable
     private void Restart(TimeSpan later = default)
     {
         _time.Ahead += later;
-        _game.Reopen();
+        _game.Kill();
         _game.Start();
         _game.WaitUntil(() => GameState.LoadComplete);
     }
