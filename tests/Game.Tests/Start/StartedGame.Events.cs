@@ -85,7 +85,8 @@ internal sealed partial class StartedGame
         Run(1);
         var result = Top;
         Tap(Find("OpenButton")!, fingers: 2);
-        WaitUntil(() => Top != result, 20, "The result does not close");
+        // A destroyed dialog equals none.
+        WaitUntil(() => !ReferenceEquals(Top, result), 20, "The result does not close");
         Run(1);
         for (int i = 0; i < 20 && Top is EventChestOverlayDialog; i++)
         {
