@@ -16,12 +16,6 @@ public sealed class DuelJourneyCarouselView : LiveCarouselItem
 
     private EventInstance? _journey;
 
-    public override void Setup(BaseScrollerCellData? cellData)
-    {
-        _journey = null;
-        base.Setup(cellData);
-    }
-
     protected override void Render()
     {
         var manager = ServiceLocator.DuelJourney;

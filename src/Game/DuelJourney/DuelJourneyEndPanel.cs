@@ -29,9 +29,9 @@ public sealed class DuelJourneyEndPanel : Component
     public void Setup(MatchEndSummary summary, MatchEndSequence end)
     {
         (_end, _isLeaving) = (end, false);
-        _hasLost = summary.outcome == MatchEndSummary.Outcome.Lost;
         long eventId = end.Match.LocalMatch!.EventId;
         var journey = Manager.Journey is { } current && current.UniqueId == eventId ? current : null;
+        _hasLost = journey is not null && summary.outcome == MatchEndSummary.Outcome.Lost;
         Hearts.SafeSetActive(journey is not null);
         StepTemplate.SceneObject.Parent!.SetActive(journey is not null);
         Ways.State = journey is null ? "over" : Manager.Phase switch

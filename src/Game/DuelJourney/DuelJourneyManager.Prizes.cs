@@ -8,6 +8,7 @@ public sealed partial class DuelJourneyManager
     private const int LatestHour = 19;
 
     private static readonly TimeSpan _lastCall = TimeSpan.FromHours(5);
+    private static readonly TimeSpan _timeToPlay = TimeSpan.FromHours(2);
 
     /// <summary>What the boss pays.</summary>
     public static IReadOnlyList<Grant> GetPrize(EventInstance journey) => GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) > 0
@@ -22,9 +23,10 @@ public sealed partial class DuelJourneyManager
             return;
         }
 
-        string id = GetBoss(journey).Id;
-        int count = player.DuelJourneyBossCounts.GetValueOrDefault(id) + 1;
-        player.DuelJourneyBossCounts[id] = count;
+        var boss = GetBoss(journey);
+        int count = player.DuelJourneyBossCounts.GetValueOrDefault(boss.Id) + 1;
+        player.DuelJourneyBossCounts[boss.Id] = count;
+        DuelJourneyBossDefeatedModelEvent.Raise(player, boss.Id, isHardMode: false, boss.Name);
         if (count == 1)
         {
             player.Flags[BossBadgeFlag] = 1;
@@ -57,14 +59,12 @@ public sealed partial class DuelJourneyManager
     {
         if (Running is { } running && GetState(running.UniqueId, null) is { Progress: > 0 } state && !IsComplete(running, state))
         {
-            var time = GameTime.ToLocal(running.EndsOn - _lastCall);
-            time = time.Hour > LatestHour ? time.Date.AddHours(LatestHour) : time.Hour < EarliestHour ? time.Date.AddDays(-1).AddHours(LatestHour) : time;
-            Remind(running, GameTime.ToUtc(time), "ending");
+            Remind(running, GameTime.ToUtc(FindLastCall(GameTime.ToLocal(running.EndsOn))), "ending", "ending");
         }
 
         if (Next is { } next)
         {
-            Remind(next, next.StartsOn, "starting");
+            Remind(next, next.StartsOn, "starting", "new");
         }
     }
 
@@ -85,12 +85,23 @@ public sealed partial class DuelJourneyManager
     /// <param name="accepted">False for who starts at the bottom again.</param>
     internal void LogRevive(bool accepted) => Log(StatsAction.duel_journey_view_pay_to_continue, (StatsProp.accepted, accepted));
 
-    private static void Remind(EventInstance journey, DateTime time, string what)
+    /// <summary>In the morning when there is still time to play then, else in the evening.</summary>
+    private static DateTime FindLastCall(DateTime end)
+    {
+        var time = end - _lastCall;
+        var (morning, evening) = (time.Date.AddHours(EarliestHour), time.Date.AddHours(LatestHour));
+        return time.Hour > LatestHour ? evening
+            : time >= morning ? time
+            : end - morning >= _timeToPlay ? morning
+            : evening.AddDays(-1);
+    }
+
+    private static void Remind(EventInstance journey, DateTime time, string what, string counted)
     {
         if (time > GameTime.Now)
         {
             var boss = GetBoss(journey);
-            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Tell("body"), Tell("title"), boss.BotIcon, LocalNotifManager.StatsDuelJourney, what, "");
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Tell("body"), Tell("title"), boss.BotIcon, LocalNotifManager.StatsDuelJourney, counted, "");
 
             string Tell(string part) => Loc.alize(
                 LocalizationSheet.Notifications, $"dj_{what}_notif_{part}", "boss_name", boss.Name, "hours", StringUtils.FormatNumber((int)Math.Round((journey.EndsOn - time).TotalHours)));

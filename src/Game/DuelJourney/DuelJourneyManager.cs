@@ -40,7 +40,7 @@ public sealed partial class DuelJourneyManager
         : IsPrizeDue(journey) ? DuelJourneyPhase.Won
         : State.RewardsClaimed ? DuelJourneyPhase.Claimed
         : HasMatch ? DuelJourneyPhase.Running
-        : !journey.HasStarted || journey.HasEnded ? DuelJourneyPhase.Over
+        : !journey.HasStarted || journey.HasEnded || GetLevels(journey).Count == 0 ? DuelJourneyPhase.Over
         : State.LivesLeft < 1 ? DuelJourneyPhase.OutOfLives
         : DuelJourneyPhase.Ready;
 

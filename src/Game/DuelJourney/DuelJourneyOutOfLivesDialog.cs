@@ -12,7 +12,6 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
     /// <summary>"gems" or "video".</summary>
     public StateSwitch Offer = null!;
 
-    /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
     private bool _hasChosen;
 
     private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;
@@ -47,26 +46,42 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
 
     private async Task OnRestartClicked()
     {
-        if (_hasChosen)
+        if (!Choose())
         {
             return;
         }
 
-        _hasChosen = true;
         await ResetDuelJourneyStateCommand.Create(Manager.State.EventId).Enqueue();
         Manager.LogRevive(accepted: false);
         Close();
     }
 
+    /// <summary>Two buttons can be tapped at once: the first one counts. When the boss has left meanwhile, there is nothing to choose.</summary>
+    private bool Choose()
+    {
+        if (_hasChosen)
+        {
+            return false;
+        }
+
+        _hasChosen = true;
+        if (Manager.Phase == DuelJourneyPhase.OutOfLives)
+        {
+            return true;
+        }
+
+        Close();
+        return false;
+    }
+
     /// <summary>The fee and the lives are one step.</summary>
     private async Task Revive(int cost)
     {
-        if (_hasChosen)
+        if (!Choose())
         {
             return;
         }
 
-        _hasChosen = true;
         var revive = DuelJourneyReviveCommand.Create(Manager.State.EventId);
         await (cost > 0 ? PlayerCommand.EnqueueTogether(GrantResourceCommand.Create(KnownETs.Coins, -cost, Source, null), revive) : PlayerCommand.EnqueueTogether(revive));
         Parameters.Result = true;

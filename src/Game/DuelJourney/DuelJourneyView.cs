@@ -68,6 +68,10 @@ public sealed partial class DuelJourneyView : ScreenView
 
             Walk();
             Greet().WrapErrors();
+            if (!back && _phase == DuelJourneyPhase.OutOfLives)
+            {
+                OnPlayClicked().WrapErrors();
+            }
         }
     }
 
@@ -132,7 +136,7 @@ public sealed partial class DuelJourneyView : ScreenView
 
     private void ShowWay(IReadOnlyList<DuelJourneyLevel> levels, int progress)
     {
-        int rivals = levels.Count - 1;
+        int rivals = Math.Max(0, levels.Count - 1);
         _ways = DuelJourneyPath.FindStops(rivals);
         while (_stops.Count < rivals)
         {

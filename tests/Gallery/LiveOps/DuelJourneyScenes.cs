@@ -28,6 +28,8 @@ public static class DuelJourneyScenes
 
     public static Task None() => Open(new() { HasJourney = false }, -1);
 
+    public static Task NobodyOnTheWay() => Open(new() { Levels = 0 }, 0);
+
     public static Task Failed() => Open(new() { IsOffline = true }, -1);
 
     public static Task LongNames() => Open(new(), 4, longNames: true);
@@ -91,7 +93,13 @@ public static class DuelJourneyScenes
 
     public static Task Help() => Over(() => DuelJourneyTutorialDialog.Display());
 
-    public static Task NoLives() => Over(() => DuelJourneyOutOfLivesDialog.Display());
+    /// <summary>The player thinks about it.</summary>
+    public static async Task NoLives()
+    {
+        await OutOfLives();
+        await Touch.Click("CloseButton");
+        await Touch.Wait(0.5);
+    }
 
     public static Task Leaving() => Over(() => DuelJourneyConceedMatchDialog.Display(SampleJourney.Id));
 

@@ -9,11 +9,13 @@ internal sealed class SampleJourney : SampleServices
     private const int Day = 86_400;
 
     private const string Way = """
-        {"SeedSource":"EventId","BossConfig":{"FirstEvent":1704261600,"RecurSeconds":604800,"IndexOffset":BOSS},"Levels":[{"PickChance":100,"NumLevels":10,"BotDifficulties":[{"MinLevel":1,"MaxLevel":4,"BotDifficultyEtid":"bot_difficulty_dj_easy"},{"MinLevel":5,"MaxLevel":7,"BotDifficultyEtid":"bot_difficulty_dj_medium"},{"MinLevel":8,"BotDifficultyEtid":"bot_difficulty_dj_hard"}]}],"ReviveCosts":[{"MinLevelsLeft":1,"CoinCost":10}]}
+        {"SeedSource":"EventId","BossConfig":{"FirstEvent":1704261600,"RecurSeconds":604800,"IndexOffset":BOSS},"Levels":[{"PickChance":100,"NumLevels":LEVELS,"BotDifficulties":[{"MinLevel":1,"MaxLevel":4,"BotDifficultyEtid":"bot_difficulty_dj_easy"},{"MinLevel":5,"MaxLevel":7,"BotDifficultyEtid":"bot_difficulty_dj_medium"},{"MinLevel":8,"BotDifficultyEtid":"bot_difficulty_dj_hard"}]}],"ReviveCosts":[{"MinLevelsLeft":1,"CoinCost":10}]}
         """;
 
     /// <summary>Which of the bosses waits.</summary>
     public int Boss { get; init; }
+
+    public int Levels { get; init; } = 10;
 
     public bool HasJourney { get; init; } = true;
 
@@ -48,7 +50,7 @@ internal sealed class SampleJourney : SampleServices
             ["Configuration"] = new JsonObject
             {
                 // The week of the sample decides about the boss: the rotation is turned until the wanted one waits.
-                ["Scope"] = new JsonObject { ["Journey"] = new JsonObject { ["GenerationConfig"] = Way.Replace("BOSS", $"{((Boss - (int)Math.Round((start - 1704261600) / 604800.0) + week) % 8) + 8}", StringComparison.Ordinal) } },
+                ["Scope"] = new JsonObject { ["Journey"] = new JsonObject { ["GenerationConfig"] = Way.Replace("LEVELS", $"{Levels}", StringComparison.Ordinal).Replace("BOSS", $"{((Boss - (int)Math.Round((start - 1704261600) / 604800.0) + week) % 8) + 8}", StringComparison.Ordinal) } },
                 ["Registration"] = new JsonObject { ["Ruleset"] = """{"Actions":["JourneyCompleted"]}""" },
                 ["Scoring"] = new JsonObject { ["Ruleset"] = """{"Actions":["JourneyCompleted"]}""", ["PrimaryScoreName"] = "Duels" },
                 ["Presentation"] = new JsonObject(),

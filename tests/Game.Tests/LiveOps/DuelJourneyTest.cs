@@ -23,9 +23,12 @@ public sealed class DuelJourneyTest : IDisposable
         TakePart(Levels - 1, daysPassed: 7.1);
         long next = Journey.Journey!.UniqueId;
         long mine = next - 1;
+        List<string> beaten = [];
+        GameState.Player.Subscribe(DuelJourneyBossDefeatedModelEvent.Case, happened => beaten.Add(happened.DuelJourneyBossDefeated.BossId));
         await DuelJourneyMatchFinishedCommand.Create(mine, playerWon: true, draw: false).Enqueue();
 
         Assert.Equal((mine, DuelJourneyPhase.Won), (Journey.Journey!.UniqueId, Journey.Phase));
+        Assert.Equal([DuelJourneyManager.GetBoss(Journey.Journey).Id], beaten);
         var prize = DuelJourneyManager.GetPrize(Journey.Journey);
         int gems = Gems;
         var paid = await Task.WhenAll(ClaimDuelJourneyRewardsCommand.Create(mine, prize).Enqueue(), ClaimDuelJourneyRewardsCommand.Create(mine, prize).Enqueue());
@@ -95,8 +98,6 @@ public sealed class DuelJourneyTest : IDisposable
     public void Who_starts_again_keeps_nothing_but_his_lives()
     {
         _game.Open(DuelJourneyScenes.OutOfLives);
-        _game.Tap("PlayButton");
-        _game.Run(1);
         int gems = Gems;
         _game.Tap(_game.Find("RestartButton")!, fingers: 2);
         _game.Run(1);
@@ -106,7 +107,7 @@ public sealed class DuelJourneyTest : IDisposable
     [Fact]
     public void Two_answers_at_once_are_one()
     {
-        _game.Open(DuelJourneyScenes.OutOfLives);
+        _game.Open(DuelJourneyScenes.NoLives);
         _game.Do(() => GameState.Player.LifetimeSpendCents = 99);
         int gems = Gems;
         _game.Tap("PlayButton");
@@ -116,23 +117,56 @@ public sealed class DuelJourneyTest : IDisposable
         Assert.Contains((Journey.State.Progress, Journey.State.LivesLeft, Gems), new[] { (0, 3, gems), (6, 3, gems - 10) });
     }
 
-    /// <summary>The last call comes before the end, when people are awake.</summary>
-    [Theory]
-    [InlineData(0.1)]
-    [InlineData(0.35)]
-    [InlineData(0.6)]
-    [InlineData(0.85)]
-    public void Players_on_the_way_are_told_that_the_boss_leaves(double daysPassed)
+    [Fact]
+    public void A_boss_who_has_left_sells_no_lives()
     {
-        TakePart(4, daysPassed: daysPassed);
+        const double daysPassed = 5 - (3.0 / 86_400);
+        TakePart(6, 0, daysPassed);
+        _game.Do(() => GameState.Player.LifetimeSpendCents = 99);
+        int gems = Gems;
+        _game.Do(() => DuelJourneyOutOfLivesDialog.Display().WrapErrors());
+        _game.Run(4);
+        _game.Tap("GemsButton");
+        _game.Run(1);
+        Assert.Equal((DuelJourneyPhase.Over, 0, gems), (Journey.Phase, Journey.State.LivesLeft, Gems));
+        Assert.Null(_game.Find("GemsButton"));
+    }
+
+    [Fact]
+    public void A_way_without_anybody_is_closed()
+    {
+        _game.Open(DuelJourneyScenes.NobodyOnTheWay);
+        Assert.Equal((DuelJourneyPhase.Over, false), (Journey.Phase, Journey.IsOpen));
+    }
+
+    /// <summary>Those that were never beaten stay unknown. Who has beaten a boss also sees the hard one, once that is beaten.</summary>
+    [Fact]
+    public void The_collection_shows_who_is_beaten()
+    {
+        _game.Open(DuelJourneyScenes.Collection);
+        _game.Run(4);
+        Assert.Equal(
+            ["beaten 1", "beaten 12", "hard 2", "beaten 1", "unknown 0", "unknown 0", "unknown 0", "unknown 0", "unknown 0"],
+            _game.FindAll<DuelJourneyBossCell>().Select(cell => $"{cell.Look.State} {cell.Count.Text}"));
+    }
+
+    /// <summary>The last call comes before the end, when people are awake and can still play.</summary>
+    [Theory]
+    [InlineData(3, 19)]
+    [InlineData(10, 19)]
+    [InlineData(12, 9)]
+    [InlineData(17, 12)]
+    [InlineData(23.5, 18.5)]
+    public void Players_on_the_way_are_told_that_the_boss_leaves(double leavesAt, double toldAt)
+    {
+        var now = _game.Do(() => GameTime.ToLocal(GameTime.Now));
+        TakePart(4, daysPassed: 5 - (now.Date.AddDays(2).AddHours(leavesAt) - now).TotalDays);
         ServiceLocator.LocalNotifs = new LocalNotifManager();
         _game.Do(Journey.ScheduleLocalNotifications);
         var notes = ServiceLocator.LocalNotifs.PendingNotifications;
-        Assert.Equal(["ending", "starting"], notes.Select(note => note.StatsAdditional));
+        Assert.Equal(["ending", "new"], notes.Select(note => note.StatsAdditional));
         Assert.All(notes, note => Assert.DoesNotContain("{", note.Title + note.Body));
-        var time = GameTime.Now.AddSeconds(notes[0].TimeOffsetSeconds);
-        Assert.InRange(GameTime.ToLocal(time.AddSeconds(1)).Hour, 9, 19);
-        Assert.InRange(Journey.Journey!.EndsOn - time, TimeSpan.FromHours(4.9), TimeSpan.FromHours(17));
+        Assert.Equal(toldAt, GameTime.ToLocal(GameTime.Now.AddSeconds(notes[0].TimeOffsetSeconds)).TimeOfDay.TotalHours, 0.01);
     }
 
     /// <summary>Journeys that are under way look the same after an update, and on each device.</summary>

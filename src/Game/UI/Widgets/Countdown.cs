@@ -12,6 +12,7 @@ public sealed class Countdown : Component
     private double _next;
 
     /// <summary>Counts on a label, and calls back once when the time is over. Begun again, it forgets the earlier end.</summary>
+    /// <remarks>It never calls back at once, not even when the time has passed already: who draws a list would be made to draw it anew within.</remarks>
     /// <param name="label">Where it counts; nothing happens without one.</param>
     /// <param name="end">The moment in the game's time.</param>
     /// <param name="ended">Called once.</param>
@@ -23,7 +24,10 @@ public sealed class Countdown : Component
         {
             var countdown = label.SceneObject.GetOrAddComponent<Countdown>();
             (countdown._end, countdown._ended, countdown._key, countdown._sheet, countdown._next) = (end, ended, key, sheet, 0);
-            countdown.Show(label);
+            if (end > GameTime.Now)
+            {
+                countdown.Show(label);
+            }
         }
     }
 

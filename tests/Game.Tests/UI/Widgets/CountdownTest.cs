@@ -8,6 +8,22 @@ public sealed class CountdownTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    /// <summary>Lists begin countdowns while they are drawn, and are drawn anew when one ends.</summary>
+    [Fact]
+    public void A_time_that_has_passed_ends_after_whoever_begins_it_is_done()
+    {
+        int ended = 0;
+        _game.Game.Do(() =>
+        {
+            var node = new SceneObject("Time");
+            node.SetParent(_game.UI.SceneCanvas);
+            Countdown.Begin(node.AddComponent<TextLabel>(), GameTime.Now.AddSeconds(-1), () => ended++);
+        });
+        Assert.Equal(0, ended);
+        _game.Run(1);
+        Assert.Equal(1, ended);
+    }
+
     [Fact]
     public void Ten_countdowns_draw_only_when_a_text_changes()
     {
