@@ -136,7 +136,7 @@ internal sealed class CareerTrial : IDisposable
     {
         _game.WaitForTable();
         var player = new TablePlayer(_game);
-        string end = _match * 11 % 20 < 11 ? "DebugWinButton" : "DebugLoseButton";
+        string end = (_match - 1) * 3 % 20 < 11 ? "DebugWinButton" : "DebugLoseButton";
         Until(() => _game.Screen is { MatchEndSequence.IsShowing: true }, () =>
         {
             if (_game.Top is not null)
@@ -160,6 +160,11 @@ internal sealed class CareerTrial : IDisposable
         int taps = 0;
         Until(() => IsHome, () =>
         {
+            if (what == "home" && _pictured.Contains(_match) && _game.CanReach("HomeButton"))
+            {
+                Show("end");
+            }
+
             if (TapAny("HomeButton") || TapAny(_waysOn))
             {
                 taps++;
