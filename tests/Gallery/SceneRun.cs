@@ -26,6 +26,9 @@ public sealed partial class SceneRun : IDisposable
 
     public HeadlessHost Host { get; }
 
+    /// <inheritdoc cref="EngineApp.FramesPerDrawing"/>
+    public int FramesPerDrawing { init => _app.FramesPerDrawing = value; }
+
     /// <summary>What has gone wrong so far.</summary>
     public IReadOnlyList<string> Errors => _app.Log.Errors;
 

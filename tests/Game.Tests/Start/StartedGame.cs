@@ -95,11 +95,11 @@ internal sealed partial class StartedGame : TouchedGame
     /// <summary>Runs frames in real time, since the services answer in theirs.</summary>
     public override void WaitUntil(Func<bool> condition, double maxSeconds = 60, string what = "It did not happen")
     {
-        // The game's own clock runs ahead of theirs, the more so on a busy machine.
+        // The game's own clock runs ahead of theirs, but less so while one of them is thinking: on a busy machine the game would give it up.
         for (var passed = Stopwatch.StartNew(); !condition() && passed.Elapsed.TotalSeconds < maxSeconds;)
         {
             Game.Advance(0.01);
-            Thread.Sleep(1);
+            Thread.Sleep(_connection.IsWaiting ? 10 : 1);
         }
 
         Assert.True(condition(), $"{what} within {maxSeconds} s. {string.Join('\n', Log)}");
@@ -178,7 +178,12 @@ internal sealed partial class StartedGame : TouchedGame
     /// <summary>The way to the services, which can be cut.</summary>
     private sealed class Connection() : DelegatingHandler(new SocketsHttpHandler { UseCookies = false })
     {
+        private int _requests;
+
         public bool IsOnline { get; set; } = true;
+
+        /// <summary>A service has been asked, and has not answered.</summary>
+        public bool IsWaiting => Volatile.Read(ref _requests) > 0;
 
         /// <summary>Over which the services tell news.</summary>
         public FragileLine? Line { get; set; }
@@ -188,6 +193,19 @@ internal sealed partial class StartedGame : TouchedGame
         public Func<HttpRequestMessage, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>>? Answering { get; set; }
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Interlocked.Increment(ref _requests);
+            try
+            {
+                return await Answer(request, cancellationToken);
+            }
+            finally
+            {
+                Interlocked.Decrement(ref _requests);
+            }
+        }
+
+        private async Task<HttpResponseMessage> Answer(HttpRequestMessage request, CancellationToken cancellationToken)
         {
             if (Held is { } held && request.RequestUri!.AbsolutePath.Contains(held.Service, StringComparison.Ordinal))
             {

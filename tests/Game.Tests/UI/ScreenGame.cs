@@ -14,7 +14,7 @@ internal class ScreenGame : TouchedGame
     public ScreenGame(params (string Name, EntityTemplate Template)[] templates)
     {
         Host = new HeadlessHost(108, 192);
-        Engine = new EngineApp(Host) { Random = new Random(1) };
+        Engine = new EngineApp(Host) { Random = new Random(1), FramesPerDrawing = 10 };
         Engine.Log.ToConsole = false;
         Engine.Layouts.Types.Add(typeof(MainGame).Assembly);
         Engine.Layouts.Types.Add(typeof(ScreenGame).Assembly);

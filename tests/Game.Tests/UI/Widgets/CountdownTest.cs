@@ -38,6 +38,7 @@ public sealed class CountdownTest : IDisposable
             Countdown.Begin(label, GameTime.Now.AddSeconds(90 + i * 7.3));
             return label;
         }).ToList());
+        _game.Engine.FramesPerDrawing = 1;
         _game.Run(1);
 
         int changes = 0;
