@@ -81,7 +81,8 @@ public sealed class SeasonRoadTest : IDisposable
             {
                 _game.Do(() =>
                 {
-                    GameState.Player.Flags.Remove("last_news_after_match");
+                    // After each match one thing speaks to the player by itself.
+                    GameState.Player.PlayerStats.GamesPlayed++;
                     LobbyScreenView.Current!.OnHomeButtonClicked();
                     LobbyScreenView.Current.OnShown(back: false);
                 });
