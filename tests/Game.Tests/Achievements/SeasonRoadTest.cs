@@ -81,8 +81,8 @@ public sealed class SeasonRoadTest : IDisposable
             {
                 _game.Do(() =>
                 {
-                    // After each match one thing speaks to the player by itself.
-                    GameState.Player.PlayerStats.GamesPlayed++;
+                    // One match brings one piece of news.
+                    GameState.Player.PlayerStats!.GamesPlayed++;
                     LobbyScreenView.Current!.OnHomeButtonClicked();
                     LobbyScreenView.Current.OnShown(back: false);
                 });

@@ -5,8 +5,6 @@ namespace Studio.Game.Tests;
 /// <summary>A player's way through the events of a week, in the whole game with its services.</summary>
 public sealed class WeekEventRoadTest : IDisposable
 {
-    private static readonly DateTimeOffset _monday = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
-
     private readonly Calendar _time = new();
     private readonly StartedGame _game;
 
@@ -126,7 +124,7 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.Tap(_game.Find("EventButton")!, fingers: 2);
         answer.SetResult();
         _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
-        for (var chest = _game.Top; _game.Top == chest;)
+        while (_game.Top is EventChestOverlayDialog)
         {
             _game.Run(1);
             _game.PressBack();
@@ -290,11 +288,8 @@ public sealed class WeekEventRoadTest : IDisposable
     /// <summary>In a lobby, so many days after a Monday morning.</summary>
     private void Begin(double daysIn)
     {
-        double weeks = Math.Ceiling((_time.GetUtcNow() - _monday) / TimeSpan.FromDays(7));
-        _time.Ahead = _monday.AddDays((weeks * 7) + daysIn) - DateTimeOffset.UtcNow;
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
-        _game.GoHome();
+        _time.GoToRound(days: 7, daysIn);
+        _game.StartAtHome(matches: 12);
         _game.WaitUntil(() => WeekEventManager.Current is { HasStarted: true }, 20, "There is no event");
     }
 }
