@@ -121,11 +121,7 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             Stats.Count(StatsAction.ftue_view_main_lobby);
         }
-        else if (TabContainer.ActiveTab?.Contents is HomeTabContent && DailyChallengeManager.TryIntroduce())
-        {
-            ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
-        }
-        else if (IntroduceAlbum())
+        else if ((TabContainer.ActiveTab?.Contents is HomeTabContent && DailyChallengeManager.TryIntroduce()) || IntroduceAlbum())
         {
             ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
         }
