@@ -20,7 +20,6 @@ internal sealed class CareerTrial : IDisposable
     /// <summary>In seconds of the game.</summary>
     private const double Patience = 120;
 
-    private static readonly DateTimeOffset _monday = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
     private static readonly int[] _pictured = [1, 5, 12, 25, 40, 60];
 
     /// <summary>What leads on, the most wanted first.</summary>
@@ -51,8 +50,7 @@ internal sealed class CareerTrial : IDisposable
     private CareerTrial(string pictures)
     {
         _pictures = pictures;
-        double weeks = Math.Ceiling((_time.GetUtcNow() - _monday) / TimeSpan.FromDays(7));
-        _time.Ahead = _monday.AddDays((weeks * 7) + 1) - DateTimeOffset.UtcNow;
+        _time.GoToRound(days: 7, daysIn: 1);
         _game = new StartedGame(time: _time);
     }
 
@@ -136,7 +134,7 @@ internal sealed class CareerTrial : IDisposable
     {
         _game.WaitForTable();
         var player = new TablePlayer(_game);
-        string end = _match * 11 % 20 < 11 ? "DebugWinButton" : "DebugLoseButton";
+        string end = (_match - 1) * 3 % 20 < 11 ? "DebugWinButton" : "DebugLoseButton";
         Until(() => _game.Screen is { MatchEndSequence.IsShowing: true }, () =>
         {
             if (_game.Top is not null)
@@ -160,6 +158,11 @@ internal sealed class CareerTrial : IDisposable
         int taps = 0;
         Until(() => IsHome, () =>
         {
+            if (what == "home" && _pictured.Contains(_match) && _game.CanReach("HomeButton"))
+            {
+                Show("end");
+            }
+
             if (TapAny("HomeButton") || TapAny(_waysOn))
             {
                 taps++;

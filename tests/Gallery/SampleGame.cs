@@ -64,6 +64,26 @@ public sealed class SampleGame : IDisposable
         return lobby;
     }
 
+    /// <summary>Turns the cards of the lobby until one of this kind is in front.</summary>
+    public static async Task OpenCard(CarouselItemType type)
+    {
+        var lobby = OpenLobby();
+        await Touch.Wait(0.5);
+        lobby.SceneObject.GetComponentInChildren<LobbyCarouselView>()!.ScrollToItemType(type);
+        await Touch.Wait(1);
+    }
+
+    /// <summary>Tells the player at home of a new feature.</summary>
+    public static void Announce(int featureEtid) => OverLobby(() =>
+        FeatureUnlockedDialog.Display(featureEtid, ET.Get(featureEtid)!.Components.Feature.FeatureUnlockedPrompts[0]));
+
+    /// <summary>The player and the bot take a turn each, with so many points.</summary>
+    public static async Task PlayTurns(string match, int points, int pointsOfBot)
+    {
+        await MatchLocalSubmitTurnCommand.Create(match, points, botSubmit: false, []).Enqueue();
+        await MatchLocalSubmitTurnCommand.Create(match, pointsOfBot, botSubmit: true, []).Enqueue();
+    }
+
     /// <summary>The player has a name, a face and others to choose from.</summary>
     public static void SignIn()
     {

@@ -43,21 +43,17 @@ public sealed class DuelJourneyCarouselView : LiveCarouselItem
             "name",
             DuelJourneyManager.GetBoss(journey).Name);
 
-        bool isRunning = journey is { HasStarted: true, HasEnded: false };
-        Timer.SafeSetActive(isRunning);
-        if (isRunning)
+        bool isDone = phase is DuelJourneyPhase.Claimed or DuelJourneyPhase.Over;
+        DateTime? end = isDone ? DuelJourneyManager.Next?.StartsOn : journey.HasEnded ? null : journey.EndsOn;
+        Timer.SafeSetActive(end is not null);
+        if (end is not null)
         {
-            Countdown.Begin(Timer.Label, journey.EndsOn, () => OnRefreshNeeded?.Invoke());
+            Countdown.Begin(Timer.Label, end.Value, () => OnRefreshNeeded?.Invoke(), isDone ? "duel_journey_next" : null);
         }
 
         int levels = manager.GetLevels(journey).Count;
         Progress.Text = $"{StringUtils.FormatNumber(Math.Min(manager.State.Progress, levels))}/{StringUtils.FormatNumber(levels)}";
-        Call.State = phase switch
-        {
-            DuelJourneyPhase.Won => "Prize",
-            DuelJourneyPhase.Claimed or DuelJourneyPhase.Over => "Done",
-            _ => "Play",
-        };
+        Call.State = phase == DuelJourneyPhase.Won ? "Prize" : isDone ? "Done" : "Play";
     }
 
     private void OnClicked() => ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);

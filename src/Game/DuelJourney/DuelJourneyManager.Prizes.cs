@@ -10,8 +10,11 @@ public sealed partial class DuelJourneyManager
     private static readonly TimeSpan _lastCall = TimeSpan.FromHours(5);
     private static readonly TimeSpan _timeToPlay = TimeSpan.FromHours(2);
 
+    /// <summary>Some players get gems without a chest, the same for each boss.</summary>
+    private static bool PaysPlainGems => GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) > 0;
+
     /// <summary>What the boss pays.</summary>
-    public static IReadOnlyList<Grant> GetPrize(EventInstance journey) => GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) > 0
+    public static IReadOnlyList<Grant> GetPrize(EventInstance journey) => PaysPlainGems
         ? [new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = GemsOfTweak }]
         : journey.Configuration.Rewards.PrizeTiers.FirstOrDefault()?.Rewards ?? [];
 
@@ -44,7 +47,7 @@ public sealed partial class DuelJourneyManager
         var result = await ClaimDuelJourneyRewardsCommand.Create(journey.UniqueId, GetPrize(journey)).Enqueue();
         if (result.Given is { Count: > 0 } given)
         {
-            await ChestOverlayDialog.Display("gold", given, systemDialog: false);
+            await (PaysPlainGems ? SingleRewardCelebrationDialog.Display(given[0], "", isSystemDialog: false) : ChestOverlayDialog.Display("gold", given, systemDialog: false));
         }
 
         var boss = GetBoss(journey);

@@ -34,6 +34,12 @@ public sealed partial class LobbyScreenView : ScreenView
     /// <summary>The lobby while it is the screen that the player sees, maybe below a dialog.</summary>
     public static LobbyScreenView? Current => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView;
 
+    /// <summary>
+    /// The player is in the lobby, or just comes, and nothing else speaks to them: what is told by itself may open. Each wait may change that,
+    /// and who is leaving is gone.
+    /// </summary>
+    public static bool HasAttention => Current is { State: ScreenState.Showing or ScreenState.Shown } && !ServiceLocator.UI.IsDialogOpen;
+
     /// <summary>Names the tab that the lobby opens when it is next shown.</summary>
     public static void SetAutoOpenTab(string tabName) => GameApp.Current.Services.Own<NextTab>().Name = tabName;
 

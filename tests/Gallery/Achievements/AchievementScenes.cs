@@ -162,7 +162,7 @@ public static class AchievementScenes
     private static async Task ShowNews(int matches, int featureEtid)
     {
         await Open(matches);
-        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(featureEtid, ET.Get(featureEtid)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        SampleGame.Announce(featureEtid);
     }
 
     private static async Task FinishTasks()

@@ -93,9 +93,7 @@ public static class SeasonScenes
     private static async Task ShowCard(string name, int tier, double share)
     {
         await Begin(name, tier, share);
-        SampleGame.OpenLobby();
-        await Touch.Wait(0.5);
-        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.SeasonalAchievement);
+        await SampleGame.OpenCard(CarouselItemType.SeasonalAchievement);
     }
 
     private static async Task End(string name, bool isExtended)

@@ -24,6 +24,5 @@ public static class SkipItScenes
         PrizeWheelScenes.Wheel();
     }
 
-    public static void Announcement() => SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
-        KnownETs.FeatureSkipIts, ET.Get(KnownETs.FeatureSkipIts)!.Components.Feature.FeatureUnlockedPrompts[0]));
+    public static void Announcement() => SampleGame.Announce(KnownETs.FeatureSkipIts);
 }

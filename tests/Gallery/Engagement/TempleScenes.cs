@@ -86,8 +86,7 @@ public static class TempleScenes
         TempleReminderDialog.Display().WrapErrors();
     });
 
-    public static void TempleNews() => SampleGame.OverLobby(() =>
-        FeatureUnlockedDialog.Display(KnownETs.FeatureTemple, ET.Get(KnownETs.FeatureTemple)!.Components.Feature.FeatureUnlockedPrompts[0]));
+    public static void TempleNews() => SampleGame.Announce(KnownETs.FeatureTemple);
 
     private static void Tap(TempleTile tile) => tile.OnSelected!(tile);
 

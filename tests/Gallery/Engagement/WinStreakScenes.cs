@@ -49,8 +49,7 @@ public static class WinStreakScenes
     public static void KeepLongest() => Offer(23);
 
     /// <summary>The ladder is new.</summary>
-    public static void Announcement() => SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
-        KnownETs.FeatureWinStreakLadder, ET.Get(KnownETs.FeatureWinStreakLadder)!.Components.Feature.FeatureUnlockedPrompts[0]));
+    public static void Announcement() => SampleGame.Announce(KnownETs.FeatureWinStreakLadder);
 
     public static void KeepDays() => OfferDays(3);
 

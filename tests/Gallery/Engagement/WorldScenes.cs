@@ -36,8 +36,7 @@ public static class WorldScenes
         DecorationGalleryDialog.Display();
     });
 
-    public static void WorldNews() => SampleGame.OverLobby(() =>
-        FeatureUnlockedDialog.Display(KnownETs.FeatureDecoration, ET.Get(KnownETs.FeatureDecoration)!.Components.Feature.FeatureUnlockedPrompts[0]));
+    public static void WorldNews() => SampleGame.Announce(KnownETs.FeatureDecoration);
 
     /// <summary>Bricks in a chest.</summary>
     public static async Task WorldChest()

@@ -56,10 +56,7 @@ public static class DailyChallengeScenes
     private static async Task Card(int streak, int daysAgo)
     {
         Enter(streak, daysAgo);
-        SampleGame.OpenLobby();
-        await Touch.Wait(0.5);
-        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.DailyChallenge);
-        await Touch.Wait(1);
+        await SampleGame.OpenCard(CarouselItemType.DailyChallenge);
     }
 
     private static async Task Complete(int streak)

@@ -21,10 +21,7 @@ public static class DivisionScenes
     public static async Task Card()
     {
         Play(4, "WWLWLWWW");
-        SampleGame.OpenLobby();
-        await Touch.Wait(0.5);
-        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.ZomperSeasonsEvent);
-        await Touch.Wait(1);
+        await SampleGame.OpenCard(CarouselItemType.ZomperSeasonsEvent);
     }
 
     /// <summary>The player's division among the buttons of a full home screen.</summary>
@@ -37,8 +34,7 @@ public static class DivisionScenes
     public static async Task Announcement()
     {
         Play(0, "");
-        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
-            KnownETs.FeatureZomperSeasons, ET.Get(KnownETs.FeatureZomperSeasons)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        SampleGame.Announce(KnownETs.FeatureZomperSeasons);
         await Touch.Wait(1);
     }
 

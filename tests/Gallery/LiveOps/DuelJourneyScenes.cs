@@ -37,10 +37,7 @@ public static class DuelJourneyScenes
     public static async Task Card()
     {
         await Enter(new() { Boss = 2 }, 4);
-        SampleGame.OpenLobby();
-        await Touch.Wait(0.5);
-        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.DuelJourneyEvent);
-        await Touch.Wait(1);
+        await SampleGame.OpenCard(CarouselItemType.DuelJourneyEvent);
     }
 
     /// <summary>The player comes back from a duel that was won.</summary>
@@ -73,8 +70,7 @@ public static class DuelJourneyScenes
     public static async Task Announcement()
     {
         await Enter(new(), -1);
-        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
-            KnownETs.FeatureDuelJourney, ET.Get(KnownETs.FeatureDuelJourney)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        SampleGame.Announce(KnownETs.FeatureDuelJourney);
         await Touch.Wait(1);
     }
 
@@ -145,8 +141,7 @@ public static class DuelJourneyScenes
         GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = new() { LevelIndex = 18, SeenLevelIndex = 18, XpInLevel = 45 };
         string id = (await ServiceLocator.Zomper.CreateLocalMatch(
             LocalMatchType.DuelJourney, DuelJourneyManager.MatchId, 0, -1, "fox", "Mia", SampleJourney.Id, DuelJourneyManager.MatchId))!;
-        await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
-        await MatchLocalSubmitTurnCommand.Create(id, botPoints, botSubmit: true, []).Enqueue();
+        await SampleGame.PlayTurns(id, points, botPoints);
         await ShowMatch(id, 3);
         await Touch.Click("CollectButton");
         await Touch.Wait(4);
@@ -154,11 +149,7 @@ public static class DuelJourneyScenes
 
     private static async Task ShowMatch(string id, double seconds)
     {
-        var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);
-        screen.Init(null!, "Game");
-        await screen.Setup(new GameScreenView.Args(id, false));
-        screen.OnShowing(back: false);
-        screen.OnShown(back: false);
+        await MatchScenes.OpenTable(id);
         await Touch.Wait(seconds);
     }
 

@@ -74,7 +74,7 @@ public static class PlayOffsScenes
     public static async Task Announcement()
     {
         await Enter(new(), PlayOffsPhase.PlayOffsIdle, 0);
-        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(KnownETs.FeaturePlayOffs, ET.Get(KnownETs.FeaturePlayOffs)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        SampleGame.Announce(KnownETs.FeaturePlayOffs);
         await Touch.Wait(1);
     }
 
@@ -108,10 +108,7 @@ public static class PlayOffsScenes
     private static async Task OpenHome(PlayOffsPhase phase)
     {
         await Enter(new(), phase, phase == PlayOffsPhase.PlayOffsIdle ? 0 : 4, hasPlayed: true);
-        SampleGame.OpenLobby();
-        await Touch.Wait(0.5);
-        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.PlayOffsEvent);
-        await Touch.Wait(1);
+        await SampleGame.OpenCard(CarouselItemType.PlayOffsEvent);
     }
 
     private static async Task OpenMatch(int mine, int others)
@@ -122,16 +119,11 @@ public static class PlayOffsScenes
         const string id = PlayOffsManager.PlayOffsMatchId;
         if (mine > 0)
         {
-            await MatchLocalSubmitTurnCommand.Create(id, mine, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, others, botSubmit: true, []).Enqueue();
+            await SampleGame.PlayTurns(id, mine, others);
         }
 
-        var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);
-        screen.Init(null!, "Game");
         await MatchPlayerTurnAcceptCommand.Create(id).Enqueue();
-        await screen.Setup(new GameScreenView.Args(id, false));
-        screen.OnShowing(back: false);
-        screen.OnShown(back: false);
+        await MatchScenes.OpenTable(id);
         await Touch.Wait(2.5);
     }
 

@@ -85,8 +85,7 @@ public static class RaceScenes
 
     public static async Task Announcement()
     {
-        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
-            KnownETs.FeatureRaceMode, ET.Get(KnownETs.FeatureRaceMode)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        SampleGame.Announce(KnownETs.FeatureRaceMode);
         await Touch.Wait(1);
     }
 
@@ -100,10 +99,7 @@ public static class RaceScenes
     private static async Task Card(int tier, int score, double hours)
     {
         Enter(tier, score, hours);
-        SampleGame.OpenLobby();
-        await Touch.Wait(0.5);
-        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.Race);
-        await Touch.Wait(1);
+        await SampleGame.OpenCard(CarouselItemType.Race);
     }
 
     private static async Task EndMatch(bool won, int score)

@@ -40,17 +40,13 @@ public static class RankingChallengeScenes
     public static async Task Card()
     {
         await Enter(new(), 1);
-        SampleGame.OpenLobby();
-        await Touch.Wait(0.5);
-        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.RankingChallenge);
-        await Touch.Wait(1);
+        await SampleGame.OpenCard(CarouselItemType.RankingChallenge);
     }
 
     public static async Task Announcement()
     {
         await Enter(new(), 0);
-        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
-            KnownETs.FeatureRankingChallenge, ET.Get(KnownETs.FeatureRankingChallenge)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        SampleGame.Announce(KnownETs.FeatureRankingChallenge);
         await Touch.Wait(1);
     }
 
@@ -74,17 +70,13 @@ public static class RankingChallengeScenes
             await MatchLocalSubmitTurnCommand.Create(id, i % 4 == 2 ? 0 : 450 + (i * 100), botSubmit: false, []).Enqueue();
         }
 
-        var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);
-        screen.Init(null!, "Game");
         if (turns < 10)
         {
             await MatchPlayerTurnAcceptCommand.Create(id).Enqueue();
             GameState.Player.PlayerTurnStates[id].Status = turns > 0 ? PlayerTurnStatus.StartTurn : PlayerTurnStatus.Intro;
         }
 
-        await screen.Setup(new GameScreenView.Args(id, false));
-        screen.OnShowing(back: false);
-        screen.OnShown(back: false);
+        await MatchScenes.OpenTable(id);
         await Touch.Wait(seconds);
     }
 

@@ -57,8 +57,7 @@ public static class ScoreEventScenes
     public static async Task Announcement()
     {
         await Enter(new(), 0);
-        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
-            KnownETs.FeatureHighScoreEvent, ET.Get(KnownETs.FeatureHighScoreEvent)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        SampleGame.Announce(KnownETs.FeatureHighScoreEvent);
         await Touch.Wait(1);
     }
 

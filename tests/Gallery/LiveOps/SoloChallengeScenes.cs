@@ -1,4 +1,3 @@
-using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -81,16 +80,14 @@ public static class SoloChallengeScenes
 
     public static async Task Card()
     {
-        await Lobby(Single, SoloChallengeStatus.SoloChallengeAvailable);
-        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.SoloChallengeEvent);
-        await Touch.Wait(1);
+        await Enter(Single, SoloChallengeStatus.SoloChallengeAvailable);
+        await SampleGame.OpenCard(CarouselItemType.SoloChallengeEvent);
     }
 
     public static async Task CardOfTomorrow()
     {
-        await Lobby(Exact, SoloChallengeStatus.SoloChallengeWon);
-        ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<LobbyCarouselView>().First().ScrollToItemType(CarouselItemType.SoloChallengeEvent);
-        await Touch.Wait(1);
+        await Enter(Exact, SoloChallengeStatus.SoloChallengeWon);
+        await SampleGame.OpenCard(CarouselItemType.SoloChallengeEvent);
     }
 
     public static async Task InEventsTab()
@@ -110,8 +107,7 @@ public static class SoloChallengeScenes
     public static async Task Announcement()
     {
         (GameState.Player.PlayerStats ??= new()).GamesPlayed = 20;
-        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
-            KnownETs.FeatureSoloChallenge, ET.Get(KnownETs.FeatureSoloChallenge)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        SampleGame.Announce(KnownETs.FeatureSoloChallenge);
         await Touch.Wait(1);
     }
 
@@ -151,13 +147,9 @@ public static class SoloChallengeScenes
             await MatchLocalSubmitTurnCommand.Create(SoloChallengeManager.MatchId, score, botSubmit: false, []).Enqueue();
         }
 
-        var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);
-        screen.Init(null!, "Game");
         await MatchPlayerTurnAcceptCommand.Create(SoloChallengeManager.MatchId).Enqueue();
         GameState.Player.PlayerTurnStates[SoloChallengeManager.MatchId].Status = turns.Length > 0 ? PlayerTurnStatus.StartTurn : PlayerTurnStatus.Intro;
-        await screen.Setup(new GameScreenView.Args(SoloChallengeManager.MatchId, false));
-        screen.OnShowing(back: false);
-        screen.OnShown(back: false);
+        await MatchScenes.OpenTable(SoloChallengeManager.MatchId);
         await Touch.Wait(seconds);
     }
 

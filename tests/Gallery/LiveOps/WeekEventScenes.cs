@@ -48,8 +48,7 @@ public static class WeekEventScenes
     public static async Task Announcement()
     {
         await Enter(new() { Type = "Solo" }, 0);
-        SampleGame.OverLobby(() => FeatureUnlockedDialog.Display(
-            KnownETs.FeatureEventManager, ET.Get(KnownETs.FeatureEventManager)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        SampleGame.Announce(KnownETs.FeatureEventManager);
         await Touch.Wait(1);
     }
 

@@ -1,4 +1,3 @@
-using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -71,13 +70,8 @@ public static class MatchEndScenes
     {
         GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = state ?? new LevelState { LevelIndex = 18, SeenLevelIndex = 18, XpInLevel = 120 };
         string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, opponentId, "fox", opponent, 0, "classic"))!;
-        await MatchLocalSubmitTurnCommand.Create(id, playerScore, botSubmit: false, []).Enqueue();
-        await MatchLocalSubmitTurnCommand.Create(id, opponentScore, botSubmit: true, []).Enqueue();
-        var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);
-        screen.Init(null!, "Game");
-        await screen.Setup(new GameScreenView.Args(id, false));
-        screen.OnShowing(back: false);
-        screen.OnShown(back: false);
+        await SampleGame.PlayTurns(id, playerScore, opponentScore);
+        await MatchScenes.OpenTable(id);
     }
 
     internal static async Task Open(int playerScore, int opponentScore, string opponent = "Mia", LevelState? state = null)

@@ -197,6 +197,12 @@ public static class MatchScenes
         var turn = zomper.GetPlayerTurnState(id, GameState.Player);
         turn.Status = status;
         prepare?.Invoke(turn);
+        return await OpenTable(id, simulateLookingForOpponent);
+    }
+
+    /// <summary>Opens the table of a match, as it stands.</summary>
+    internal static async Task<GameScreenView> OpenTable(string id, bool simulateLookingForOpponent = false)
+    {
         var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);
         screen.Init(null!, "Game");
         await screen.Setup(new GameScreenView.Args(id, simulateLookingForOpponent));

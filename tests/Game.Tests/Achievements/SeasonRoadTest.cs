@@ -81,7 +81,8 @@ public sealed class SeasonRoadTest : IDisposable
             {
                 _game.Do(() =>
                 {
-                    GameState.Player.Flags.Remove("last_news_after_match");
+                    // One match brings one piece of news.
+                    GameState.Player.PlayerStats!.GamesPlayed++;
                     LobbyScreenView.Current!.OnHomeButtonClicked();
                     LobbyScreenView.Current.OnShown(back: false);
                 });

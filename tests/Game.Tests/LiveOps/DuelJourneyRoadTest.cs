@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>A player's way up a journey of duels, in the whole game with its services.</summary>
@@ -12,8 +14,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
     public DuelJourneyRoadTest()
     {
         // A Thursday at noon: the journey runs until Monday.
-        var now = _time.GetUtcNow();
-        _time.Ahead = new DateTimeOffset(now.Date, TimeSpan.Zero).AddDays(7 + DayOfWeek.Thursday - now.DayOfWeek).AddHours(12) - now;
+        _time.GoTo(DayOfWeek.Thursday);
         _game = new StartedGame(time: _time);
     }
 
@@ -100,9 +101,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
 
     private void Begin()
     {
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 42);
-        _game.GoHome();
+        _game.StartAtHome(matches: 42);
         Open();
     }
 
@@ -115,9 +114,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
 
     private void Restart(bool opens = true)
     {
-        _game.Reopen();
-        _game.Start();
-        _game.GoHome();
+        _game.KillAndRestart();
         if (opens)
         {
             Open();
@@ -131,11 +128,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
     {
         _game.WaitUntil(IsAtTable, 20, "The duel does not begin");
         _game.Leave();
-        _game.Do(async () =>
-        {
-            await MatchLocalSubmitTurnCommand.Create(DuelJourneyManager.MatchId, isWon ? 5200 : 4000, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(DuelJourneyManager.MatchId, isWon ? 4000 : 5200, botSubmit: true, []).Enqueue();
-        }).WrapErrors();
+        _game.Do(() => SampleGame.PlayTurns(DuelJourneyManager.MatchId, isWon ? 5200 : 4000, isWon ? 4000 : 5200)).WrapErrors();
         _game.Run(0.5);
         if (isKilled)
         {

@@ -117,6 +117,19 @@ public sealed class DuelJourneyTest : IDisposable
         Assert.Contains((Journey.State.Progress, Journey.State.LivesLeft, Gems), new[] { (0, 3, gems), (6, 3, gems - 10) });
     }
 
+    [Theory]
+    [InlineData(0, Prize, typeof(ChestOverlayDialog))]
+    [InlineData(1, 100, typeof(SingleRewardCelebrationDialog))]
+    public void The_boss_pays_a_chest_or_plain_gems(int variant, int prize, Type celebration)
+    {
+        _game.Open(DuelJourneyScenes.Won);
+        _game.Do(() => GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.DuelJourneyTweak] = $"{variant}" }));
+        int gems = Gems;
+        _game.Tap("PlayButton");
+        _game.Run(1);
+        Assert.Equal((gems + prize, celebration), (Gems, _game.FindAll<BaseDialog>().Single().GetType()));
+    }
+
     [Fact]
     public void A_boss_who_has_left_sells_no_lives()
     {

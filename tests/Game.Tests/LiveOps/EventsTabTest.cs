@@ -3,16 +3,13 @@ namespace Studio.Game.Tests;
 /// <summary>The tab of events and the dot on its button, in the whole game with its services.</summary>
 public sealed class EventsTabTest : IDisposable
 {
-    private static readonly DateTimeOffset _monday = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
-
     private readonly Calendar _time = new();
     private readonly StartedGame _game;
 
     public EventsTabTest()
     {
         // Half an hour before the end of a score event; another one follows at once.
-        double rounds = Math.Ceiling((_time.GetUtcNow() - _monday) / TimeSpan.FromDays(3));
-        _time.Ahead = _monday.AddDays((rounds + 1) * 3).AddMinutes(-30) - DateTimeOffset.UtcNow;
+        _time.GoToRound(days: 3, daysIn: 3 - (0.5 / 24));
         _game = new StartedGame(time: _time);
     }
 
@@ -25,9 +22,7 @@ public sealed class EventsTabTest : IDisposable
     [Fact]
     public void The_dot_tells_once_a_day_of_a_free_match()
     {
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
-        _game.GoHome();
+        _game.StartAtHome(matches: 12);
         Assert.False(HasDot);
         _game.Tap("EventsTabButton");
         _game.WaitUntil(() => Cards.Count == 1, 20, "There is no event");

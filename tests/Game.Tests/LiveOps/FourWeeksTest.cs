@@ -7,7 +7,6 @@ public sealed class FourWeeksTest : IDisposable
 {
     private const int Turns = 10;
 
-    private static readonly DateTimeOffset _monday = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
     private static readonly GrantContextType[] _prizes =
     [
         GrantContextType.DailyLeaderboard, GrantContextType.WeeklyLeaderboard, GrantContextType.HighScoreEventReward,
@@ -23,8 +22,7 @@ public sealed class FourWeeksTest : IDisposable
 
     public FourWeeksTest()
     {
-        double weeks = Math.Ceiling((_time.GetUtcNow() - _monday) / TimeSpan.FromDays(7));
-        _time.Ahead = _monday.AddDays((weeks * 7) + 1.25) - DateTimeOffset.UtcNow;
+        _time.GoToRound(days: 7, daysIn: 1.25);
         _game = new StartedGame(time: _time);
     }
 

@@ -14,9 +14,7 @@ public sealed class PlayOffsByTapsTest : IDisposable
     [Fact]
     public void A_player_is_knocked_out_pays_for_another_try_and_wins_the_title()
     {
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 60);
-        _game.GoHome();
+        _game.StartAtHome(matches: 60);
         _game.Game.Random = new Random(3);
         _game.OpenEvent<PlayOffsBracketView>(CarouselItemType.PlayOffsEvent, () => _game.FindAll<PlayOffsCarouselView>()[0].SceneObject);
 

@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>A player's way through the play-offs, in the whole game with its services.</summary>
@@ -9,9 +11,7 @@ public sealed class PlayOffsRoadTest : IDisposable
     public PlayOffsRoadTest()
     {
         _game = new StartedGame(time: _time);
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 60);
-        _game.GoHome();
+        _game.StartAtHome(matches: 60);
     }
 
     private static int Gems => GameState.Player.GetCoins(GameTime.Now);
@@ -34,7 +34,7 @@ public sealed class PlayOffsRoadTest : IDisposable
         long seed = Run.BracketSeed;
 
         // Killed while the bracket is drawn, the run goes on with its first match.
-        Restart();
+        _game.KillAndRestart();
         Open();
         _game.WaitForTable();
         for (int round = 0; round < PlayOffsManager.TotalRounds; round++)
@@ -46,7 +46,7 @@ public sealed class PlayOffsRoadTest : IDisposable
             {
                 // In the middle of a match.
                 SubmitTurns(2000, 1500);
-                Restart();
+                _game.KillAndRestart();
                 Open();
                 _game.WaitForTable();
                 Assert.Equal(2000, _game.Table.Visit!.Handler.GameState.MyPlayer!.Score);
@@ -56,7 +56,7 @@ public sealed class PlayOffsRoadTest : IDisposable
             if (round == 2)
             {
                 // The match is over, but not counted yet.
-                Restart();
+                _game.KillAndRestart();
                 Open();
             }
             else
@@ -69,7 +69,7 @@ public sealed class PlayOffsRoadTest : IDisposable
             if (round == 0)
             {
                 // The player has won, and the next match has not begun.
-                Restart();
+                _game.KillAndRestart();
                 Open();
             }
 
@@ -80,19 +80,19 @@ public sealed class PlayOffsRoadTest : IDisposable
         }
 
         Assert.Equal((PlayOffsPhase.PlayOffsChampion, 1), (Run.Phase, Run.ChampionshipCount));
-        Restart();
+        _game.KillAndRestart();
         Open();
         int gems = Gems;
 
         // The game is killed before the prize is saved.
         _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         Claim();
-        Restart();
+        _game.KillAndRestart();
         Assert.Equal(gems, Gems);
         Open();
         Claim();
         Assert.Equal(gems + 25, Gems);
-        Restart();
+        _game.KillAndRestart();
         Open();
         Assert.Equal((PlayOffsPhase.PlayOffsIdle, gems + 25, "cost"), (Run.Phase, Gems, Bracket.Entry.State));
         Assert.Empty(_game.Errors);
@@ -157,7 +157,7 @@ public sealed class PlayOffsRoadTest : IDisposable
         Open();
         _game.Tap("PlayFreeButton");
         _game.WaitUntil(() => Run.Phase == PlayOffsPhase.PlayOffsInitializing, 20, "The player does not get in");
-        Restart();
+        _game.KillAndRestart();
         _game.IsOnline = false;
         Open();
         _game.WaitForTable();
@@ -168,11 +168,7 @@ public sealed class PlayOffsRoadTest : IDisposable
     /// <summary>The match on the table.</summary>
     private void SubmitTurns(int mine, int others)
     {
-        _game.Do(async () =>
-        {
-            await MatchLocalSubmitTurnCommand.Create(PlayOffsManager.PlayOffsMatchId, mine, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(PlayOffsManager.PlayOffsMatchId, others, botSubmit: true, []).Enqueue();
-        }).WrapErrors();
+        _game.Do(() => SampleGame.PlayTurns(PlayOffsManager.PlayOffsMatchId, mine, others)).WrapErrors();
         _game.Run(1);
     }
 
@@ -180,13 +176,6 @@ public sealed class PlayOffsRoadTest : IDisposable
     {
         _game.Tap(_game.Find("ClaimButton")!, fingers: 2);
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody celebrates");
-    }
-
-    private void Restart()
-    {
-        _game.Reopen();
-        _game.Start();
-        _game.GoHome();
     }
 
     /// <summary>From the card on the home screen.</summary>

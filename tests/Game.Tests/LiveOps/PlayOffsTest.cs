@@ -74,8 +74,7 @@ public sealed class PlayOffsTest : IDisposable
     {
         Return(PlayOffsPhase.PlayOffsWon, 3, 0);
         Assert.True(await PlayOffs.BeginPlayOffsMatch());
-        await MatchLocalSubmitTurnCommand.Create(PlayOffsManager.PlayOffsMatchId, 5200, botSubmit: false, []).Enqueue();
-        await MatchLocalSubmitTurnCommand.Create(PlayOffsManager.PlayOffsMatchId, 4000, botSubmit: true, []).Enqueue();
+        await SampleGame.PlayTurns(PlayOffsManager.PlayOffsMatchId, 5200, 4000);
         int gems = Gems;
         Assert.NotEmpty((await PlayOffs.CloseRun())!);
         Assert.Equal((gems + PlayOffs.ChampionReward, 1), (Gems, State.ChampionshipCount));

@@ -26,7 +26,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
     public void A_match_that_goes_over_the_end_of_the_day_counts_for_the_next_one_and_takes_none_of_its_matches()
     {
         // The day turns at six. This match is under way.
-        Begin(TimeSpan.FromHours(5.9));
+        Begin(hour: 5.9);
         long first = Today.UniqueId;
         _game.Tap("PlayButton");
         _game.WaitForTable();
@@ -53,9 +53,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
         _game.SubmitRankingTurns(1, 500);
         _game.Leave();
         _time.Ahead += TimeSpan.FromDays(1);
-        _game.Kill();
-        _game.Start();
-        _game.GoHome();
+        _game.KillAndRestart();
         Open();
         _game.WaitUntil(() => Challenge.Entry.State == "Running", 20, "What was paid is lost");
         _game.Tap("PlayButton");
@@ -69,7 +67,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
     [Fact]
     public void A_day_without_an_answer_keeps_its_prize_when_the_week_is_over()
     {
-        Begin(TimeSpan.FromHours(12));
+        Begin(hour: 12);
         _game.Tap("PlayButton");
         _game.WaitForTable();
         _game.FinishRankingMatch(Turns, 1300);
@@ -106,7 +104,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
     [Fact]
     public void Two_fingers_on_two_buttons_begin_one_match()
     {
-        Begin(TimeSpan.FromHours(12));
+        Begin(hour: 12);
         _game.Tap("PlayButton");
         _game.WaitForTable();
         _game.FinishRankingMatch(Turns, 300);
@@ -123,13 +121,10 @@ public sealed class RankingChallengeEndsTest : IDisposable
     private static int Plays(long day) => RankingDay.Find(GameState.Player, day)?.Daily!.PlayCount ?? 0;
 
     /// <summary>At the challenge, on a Tuesday.</summary>
-    private void Begin(TimeSpan hour)
+    private void Begin(double hour)
     {
-        var now = _time.GetUtcNow();
-        _time.Ahead = new DateTimeOffset(now.Date, TimeSpan.Zero).AddDays(7 + DayOfWeek.Tuesday - now.DayOfWeek) + hour - now;
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 42);
-        _game.GoHome();
+        _time.GoTo(DayOfWeek.Tuesday, hour);
+        _game.StartAtHome(matches: 42);
         Open();
     }
 

@@ -13,8 +13,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
     public RankingChallengeRoadTest()
     {
         // A Tuesday at noon: nothing ends while the player plays.
-        var now = _time.GetUtcNow();
-        _time.Ahead = new DateTimeOffset(now.Date, TimeSpan.Zero).AddDays(7 + DayOfWeek.Tuesday - now.DayOfWeek).AddHours(12) - now;
+        _time.GoTo(DayOfWeek.Tuesday);
         _game = new StartedGame(time: _time);
     }
 
@@ -29,9 +28,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
     [Fact]
     public void A_player_plays_for_the_best_match_and_finds_the_prize_of_the_day_and_the_week_once()
     {
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 42);
-        _game.GoHome();
+        _game.StartAtHome(matches: 42);
 
         // Whoever comes from the tab of events comes back there.
         _game.Tap("EventsTabButton");

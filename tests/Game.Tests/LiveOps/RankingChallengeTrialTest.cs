@@ -6,9 +6,6 @@ namespace Studio.Game.Tests;
 /// <summary>A week of the ranking challenge in seven hours, for those who try it.</summary>
 public sealed class RankingChallengeTrialTest : IDisposable
 {
-    private const long FirstOn = 1_704_088_800;
-    private const int Hour = 3600;
-
     private readonly Calendar _time = new();
     private readonly AuthoredServices _services;
     private readonly StartedGame _game;
@@ -16,8 +13,7 @@ public sealed class RankingChallengeTrialTest : IDisposable
     public RankingChallengeTrialTest()
     {
         // Half an hour into the third day.
-        double weeks = Math.Ceiling((_time.GetUtcNow().ToUnixTimeSeconds() - FirstOn) / (7.0 * Hour));
-        _time.Ahead = DateTimeOffset.FromUnixTimeSeconds(FirstOn + (long)(((weeks * 7) + 2.5) * Hour)) - DateTimeOffset.UtcNow;
+        _time.GoToRound(days: 7 / 24.0, daysIn: 2.5 / 24);
         _services = new(_time, Shorten);
         _game = new StartedGame(address: _services.Address);
     }

@@ -1,10 +1,10 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>A player's way through score events, in the whole game with its services.</summary>
 public sealed class ScoreEventRoadTest : IDisposable
 {
-    private static readonly DateTimeOffset _first = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
-
     private readonly Calendar _time = new();
     private readonly StartedGame _game;
 
@@ -152,9 +152,7 @@ public sealed class ScoreEventRoadTest : IDisposable
 
         // The event is over, and so is the next one of the other kind.
         _time.Ahead += TimeSpan.FromDays(6);
-        _game.Kill();
-        _game.Start();
-        _game.GoHome();
+        _game.KillAndRestart();
         OpenEvent("prizes");
         long second = High.Active!.UniqueId;
         Assert.NotEqual(first, second);
@@ -167,13 +165,10 @@ public sealed class ScoreEventRoadTest : IDisposable
 
         // This one ends after its event: nothing of it goes to the next.
         _time.Ahead += TimeSpan.FromDays(6);
-        _game.Kill();
-        _game.Start();
-        _game.GoHome();
+        _game.KillAndRestart();
         _game.Do(async () =>
         {
-            await MatchLocalSubmitTurnCommand.Create(High.Kind.MatchId, 5600, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(High.Kind.MatchId, 5200, botSubmit: true, []).Enqueue();
+            await SampleGame.PlayTurns(High.Kind.MatchId, 5600, 5200);
             await ServiceLocator.Zomper.PlayMatch(High.Kind.MatchId, "test", simulateLookingForOpponent: false);
         }).WrapErrors();
         _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
@@ -185,19 +180,14 @@ public sealed class ScoreEventRoadTest : IDisposable
     /// <summary>In a lobby, so many days after the beginning of an event for the best match.</summary>
     private void Begin(double daysIn)
     {
-        double rounds = Math.Ceiling((_time.GetUtcNow() - _first) / TimeSpan.FromDays(6));
-        _time.Ahead = _first.AddDays((rounds * 6) + daysIn) - DateTimeOffset.UtcNow;
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
-        _game.GoHome();
+        _time.GoToRound(days: 6, daysIn);
+        _game.StartAtHome(matches: 12);
     }
 
     /// <summary>The game is killed, and the player comes back to the match.</summary>
     private void GoOn()
     {
-        _game.Kill();
-        _game.Start();
-        _game.GoHome();
+        _game.KillAndRestart();
         OpenEvent("standings");
         Assert.Equal("Running", Event.Entry.State);
         _game.Tap("PlayButton");

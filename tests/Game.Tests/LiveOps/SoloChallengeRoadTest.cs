@@ -5,7 +5,14 @@ public sealed class SoloChallengeRoadTest : IDisposable
 {
     private const string Id = SoloChallengeManager.MatchId;
 
-    private readonly StartedGame _game = new();
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public SoloChallengeRoadTest()
+    {
+        _time.GoTo(DayOfWeek.Tuesday);
+        _game = new StartedGame(time: _time);
+    }
 
     private static SoloChallengeState State => GameState.Player.SoloChallengeState;
 
@@ -79,12 +86,12 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.WaitForTable();
 
         // Before the first roll, and in the middle of the match.
-        Restart();
+        _game.KillAndRestart();
         Continue();
         _game.GoHome();
         Submit(900);
-        Restart();
-        Move(TimeSpan.FromDays(1));
+        _game.KillAndRestart();
+        PassDay();
         Continue();
         _game.WaitUntil(() => _game.Table.MatchScoreboard.TaskLabel.Text.Contains("2,100", StringComparison.Ordinal), 20, "The table does not know what is missing");
         Assert.Equal((1, 1), (State.CurrentObjectiveId, State.AttemptsToday));
@@ -92,16 +99,16 @@ public sealed class SoloChallengeRoadTest : IDisposable
         // The last turn is played, and nothing is booked yet; then all is booked, but not saved.
         _game.GoHome();
         Submit(2100);
-        Restart();
+        _game.KillAndRestart();
         _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         Continue();
         _game.WaitUntil(() => _game.Top is SoloChallengeDialog, 20, "The match has no end");
         Assert.Equal(("won", "Score 3,000 in 6 turns"), (_game.Find<SoloChallengeDialog>().MainState.State, _game.Find<SoloChallengeDialog>().ObjectiveLabel.Text));
-        Restart();
+        _game.KillAndRestart();
         Assert.Equal(gems, Gems);
         Continue();
         _game.WaitUntil(() => _game.Top is SoloChallengeDialog, 20, "The match has no end");
-        Restart();
+        _game.KillAndRestart();
         Assert.Equal(gems + SoloChallengeManager.Tuning!.RewardGems, Gems);
 
         // It was yesterday's goal: today's waits.
@@ -111,7 +118,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
 
         // A dialog that is open at nine shows the new goal.
         int today = State.CurrentObjectiveId;
-        Move(TimeSpan.FromDays(1));
+        PassDay();
         _game.WaitUntil(() => State.CurrentObjectiveId != today, 20, "The goal is yesterday's");
         Assert.Equal(SoloChallengeManager.Describe(SoloChallengeManager.Objective), _game.Find<SoloChallengeDialog>().ObjectiveLabel.Text);
         Assert.Empty(_game.Errors);
@@ -157,13 +164,11 @@ public sealed class SoloChallengeRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    private static void Move(TimeSpan time) => ServiceLocator.Time.SetTimeOffset(ServiceLocator.Time.GetTimeOffset() + time);
-
-    private void Restart()
+    /// <summary>A day passes, also for the game that is open.</summary>
+    private void PassDay()
     {
-        _game.Reopen();
-        _game.Start();
-        _game.GoHome();
+        _time.Ahead += TimeSpan.FromDays(1);
+        ServiceLocator.Time.SetTimeOffset(ServiceLocator.Time.GetTimeOffset() + TimeSpan.FromDays(1));
     }
 
     /// <summary>Takes up the match that is under way.</summary>

@@ -1,10 +1,10 @@
+using System.Diagnostics;
+
 namespace Studio.Game.Tests;
 
 /// <summary>A player's way through the events of a week, in the whole game with its services.</summary>
 public sealed class WeekEventRoadTest : IDisposable
 {
-    private static readonly DateTimeOffset _monday = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
-
     private readonly Calendar _time = new();
     private readonly StartedGame _game;
 
@@ -124,7 +124,7 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.Tap(_game.Find("EventButton")!, fingers: 2);
         answer.SetResult();
         _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
-        for (var chest = _game.Top; _game.Top == chest;)
+        while (_game.Top is EventChestOverlayDialog)
         {
             _game.Run(1);
             _game.PressBack();
@@ -181,6 +181,70 @@ public sealed class WeekEventRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>
+    /// Home has asked for a chest, and a level waits behind it; the answer comes while the next match slides in. Then the chest is due, or
+    /// was paid before, so that it is the level's turn.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_home_tells_by_itself_does_not_follow_a_player_who_is_leaving(bool isChestDue)
+    {
+        Begin(daysIn: 1);
+        string match = _game.StartTurn(_ => { }).Id;
+        _game.GoHome();
+        for (int wins = 0; wins < 15; wins++)
+        {
+            _game.Do(() => GameEventManager.KeepPoints(Event.UniqueId, 1).WrapErrors());
+        }
+
+        _game.WaitUntil(() => ServiceLocator.WeekEvents.Waiting == 1, 20, "Wins are lost");
+        var answer = new TaskCompletionSource();
+        bool isAsked = false;
+        _game.Answering = async (request, send) =>
+        {
+            if (request.RequestUri!.Query.Contains("ClaimThresholdRewards", StringComparison.Ordinal))
+            {
+                isAsked = true;
+                await answer.Task;
+            }
+
+            return await send();
+        };
+        var level = new LevelState { LevelIndex = 4, SeenLevelIndex = 3, UnseenGrants = { Grant.OfResource(KnownETs.Coins, 10) } };
+        int gems = Gems;
+        var told = _game.Do(() =>
+        {
+            GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = level;
+            return _game.Find<HomeTabContent>().PromptInterstitial();
+        });
+        _game.WaitUntil(() => isAsked, 20, "The chest does not come by itself");
+        _game.Do(() => ServiceLocator.Zomper.PlayMatch(match, "test", simulateLookingForOpponent: false).WrapErrors());
+        var lobby = _game.Find<LobbyScreenView>();
+        _game.WaitUntil(() => lobby.State == ScreenState.Hidding, 20, "The match does not come");
+
+        // The screens stand still meanwhile.
+        if (!isChestDue)
+        {
+            GameState.Player.ClaimedEventRewardThresholds[Event.UniqueId] = 1;
+        }
+
+        answer.SetResult();
+        for (var passed = Stopwatch.StartNew(); !(isChestDue ? Gems > gems : told.IsCompleted) && _game.Top is null && passed.Elapsed.TotalSeconds < 20;)
+        {
+            _game.Engine.Frame(0);
+            Thread.Sleep(1);
+        }
+
+        Assert.Equal(ScreenState.Hidding, lobby.State);
+        _game.WaitForTable();
+        _game.Run(2);
+        Assert.Null(_game.Top);
+        _game.Leave();
+        _game.WaitUntil(() => _game.Top is not null, 20, "Nobody tells it at home");
+        Assert.Empty(_game.Errors);
+    }
+
     [Fact]
     public void Each_match_of_a_weekend_counts_against_others()
     {
@@ -224,11 +288,8 @@ public sealed class WeekEventRoadTest : IDisposable
     /// <summary>In a lobby, so many days after a Monday morning.</summary>
     private void Begin(double daysIn)
     {
-        double weeks = Math.Ceiling((_time.GetUtcNow() - _monday) / TimeSpan.FromDays(7));
-        _time.Ahead = _monday.AddDays((weeks * 7) + daysIn) - DateTimeOffset.UtcNow;
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
-        _game.GoHome();
+        _time.GoToRound(days: 7, daysIn);
+        _game.StartAtHome(matches: 12);
         _game.WaitUntil(() => WeekEventManager.Current is { HasStarted: true }, 20, "There is no event");
     }
 }

@@ -15,11 +15,9 @@ public sealed class LobbyAtRestTest
     {
         // In the first minute of an hour the cards count its seconds. At this time only a hidden text does, which must cost nothing.
         var time = new Calendar();
-        time.Ahead = new DateTimeOffset(time.GetUtcNow().Date, TimeSpan.Zero).AddHours(31.5) - time.GetUtcNow();
+        time.GoTo(DayOfWeek.Tuesday, hour: 7.5);
         using var game = new StartedGame(time: time);
-        game.StartFirstMatch();
-        game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 42);
-        game.GoHome();
+        game.StartAtHome(matches: 42);
         game.WaitUntil(() => ScoreEventManager.All.Any(events => events.Active is not null) && RankingChallengeManager.IsActive && WeekEventManager.Current is not null, 20, "There are no events");
         game.FinishMatch(5100, 4000);
         game.GoHome();

@@ -1,4 +1,5 @@
 using Studio.Engine;
+using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
@@ -119,11 +120,7 @@ internal sealed partial class StartedGame
     public void FinishScoreMatch(string id, int points)
     {
         Leave();
-        Do(async () =>
-        {
-            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, 5200, botSubmit: true, []).Enqueue();
-        }).WrapErrors();
+        Do(() => SampleGame.PlayTurns(id, points, 5200)).WrapErrors();
         Run(1);
         Tap("PlayButton");
         WaitUntil(() => Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");

@@ -1,4 +1,5 @@
 using Studio.Engine;
+using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
@@ -28,6 +29,31 @@ internal sealed partial class StartedGame
         WaitForTable();
     }
 
+    /// <summary>A player who has played so many matches comes home.</summary>
+    public void StartAtHome(int matches)
+    {
+        StartFirstMatch();
+        Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = matches);
+        GoHome();
+    }
+
+    /// <summary>Ends the program, starts it again, and goes home.</summary>
+    /// <inheritdoc cref="GoHome"/>
+    public void Restart(Type? wanted = null)
+    {
+        Reopen();
+        Start();
+        GoHome(wanted);
+    }
+
+    /// <summary>Ends the program like an empty battery, starts it again, and goes home.</summary>
+    public void KillAndRestart()
+    {
+        Kill();
+        Start();
+        GoHome();
+    }
+
     /// <summary>A match against a bot, whose turn of the player is under way.</summary>
     public (string Id, PlayerTurnState Turn) StartTurn(Action<PlayerTurnState> prepare) => Do(() =>
     {
@@ -50,8 +76,7 @@ internal sealed partial class StartedGame
         Do(async () =>
         {
             string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
-            await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, pointsOfBot, botSubmit: true, []).Enqueue();
+            await SampleGame.PlayTurns(id, points, pointsOfBot);
             await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
         }).WrapErrors();
         WaitUntil(() => Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");

@@ -68,8 +68,7 @@ public abstract partial class StoreIAPManager
             _isUpdating = false;
         }
 
-        if (_arrived.Count > 0 && GameState.LoadComplete && !ServiceLocator.UI.IsDialogOpen
-            && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView)
+        if (_arrived.Count > 0 && GameState.LoadComplete && LobbyScreenView.HasAttention)
         {
             Grant[] grants = [.. _arrived];
             _arrived.Clear();

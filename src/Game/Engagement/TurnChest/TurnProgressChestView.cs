@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -71,7 +70,7 @@ public sealed class TurnProgressChestView : Component
         }
     }
 
-    private static string Format(int progress, int threshold) => string.Format(CultureInfo.CurrentCulture, "{0:N0}/{1:N0}", progress, threshold);
+    private static string Format(int progress, int threshold) => $"{StringUtils.FormatNumber(progress)}/{StringUtils.FormatNumber(threshold)}";
 
     private Task OnTapped() => ChestHelpDialog.Display();
 }

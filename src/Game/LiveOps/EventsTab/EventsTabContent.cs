@@ -30,13 +30,14 @@ public sealed class EventsTabContent : BaseHomeTabContent
             events.Add((CarouselItemType.RankingChallenge, true));
         }
 
-        if (ServiceLocator.DuelJourney.Journey is { HasStarted: true })
-        {
-            events.Add((CarouselItemType.DuelJourneyEvent, ServiceLocator.DuelJourney.IsOpen));
-        }
-
         events.AddRange(ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0)
             .Select(events => (events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent, events.Active is not null)));
+        if (ServiceLocator.DuelJourney.Journey is { HasStarted: true })
+        {
+            bool isFirst = GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyAdoption, 0) > 0;
+            events.Insert(isFirst ? 0 : events.Count, (CarouselItemType.DuelJourneyEvent, ServiceLocator.DuelJourney.IsOpen));
+        }
+
         if (SoloChallengeManager.IsUnlocked)
         {
             events.Add((CarouselItemType.SoloChallengeEvent, !SoloChallengeManager.IsCompletedToday));

@@ -5,6 +5,8 @@ public class FeatureUnlockedDialog : BaseDialog<FeatureUnlockedDialogParams>
 {
     public StateSwitch StateSwitch = null!;
 
+    private bool _isTurnedAway;
+
     public FeatureComponent? Feature => GameState.Player.GetEntityTemplateById(Parameters.FeatureEtid)?.Components?.Feature;
 
     /// <summary>The feature was there before the player.</summary>
@@ -13,11 +15,22 @@ public class FeatureUnlockedDialog : BaseDialog<FeatureUnlockedDialogParams>
     public static void Display(int featureEtid, FeatureUnlockedPrompt prompt) =>
         ServiceLocator.UI.ShowDialog(new FeatureUnlockedDialogParams { FeatureEtid = featureEtid, Prompt = prompt, AssetName = prompt.DialogAsset.Path });
 
+    /// <summary>Whoever turns the announcement away stays where they are.</summary>
+    public override void OnEscapePressed()
+    {
+        _isTurnedAway = true;
+        base.OnEscapePressed();
+    }
+
     protected override void Show() => StateSwitch.SetState(IsNewToPlayer ? "new" : "unlocked");
 
     protected override void AfterClose()
     {
-        ServiceLocator.FtueUnlockingFeaturesManager.PopFeatureContext(Parameters.FeatureEtid);
+        if (!_isTurnedAway)
+        {
+            ServiceLocator.FtueUnlockingFeaturesManager.PopFeatureContext(Parameters.FeatureEtid);
+        }
+
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { NewFeatureDialogClosed = new() });
     }
 }

@@ -45,8 +45,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     private Player? _player;
 
-    /// <summary>The player is here, and nothing else speaks to them. Each wait may change that.</summary>
-    private bool HasAttention => IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen;
+    /// <inheritdoc cref="LobbyScreenView.HasAttention"/>
+    private bool HasAttention => IsActiveAndEnabled && LobbyScreenView.HasAttention;
 
     public override void Init(TabButton button)
     {
@@ -188,7 +188,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
-        return await TellOfPickPrize() || (HasAttention && TryShowBoards());
+        return (HasAttention && await TellOfPickPrize()) || (HasAttention && TryShowBoards());
     }
 
     private void Render()

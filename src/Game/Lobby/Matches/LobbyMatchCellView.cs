@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 using static Studio.Game.LobbyMatchCellData;
 
@@ -40,7 +39,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             _ => "completed",
         });
         DescriptionLabel.Text = Describe(state);
-        ScoreLabel.Text = string.Create(CultureInfo.CurrentCulture, $"{state?.MyPlayer?.Score ?? 0:N0} : {state?.OpponentPlayer?.Score ?? 0:N0}");
+        ScoreLabel.Text = FormatPair(state?.MyPlayer?.Score ?? 0, state?.OpponentPlayer?.Score ?? 0);
         ScoreChip.Style = App.Styles.Get<SurfaceStyle>(data.status == Status.Completed && HasWon(state) ? "chip-green" : "chip-light");
         ShowWins();
         ShowTime();
@@ -59,7 +58,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     {
         var (mine, theirs) = Match.Wins;
         WinsContainer.SetActive(mine + theirs > 0);
-        WinsText.Text = string.Create(CultureInfo.CurrentCulture, $"{mine:N0} : {theirs:N0}");
+        WinsText.Text = FormatPair(mine, theirs);
     }
 
     /// <summary>When the last move was made or, if the match soon ends without the next one, how long there is for it.</summary>
@@ -74,6 +73,8 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             : StringUtils.FormatAgo(Match.LastMoveOn);
         OnlineState.SetActive(matches?.IsMatchPlayerOnline(Match, Match.OpponentId) == true);
     }
+
+    private static string FormatPair(int mine, int theirs) => $"{StringUtils.FormatNumber(mine)} : {StringUtils.FormatNumber(theirs)}";
 
     private Task OnPlayClicked() => ServiceLocator.Zomper.BeginPlayMatch(Match.UniqueId, "lobby_row");
 

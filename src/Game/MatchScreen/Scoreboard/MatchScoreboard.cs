@@ -78,13 +78,13 @@ public sealed partial class MatchScoreboard : Component
     {
         if (animate)
         {
-            label.CountTo(total, score, 0.5f, number => number.ToString("N0", CultureInfo.CurrentCulture));
+            label.CountTo(total, score, 0.5f, StringUtils.FormatNumber);
             Pop(label);
         }
         else
         {
             label.KillTweens();
-            label.Text = score.ToString("N0", CultureInfo.CurrentCulture);
+            label.Text = StringUtils.FormatNumber(score);
         }
 
         total = score;

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Studio.Engine;
 
@@ -106,15 +105,15 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     {
         label.KillTweens();
         label.Text = "0";
-        label.CountTo(0, score, 0.8f, Format).Delay(0.5f).Ease(Ease.OutCubic);
+        label.CountTo(0, score, 0.8f, StringUtils.FormatNumber).Delay(0.5f).Ease(Ease.OutCubic);
     }
 
     /// <summary>Not all matches count: a winner would wonder about his 0.</summary>
     private void ShowWins()
     {
         var (player, opponent) = Match.Wins;
-        PlayerWins.Text = Format(player);
-        OpponentWins.Text = Format(opponent);
+        PlayerWins.Text = StringUtils.FormatNumber(player);
+        OpponentWins.Text = StringUtils.FormatNumber(opponent);
         PlayerWins.SceneObject.SetActive(player + opponent > 0);
         OpponentWins.SceneObject.SetActive(player + opponent > 0);
     }
@@ -134,14 +133,14 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         RewardButtonStateSwitch.SetState(canDouble ? "x2" : "default");
         Level.Setup(GainedExperience);
         Pickaxes.SceneObject.SetActive(Summary.Pickaxes > 0);
-        Pickaxes.Text = "+" + Format(Summary.Pickaxes);
+        Pickaxes.Text = "+" + StringUtils.FormatNumber(Summary.Pickaxes);
     }
 
     private void SetupButtons()
     {
         bool isWaiting = ServiceLocator.Zomper.HasPlayerTurnMatch(out var matches);
         ButtonStateSwitch.SetState(LeadsBack ? "back" : isWaiting ? "next" : "new");
-        NextGameBadgeLabel.Text = Format(matches.Count);
+        NextGameBadgeLabel.Text = StringUtils.FormatNumber(matches.Count);
         OtherExits.SetActive(!LeadsBack);
         RematchButton.SetActive(Match.IsClassicMatch);
     }
@@ -200,6 +199,4 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         group.Transform.LocalScale = new Vector3(0.7f);
         return group.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
     }
-
-    private static string Format(long number) => number.ToString("N0", CultureInfo.CurrentCulture);
 }

@@ -37,7 +37,7 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
         OpponentProfileWidget.ForEach(widget => widget.SetupAsOpponent(matchId));
         SeasonPlace.SetActive(match.IsClassicMatch && ServiceLocator.ZomperSeasons.IsUnlocked && Season.ShowCurrentSeason());
         GoalContainer.SetActive(IsTurnOrderRolled);
-        GoalLabel.Text = Loc.alize("match_goal", "goal", (match.GetMatchTuning()?.ScoreWinGoal ?? 0).ToString("N0", System.Globalization.CultureInfo.CurrentCulture));
+        GoalLabel.Text = MatchKind.Of(match).GetTitle(match);
         this.StartRoutine(Present(match, simulateLookingForOpponent));
     }
 

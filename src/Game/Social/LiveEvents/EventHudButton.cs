@@ -27,7 +27,7 @@ public sealed class EventHudButton : FeatureBarButton
             await ServiceLocator.WeekEvents.HandOutAll();
         }
 
-        if (WeekEventManager.Current is { } timed && WeekEventManager.IsAtHome)
+        if (WeekEventManager.Current is { } timed && LobbyScreenView.HasAttention)
         {
             await EventDetailsDialog.Display(timed);
         }

@@ -23,9 +23,6 @@ public sealed partial class WeekEventManager : IUpdateable
     /// <summary>So many chests wait.</summary>
     public int Waiting => Prizes.Count + (Current is { } timed && FindReachedStep(timed) is not null ? 1 : 0);
 
-    /// <summary>The lobby is the screen that the player sees: nothing of an event opens over a match.</summary>
-    internal static bool IsAtHome => ServiceLocator.UI.ActiveScene is not { } scene || scene.GetActiveScreenView() is LobbyScreenView;
-
     public void Init() => UpdateManager.Instance.Register(this);
 
     public void Update()
@@ -96,7 +93,7 @@ public sealed partial class WeekEventManager : IUpdateable
     /// <summary>The services may have taken their time: whoever has gone on to play sees the chest when back in the lobby.</summary>
     private async Task ShowChest(EventPrize prize, IEnumerable<Grant> given)
     {
-        while (ServiceLocator.UI.IsDialogOpen || !IsAtHome)
+        while (!LobbyScreenView.HasAttention)
         {
             await GameApp.Current.Waits.Seconds(SecondsBetweenLooks);
             if (ServiceLocator.WeekEvents != this)

@@ -73,8 +73,7 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
             rewards.Add(new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = pack });
         }
 
-        var given = ServiceLocator.Grants.ProcessGrants(rewards, player, GameTime.Now, new GrantContext(GrantContextType.MatchWin));
-        return [.. given.FlattenedResourceGrants, .. given.OtherGrants];
+        return ServiceLocator.Grants.ProcessGrants(rewards, player, GameTime.Now, new GrantContext(GrantContextType.MatchWin)).Given;
     }
 
     private void UpdateStats(Player player, long opponentId, bool wasBotMatch)

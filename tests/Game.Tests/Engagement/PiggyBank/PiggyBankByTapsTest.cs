@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>The piggy bank in the whole game: matches fill it, and the store opens it, whenever and however often it is disturbed.</summary>
@@ -55,8 +57,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
         _game.Do(async () =>
         {
             string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
-            await MatchLocalSubmitTurnCommand.Create(id, 500, botSubmit: false, []).Enqueue();
-            await MatchLocalSubmitTurnCommand.Create(id, 400, botSubmit: true, []).Enqueue();
+            await SampleGame.PlayTurns(id, 500, 400);
             await MatchLocalConcedeCommand.Create(id, cancelled: false, timedout: false).Enqueue();
             await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
         }).WrapErrors();

@@ -8,9 +8,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
     public PickPrizeByTapsTest()
     {
         _game.Game.Random = new Random(1);
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 22);
-        _game.GoHome();
+        _game.StartAtHome(matches: 22);
     }
 
     private static PickPrizeState Run => ServiceLocator.PickPrize.GetState();

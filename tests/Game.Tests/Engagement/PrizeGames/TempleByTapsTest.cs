@@ -10,9 +10,7 @@ public sealed class TempleByTapsTest : IDisposable
 
     public TempleByTapsTest()
     {
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 40);
-        _game.GoHome();
+        _game.StartAtHome(matches: 40);
     }
 
     private static int Gems => GameState.Player.GetCoins(GameTime.Now);

@@ -9,8 +9,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     public DailyBoardRoadTest()
     {
         // A Tuesday at noon: nothing ends while the player plays.
-        var now = _time.GetUtcNow();
-        _time.Ahead = new DateTimeOffset(now.Date, TimeSpan.Zero).AddDays(7 + DayOfWeek.Tuesday - now.DayOfWeek).AddHours(12) - now;
+        _time.GoTo(DayOfWeek.Tuesday);
         _game = new StartedGame(time: _time);
     }
 
@@ -56,9 +55,7 @@ public sealed class DailyBoardRoadTest : IDisposable
 
         // Three weeks later the day and the week have ended.
         _time.Ahead += TimeSpan.FromDays(21);
-        _game.Reopen();
-        _game.Start();
-        _game.GoHome(typeof(EventOverDialog));
+        _game.Restart(typeof(EventOverDialog));
         int gems = Gems;
         int waiting = Boards.Prizes.Count;
         Assert.True(waiting > 0);
@@ -84,9 +81,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         Assert.Equal(gems + won, Gems);
 
         // It is paid for good.
-        _game.Reopen();
-        _game.Start();
-        _game.GoHome(typeof(EventOverDialog));
+        _game.Restart(typeof(EventOverDialog));
         Assert.Null(_game.Top);
         Assert.Empty(_game.Errors);
     }
@@ -167,9 +162,7 @@ public sealed class DailyBoardRoadTest : IDisposable
 
         // A day later they are away while the player opens the chest.
         _time.Ahead += TimeSpan.FromDays(1);
-        _game.Reopen();
-        _game.Start();
-        _game.GoHome(typeof(EventOverDialog));
+        _game.Restart(typeof(EventOverDialog));
         int gems = Gems;
         int won = ((EventOverDialogParameters)_game.Top!.BaseParameters).Prize!.Rewards.Single().GrantAmount;
         _game.RestartServices(() =>
@@ -184,9 +177,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         {
             _game.GoHome();
             gems = Gems;
-            _game.Reopen();
-            _game.Start();
-            _game.GoHome(typeof(EventOverDialog));
+            _game.Restart(typeof(EventOverDialog));
             Assert.Null(_game.Top);
         }
 
@@ -309,8 +300,6 @@ public sealed class DailyBoardRoadTest : IDisposable
 
     private static void Begin(StartedGame game)
     {
-        game.StartFirstMatch();
-        game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
-        game.GoHome();
+        game.StartAtHome(matches: 12);
     }
 }

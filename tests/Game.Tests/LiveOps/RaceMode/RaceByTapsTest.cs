@@ -26,7 +26,7 @@ public sealed class RaceByTapsTest : IDisposable
     {
         OpenCard();
         Assert.IsType<RaceModeTutorialDialog>(_game.Top);
-        Restart();
+        _game.KillAndRestart();
 
         // Nobody hears the rules twice. The prize tells what it holds. Two fingers begin one round.
         OpenCard();
@@ -41,7 +41,7 @@ public sealed class RaceByTapsTest : IDisposable
         _game.WaitUntil(() => _game.Top is RaceModeDialog, 10, "The round does not begin");
         Assert.Equal((4, RoundState.Active), (Race.BotIds.Count, Race.GetRoundState()));
         var rivals = Race.BotIds.ToList();
-        Restart();
+        _game.KillAndRestart();
         Assert.Equal(rivals, Race.BotIds);
 
         // Its button leads to a match.
@@ -66,13 +66,13 @@ public sealed class RaceByTapsTest : IDisposable
         // The game is killed when the race is won, and before the prize is taken.
         _game.WinMatch();
         Assert.Equal(RoundState.OverWon, Race.GetRoundState());
-        Restart();
+        _game.KillAndRestart();
         int gems = Gems;
         OpenCard();
         _game.Run(1);
         _game.Tap(_game.Find("ClaimButton")!, fingers: 2);
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
-        Restart();
+        _game.KillAndRestart();
         Assert.Equal((gems + 1, 1, RoundState.NotStarted), (Gems, Race.TierIndex, Race.GetRoundState()));
         OpenCard();
         Assert.IsType<RaceModeStartDialog>(_game.Top);
@@ -171,12 +171,5 @@ public sealed class RaceByTapsTest : IDisposable
         _game.Tap(_game.Find<RaceModeCarouselItem>().SceneObject, fingers: 2);
         _game.WaitUntil(() => _game.Top is not null, 10, "The card opens nothing");
         _game.Run(0.5);
-    }
-
-    private void Restart()
-    {
-        _game.Reopen();
-        _game.Start();
-        _game.GoHome();
     }
 }

@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>A player's way up a division and down again, in the whole game.</summary>
@@ -17,9 +19,7 @@ public sealed class DivisionRoadTest : IDisposable
     [Fact]
     public void A_player_rises_and_falls_and_sees_each_end_of_a_season_once()
     {
-        _game.StartFirstMatch();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 30);
-        _game.GoHome();
+        _game.StartAtHome(matches: 30);
 
         // From the home screen into the season, and from there into one match, however hasty the finger.
         _game.WaitUntil(() => _game.Find("SeasonButton") is not null, 20, "Nothing leads to the seasons");
@@ -68,7 +68,7 @@ public sealed class DivisionRoadTest : IDisposable
         // Who gives the season's last match up at home hears there how it has ended.
         Play("LLLLLLLLL");
         string last = Begin();
-        _game.Do(() => PlayTurns(last, 900, 300)).WrapErrors();
+        _game.Do(() => SampleGame.PlayTurns(last, 900, 300)).WrapErrors();
         _game.GoHome();
         _game.Tap(_game.FindAll<LobbyMatchCellView>()[0].SceneObject.Find("ConcedeButton")!);
         _game.Tap("RedButton");
@@ -104,7 +104,6 @@ public sealed class DivisionRoadTest : IDisposable
         _time.Ahead += later;
         _game.Kill();
         _game.Start();
-        _game.WaitUntil(() => GameState.LoadComplete);
     }
 
     /// <summary>Plays the end of a match by hand, which is as good as won or lost.</summary>
@@ -112,7 +111,7 @@ public sealed class DivisionRoadTest : IDisposable
     {
         _game.Game.Random = new Random(7);
         string id = Begin();
-        _game.Do(() => PlayTurns(id, points, others)).WrapErrors();
+        _game.Do(() => SampleGame.PlayTurns(id, points, others)).WrapErrors();
         _game.OpenMatch(id);
         new TablePlayer(_game).PlayToTheEnd(id);
         Assert.Equal(points > others, GameState.Player.LocalMatches[id].ToMatch().WinningPlayers.Contains(GameState.Player.Id));
@@ -154,17 +153,11 @@ public sealed class DivisionRoadTest : IDisposable
         return id!;
     }
 
-    private static async Task PlayTurns(string id, int points, int others)
-    {
-        await MatchLocalSubmitTurnCommand.Create(id, points, botSubmit: false, []).Enqueue();
-        await MatchLocalSubmitTurnCommand.Create(id, others, botSubmit: true, []).Enqueue();
-    }
-
     private void Resolve(string id, bool won)
     {
         _game.Do(async () =>
         {
-            await PlayTurns(id, won ? 5100 : 3000, won ? 3000 : 5100);
+            await SampleGame.PlayTurns(id, won ? 5100 : 3000, won ? 3000 : 5100);
             var handler = new ZomperMatchHandler();
             handler.Init(id);
             await handler.ProcessMatchEnd();

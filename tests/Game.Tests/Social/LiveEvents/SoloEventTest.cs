@@ -26,8 +26,7 @@ public sealed class SoloEventTest : IDisposable
     public SoloEventTest()
     {
         // In the middle of an event.
-        var week = TimeSpan.FromDays(7);
-        _time.Ahead = (week * 1.5) - TimeSpan.FromSeconds((_time.GetUtcNow().ToUnixTimeSeconds() - 1_704_088_800) % 604_800);
+        _time.GoToRound(days: 7, daysIn: 3.5);
         _services = new(_time, (name, text) => name == "events.json" ? Solo : text);
         _game = new StartedGame(address: _services.Address);
     }

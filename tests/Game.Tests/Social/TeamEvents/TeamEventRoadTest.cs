@@ -51,9 +51,7 @@ public sealed class TeamEventRoadTest : IDisposable
 
         // Three weeks away.
         _time.Ahead += TimeSpan.FromDays(21);
-        _game.Reopen();
-        _game.Start();
-        _game.GoHome();
+        _game.Restart();
         int gems = Gems;
         OpenTeams();
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody hands out the prize");
@@ -63,9 +61,7 @@ public sealed class TeamEventRoadTest : IDisposable
 
         // The game is killed before the player has seen it all.
         _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
-        _game.Reopen();
-        _game.Start();
-        _game.GoHome();
+        _game.Restart();
         OpenTeams();
         _game.Run(2);
         Assert.Equal(gems + prize, Gems);
@@ -108,12 +104,8 @@ public sealed class TeamEventRoadTest : IDisposable
     /// <summary>A member of a team, a day after the beginning of an event.</summary>
     private void Begin(EventType type)
     {
-        var first = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
-        double fortnights = Math.Ceiling((_time.GetUtcNow() - first) / TimeSpan.FromDays(14));
-        _time.Ahead = first.AddDays((fortnights * 14) + (type == EventType.TeamEventTotal ? 1 : 8)) - DateTimeOffset.UtcNow;
-        _game.StartFirstMatch();
-        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
-        _game.GoHome();
+        _time.GoToRound(days: 14, daysIn: type == EventType.TeamEventTotal ? 1 : 8);
+        _game.StartAtHome(matches: 12);
 
         // The services found the teams of bots soon after their start.
         var teams = Task.FromResult<List<TeamSummary>?>([]);
