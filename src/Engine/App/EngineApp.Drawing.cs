@@ -63,12 +63,13 @@ public sealed partial class EngineApp
     /// <summary>Shows the scene if it looks different; false if it does not.</summary>
     private bool Present()
     {
-        if (_skipsDrawing || IsPaused)
+        if (_skipsDrawing || IsPaused || ++_framesSinceDrawing < FramesPerDrawing)
         {
             Host.EndFrame(changed: false);
             return false;
         }
 
+        _framesSinceDrawing = 0;
         double start = MachineTime.Seconds;
         bool isNew = Host.PixelSize != _drawnSize;
         if (isNew)

@@ -18,6 +18,7 @@ public sealed partial class EngineApp
 
     private double _lastActivity;
     private bool _skipsDrawing;
+    private int _framesSinceDrawing;
     private double _nextDrawing;
 
     /// <summary>For a while nothing has moved, come in or been answered, so that frames come more seldom.</summary>
@@ -30,6 +31,9 @@ public sealed partial class EngineApp
     /// While work goes on from frame to frame, as at a start: frames come without a rest, and drawing takes a quarter of the time.
     /// </summary>
     public bool IsBusy { get; set; }
+
+    /// <summary>The scene is drawn in each so many-th frame. More than one suits whoever looks at its objects and not at the screen.</summary>
+    public int FramesPerDrawing { get; set; } = 1;
 
     /// <summary>Runs frames until the window closes.</summary>
     public void Run()

@@ -30,6 +30,7 @@ public sealed class LobbyAtRestTest
         }
 
         game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points do not arrive");
+        game.Engine.FramesPerDrawing = 1;
         game.Run(5);
         var idle = new List<int>();
         string texts = ReadTexts(game);

@@ -157,7 +157,7 @@ internal sealed partial class StartedGame : TouchedGame
     private void OpenApp()
     {
         Host = new HeadlessHost(108, 192);
-        Engine = new EngineApp(Host);
+        Engine = new EngineApp(Host) { FramesPerDrawing = 10 };
         Engine.Log.ToConsole = false;
         Engine.Layouts.Types.Add(typeof(MainGame).Assembly);
         Game = new GameApp(Engine, Path.Combine(_folder, "game")) { Web = _connection };
