@@ -4,13 +4,11 @@ namespace Studio.Game;
 public sealed class AchievementsDialog : BaseDialog
 {
     public AchievementsUI AchievementsUI = null!;
-    public ResourceWidget GemWidget = null!;
 
     public static void Display() => ServiceLocator.UI.ShowDialog(new AchievementsDialogParams());
 
     protected override void Show()
     {
-        GemWidget.Init(KnownETs.Coins);
         AchievementsUI.OnLeaving = Close;
         AchievementsUI.Display();
         AchievementsManager.LogViewScreenStats("feature_bar");

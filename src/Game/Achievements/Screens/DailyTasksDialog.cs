@@ -5,7 +5,6 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
 {
     private const double BarSeconds = 0.5;
 
-    public ResourceWidget GemWidget = null!;
     public TextLabel BodyText = null!;
     public ProgressBar TaskProgress = null!;
     public TextLabel TimerText = null!;
@@ -28,7 +27,6 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     {
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureDailyTasks);
         MainAdBanner.SuppressUntil(Closing);
-        GemWidget.Init(KnownETs.Coins);
         var rewards = ET.Get(KnownETs.DailyTaskAchievementGroup)!.Components.AchievementGroup.GroupCompleteRewards;
         RewardLineItem.RenderAll(ChestRewards, rewards);
 

@@ -3,8 +3,6 @@ namespace Studio.Game;
 /// <summary>Tells what goals and tasks have paid by themselves, because their day ended before the player collected it.</summary>
 public sealed class UncollectedGoalsDialog : BaseDialog<UncollectedGoalsDialogParams>
 {
-    public ResourceWidget GemWidget = null!;
-
     /// <summary>More than there are kinds of rewards.</summary>
     public List<ShopBundleSingleItem> Rewards = [];
 
@@ -20,7 +18,6 @@ public sealed class UncollectedGoalsDialog : BaseDialog<UncollectedGoalsDialogPa
     protected override void Show()
     {
         AchievementsManager.SetPaySeen().WrapErrors();
-        GemWidget.Init(KnownETs.Coins);
         ServiceLocator.Sound.PlayClip("DailyPuzzleCollect");
         for (int i = 0; i < Rewards.Count; i++)
         {

@@ -9,7 +9,6 @@ public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievem
     public Picture Scene = null!;
     public TextLabel BodyText = null!;
     public TextLabel CostLabel = null!;
-    public ResourceWidget GemWidget = null!;
 
     /// <summary>"last_chance" or "ended".</summary>
     public StateSwitch StateSwitch = null!;
@@ -32,7 +31,6 @@ public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievem
         BodyText.Text = Loc.alize(canExtend ? texts.LastChanceSubheaderLoc : texts.EndedSubheaderLoc);
         CostLabel.Text = StringUtils.FormatNumber(texts.LastChanceCoinCost);
         UIUtils.SetSprite(Scene, texts.LobbyAchievementBackgroundIcon).WrapErrors();
-        GemWidget.Init(KnownETs.Coins);
         Season.Setup(season);
     }
 

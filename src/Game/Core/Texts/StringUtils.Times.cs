@@ -32,6 +32,9 @@ public static partial class StringUtils
         return string.Join(' ', parts);
     }
 
+    /// <summary>For example "1 day" or "3 days".</summary>
+    public static string FormatDays(int days) => Loc.alize(days == 1 ? "num_day_single" : "num_day_plural", "num", FormatNumber(days));
+
     /// <summary>For example 26:00:05.</summary>
     public static string FormatTimeDigital(TimeSpan ts) => $"{Two((int)ts.TotalHours)}:{Two(ts.Minutes)}:{Two(ts.Seconds)}";
 

@@ -13,7 +13,6 @@ public sealed class CollectionLevelDialog : BaseDialog<CollectionLevelDialogPara
     public RecyclingList Scroller = null!;
     public CollectionLevelCellView CollectionLevelTemplate = null!;
     public TextLabel CollectionLevelResource = null!;
-    public ResourceWidget GemWidget = null!;
 
     /// <summary>Tells for a moment by how much the level has grown.</summary>
     public TextLabel IncreaseLabel = null!;
@@ -35,7 +34,6 @@ public sealed class CollectionLevelDialog : BaseDialog<CollectionLevelDialogPara
     protected override void Show()
     {
         Stats.Count(StatsAction.collection_dialog_viewed, (StatsProp.source, Parameters.Source), (StatsProp.collection_level, Level));
-        GemWidget.Init(KnownETs.Coins);
         IncreaseLabel.SceneObject.SetActive(false);
         _shownLevel = Math.Max(0, Level - Math.Max(0, Parameters.CollectionIncrease));
         var unlocks = ServiceLocator.CollectionLevelManager.CollectionLevelUnlocks;

@@ -22,7 +22,6 @@ public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
     public SceneObject Reward = null!;
     public TextLabel InlineRewardAmount = null!;
     public RectTransform InlineIconContainer = null!;
-    public ResourceWidget GemWidget = null!;
 
     private bool _didClickOk;
 
@@ -35,7 +34,6 @@ public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
     {
         RecordXPromoImpressionCommand.Create(XPromo.Id).Enqueue().WrapErrors();
         Count(StatsAction.xpromo_viewed);
-        GemWidget.Init(KnownETs.Coins);
         Content.SetActive(false);
         Load().WrapErrors();
     }

@@ -17,7 +17,6 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
     /// <summary>Arrows and dots, where there are several pages.</summary>
     public SceneObject CarouselNavigation = null!;
     public TextLabel PostedOnText = null!;
-    public ResourceWidget GemWidget = null!;
 
     private readonly List<MOTDLayoutTemplate> _pages = [];
     private Carousel _carousel = null!;
@@ -27,7 +26,6 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
 
     protected override void Show()
     {
-        GemWidget.Init(KnownETs.Coins);
         ServiceLocator.MOTDs.MarkShown();
         _carousel = CarouselBody.AddComponent<Carousel>();
         ServiceLocator.MOTDs.GetRelevantMOTDs().Take(MOTDManager.MostShown).ToList().ForEach(AddPage);

@@ -11,7 +11,6 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
     private const double StopSeconds = 1;
 
     public PrizeWheel PrizeWheel = null!;
-    public ResourceWidget GemWidget = null!;
 
     public SceneObject CloseButton = null!;
 
@@ -58,7 +57,6 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
 
     protected override void Show()
     {
-        GemWidget.Init(KnownETs.Coins);
         PrizeWheel.Drawn = given =>
         {
             _given = given;

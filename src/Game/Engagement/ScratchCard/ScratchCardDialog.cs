@@ -25,7 +25,6 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
     /// <summary>Asks the player to rub, until the prize is seen.</summary>
     public SceneObject Hint = null!;
     public Particles Burst = null!;
-    public ResourceWidget GemWidget = null!;
 
     private readonly List<ScratchCardItemUI> _winners = [];
     private ScratchCardReward _winningReward = null!;
@@ -50,7 +49,6 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
 
     protected override void Show()
     {
-        GemWidget.Init(KnownETs.Coins);
         var card = ET.Get(Parameters.EntityTemplateId)!.Components.ScratchCard;
         _winningReward = ScratchCardComponent.ChooseWinningPrize(GameState.Player, card.Rewards);
         var tiles = card.GetScratchCardRewardsDisplay(_winningReward);

@@ -10,7 +10,6 @@ public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
     public List<TextLabel> CoinCostText = [];
     public SceneObject CoinButtonContainer = null!;
     public SceneObject RvButtonContainer = null!;
-    public ResourceWidget GemWidget = null!;
 
     protected abstract int Streak { get; }
 
@@ -30,7 +29,6 @@ public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
 
     protected override void Show()
     {
-        GemWidget.Init(KnownETs.Coins);
         CoinCostText.SafeSetText(StringUtils.FormatNumber(Cost));
         bool isForVideo = Feature.IsUnlocked(VideoFeature) && ServiceLocator.Ads.IsRewardedVideoAvailable() && MostCoinsForVideo >= Cost;
         RvButtonContainer.SetActive(isForVideo);

@@ -26,7 +26,6 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     public RectTransform Bird = null!;
     public TextLabel StreakText = null!;
     public TextLabel KeepStreakCostText = null!;
-    public ResourceWidget GemWidget = null!;
     public Particles Burst = null!;
 
     private int _streak;
@@ -48,7 +47,6 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     protected override void Show()
     {
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
-        GemWidget.Init(KnownETs.Coins);
         KeepStreakCostText.Text = StringUtils.FormatNumber(KeepStreakCost);
         var stats = GameState.Player.PlayerStats;
         _streak = Parameters.MatchWon ? stats.CurrentWinStreak : stats.PrevWinStreak;

@@ -28,7 +28,7 @@ public sealed class DailyChallengeKeepStreakDialog : StreakSavingDialog<DailyCha
     protected override void Show()
     {
         base.Show();
-        StreakText.SafeSetText(Loc.alize(Streak > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(Streak)));
+        StreakText.SafeSetText(StringUtils.FormatDays(Streak));
         var cycle = DailyChallengeManager.Tuning.RewardCycle;
         int days = Enumerable.Range(0, cycle.Count).FirstOrDefault(i => cycle[(i + Streak) % cycle.Count].ChestType == GoldChest, -1);
         DaysAway.SetActive(days >= 0);

@@ -7,7 +7,6 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 {
     private const string DailyTab = "daily";
     private const string WeeklyTab = "weekly";
-    private const double SecondsBetweenLooks = 0.5;
     private const float SecondsBetweenBoards = 3;
 
     public TabContainer Tabs = null!;
@@ -29,9 +28,9 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     public TextLabel LockedLabel = null!;
     public ProgressBar LockedProgress = null!;
 
+    private readonly Pulse _looks = new(0.5);
     private DailyBoard? _board;
     private int _load;
-    private double _nextLook = double.MaxValue;
 
     private static DailyLeaderboardManager Boards => ServiceLocator.DailyLeaderboardManager;
 
@@ -43,19 +42,17 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     protected override void Show()
     {
         LeadersButton.SetActive(Feature.IsUnlocked(KnownETs.FeatureLeaderboard));
-        _nextLook = 0;
         Tabs.OnActiveTabChanged += OnTabChosen;
         Tabs.Init(Parameters.IsWeekly ? WeeklyTab : DailyTab);
     }
 
     protected override void Update()
     {
-        if (App.Clock.RealTime < _nextLook)
+        if (BaseParameters is null || !_looks.Beats())
         {
             return;
         }
 
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         if (Boards.Prizes.Count > 0)
         {
             Boards.Prizes.HandOut().WrapErrors();

@@ -8,8 +8,6 @@ public sealed class EventsTabContent : BaseHomeTabContent
     /// <summary>The timer that tells when the player has last looked.</summary>
     public const string EventsTabBadgeTimerFlag = "event_tab_badge";
 
-    private const double SecondsBetweenLooks = 1;
-
     public ResourceWidget TicketsWidget = null!;
     public RecyclingList Scroller = null!;
     public CarouselScrollerItem HeaderItemTemplate = null!;
@@ -20,8 +18,8 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public CarouselScrollerItem DuelJourneyEventItemTemplate = null!;
     public SceneObject Nothing = null!;
 
-    private List<(CarouselItemType Type, bool IsActive)> _shown = [];
-    private double _nextLook = double.MaxValue;
+    private readonly Pulse _looks = new(1);
+    private List<(CarouselItemType Type, bool IsActive)>? _shown;
 
     /// <summary>Each event that the player can open, those that run first.</summary>
     public static List<(CarouselItemType Type, bool IsActive)> FindEvents()
@@ -68,19 +66,14 @@ public sealed class EventsTabContent : BaseHomeTabContent
     /// <summary>Events begin and end while the player looks on.</summary>
     protected override void Update()
     {
-        if (App.Clock.RealTime >= _nextLook)
+        if (_shown is not null && _looks.Beats() && !FindEvents().SequenceEqual(_shown))
         {
-            _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-            if (!FindEvents().SequenceEqual(_shown))
-            {
-                Render();
-            }
+            Render();
         }
     }
 
     private void Render()
     {
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         _shown = FindEvents();
         List<EventsTabCellData> rows = [];
         foreach (var group in _shown.GroupBy(timed => timed.IsActive))

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Makes room for the match of a round: nobody goes on with the dice of an earlier one.</summary>
+/// <summary>Makes room for the match of a round.</summary>
 public sealed partial class BeginPlayOffsMatchCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<BeginPlayOffsMatchCommand>();
@@ -12,8 +12,7 @@ public sealed partial class BeginPlayOffsMatchCommand : IPlayerCommand, ICommand
     {
         _log.Info("Executing BeginPlayOffsMatch command.");
         ServiceLocator.PlayOffs.GetState(player).HasEverPlayed = true;
-        player.ResolvedMatches.Remove(PlayOffsManager.PlayOffsMatchId);
-        player.PlayerTurnStates.Remove(PlayOffsManager.PlayOffsMatchId);
+        player.MakeRoomForMatch(PlayOffsManager.PlayOffsMatchId);
         return Task.FromResult(PlayerCommandResult.OK());
     }
 }

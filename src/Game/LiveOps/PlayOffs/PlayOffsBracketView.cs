@@ -8,8 +8,6 @@ public sealed partial class PlayOffsBracketView : ScreenView
     /// <summary>In seconds. Faces may come later than the bracket.</summary>
     private const double LongestWaitForProfiles = 3;
 
-    private const double SecondsBetweenLooks = 0.5;
-
     /// <summary>By their numbers.</summary>
     public List<PlayOffsBracketNode> BracketNodes = [];
 
@@ -37,11 +35,12 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
     private static readonly Logger _log = Logger.For<PlayOffsBracketView>();
 
+    private readonly Pulse _looks = new(0.5);
+
     /// <summary>A prize that was paid when the run closed, and is still to be shown.</summary>
     private IReadOnlyList<Grant>? _latePrize;
 
     private CancellationTokenSource? _presentation;
-    private double _nextLook;
     private bool _isActing;
 
     private static PlayOffsManager PlayOffs => ServiceLocator.PlayOffs;
@@ -91,7 +90,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
     protected override void Update()
     {
-        if (State == ScreenState.Shown && Run.Phase == PlayOffsPhase.PlayOffsIdle && App.Clock.RealTime >= _nextLook)
+        if (State == ScreenState.Shown && Run.Phase == PlayOffsPhase.PlayOffsIdle && _looks.Beats())
         {
             ShowEntry();
         }
@@ -209,7 +208,6 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
     private void ShowEntry()
     {
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         bool isFree = PlayOffs.IsFreeEntryAvailable;
         Entry.State = isFree ? "free" : "cost";
         CostButtonLabel.Text = StringUtils.FormatNumber(PlayOffs.GetEntryCost());

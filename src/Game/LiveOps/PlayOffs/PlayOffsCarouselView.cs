@@ -8,7 +8,7 @@ public sealed class PlayOffsCarouselView : LiveCarouselItem
     /// <summary>Until the next free entry.</summary>
     public Chip? Timer;
 
-    /// <summary>"Free", "Play", "Running" or "Prize".</summary>
+    /// <summary>"Free", "Play", "Continue" or "Prize".</summary>
     public StateSwitch Call = null!;
 
     protected override void Render()
@@ -17,7 +17,7 @@ public sealed class PlayOffsCarouselView : LiveCarouselItem
         RewardLabel.SafeSetText(Loc.alize("play_offs_lobby_reward_description", "gems", StringUtils.FormatNumber(playOffs.ChampionReward)));
         bool isRunning = playOffs.GetState().Phase != PlayOffsPhase.PlayOffsIdle;
         bool isFree = playOffs.IsFreeEntryAvailable;
-        Call.State = playOffs.CanClaimRewards ? "Prize" : isRunning && !playOffs.IsForceCloseExpired ? "Running" : isFree ? "Free" : "Play";
+        Call.State = playOffs.CanClaimRewards ? "Prize" : isRunning && !playOffs.IsForceCloseExpired ? "Continue" : isFree ? "Free" : "Play";
         Timer.SafeSetActive(!isFree);
         if (Timer is not null)
         {

@@ -18,8 +18,7 @@ public sealed partial class PlayOffsManager
         && Now - (HasMatch ? Math.Max(last, GameState.Player.LocalMatches[PlayOffsMatchId].LastMoveOn) : last) > ForceCloseGraceSeconds;
 
     /// <summary>A match that the player has begun, and whose end is not counted yet.</summary>
-    private static bool HasMatch => GameState.Player is var player
-        && player.LocalMatches.ContainsKey(PlayOffsMatchId) && !player.ResolvedMatches.Contains(PlayOffsMatchId);
+    private static bool HasMatch => GameState.Player.HasOpenMatch(PlayOffsMatchId);
 
     internal static bool IsPrizeDue(PlayOffsLocalState state) => state is { CurrentRound: >= TotalRounds, RewardsClaimed: false };
 

@@ -34,7 +34,7 @@ public sealed partial class PlayOffsMatchFinishedCommand : IPlayerCommand, IComm
             state.ChampionshipCount += state.CurrentRound >= PlayOffsManager.TotalRounds ? 1 : 0;
         }
 
-        ResetPlayOffsStateCommand.PutMatchAway(player);
+        player.PutMatchAway(PlayOffsManager.PlayOffsMatchId);
         return Task.FromResult(PlayerCommandResult.OK());
     }
 }

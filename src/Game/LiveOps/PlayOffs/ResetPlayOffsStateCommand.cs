@@ -19,16 +19,7 @@ public sealed partial class ResetPlayOffsStateCommand : IPlayerCommand, ICommand
         state.RewardsClaimed = false;
         state.Phase = PlayOffsPhase.PlayOffsIdle;
         state.LastStateChangeAt = LocalMatch.Now;
-        PutMatchAway(player);
+        player.PutMatchAway(PlayOffsManager.PlayOffsMatchId);
         return Task.FromResult(result);
-    }
-
-    internal static void PutMatchAway(Player player)
-    {
-        player.PlayerTurnStates.Remove(PlayOffsManager.PlayOffsMatchId);
-        if (!player.ResolvedMatches.Contains(PlayOffsManager.PlayOffsMatchId))
-        {
-            player.ResolvedMatches.Add(PlayOffsManager.PlayOffsMatchId);
-        }
     }
 }

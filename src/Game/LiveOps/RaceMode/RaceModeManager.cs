@@ -59,7 +59,7 @@ public sealed class RaceModeManager
     /// <summary>A won match is a point, as long as the round runs.</summary>
     public async Task CountMatch(Match match, MatchEndSummary summary)
     {
-        if (match.IsClassicMatch && IsUnlocked && GetState().GetRoundState() is RaceModeState.RoundState.Active or RaceModeState.RoundState.OverWon)
+        if (match.IsClassicMatch && IsUnlocked && GetState().IsOpen(GameTime.Now))
         {
             await RaceModeScoreCommand.Create(summary.outcome == MatchEndSummary.Outcome.Won ? 1 : 0).Enqueue();
         }
@@ -92,7 +92,7 @@ public sealed class RaceModeManager
         bool goesOn = true;
         while (goesOn)
         {
-            bool isRacing = GetState().GetRoundState() is RaceModeState.RoundState.Active or RaceModeState.RoundState.OverWon;
+            bool isRacing = GetState().IsOpen(GameTime.Now);
             if (!isRacing && !RaceModeTutorialDialog.HasSeen)
             {
                 await RaceModeTutorialDialog.Display();
@@ -107,7 +107,7 @@ public sealed class RaceModeManager
     {
         int config = GetConfigIndex(player, now);
         return player.RaceModeState is { } state
-            && (state.ConfigIndex == config || state.GetRoundState(now) is RaceModeState.RoundState.Active or RaceModeState.RoundState.OverWon)
+            && (state.ConfigIndex == config || state.IsOpen(now))
                 ? state
                 : new RaceModeState { ConfigIndex = config };
     }

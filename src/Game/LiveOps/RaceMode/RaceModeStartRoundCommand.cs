@@ -17,7 +17,7 @@ public sealed partial class RaceModeStartRoundCommand : IPlayerCommand, ICommand
         _log.Info("Executing RaceModeStartRound command.");
         var now = containingCommand.CommandTime;
         var last = RaceModeManager.GetState(player, now);
-        if (last.ConfigIndex < 0 || last.GetRoundState(now) is RaceModeState.RoundState.Active or RaceModeState.RoundState.OverWon)
+        if (last.ConfigIndex < 0 || last.IsOpen(now))
         {
             return Task.FromResult(PlayerCommandResult.OK());
         }

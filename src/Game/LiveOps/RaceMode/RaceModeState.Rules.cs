@@ -38,6 +38,9 @@ public sealed partial class RaceModeState
 
     public RoundState GetRoundState() => GetRoundState(GameTime.Now);
 
+    /// <summary>The round runs, or its prize waits.</summary>
+    public bool IsOpen(DateTime now) => GetRoundState(now) is RoundState.Active or RoundState.OverWon;
+
     /// <summary>A prize that nobody takes is there for six days.</summary>
     public RoundState GetRoundState(DateTime now)
     {

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Opens a day for the player's match, and makes room for it: nobody goes on with the dice of an earlier one.</summary>
+/// <summary>Opens a day for the player's match, and makes room for it.</summary>
 public sealed partial class RankingChallengeBeginCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RankingChallengeBeginCommand>();
@@ -16,8 +16,7 @@ public sealed partial class RankingChallengeBeginCommand : IPlayerCommand, IComm
     {
         _log.Info("Executing RankingChallengeBegin command.");
         RankingDay.Open(player, WeeklyEventId, DayIndex, EventId);
-        player.ResolvedMatches.Remove(RankingChallengeManager.MatchId);
-        player.PlayerTurnStates.Remove(RankingChallengeManager.MatchId);
+        player.MakeRoomForMatch(RankingChallengeManager.MatchId);
         return Task.FromResult(PlayerCommandResult.OK());
     }
 }

@@ -6,7 +6,7 @@ public sealed class RankingChallengeCarouselView : LiveCarouselItem
     public Chip Timer = null!;
     public Chip Best = null!;
 
-    /// <summary>"Free", "Play", "Done" or "Result".</summary>
+    /// <summary>"Free", "Play", "Done" or "Prize".</summary>
     public StateSwitch Call = null!;
 
     protected override void Render()
@@ -20,7 +20,7 @@ public sealed class RankingChallengeCarouselView : LiveCarouselItem
         int best = GameEventManager.GetScore(today);
         Best.SafeSetActive(best > 0);
         Best.Text = StringUtils.FormatNumber(best);
-        Call.State = ServiceLocator.RankingChallenge.Results.Count > 0 ? "Result"
+        Call.State = ServiceLocator.RankingChallenge.Results.Count > 0 ? "Prize"
             : RankingChallengeManager.Entry switch { RankingEntry.Free => "Free", RankingEntry.Over => "Done", _ => "Play" };
     }
 

@@ -5,8 +5,6 @@ namespace Studio.Game;
 /// <summary>The board of a day or a week: the three best on their steps, the others below. Who has no points yet sees what there is to win.</summary>
 public sealed class RankingChallengeLeaderboardView : Component
 {
-    private const double SecondsBetweenLooks = 0.5;
-
     /// <summary>"loading", "prizes", "standings" or "failed".</summary>
     public StateSwitch Content = null!;
 
@@ -15,9 +13,9 @@ public sealed class RankingChallengeLeaderboardView : Component
     public List<DailyPodiumPlace> Podium = [];
     public EventTable Table = null!;
 
+    private readonly Pulse _looks = new(0.5);
     private EventInstance? _event;
     private int _load;
-    private double _nextLook;
 
     /// <summary>Shows what is known at once, and then what has happened since.</summary>
     public async Task Show(EventInstance timed)
@@ -48,13 +46,9 @@ public sealed class RankingChallengeLeaderboardView : Component
 
     protected override void Update()
     {
-        if (App.Clock.RealTime >= _nextLook)
+        if (_looks.Beats() && Content.State == "standings")
         {
-            _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-            if (Content.State == "standings")
-            {
-                ShowTable().WrapErrors();
-            }
+            ShowTable().WrapErrors();
         }
     }
 

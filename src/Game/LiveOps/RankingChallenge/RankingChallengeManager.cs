@@ -36,7 +36,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
     public static bool IsActive => Week is not null && Today is not null;
 
     /// <summary>A match is begun and not ended. It goes on, on whichever day.</summary>
-    public static bool HasMatch => GameState.Player.LocalMatches.ContainsKey(MatchId) && !GameState.Player.ResolvedMatches.Contains(MatchId);
+    public static bool HasMatch => GameState.Player.HasOpenMatch(MatchId);
 
     public static int PlaysToday => Today is { } today ? RankingDay.Find(GameState.Player, today.UniqueId)?.Daily?.PlayCount ?? 0 : 0;
 

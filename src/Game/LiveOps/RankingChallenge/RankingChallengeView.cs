@@ -5,7 +5,6 @@ namespace Studio.Game;
 /// <summary>The ranking challenge: the days of the week, the board of one of them, and the way into today's matches.</summary>
 public sealed class RankingChallengeView : ScreenView
 {
-    private const double SecondsBetweenLooks = 0.5;
     private const int WholeWeek = 7;
 
     public ResourceWidget Gems = null!;
@@ -24,9 +23,9 @@ public sealed class RankingChallengeView : ScreenView
     public List<TextLabel> CostLabels = [];
     public SceneObject VideoButton = null!;
 
+    private readonly Pulse _looks = new(0.5);
     private EventInstance? _today;
     private Task _entering = Task.CompletedTask;
-    private double _nextLook;
 
     private bool IsHere => !IsDestroyed && State is ScreenState.Showing or ScreenState.Shown;
 
@@ -51,12 +50,11 @@ public sealed class RankingChallengeView : ScreenView
     /// <summary>What ends or begins while the player looks on shows at once, and so does what a day has won.</summary>
     protected override void Update()
     {
-        if (!IsHere || App.Clock.RealTime < _nextLook)
+        if (!IsHere || !_looks.Beats())
         {
             return;
         }
 
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         if (RankingChallengeManager.Today != _today)
         {
             Render();

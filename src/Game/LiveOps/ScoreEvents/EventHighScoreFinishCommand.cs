@@ -6,6 +6,9 @@ public sealed partial class EventHighScoreFinishCommand : IPlayerCommand, IComma
     public static PlayerCommand Create(long eventId, int score) => new() { EventHighScoreFinish = new() { EventId = eventId, Score = score } };
 
     public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(ScoreEventKind.HighScore.Finish(player));
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        player.PutMatchAway(ScoreEventKind.HighScore.MatchId);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
 }

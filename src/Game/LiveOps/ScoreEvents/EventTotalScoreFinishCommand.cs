@@ -6,6 +6,9 @@ public sealed partial class EventTotalScoreFinishCommand : IPlayerCommand, IComm
     public static PlayerCommand Create(long eventId, int score) => new() { EventTotalScoreFinish = new() { EventId = eventId, Score = score } };
 
     public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(ScoreEventKind.TotalScore.Finish(player));
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        player.PutMatchAway(ScoreEventKind.TotalScore.MatchId);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
 }

@@ -59,7 +59,7 @@ public sealed record ScoreEventKind
     public bool CanPay(Player player, DateTime time) =>
         player.GetResourceValue(KnownETs.ResourceEventTicket, time, includeExpiring: true) >= GetTuning(player).TicketCost;
 
-    /// <summary>Enters the player. It comes before the match in the same batch, and makes room for it: nobody goes on with the dice of an earlier one.</summary>
+    /// <summary>Enters the player. It comes before the match in the same batch, and makes room for it.</summary>
     internal PlayerCommandResult Enter<T>(Player player, MapField<long, T> states, long eventId, bool isRv, DateTime time)
         where T : IScoreEventState, new()
     {
@@ -81,20 +81,7 @@ public sealed record ScoreEventKind
 
         state.NumTries++;
         state.NumRv += isRv ? 1 : 0;
-        player.ResolvedMatches.Remove(MatchId);
-        player.PlayerTurnStates.Remove(MatchId);
-        return PlayerCommandResult.OK();
-    }
-
-    /// <summary>The match is over, and makes room for the next one.</summary>
-    internal PlayerCommandResult Finish(Player player)
-    {
-        player.PlayerTurnStates.Remove(MatchId);
-        if (!player.ResolvedMatches.Contains(MatchId))
-        {
-            player.ResolvedMatches.Add(MatchId);
-        }
-
+        player.MakeRoomForMatch(MatchId);
         return PlayerCommandResult.OK();
     }
 

@@ -75,8 +75,7 @@ public abstract partial class ScoreEventManager : IUpdateable
     }
 
     /// <summary>The player has begun a match for this event, and not ended it.</summary>
-    public bool HasMatch(long eventId) => GameState.Player.LocalMatches.TryGetValue(Kind.MatchId, out var match)
-        && match.EventId == eventId && !GameState.Player.ResolvedMatches.Contains(Kind.MatchId);
+    public bool HasMatch(long eventId) => GameState.Player is var player && player.HasOpenMatch(Kind.MatchId) && player.LocalMatches[Kind.MatchId].EventId == eventId;
 
     /// <summary>What the next match of an event takes.</summary>
     public ScoreEventEntry GetEntry(long eventId)

@@ -6,7 +6,6 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class ScoreEventScreenView : ScreenView
 {
-    private const double SecondsBetweenLooks = 0.5;
     private const string CountingState = "counting";
     private const string EndedState = "ended";
 
@@ -28,9 +27,9 @@ public sealed partial class ScoreEventScreenView : ScreenView
     public StateSwitch Entry = null!;
     public TextLabel CostLabel = null!;
 
+    private readonly Pulse _looks = new(0.5);
     private EventInstance? _event;
     private int _load;
-    private double _nextLook;
 
     private ScoreEventManager Events => ScoreEventManager.Of(Id == MainScene.HighScoreEventScreenViewId ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
 
@@ -75,12 +74,11 @@ public sealed partial class ScoreEventScreenView : ScreenView
 
     protected override void Update()
     {
-        if (!IsHere || App.Clock.RealTime < _nextLook)
+        if (!IsHere || !_looks.Beats())
         {
             return;
         }
 
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         ShowEntry();
         if (Content.State == CountingState && _event is { } ended)
         {

@@ -10,7 +10,6 @@ public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeason
     public SceneObject PromotedArrow = null!;
     public SceneObject RelegatedArrow = null!;
     public TextLabel OutlookLabel = null!;
-    public ResourceWidget GemWidget = null!;
     public SceneObject PrizePlace = null!;
     public RewardLineItem Prize = null!;
 
@@ -40,7 +39,6 @@ public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeason
         PromotedArrow.SetActive(isUp);
         RelegatedArrow.SetActive(isDown);
         DivisionBadge.SetState(DivisionBadges.StateOf(Parameters.Division));
-        GemWidget.Init(KnownETs.Coins);
         var prize = ServiceLocator.ZomperSeasons.GetPrize(Parameters.Outcome);
         PrizePlace.SetActive(prize.Count > 0);
         Prize.Render(prize.FirstOrDefault());

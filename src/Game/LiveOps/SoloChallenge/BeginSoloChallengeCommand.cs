@@ -15,8 +15,7 @@ public sealed partial class BeginSoloChallengeCommand : IPlayerCommand, ICommand
             state.ZomperOccurred = false;
             state.Status = SoloChallengeStatus.SoloChallengeInProgress;
             state.AttemptsToday++;
-            player.ResolvedMatches.Remove(SoloChallengeManager.MatchId);
-            player.PlayerTurnStates.Remove(SoloChallengeManager.MatchId);
+            player.MakeRoomForMatch(SoloChallengeManager.MatchId);
         }
 
         return Task.FromResult(PlayerCommandResult.OK());

@@ -5,8 +5,6 @@ namespace Studio.Game;
 /// <summary>The goal of the day and its prize. After a match it tells how that has ended: a won prize is taken here, and who has lost may try again.</summary>
 public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
 {
-    private const double SecondsBetweenLooks = 1;
-
     /// <summary>"available", "running", "claimed", "won" or "lost".</summary>
     public StateSwitch MainState = null!;
 
@@ -21,7 +19,7 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
     public ProgressBar Result = null!;
     public List<RewardLineItem> RewardItems = [];
 
-    private double _nextLook;
+    private readonly Pulse _looks = new(1);
 
     private static int TurnsPlayed => GameState.Player.LocalMatches[SoloChallengeManager.MatchId].GameState.Turns.Count;
 
@@ -48,14 +46,10 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
     /// <summary>A new day brings a new goal, also while the player looks on.</summary>
     protected override void Update()
     {
-        if (BaseParameters is SoloChallengeDialogParams { Summary: null } && !IsClosed && App.Clock.RealTime >= _nextLook)
+        if (BaseParameters is SoloChallengeDialogParams { Summary: null } && !IsClosed && _looks.Beats() && SoloChallengeManager.IsDayResetNeeded)
         {
-            _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-            if (SoloChallengeManager.IsDayResetNeeded)
-            {
-                Look().WrapErrors();
-                Render();
-            }
+            Look().WrapErrors();
+            Render();
         }
     }
 
@@ -85,11 +79,7 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
             Countdown.Begin(NextTimer.Label, SoloChallengeManager.NextGoalAt, key: "solo_challenge_next");
         }
 
-        var rewards = SoloChallengeManager.GetRewardGrants();
-        for (int i = 0; i < RewardItems.Count; i++)
-        {
-            RewardItems[i].Render(rewards.ElementAtOrDefault(i));
-        }
+        RewardLineItem.RenderAll(RewardItems, SoloChallengeManager.GetRewardGrants());
     }
 
     private void ShowResult(MatchEndSummary summary, SoloChallengeObjective objective)

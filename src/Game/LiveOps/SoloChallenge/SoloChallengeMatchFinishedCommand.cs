@@ -18,12 +18,7 @@ public sealed partial class SoloChallengeMatchFinishedCommand : IPlayerCommand, 
         bool isWon = PlayerWon && player.LocalMatches.TryGetValue(id, out var match) && SoloChallengeRules.DidWin(match.GameState, state);
         state.Status = isWon ? SoloChallengeStatus.SoloChallengeWon : SoloChallengeStatus.SoloChallengeAvailable;
         state.ZomperOccurred = false;
-        player.PlayerTurnStates.Remove(id);
-        if (!player.ResolvedMatches.Contains(id))
-        {
-            player.ResolvedMatches.Add(id);
-        }
-
+        player.PutMatchAway(id);
         Stats.Count(isWon ? StatsAction.solo_challenge_won : StatsAction.solo_challenge_lost);
         return Task.FromResult(!isWon ? PlayerCommandResult.OK() : PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(
             SoloChallengeManager.GetRewardGrants(), player, containingCommand.CommandTime, new GrantContext(GrantContextType.SoloChallenge))));

@@ -23,8 +23,7 @@ public sealed partial class SoloChallengeState
 
     /// <summary>A match is begun, and not ended for good. One whose goal has left the content can't be won, and gives way.</summary>
     public bool HasMatch(Player player) => Status == SoloChallengeStatus.SoloChallengeInProgress
-        && player.LocalMatches.ContainsKey(SoloChallengeManager.MatchId)
-        && !player.ResolvedMatches.Contains(SoloChallengeManager.MatchId)
+        && player.HasOpenMatch(SoloChallengeManager.MatchId)
         && SoloChallengeRules.GetObjective(CurrentObjectiveId) is not null;
 
     /// <summary>Brings the day's goal, unless it is there or a match for the last one still runs.</summary>

@@ -8,7 +8,6 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     private const string DoubleSource = "level_up_x2";
     private static readonly Logger _log = Logger.For<LevelUpDialog>();
 
-    public ResourceWidget GemWidget = null!;
     public List<RewardLineItem> RewardItems = [];
     public SceneObject Buttons = null!;
     public SceneObject ClaimX2Button = null!;
@@ -84,7 +83,6 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     {
         HeaderText.Text = Loc.alize("level_reached", "levelNum", StringUtils.FormatNumber(Parameters.NewLevel));
         MainAdBanner.SuppressUntil(Closing);
-        GemWidget.Init(KnownETs.Coins);
         ClaimX2Button.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable());
         RewardLineItem.RenderAll(RewardItems, Parameters.ResourceGrants);
     }

@@ -17,12 +17,10 @@ public sealed partial class LobbyScrollerView : Component
     public LobbyMatchCellView MatchTemplate = null!;
     public LobbyFeaturesCellView FeaturesTemplate = null!;
 
-    private const double SecondsBetweenLooks = 1;
-
     private readonly List<BaseScrollerCellData> _cellDatas = [];
+    private readonly Pulse _looks = new(1);
     private List<CarouselItemType> _cards = [];
     private List<CarouselItemType> _features = [];
-    private double _nextLook;
     private bool _isReloading;
 
     /// <summary>The rows have changed.</summary>
@@ -52,13 +50,10 @@ public sealed partial class LobbyScrollerView : Component
     /// <summary>Events begin and end while the player looks on: their cards and rows come and go.</summary>
     protected override void Update()
     {
-        if (_cellDatas.Count > 0 && App.Clock.RealTime >= _nextLook)
+        if (_cellDatas.Count > 0 && _looks.Beats()
+            && (!LobbyCarouselView.GetRequestedListItemTypes().SequenceEqual(_cards) || !GetFeatures().SequenceEqual(_features)))
         {
-            _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-            if (!LobbyCarouselView.GetRequestedListItemTypes().SequenceEqual(_cards) || !GetFeatures().SequenceEqual(_features))
-            {
-                Refresh();
-            }
+            Refresh();
         }
     }
 

@@ -40,7 +40,7 @@ public sealed partial class PlayerStatsScreenView
     {
         int best = GameState.Player.DailyChallengeState?.BestStreak ?? 0;
         DailyChallengeObjects.SetActive(best > 0 && DailyChallengeManager.IsFeatureUnlocked);
-        DailyChallengeBestStreakLabel.Text = Loc.alize(best > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(best));
+        DailyChallengeBestStreakLabel.Text = StringUtils.FormatDays(best);
     }
 
     private void RenderDuelJourney()

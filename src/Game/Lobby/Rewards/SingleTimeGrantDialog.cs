@@ -8,7 +8,6 @@ public sealed class SingleTimeGrantDialog : BaseDialog<SingleTimeGrantDialogPara
     public TextLabel BodyText = null!;
     public TextLabel QuantityLabel = null!;
     public RectTransform IconHolder = null!;
-    public ResourceWidget GemWidget = null!;
 
     public Grant? Grant => Parameters.Grants[0];
 
@@ -32,7 +31,6 @@ public sealed class SingleTimeGrantDialog : BaseDialog<SingleTimeGrantDialogPara
         ServiceLocator.Sound.PlayClip("DailyPuzzleCollect");
         string name = ET.GetName(Parameters.EntityTemplateId);
         string amount = StringUtils.FormatNumber(Grant!.GrantAmount);
-        GemWidget.Init(KnownETs.Coins);
         // A gift without words of its own is just a gift.
         bool hasTexts = Loc.HasKey(LocalizationSheet.General, name + "_title");
         HeaderText.Text = Loc.alize(hasTexts ? name + "_title" : "chest_overlay_title");

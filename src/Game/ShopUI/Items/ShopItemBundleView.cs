@@ -17,7 +17,7 @@ public sealed class ShopItemBundleView : ShopItemViewBase
         if (grants.FirstOrDefault(grant => grant.GrantType == GrantType.ExtendAdFreeGrant) is { } adFree)
         {
             int days = (int)Math.Round(adFree.GrantAmount / (24 * 60.0));
-            AdFreeDaysLabel.SafeSetText(LocalizationSheet.General, days > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(days));
+            AdFreeDaysLabel.SafeSetText(StringUtils.FormatDays(days));
         }
     }
 

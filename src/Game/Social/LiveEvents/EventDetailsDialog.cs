@@ -5,8 +5,6 @@ namespace Studio.Game;
 /// <summary>An event of the week: what it is about, how long it runs, and how far the player is, alone or among others.</summary>
 public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters>
 {
-    private const double SecondsBetweenLooks = 0.5;
-
     /// <summary>The event's name, as the services call it.</summary>
     public StateSwitch Kind = null!;
     public TextLabel NameLabel = null!;
@@ -27,7 +25,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
     /// <summary>"Play" or "Home".</summary>
     public StateSwitch Exit = null!;
 
-    private double _nextLook;
+    private readonly Pulse _looks = new(0.5);
 
     private EventInstance Event => Parameters.Event;
 
@@ -45,13 +43,9 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
 
     protected override void Update()
     {
-        if (App.Clock.RealTime >= _nextLook)
+        if (_looks.Beats() && Content.State == "table")
         {
-            _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-            if (Content.State == "table")
-            {
-                ShowTable().WrapErrors();
-            }
+            ShowTable().WrapErrors();
         }
     }
 

@@ -5,7 +5,6 @@ namespace Studio.Game;
 /// <summary>What teams play for now, who of the player's team has done how much, and how the teams stand; or when the next event begins.</summary>
 public sealed class TeamEventTab : TabContent, ITeamTab
 {
-    private const double _secondsBetweenLooks = 0.5;
     private const string _playersTab = "players";
 
     /// <summary>"event", "soon_event" or "no_event".</summary>
@@ -31,10 +30,10 @@ public sealed class TeamEventTab : TabContent, ITeamTab
     public EventLeaderboardCell Row = null!;
 
     private readonly Dictionary<long, TeamSummary> _teams = [];
+    private readonly Pulse _looks = new(0.5);
     private EventInstance? _running;
     private EventInstance? _coming;
     private EventLeaderboard? _shown;
-    private double _nextLook;
     private int _render;
 
     private bool ShowsPlayers => Tables.ActiveTab?.TabName == _playersTab;
@@ -60,13 +59,7 @@ public sealed class TeamEventTab : TabContent, ITeamTab
 
     protected override void Update()
     {
-        if (App.Clock.RealTime < _nextLook)
-        {
-            return;
-        }
-
-        _nextLook = App.Clock.RealTime + _secondsBetweenLooks;
-        if (Table is { } table && table != _shown)
+        if (_looks.Beats() && Table is { } table && table != _shown)
         {
             ShowTable().WrapErrors();
         }

@@ -22,7 +22,6 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
     public TabButton RequestsTab = null!;
     public TabButton EventsTab = null!;
     public TabButton SearchTab = null!;
-    public ResourceWidget GemWidget = null!;
 
     private long _teamId;
 
@@ -76,7 +75,6 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
     {
         Parameters.Result = true;
         HeaderText.Transform.OffsetMax = HeaderText.Transform.OffsetMax with { X = -RoomForGems };
-        GemWidget.Init(KnownETs.PremiumCurrency);
         Teams.OnCurrentTeamUpdated += OnCurrentTeamUpdated;
         Begin();
         Teams.Refresh().WrapErrors();

@@ -24,7 +24,6 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
 
     /// <summary>Tells what to do, then when there are new cards.</summary>
     public TextLabel HintText = null!;
-    public ResourceWidget GemWidget = null!;
 
     private DailyBonusRandomCard? _primaryCard;
     private bool _isChoosing;
@@ -57,7 +56,6 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
 
     protected override void Show()
     {
-        GemWidget.Init(KnownETs.Coins);
         for (int i = 0; i < Cards.Count; i++)
         {
             Cards[i].Init(this, i);

@@ -13,7 +13,6 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
 
     /// <summary>As many as the ladder may have, from the lowest.</summary>
     public List<DailyBonusRvLadderItem> RvLadderItems = [];
-    public ResourceWidget GemWidget = null!;
 
     private bool _isClaiming;
 
@@ -32,7 +31,6 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
 
     protected override void Show()
     {
-        GemWidget.Init(KnownETs.Coins);
         FreeItem.Setup(Ladder.FreeReward, DailyBonusRvLadder.FreeIndex, Select);
         RvLadderItems.ShowEach(Ladder.RvRewardLadder.Index(), (item, reward) => item.Setup(reward.Item, reward.Index, Select));
 

@@ -7,7 +7,6 @@ public sealed class DecorationCompletedDialog : BaseDialog<DecorationCompletedDi
 {
     public ShopBundleSingleItem ItemTemplate = null!;
     public Picture World = null!;
-    public ResourceWidget GemWidget = null!;
 
     private List<ShopBundleSingleItem> _items = [];
 
@@ -18,7 +17,6 @@ public sealed class DecorationCompletedDialog : BaseDialog<DecorationCompletedDi
     protected override void Show()
     {
         MainAdBanner.SuppressUntil(Closing);
-        GemWidget.Init(KnownETs.Coins);
         UIUtils.SetSprite(World, Parameters.Image).WrapErrors();
         var template = ItemTemplate.SceneObject;
         _items = [.. Parameters.Rewards.Select(_ => template.Clone(template.Parent).GetComponent<ShopBundleSingleItem>()!)];

@@ -6,7 +6,6 @@ public sealed class PickPrizeLoseDialog : BaseDialog<PickPrizeDialogParams>
     private const string Source = "pick_prize_lose_dialog";
 
     public PickPrizePot Pot = null!;
-    public ResourceWidget GemWidget = null!;
     public TextLabel CoinCostText = null!;
 
     private static PickPrizeManager Game => ServiceLocator.PickPrize;
@@ -16,7 +15,6 @@ public sealed class PickPrizeLoseDialog : BaseDialog<PickPrizeDialogParams>
     protected override void Show()
     {
         Pot.Show(Parameters.Pot);
-        GemWidget.Init(KnownETs.Coins);
         CoinCostText.Text = StringUtils.FormatNumber(Game.GetRetryCoinCost());
         ServiceLocator.Sound.PlayClip("LoseHeart");
     }

@@ -26,7 +26,6 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
     public TextLabel PurchaseCoinAmountText = null!;
     public TextLabel IapPriceText = null!;
 
-    public ResourceWidget GemWidget = null!;
     public PiggyBankStateSwitch Pig = null!;
 
     /// <summary>Its clip "burst" ends with the pig in pieces.</summary>
@@ -66,7 +65,6 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
 
     protected override void Show()
     {
-        GemWidget.Init(KnownETs.Coins);
         var bank = Bank.GetComponent()!;
         int content = Bank.Content;
         BodyText.Text = Loc.alize(

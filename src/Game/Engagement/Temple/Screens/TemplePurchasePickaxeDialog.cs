@@ -18,13 +18,11 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
 
     /// <summary>Tells what happens to pickaxes that are left.</summary>
     public TextLabel EndLabel = null!;
-    public ResourceWidget GemWidget = null!;
 
     public static Task<bool> Display() => new TemplePurchasePickaxeDialogParams().Open();
 
     protected override void Show()
     {
-        GemWidget.Init(KnownETs.Coins);
         Countdown.Begin(EndLabel, TempleManager.GetClosing(GameTime.Now), Close, "temple_pickaxes_end");
         Setup();
     }

@@ -12,7 +12,7 @@ public sealed class DailyChallengeCarouselView : CarouselScrollerItem
     {
         base.Setup(cellData);
         int streak = GameState.Player.DailyChallengeState?.Streak ?? 0;
-        StreakLabels.SafeSetText(Loc.alize(streak > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(streak)));
+        StreakLabels.SafeSetText(StringUtils.FormatDays(streak));
         MainStateSwitch.State = DailyChallengeManager.IsStreakBroken ? "broken" : streak > 0 ? "streak" : "none";
     }
 

@@ -38,7 +38,7 @@ public sealed class DailyChallengeCompleteOverlay : Component
         CoinWidget.Init(KnownETs.Coins);
         Level.Render();
         _flight = new RewardFlight(given) { Targets = { [KnownETs.Xp] = Level.Level.Transform } };
-        CurrentStreakLabel.Text = Loc.alize(Streak > 1 ? "num_day_plural" : "num_day_single", "num", StringUtils.FormatNumber(Streak));
+        CurrentStreakLabel.Text = StringUtils.FormatDays(Streak);
         ServiceLocator.Sound.PlayClip("WinMatch");
         bool isWaiting = ServiceLocator.Zomper.HasPlayerTurnMatch(out var matches);
         NewGameButtonSwitch.State = isWaiting ? "next" : "new";

@@ -13,8 +13,6 @@ public sealed class DailyChallengeFailedDialog : BaseDialog<DailyChallengeFailed
     /// <summary>"rv" or "gems".</summary>
     public StateSwitch ButtonStateSwitch = null!;
 
-    public ResourceWidget GemWidget = null!;
-
     private static int Cost => DailyChallengeManager.Tuning.GemCostRestartChallenge;
 
     /// <summary>Who has never paid can try as often as there are videos.</summary>
@@ -29,7 +27,6 @@ public sealed class DailyChallengeFailedDialog : BaseDialog<DailyChallengeFailed
 
     protected override void Show()
     {
-        GemWidget.Init(KnownETs.Coins);
         ActualPointsLabel.Text = Loc.alize("num_points", "num", StringUtils.FormatNumber(Parameters.ActualPoints));
         TargetPointsLabel.Text = Loc.alize("num_points", "num", StringUtils.FormatNumber(Parameters.TargetPoints));
         GemCostLabel.SafeSetText(StringUtils.FormatNumber(Cost));

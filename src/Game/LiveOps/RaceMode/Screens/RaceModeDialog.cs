@@ -9,7 +9,6 @@ namespace Studio.Game;
 public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
 {
     private const double SecondsOnTheGround = 2;
-    private const double SecondsBetweenLooks = 0.5;
 
     /// <summary>"starting", "active", "player_won" or "lost".</summary>
     public StateSwitch StateSwitch = null!;
@@ -31,11 +30,10 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
     public PlayerProfileWidget Winner = null!;
 
     public Button ClaimButton = null!;
-    public ResourceWidget GemWidget = null!;
 
+    private readonly Pulse _looks = new(0.5);
     private RaceModeState.RoundState _round;
     private bool _isStarting;
-    private double _nextLook;
 
     private static RaceModeState Race => RaceModeManager.GetState();
 
@@ -72,7 +70,6 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
 
     protected override void Show()
     {
-        GemWidget.Init(KnownETs.Coins);
         if (Parameters.Starting)
         {
             TakeOff().WrapErrors();
@@ -86,12 +83,11 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
     /// <summary>The rivals fly on, and may be there before the player.</summary>
     protected override void Update()
     {
-        if (_round != RaceModeState.RoundState.Active || _isStarting || IsClosed || App.Clock.RealTime < _nextLook)
+        if (_round != RaceModeState.RoundState.Active || _isStarting || IsClosed || !_looks.Beats())
         {
             return;
         }
 
-        _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
         if (Race.GetRoundState() == RaceModeState.RoundState.Active)
         {
             ShowBalloons();

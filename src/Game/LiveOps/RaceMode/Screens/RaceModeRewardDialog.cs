@@ -22,9 +22,6 @@ public sealed class RaceModeRewardDialog : BaseDialog<RaceModeRewardDialogParams
         var tier = state.GetTier();
         NameText.Text = Loc.alize("race_mode_reward_body", "amt", StringUtils.FormatNumber(tier.Goal));
         ChestIcon.SafeSetSprite("icons/chest-" + _chests[Math.Clamp(state.TierIndex, 0, _chests.Length - 1)]);
-        for (int i = 0; i < Items.Count; i++)
-        {
-            Items[i].Render(tier.Rewards.ElementAtOrDefault(i));
-        }
+        RewardLineItem.RenderAll(Items, tier.Rewards);
     }
 }

@@ -1,0 +1,25 @@
+namespace Studio.Game;
+
+// Matches of which the player can have one at a time, each kind under an id of its own.
+public sealed partial class Player
+{
+    /// <summary>A match is begun on this device, and its end is not counted yet.</summary>
+    public bool HasOpenMatch(string matchId) => LocalMatches.ContainsKey(matchId) && !ResolvedMatches.Contains(matchId);
+
+    /// <summary>Makes room for a new match: nobody goes on with the dice of an earlier one.</summary>
+    public void MakeRoomForMatch(string matchId)
+    {
+        ResolvedMatches.Remove(matchId);
+        PlayerTurnStates.Remove(matchId);
+    }
+
+    /// <summary>Puts a match away that is over.</summary>
+    public void PutMatchAway(string matchId)
+    {
+        PlayerTurnStates.Remove(matchId);
+        if (!ResolvedMatches.Contains(matchId))
+        {
+            ResolvedMatches.Add(matchId);
+        }
+    }
+}
