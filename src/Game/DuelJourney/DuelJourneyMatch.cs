@@ -9,10 +9,8 @@ public sealed class DuelJourneyMatch : MatchKind
 
     internal override async Task Begin(MatchVisit visit)
     {
-        var intro = new TaskCompletionSource();
-        visit.Table.MatchIntroSequence.Show(visit.MatchId, simulateLookingForOpponent: false, intro.SetResult);
-        await visit.WhileHere(intro.Task);
-        await visit.Rolling.StartTurn();
+        await ShowIntro(visit);
+        await base.Begin(visit);
     }
 
     /// <summary>Who leaves has lost the duel, and a life.</summary>

@@ -34,11 +34,11 @@ public sealed partial class LobbyScreenView : ScreenView
     /// <summary>The lobby while it is the screen that the player sees, maybe below a dialog.</summary>
     public static LobbyScreenView? Current => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView;
 
-    /// <summary>
-    /// The player is in the lobby, or just comes, and nothing else speaks to them: what is told by itself may open. Each wait may change that,
-    /// and who is leaving is gone.
-    /// </summary>
-    public static bool HasAttention => Current is { State: ScreenState.Showing or ScreenState.Shown } && !ServiceLocator.UI.IsDialogOpen;
+    /// <summary>The player is in the lobby, or just comes. Who is leaving is gone.</summary>
+    public static bool IsPlayerHere => Current is { State: ScreenState.Showing or ScreenState.Shown };
+
+    /// <summary>The player is here, and nothing else speaks to them: what is told by itself may open. Each wait may change that.</summary>
+    public static bool HasAttention => IsPlayerHere && !ServiceLocator.UI.IsDialogOpen;
 
     /// <summary>Names the tab that the lobby opens when it is next shown.</summary>
     public static void SetAutoOpenTab(string tabName) => GameApp.Current.Services.Own<NextTab>().Name = tabName;
@@ -121,11 +121,7 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             Stats.Count(StatsAction.ftue_view_main_lobby);
         }
-        else if (TabContainer.ActiveTab?.Contents is HomeTabContent && DailyChallengeManager.TryIntroduce())
-        {
-            ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
-        }
-        else if (IntroduceAlbum())
+        else if ((TabContainer.ActiveTab?.Contents is HomeTabContent && DailyChallengeManager.TryIntroduce()) || IntroduceAlbum())
         {
             ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
         }

@@ -7,11 +7,10 @@ public sealed partial class HomeTabContent
     private async Task<bool> HandOutEventPrizes()
     {
         var boards = DailyLeaderboardManager.IsFeatureUnlocked ? ServiceLocator.DailyLeaderboardManager?.Prizes : null;
-        var week = ServiceLocator.WeekEvents;
-        IEventPrizes?[] all = [boards, .. ScoreEventManager.All.Select(events => events.Prizes), ServiceLocator.SeasonalAchievements?.Prizes, week?.Prizes];
+        IEventPrizes?[] all = [boards, .. ScoreEventManager.All.Select(events => events.Prizes), ServiceLocator.SeasonalAchievements?.Prizes, ServiceLocator.WeekEvents];
         IEventPrizes[] desks = [.. all.OfType<IEventPrizes>()];
         await Task.WhenAny(Task.WhenAll(desks.Select(desk => desk.Look())), App.Waits.Seconds(PrizePatience));
-        if (!(week is { Waiting: > 0 } || Array.Exists(desks, desk => desk.Count > 0)) || !HasAttention)
+        if (!HasAttention || !Array.Exists(desks, desk => desk.Count > 0))
         {
             return false;
         }
@@ -21,7 +20,6 @@ public sealed partial class HomeTabContent
             await desk.HandOut();
         }
 
-        await (week?.HandOutAll() ?? Task.CompletedTask);
         return true;
     }
 }

@@ -98,7 +98,10 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             if (list.Exists())
             {
                 list.SetMatchesDirty();
-                LobbyScreenView.TellOfSeasonEnd();
+                if (LobbyScreenView.IsPlayerHere)
+                {
+                    LobbyScreenView.TellOfSeasonEnd();
+                }
             }
         }
     }

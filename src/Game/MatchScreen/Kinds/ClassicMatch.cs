@@ -5,12 +5,9 @@ public sealed class ClassicMatch : CountedMatch
 {
     internal override async Task Begin(MatchVisit visit)
     {
-        var table = visit.Table;
         bool recapOpponentsTurn = visit.Handler.GameState.Turns.Count == 1 && GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) > 0;
-        table.MatchScoreboard.UpdateScoreboards(recapOpponentsTurn);
-        var intro = new TaskCompletionSource();
-        table.MatchIntroSequence.Show(visit.MatchId, visit.SimulateLookingForOpponent, intro.SetResult);
-        await visit.WhileHere(intro.Task);
+        visit.Table.MatchScoreboard.UpdateScoreboards(recapOpponentsTurn);
+        await ShowIntro(visit);
         foreach (var step in MatchSteps.BeforeFirstTurn)
         {
             await visit.WhileHere(step(visit));

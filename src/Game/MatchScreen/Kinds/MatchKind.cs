@@ -72,6 +72,14 @@ public abstract class MatchKind
     /// <summary>The last thing on that panel: where the player can go from there.</summary>
     internal virtual IEnumerator ShowWaysOn(MatchEndSequence end) => end.ShowExits();
 
+    /// <summary>Shows who plays whom.</summary>
+    protected static Task ShowIntro(MatchVisit visit)
+    {
+        var intro = new TaskCompletionSource();
+        visit.Table.MatchIntroSequence.Show(visit.MatchId, visit.SimulateLookingForOpponent, intro.SetResult);
+        return visit.WhileHere(intro.Task);
+    }
+
     /// <summary>Asks whether the player really wants to lose what leaving costs.</summary>
     /// <param name="key">What the four texts of the question begin with.</param>
     protected static Task<bool> AskToLeave(string key) => ConfirmDialog.DisplayAsync(

@@ -122,12 +122,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     private void SetupRewards()
     {
         _flight = new RewardFlight([.. Summary.grants ?? [], .. Summary.StreakPrize]) { Targets = { [KnownETs.Xp] = Level.Badge } };
-        for (int i = 0; i < RewardItems.Count; i++)
-        {
-            var grant = Summary.grants is { } grants && i < grants.Count ? grants[i] : null;
-            RewardItems[i].Render(grant);
-            RewardItems[i].SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = 1;
-        }
+        RewardLineItem.RenderAll(RewardItems, Summary.grants ?? []);
+        RewardItems.ForEach(item => item.SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = 1);
 
         bool canDouble = GameState.Player.GetExperimentVariant(ExperimentNames.DoubleRewards, 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable();
         RewardButtonStateSwitch.SetState(canDouble ? "x2" : "default");

@@ -4,7 +4,7 @@ namespace Studio.Game;
 /// The events that go on beside all else that is played: each match counts, for a goal that every player reaches alone, or against others.
 /// There is always one.
 /// </summary>
-public sealed partial class WeekEventManager : IUpdateable
+public sealed partial class WeekEventManager : IUpdateable, IEventPrizes
 {
     private const double SecondsBetweenLooks = 0.3;
 
@@ -37,6 +37,12 @@ public sealed partial class WeekEventManager : IUpdateable
     public static EventRewardTier? FindReachedStep(EventInstance timed) => timed.Configuration.Scope.IsSolo
         && timed.Configuration.Rewards.PrizeTiers.ElementAtOrDefault(GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(timed.UniqueId)) is { } tier
         && GameEventManager.GetScore(timed) >= tier.EndThreshold ? tier : null;
+
+    int IEventPrizes.Count => Waiting;
+
+    Task IEventPrizes.Look() => Prizes.Look();
+
+    Task IEventPrizes.HandOut() => HandOutAll();
 
     /// <summary>Pays and shows all that waits, one after another. Who asks meanwhile waits for the same.</summary>
     public Task HandOutAll() => _handOut.IsCompleted ? _handOut = HandOutEach() : _handOut;

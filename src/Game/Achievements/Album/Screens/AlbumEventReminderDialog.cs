@@ -19,7 +19,6 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
 
     private AlbumEventComponent Album => Parameters.AlbumEventComponent;
 
-
     /// <summary>Ends when the player has closed it.</summary>
     public static Task<bool> Display(AlbumEventComponent album) => new AlbumEventReminderDialogParams { AlbumEventComponent = album }.Open();
 
