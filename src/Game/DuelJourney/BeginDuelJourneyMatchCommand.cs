@@ -8,8 +8,7 @@ public sealed partial class BeginDuelJourneyMatchCommand : IPlayerCommand, IComm
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
-        player.ResolvedMatches.Remove(DuelJourneyManager.MatchId);
-        player.PlayerTurnStates.Remove(DuelJourneyManager.MatchId);
+        player.MakeRoomForMatch(DuelJourneyManager.MatchId);
         if (player.LocalMatches.TryGetValue(DuelJourneyManager.MatchId, out var match))
         {
             DuelJourneyManager.GetState(match.EventId, player);

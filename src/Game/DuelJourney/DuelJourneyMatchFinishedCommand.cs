@@ -9,11 +9,7 @@ public sealed partial class DuelJourneyMatchFinishedCommand : IPlayerCommand, IC
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
-        player.PlayerTurnStates.Remove(DuelJourneyManager.MatchId);
-        if (!player.ResolvedMatches.Contains(DuelJourneyManager.MatchId))
-        {
-            player.ResolvedMatches.Add(DuelJourneyManager.MatchId);
-        }
+        player.PutMatchAway(DuelJourneyManager.MatchId);
 
         // Nobody goes back to an earlier journey.
         if (player.DuelJourneyLocalState is { } newer && newer.EventId > EventId)

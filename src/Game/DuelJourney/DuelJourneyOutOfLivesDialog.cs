@@ -5,7 +5,6 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
 {
     private const string Source = "duel_journey_out_of_lives";
 
-    public ResourceWidget Gems = null!;
     public DuelJourneyHearts Hearts = null!;
     public TextLabel CostLabel = null!;
 
@@ -21,7 +20,6 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
 
     protected override void Show()
     {
-        Gems.Init(KnownETs.Coins);
         Hearts.Show(0, Manager.State.LivesTotal);
         CostLabel.Text = StringUtils.FormatNumber(Manager.ReviveCost);
         Offer.State = ServiceLocator.Ads.IsRewardedVideoAvailable() && GameState.Player.GetTotalLifetimeSpendCents() < 1 ? "video" : "gems";

@@ -5,7 +5,6 @@ namespace Studio.Game;
 /// <summary>The way through a boss's land: who is beaten, who comes next, and the boss at the end.</summary>
 public sealed partial class DuelJourneyView : ScreenView
 {
-    private const double SecondsBetweenLooks = 0.5;
     private const float StepSeconds = 1.1f;
 
     /// <summary>A <see cref="DuelJourneyPhase"/>.</summary>
@@ -37,13 +36,13 @@ public sealed partial class DuelJourneyView : ScreenView
     public TextLabel EmptyLabel = null!;
 
     private readonly List<DuelJourneyStop> _stops = [];
+    private readonly Pulse _looks = new(0.5);
     private float[] _ways = [];
     private EventInstance? _journey;
     private DuelJourneyPhase _phase;
 
     /// <summary>Where the player was seen last in this journey.</summary>
     private (long EventId, int Progress) _seen;
-    private double _nextLook;
     private bool _isBusy;
 
     private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;
@@ -78,13 +77,9 @@ public sealed partial class DuelJourneyView : ScreenView
     /// <summary>The boss may leave, or the next one come, while the player looks on.</summary>
     protected override void Update()
     {
-        if (IsHere && App.Clock.RealTime >= _nextLook)
+        if (IsHere && _looks.Beats() && (Manager.Journey != _journey || Manager.Phase != _phase))
         {
-            _nextLook = App.Clock.RealTime + SecondsBetweenLooks;
-            if (Manager.Journey != _journey || Manager.Phase != _phase)
-            {
-                Render();
-            }
+            Render();
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     public TabContainer Tabs = null!;
     public SceneObject LeadersButton = null!;
 
-    /// <summary>"loading", "board", "locked", "none" or "failed".</summary>
+    /// <summary>"loading", "standings", "locked", "none" or "failed".</summary>
     public StateSwitch State = null!;
 
     /// <summary>"Wins", "BestTurn", "HighScore" or "TotalScore".</summary>
@@ -30,7 +30,6 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 
     private readonly Pulse _looks = new(0.5);
     private DailyBoard? _board;
-    private int _load;
 
     private static DailyLeaderboardManager Boards => ServiceLocator.DailyLeaderboardManager;
 
@@ -48,19 +47,9 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 
     protected override void Update()
     {
-        if (BaseParameters is null || !_looks.Beats())
-        {
-            return;
-        }
-
-        if (Boards.Prizes.Count > 0)
+        if (BaseParameters is not null && _looks.Beats() && Boards.Prizes.Count > 0)
         {
             Boards.Prizes.HandOut().WrapErrors();
-        }
-
-        if (State.State == "board")
-        {
-            ShowBoard().WrapErrors();
         }
     }
 
@@ -78,7 +67,6 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     /// <summary>Shows what is known at once, and then what has happened since. When the board ends, the next one takes its place.</summary>
     private async Task Load()
     {
-        int load = ++_load;
         Boards.Update();
         _board = DailyLeaderboardManager.GetActive(IsWeekly);
         Table.Clear();
@@ -87,15 +75,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
             return;
         }
 
-        var timed = _board!.Event;
-        State.State = timed.Leaderboard is null ? "loading" : "board";
-        await ShowBoard();
-        await WhileOpen(ServiceLocator.Events.RefreshTable(timed));
-        if (load == _load)
-        {
-            State.State = timed.Leaderboard is null ? "failed" : "board";
-            await ShowBoard();
-        }
+        await Table.Load(_board!.Event, State, ShowBoard);
     }
 
     /// <summary>The board has ended. The services' clock may be a little behind, and know nothing of the next one yet.</summary>

@@ -13,14 +13,11 @@ public sealed class RankingChallengeLeaderboardView : Component
     public List<DailyPodiumPlace> Podium = [];
     public EventTable Table = null!;
 
-    private readonly Pulse _looks = new(0.5);
     private EventInstance? _event;
-    private int _load;
 
     /// <summary>Shows what is known at once, and then what has happened since.</summary>
     public async Task Show(EventInstance timed)
     {
-        int load = ++_load;
         _event = timed;
         Table.Clear();
         foreach (var (tile, tier) in PrizeTiles.Zip(timed.Configuration.Rewards.PrizeTiers))
@@ -34,22 +31,7 @@ public sealed class RankingChallengeLeaderboardView : Component
             return;
         }
 
-        Content.State = timed.Leaderboard is null ? "loading" : "standings";
-        await ShowTable();
-        await ServiceLocator.Events.RefreshTable(timed);
-        if (load == _load && !IsDestroyed)
-        {
-            Content.State = timed.Leaderboard is null ? "failed" : "standings";
-            await ShowTable();
-        }
-    }
-
-    protected override void Update()
-    {
-        if (_looks.Beats() && Content.State == "standings")
-        {
-            ShowTable().WrapErrors();
-        }
+        await Table.Load(timed, Content, ShowTable);
     }
 
     private async Task OnRetryClicked()

@@ -29,7 +29,6 @@ public sealed partial class ScoreEventScreenView : ScreenView
 
     private readonly Pulse _looks = new(0.5);
     private EventInstance? _event;
-    private int _load;
 
     private ScoreEventManager Events => ScoreEventManager.Of(Id == MainScene.HighScoreEventScreenViewId ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
 
@@ -84,10 +83,6 @@ public sealed partial class ScoreEventScreenView : ScreenView
         {
             HandOutPrizes(ended).WrapErrors();
         }
-        else if (Content.State == "standings")
-        {
-            ShowTable().WrapErrors();
-        }
     }
 
     private Task OnRetryClicked() => Load();
@@ -95,7 +90,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
     /// <summary>Shows what is known at once, and then what has happened since. When the event ends, what it has won takes its place.</summary>
     private async Task Load()
     {
-        int load = ++_load;
+        Table.Clear();
         _event ??= Events.Active ?? Events.Unsettled;
         Timer.SafeSetActive(_event is { HasEnded: false });
         RulesLabel.Text = Loc.alize(_event is { HasEnded: true } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");
@@ -122,14 +117,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
             return;
         }
 
-        Content.State = timed.Leaderboard is null ? "loading" : "standings";
-        await ShowTable();
-        await ServiceLocator.Events.RefreshTable(timed);
-        if (IsHere && load == _load)
-        {
-            Content.State = timed.Leaderboard is null ? "failed" : "standings";
-            await ShowTable();
-        }
+        await Table.Load(timed, Content, ShowTable);
     }
 
     private void ShowEntry()

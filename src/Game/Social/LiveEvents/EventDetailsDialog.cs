@@ -11,7 +11,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
     public TextLabel RulesLabel = null!;
     public Chip Timer = null!;
 
-    /// <summary>"coming", "goal", "loading", "table" or "failed".</summary>
+    /// <summary>"coming", "goal", "loading", "standings" or "failed".</summary>
     public StateSwitch Content = null!;
 
     /// <summary>Where each player plays alone: how far it is to the chest.</summary>
@@ -25,8 +25,6 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
     /// <summary>"Play" or "Home".</summary>
     public StateSwitch Exit = null!;
 
-    private readonly Pulse _looks = new(0.5);
-
     private EventInstance Event => Parameters.Event;
 
     /// <summary>Ends when the dialog has closed.</summary>
@@ -39,14 +37,6 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
         NameLabel.Text = Loc.alize(LocalizationSheet.Events, presentation.FullNameKey);
         Render();
         Stats.Count(StatsAction.event_dialog_shown, (StatsProp.name, Event.TemplateName));
-    }
-
-    protected override void Update()
-    {
-        if (_looks.Beats() && Content.State == "table")
-        {
-            ShowTable().WrapErrors();
-        }
     }
 
     /// <summary>It draws itself anew when the event begins and when it ends.</summary>
@@ -83,7 +73,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
         var tier = Event.Configuration.Rewards.PrizeTiers[^1];
         int score = Math.Min(GameEventManager.GetScore(Event), tier.EndThreshold);
         Progress.Value = score / (float)tier.EndThreshold;
-        Progress.Label!.Text = Loc.alize("event_threshold_progress", "curr", StringUtils.FormatNumber(score), "max", StringUtils.FormatNumber(tier.EndThreshold));
+        Progress.Label!.Text = EventHudButton.DescribeGoal(Event, score);
         bool isPaid = GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(Event.UniqueId) >= Event.Configuration.Rewards.PrizeTiers.Count;
         Chest.SafeSetSprite($"icons/{tier.IconPrefab}{(isPaid ? "-open" : "")}");
         GemLabel.Text = StringUtils.FormatNumber(tier.Rewards.Sum(grant => grant.GrantAmount));
@@ -92,15 +82,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
 
     private Task OnRetryClicked() => Load();
 
-    /// <summary>Shows what is known at once, and then what has happened since.</summary>
-    private async Task Load()
-    {
-        Content.State = Event.Leaderboard is null ? "loading" : "table";
-        await ShowTable();
-        await WhileOpen(ServiceLocator.Events.RefreshTable(Event));
-        Content.State = Event.Leaderboard is null ? "failed" : "table";
-        await ShowTable();
-    }
+    private Task Load() => Table.Load(Event, Content, ShowTable);
 
     private async Task ShowTable()
     {

@@ -17,7 +17,10 @@ public sealed class EventTable : Component
     public SceneObject JoinRow = null!;
     public TextLabel JoinLabel = null!;
 
+    private readonly Pulse _looks = new(0.5);
     private EventLeaderboard? _shown;
+    private Func<Task>? _show;
+    private int _load;
     private int _myIndex = -1;
 
     /// <summary>Says what the players have, as "12 wins".</summary>
@@ -28,6 +31,23 @@ public sealed class EventTable : Component
 
     /// <summary>The player's own line; null for who is not on the table.</summary>
     public EventLeaderboardMember? Me { get; private set; }
+
+    /// <summary>Shows an event's table as it is known, then as it stands now, and from then on whatever comes.</summary>
+    /// <param name="content">Has "loading", "standings" for this table, and "failed".</param>
+    /// <param name="show">Shows the table by <see cref="Show"/>.</param>
+    public async Task Load(EventInstance timed, StateSwitch content, Func<Task> show)
+    {
+        int load = ++_load;
+        _show = show;
+        content.State = timed.Leaderboard is null ? "loading" : "standings";
+        await show();
+        await ServiceLocator.Events.RefreshTable(timed);
+        if (load == _load && !IsDestroyed)
+        {
+            content.State = timed.Leaderboard is null ? "failed" : "standings";
+            await show();
+        }
+    }
 
     /// <summary>Shows a table, unless it is there already. A first one opens at the player's place.</summary>
     /// <param name="table">The services' table, if it is known.</param>
@@ -73,9 +93,11 @@ public sealed class EventTable : Component
         return true;
     }
 
-    /// <summary>Forgets what is there: what comes next is shown in any case, and opens anew.</summary>
+    /// <summary>Forgets what is there, and what is being loaded: what comes next is shown in any case, and opens anew.</summary>
     public void Clear()
     {
+        _load++;
+        _show = null;
         (_shown, _myIndex, Standings, Me) = (null, -1, [], null);
         JoinRow.SetActive(false);
     }
@@ -89,6 +111,11 @@ public sealed class EventTable : Component
     /// <summary>The list ends above the row that stands below it.</summary>
     protected override void Update()
     {
+        if (_show is not null && _looks.Beats())
+        {
+            _show().WrapErrors();
+        }
+
         MyRow.SafeSetActive(_myIndex >= 0 && Rows.ViewAt(_myIndex) is null);
         float bottom = MyRow.SceneObject.ActiveSelf || JoinRow.ActiveSelf ? RoomBelow : 0;
         var list = Rows.Transform;
