@@ -12,6 +12,7 @@ public static class ShopBenchmarks
     public static void OpeningAShop()
     {
         using var game = new StartedGame();
+        game.Engine.FramesPerDrawing = 1;
         game.Start();
         PurchaseTrial.GoHome(game);
         game.Game.Advance(2);

@@ -24,6 +24,7 @@ public static class TeamChatBenchmarks
     private static StartedGame Open(int lines, out ChatRoom room)
     {
         var game = new StartedGame();
+        game.Engine.FramesPerDrawing = 1;
         game.Start();
         PurchaseTrial.GoHome(game);
         game.Game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = 8 });

@@ -74,6 +74,7 @@ public static class TileBenchmarks
     private static StartedGame Start(out int tile)
     {
         var game = new StartedGame();
+        game.Engine.FramesPerDrawing = 1;
         game.Start();
         PurchaseTrial.GoHome(game);
         var player = GameState.Player;
