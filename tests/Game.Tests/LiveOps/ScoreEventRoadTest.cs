@@ -75,13 +75,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Kill();
         _game.Start();
         int gems = Gems;
-        for (int frames = 0; _game.Top is null && frames < 5000; frames++)
-        {
-            // The home screen waits for the services for some seconds of its own.
-            _game.Run(0.002);
-            Thread.Sleep(1);
-        }
-
+        _game.WaitUntil(() => _game.Top is not null, 40, "Nothing speaks to the player");
         Assert.True(_game.Top is EventChestOverlayDialog, $"{_game.Top} comes in place of the prize for the place {place}");
         Assert.InRange(Gems - gems, 2, 20);
         _game.GoHome(typeof(LeagueRewardsDialog));
