@@ -55,6 +55,10 @@ public sealed class RankingChallengeRoadTest : IDisposable
         WaitForScore(Today, 5000);
         Assert.InRange(RankingChallengeManager.GetStandings(RankingDay.Find(GameState.Player, Today.UniqueId)!, Today).Count, 40, 60);
 
+        // Who is away is called to the next day.
+        _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
+        Assert.Contains(ServiceLocator.LocalNotifs.PendingNotifications, call => call.Title == Loc.alize(LocalizationSheet.Notifications, "ranking_challenge_new_day_title"));
+
         // Who can't reach the services pays nothing.
         int gems = Gems;
         int cost = RankingChallengeManager.Cost;

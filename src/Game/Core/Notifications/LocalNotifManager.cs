@@ -58,7 +58,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
 
     /// <summary>Plans a message, unless its time is over.</summary>
     public void ScheduleLocalNotification(
-        DateTime utcTime, string body, string title, string largeIcon, string statsId, string statsAdditional, string link)
+        DateTime utcTime, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "")
     {
         if (utcTime < Now)
         {

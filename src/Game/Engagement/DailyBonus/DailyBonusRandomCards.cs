@@ -85,7 +85,7 @@ public sealed partial class DailyBonusRandomCards : IDailyBonusImplementation, I
         for (int day = 0; day < DaysOfReminders; day++)
         {
             ServiceLocator.LocalNotifs.ScheduleLocalNotification(
-                next.AddSeconds((double)day * policy.SecondsBetweenClaims(player)), Loc.alize(LocalizationSheet.Notifications, "daily_bonus_ready"), "", "", "", "", "");
+                next.AddSeconds((double)day * policy.SecondsBetweenClaims(player)), Loc.alize(LocalizationSheet.Notifications, "daily_bonus_ready"));
         }
     }
 }

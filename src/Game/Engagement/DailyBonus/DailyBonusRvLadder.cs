@@ -82,7 +82,7 @@ public sealed partial class DailyBonusRvLadder : IDailyBonusImplementation, IDai
         var next = policy.NextClaimDate(template, player, currentTime);
         if (next > currentTime)
         {
-            ServiceLocator.LocalNotifs.ScheduleLocalNotification(next, Loc.alize(LocalizationSheet.Notifications, "daily_bonus_rv_ladder_ready"), "", "", "", "", "");
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(next, Loc.alize(LocalizationSheet.Notifications, "daily_bonus_rv_ladder_ready"));
         }
     }
 }

@@ -88,7 +88,7 @@ public sealed partial class PickPrizeManager
         var run = GetState();
         if (IsUnlocked && run.Cooldown && run.CooldownTimestamp.ToDateTime() is var end && end > GameTime.Now.AddSeconds(LocalNotifManager.MinDelaySeconds))
         {
-            ServiceLocator.LocalNotifs.ScheduleLocalNotification(end, Loc.alize(LocalizationSheet.Notifications, "pick_prize_ready"), "", "", "", "", "");
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(end, Loc.alize(LocalizationSheet.Notifications, "pick_prize_ready"));
         }
     }
 

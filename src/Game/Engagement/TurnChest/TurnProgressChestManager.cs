@@ -75,6 +75,6 @@ public static class TurnProgressChestManager
     private static void Remind(DateTime localTime, string key, int points)
     {
         string text = Loc.alize(LocalizationSheet.Notifications, key, "num", StringUtils.FormatNumber(points));
-        ServiceLocator.LocalNotifs.ScheduleLocalNotification(GameTime.ToUtc(localTime), text, "", "", "", "", "");
+        ServiceLocator.LocalNotifs.ScheduleLocalNotification(GameTime.ToUtc(localTime), text);
     }
 }

@@ -36,5 +36,5 @@ public sealed partial class DailyChallengeManager
     }
 
     private static void Schedule(DateTime time, LocalizationKey text) =>
-        ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(text.Sheet, text.Key), "", "", "", "", "");
+        ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(text.Sheet, text.Key));
 }

@@ -120,7 +120,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     {
         if (time > GameTime.Now)
         {
-            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(LocalizationSheet.Notifications, key), "", "", "", "", "");
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(LocalizationSheet.Notifications, key));
         }
     }
 
