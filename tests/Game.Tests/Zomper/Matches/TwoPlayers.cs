@@ -1,5 +1,3 @@
-using Studio.Backend.Tests;
-
 namespace Studio.Game.Tests;
 
 /// <summary>Two people at their own games, who meet through the services. Each sees and touches nothing but the own screen.</summary>
@@ -14,7 +12,7 @@ internal sealed class TwoPlayers : IDisposable
     }
 
     /// <summary>The services' clock.</summary>
-    public TestTime Time { get; } = new();
+    public Calendar Time { get; } = new();
 
     public StartedGame Ana { get; }
 
