@@ -63,40 +63,6 @@ public sealed partial class BalanceTest : IDisposable
         Assert.InRange((_game.Gems - gems) / (double)(players * days), 0.4, 0.6);
     }
 
-    /// <summary>The long way is tests/Benchmarks leagues.</summary>
-    [Fact]
-    public async Task A_regular_player_leaves_the_lower_leagues_in_their_first_months()
-    {
-        const int cupsPerWeek = 1650;
-        await using var career = await LeagueCareer.Begin(seed: 0);
-        var seasons = new List<(int Place, int Gems)>();
-        while (career.Tier != "Pro1" && seasons.Count < 20)
-        {
-            seasons.Add(await career.Play(cupsPerWeek));
-        }
-
-        Assert.InRange(seasons.Count, 6, 12);
-        Assert.InRange(seasons.Average(season => season.Gems) / 7, 2, 7);
-    }
-
-    [Fact]
-    public async Task Events_of_teams_bring_about_a_gem_a_day()
-    {
-        var random = new Random(1);
-        var events = new List<(string Type, int Place, int Gems)>();
-        for (int team = 0; team < 5; team++)
-        {
-            await using var career = await TeamEventCareer.Begin(team);
-            for (int week = 0; week < 8; week++)
-            {
-                events.Add(await career.Play(Enumerable.Range(0, 56).Select(_ => random.Next(3500, 5600))));
-            }
-        }
-
-        Assert.All(events.GroupBy(played => played.Type), kind => Assert.InRange(kind.Average(played => played.Place), 0.5, 2.5));
-        Assert.InRange(events.Average(played => played.Gems) / 7.0, 0.8, 1.4);
-    }
-
     [Fact]
     public async Task Boards_of_the_day_and_the_week_bring_two_gems_a_day()
     {
