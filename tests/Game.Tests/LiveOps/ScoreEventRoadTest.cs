@@ -78,8 +78,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.WaitUntil(() => _game.Top is not null, 40, "Nothing speaks to the player");
         Assert.True(_game.Top is EventChestOverlayDialog, $"{_game.Top} comes in place of the prize for the place {place}");
         Assert.InRange(Gems - gems, 2, 20);
-        _game.GoHome(typeof(LeagueRewardsDialog));
-        Assert.IsType<LeagueRewardsDialog>(_game.Top);
+        _game.Meet<LeagueRewardsDialog>();
         Assert.Null(High.GetState(id));
 
         // The game is killed before the player has seen it all.

@@ -104,6 +104,24 @@ internal sealed partial class StartedGame
         }
     }
 
+    /// <summary>Comes home until a dialog of that kind speaks to the player: something else may come first, or the services be slow.</summary>
+    public void Meet<T>() where T : BaseDialog
+    {
+        for (int visits = 0; visits < 20; visits++)
+        {
+            GoHome(typeof(T));
+            if (Top is T)
+            {
+                return;
+            }
+
+            Do(() => LobbyScreenView.Current!.OnShown(back: false));
+            Run(1);
+        }
+
+        Assert.Fail($"There comes no {typeof(T).Name}");
+    }
+
     /// <summary>Leaves the table, if the player is there, and closes whatever the lobby greets the player with.</summary>
     /// <param name="wanted">The kind of dialog that stays open when it comes; null for none.</param>
     public void GoHome(Type? wanted = null)

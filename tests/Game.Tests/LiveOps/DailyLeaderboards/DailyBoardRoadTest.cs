@@ -56,6 +56,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         // Three weeks later the day and the week have ended.
         _time.Ahead += TimeSpan.FromDays(21);
         _game.Restart(typeof(EventOverDialog));
+        _game.Meet<EventOverDialog>();
         int gems = Gems;
         int waiting = Boards.Prizes.Count;
         Assert.True(waiting > 0);
@@ -67,7 +68,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.Reopen();
         _game.Start();
         Assert.Equal(gems, Gems);
-        _game.GoHome(typeof(EventOverDialog));
+        _game.Meet<EventOverDialog>();
         int won = 0;
         for (int i = 0; i < waiting; i++)
         {
@@ -163,6 +164,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         // A day later they are away while the player opens the chest.
         _time.Ahead += TimeSpan.FromDays(1);
         _game.Restart(typeof(EventOverDialog));
+        _game.Meet<EventOverDialog>();
         int gems = Gems;
         int won = ((EventOverDialogParameters)_game.Top!.BaseParameters).Prize!.Rewards.Single().GrantAmount;
         _game.RestartServices(() =>
@@ -190,14 +192,13 @@ public sealed class DailyBoardRoadTest : IDisposable
         Begin();
         WinBoards();
         _game.Start();
-        _game.GoHome(typeof(EventOverDialog));
+        _game.Meet<EventOverDialog>();
         Assert.Equal(2, Boards.Prizes.Count);
         int gems = Gems;
         _game.Game.Do(MainGame.Instance.Restart);
         _game.WaitUntil(() => !GameState.IsRestarting);
         _game.WaitForLoad();
-        _game.GoHome(typeof(EventOverDialog));
-        Assert.IsType<EventOverDialog>(_game.Top);
+        _game.Meet<EventOverDialog>();
         Assert.Equal((gems, 2), (Gems, Boards.Prizes.Count));
     }
 
@@ -233,8 +234,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         answer.SetResult();
         _game.Run(5);
         Assert.Null(_game.Top);
-        _game.GoHome(typeof(EventOverDialog));
-        Assert.IsType<EventOverDialog>(_game.Top);
+        _game.Meet<EventOverDialog>();
     }
 
     [Fact]
@@ -261,8 +261,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         Assert.Null(_game.Top);
 
         answer.SetResult();
-        _game.GoHome(typeof(LeagueRewardsDialog));
-        Assert.IsType<LeagueRewardsDialog>(_game.Top);
+        _game.Meet<LeagueRewardsDialog>();
         Assert.Empty(_game.Errors);
     }
 
