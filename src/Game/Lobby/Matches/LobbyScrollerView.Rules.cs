@@ -68,7 +68,7 @@ public sealed partial class LobbyScrollerView
             {
                 playerTurn.Add(match);
             }
-            else if (IsComplete(match))
+            else if (!IsOpponentTurn(match))
             {
                 completed.Add(match);
             }
