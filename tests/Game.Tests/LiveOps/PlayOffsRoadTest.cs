@@ -59,11 +59,6 @@ public sealed class PlayOffsRoadTest : IDisposable
                 _game.KillAndRestart();
                 Open();
             }
-            else
-            {
-                _game.Leave();
-                _game.WaitForTable();
-            }
 
             _game.FinishPlayOffsMatch();
             if (round == 0)
@@ -113,8 +108,6 @@ public sealed class PlayOffsRoadTest : IDisposable
         _game.Run(1);
         Assert.Equal(PlayOffsPhase.PlayOffsInMatch, Run.Phase);
         SubmitTurns(5200, 4000);
-        _game.Leave();
-        _game.WaitForTable();
         _game.FinishPlayOffsMatch();
 
         // The next match doesn't wait for an answer.
@@ -124,8 +117,6 @@ public sealed class PlayOffsRoadTest : IDisposable
         _game.WaitForTable();
         Assert.Null(_game.Top);
         SubmitTurns(5200, 4000);
-        _game.Leave();
-        _game.WaitForTable();
         _game.FinishPlayOffsMatch();
 
         // Called to another match, the player finds the run as it was.
@@ -165,11 +156,11 @@ public sealed class PlayOffsRoadTest : IDisposable
         Assert.All(Enumerable.Range(1, 15), slot => Assert.NotNull(ServiceLocator.PlayOffs.GetBotProfileForSlot(slot)));
     }
 
-    /// <summary>The match on the table.</summary>
+    /// <summary>Plays a turn for each side of the match on the table. The table shows a little later how it has ended.</summary>
     private void SubmitTurns(int mine, int others)
     {
         _game.Do(() => SampleGame.PlayTurns(PlayOffsManager.PlayOffsMatchId, mine, others)).WrapErrors();
-        _game.Run(1);
+        _game.Run(0.5);
     }
 
     private void Claim()

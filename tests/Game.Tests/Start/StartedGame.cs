@@ -8,6 +8,8 @@ namespace Studio.Game.Tests;
 /// <summary>The whole game on a screen in memory, with services of its own in this process.</summary>
 internal sealed partial class StartedGame : TouchedGame
 {
+    private const double FrameSeconds = 0.01;
+
     private readonly Connection _connection = new();
     private readonly string _folder;
     private readonly string _address;
@@ -96,9 +98,11 @@ internal sealed partial class StartedGame : TouchedGame
     public override void WaitUntil(Func<bool> condition, double maxSeconds = 60, string what = "It did not happen")
     {
         // The game's own clock runs ahead of theirs, but less so while one of them is thinking: on a busy machine the game would give it up.
-        for (var passed = Stopwatch.StartNew(); !condition() && passed.Elapsed.TotalSeconds < maxSeconds;)
+        // A machine that is busier still runs few frames in that time, so the game has as long by its own clock.
+        var real = Stopwatch.StartNew();
+        for (double passed = 0; !condition() && (passed < maxSeconds || real.Elapsed.TotalSeconds < maxSeconds); passed += FrameSeconds)
         {
-            Game.Advance(0.01);
+            Game.Advance(FrameSeconds);
             Thread.Sleep(_connection.IsWaiting ? 10 : 1);
         }
 
