@@ -37,7 +37,7 @@ public sealed partial class ZomperGameManager
             var (maxZompers, chance) = turns <= tuning.ZomperHardThreshold ? (1, 10) : turns <= tuning.ZomperMediumThreshold ? (2, 25) : (3, 40);
             PreGenerateBotTurns(state, turns, maxZompers, chance, turnScoreMargin: 100);
         }
-        else if (state.Mode != "solo_challenge" && IsPlannedByOutcome(player, state.Mode))
+        else if (state.Mode != SoloChallengeManager.MatchId && IsPlannedByOutcome(player, state.Mode))
         {
             bool shouldWin = state.GetBotShouldWin(out _);
             var range = state.GetBotTuning().TurnWinRange;
