@@ -15,7 +15,7 @@ public sealed class DailyTasksCard : Component
     public TextLabel BadgeLabel = null!;
 
     private readonly Pulse _looks = new(0.5);
-    private bool _isBusy;
+    private readonly OneAtATime _taps = new();
 
     /// <summary>The chest is open, and the card has nothing more to say today.</summary>
     public Action? OnOver { get; set; }
@@ -41,24 +41,9 @@ public sealed class DailyTasksCard : Component
         }
     }
 
-    /// <summary>A second tap while the first is at work does nothing.</summary>
-    private async Task OnClicked()
+    private Task OnClicked() => _taps.Run(async () =>
     {
-        if (_isBusy)
-        {
-            return;
-        }
-
-        _isBusy = true;
-        try
-        {
-            await (DailyTasks.Get().IsChestDue ? DailyTasks.OpenChest() : DailyTasksDialog.Display());
-        }
-        finally
-        {
-            _isBusy = false;
-        }
-
+        await (DailyTasks.Get().IsChestDue ? DailyTasks.OpenChest() : DailyTasksDialog.Display());
         if (!IsDestroyed)
         {
             Render();
@@ -67,5 +52,5 @@ public sealed class DailyTasksCard : Component
                 OnOver?.Invoke();
             }
         }
-    }
+    });
 }
