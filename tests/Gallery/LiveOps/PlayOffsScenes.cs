@@ -96,6 +96,8 @@ public static class PlayOffsScenes
 
     public static Task MatchLost() => OpenMatch(4100, 5300);
 
+    public static Task MatchDrawn() => OpenMatch(5200, 5200);
+
     /// <summary>Comes back to the bracket after a while.</summary>
     /// <param name="round">The one that is to be played; after a defeat the one that was.</param>
     public static async Task Return(PlayOffsPhase phase, int round, int secondsAway)

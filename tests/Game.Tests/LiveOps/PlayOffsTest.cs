@@ -101,6 +101,14 @@ public sealed class PlayOffsTest : IDisposable
     }
 
     [Fact]
+    public void A_draw_tells_that_it_leads_no_further()
+    {
+        _game.Open(PlayOffsScenes.MatchDrawn);
+        _game.Run(3);
+        Assert.Equal(("A draw! You're out.", PlayOffsPhase.PlayOffsLost), (_game.Find<GameScreenView>().MatchEndSequence.DrawHeaderLabel.Text, State.Phase));
+    }
+
+    [Fact]
     public async Task A_draw_ends_the_run_without_a_score()
     {
         Return(PlayOffsPhase.PlayOffsWon, 1, 0);
