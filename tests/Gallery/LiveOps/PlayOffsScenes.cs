@@ -50,6 +50,12 @@ public static class PlayOffsScenes
 
     public static Task Champion() => Open(PlayOffsPhase.PlayOffsChampion, 4, seconds: 2);
 
+    public static async Task Missed()
+    {
+        await Return(PlayOffsPhase.PlayOffsWon, 2, 901);
+        await Touch.Wait(1);
+    }
+
     public static async Task Claimed()
     {
         await Open(PlayOffsPhase.PlayOffsChampion, 4);

@@ -52,10 +52,11 @@ public sealed class PlayOffsTest : IDisposable
     [InlineData(900, PlayOffsPhase.PlayOffsWon)]
     [InlineData(901, PlayOffsPhase.PlayOffsIdle)]
     [InlineData(-86_400, PlayOffsPhase.PlayOffsWon)]
-    public void A_run_waits_for_fifteen_minutes(int secondsAway, PlayOffsPhase expected)
+    public void A_run_waits_for_fifteen_minutes_and_the_player_hears_of_its_end(int secondsAway, PlayOffsPhase expected)
     {
         Return(PlayOffsPhase.PlayOffsWon, 1, secondsAway);
-        Assert.Equal(expected, State.Phase);
+        _game.Run(1);
+        Assert.Equal((expected, expected == PlayOffsPhase.PlayOffsIdle), (State.Phase, _game.Top is AlertDialog));
     }
 
     [Fact]
