@@ -57,7 +57,7 @@ public sealed partial class DuelJourneyManager
         }
     }
 
-    /// <summary>Reminds the player of a journey that ends, at a time of day when people are awake, and of the next one.</summary>
+    /// <summary>Reminds the player of a journey that ends, and of the next one, at a time of day when people are awake.</summary>
     public void ScheduleLocalNotifications()
     {
         if (Running is { } running && GetState(running.UniqueId, null) is { Progress: > 0 } state && !IsComplete(running, state))
@@ -67,7 +67,7 @@ public sealed partial class DuelJourneyManager
 
         if (Next is { } next)
         {
-            Remind(next, next.StartsOn, "starting", "new");
+            Remind(next, GameTime.ToUtc(FindFirstCall(GameTime.ToLocal(next.StartsOn))), "starting", "new");
         }
     }
 
@@ -87,6 +87,12 @@ public sealed partial class DuelJourneyManager
 
     /// <param name="accepted">False for who starts at the bottom again.</param>
     internal void LogRevive(bool accepted) => Log(StatsAction.duel_journey_view_pay_to_continue, (StatsProp.accepted, accepted));
+
+    /// <summary>At once, or in the morning for a boss who comes at night.</summary>
+    private static DateTime FindFirstCall(DateTime start) =>
+        start.Hour < EarliestHour ? start.Date.AddHours(EarliestHour)
+        : start.Hour > LatestHour ? start.Date.AddDays(1).AddHours(EarliestHour)
+        : start;
 
     /// <summary>In the morning when there is still time to play then, else in the evening.</summary>
     private static DateTime FindLastCall(DateTime end)

@@ -43,7 +43,7 @@ public sealed partial class DuelJourneyView : ScreenView
 
     /// <summary>Where the player was seen last in this journey.</summary>
     private (long EventId, int Progress) _seen;
-    private bool _isBusy;
+    private readonly OneAtATime _taps = new();
 
     private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;
 
@@ -204,29 +204,15 @@ public sealed partial class DuelJourneyView : ScreenView
     }
 
     /// <summary>One button for all that comes next; the next rival on the way does the same.</summary>
-    private async Task OnPlayClicked()
+    private Task OnPlayClicked() => _taps.Run(async () =>
     {
-        if (_isBusy)
-        {
-            return;
-        }
-
-        _isBusy = true;
-        try
-        {
-            await GoOn();
-        }
-        finally
-        {
-            _isBusy = false;
-        }
-
+        await GoOn();
         if (IsHere)
         {
             Render();
             Walk();
         }
-    }
+    });
 
     private async Task GoOn()
     {

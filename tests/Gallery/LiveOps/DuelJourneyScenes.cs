@@ -60,6 +60,15 @@ public static class DuelJourneyScenes
         await Touch.Wait(1);
     }
 
+    /// <summary>For who has met no boss yet.</summary>
+    public static async Task RowOfBossToCome()
+    {
+        await Enter(new() { Boss = 2, DaysPassed = 5.01 }, -1);
+        SampleGame.OpenLobby();
+        await Touch.Click("EventsTabButton");
+        await Touch.Wait(1);
+    }
+
     public static async Task Row()
     {
         await Card();

@@ -99,6 +99,23 @@ public sealed class DuelJourneyRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Whoever_hears_of_the_trail_between_two_bosses_finds_it_until_the_next_one_comes()
+    {
+        _time.GoTo(DayOfWeek.Tuesday);
+        _game.StartAtHome(matches: 14);
+        _game.WaitUntil(() => DuelJourneyManager.Next is not null, 20, "There is no boss to come");
+        _game.Tap("EventsTabButton");
+        _game.Run(1);
+        _game.Tap(_game.Find<DuelJourneyCarouselView>().SceneObject);
+        _game.WaitUntil(() => _game.FindAll<DuelJourneyView>().Any(), 20, "The trail does not open");
+        _game.Run(1);
+        Assert.Equal(DuelJourneyPhase.Over, Journey.Phase);
+        _game.Tap("PlayButton");
+        _game.WaitUntil(() => LobbyScreenView.Current is not null, 20, "There is no way home");
+        Assert.Empty(_game.Errors);
+    }
+
     private void Begin()
     {
         _game.StartAtHome(matches: 42);

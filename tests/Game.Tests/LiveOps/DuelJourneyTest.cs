@@ -163,14 +163,14 @@ public sealed class DuelJourneyTest : IDisposable
             _game.FindAll<DuelJourneyBossCell>().Select(cell => $"{cell.Look.State} {cell.Count.Text}"));
     }
 
-    /// <summary>The last call comes before the end, when people are awake and can still play.</summary>
+    /// <summary>The last call comes before the end, when people are awake and can still play. Nobody is woken by the next boss, who comes at the same hour.</summary>
     [Theory]
-    [InlineData(3, 19)]
-    [InlineData(10, 19)]
-    [InlineData(12, 9)]
-    [InlineData(17, 12)]
-    [InlineData(23.5, 18.5)]
-    public void Players_on_the_way_are_told_that_the_boss_leaves(double leavesAt, double toldAt)
+    [InlineData(3, 19, 9)]
+    [InlineData(10, 19, 10)]
+    [InlineData(12, 9, 12)]
+    [InlineData(17, 12, 17)]
+    [InlineData(23.5, 18.5, 9)]
+    public void Players_on_the_way_are_told_that_the_boss_leaves_and_that_another_one_comes(double leavesAt, double toldAt, double nextAt)
     {
         var now = _game.Do(() => GameTime.ToLocal(GameTime.Now));
         TakePart(4, daysPassed: 5 - (now.Date.AddDays(2).AddHours(leavesAt) - now).TotalDays);
@@ -179,7 +179,9 @@ public sealed class DuelJourneyTest : IDisposable
         var notes = ServiceLocator.LocalNotifs.PendingNotifications;
         Assert.Equal(["ending", "new"], notes.Select(note => note.StatsAdditional));
         Assert.All(notes, note => Assert.DoesNotContain("{", note.Title + note.Body));
-        Assert.Equal(toldAt, GameTime.ToLocal(GameTime.Now.AddSeconds(notes[0].TimeOffsetSeconds)).TimeOfDay.TotalHours, 0.01);
+        Assert.Equal((toldAt, nextAt), (GetHour(notes[0]), GetHour(notes[1])));
+
+        static double GetHour(PendingNotification note) => Math.Round(GameTime.ToLocal(GameTime.Now.AddSeconds(note.TimeOffsetSeconds)).TimeOfDay.TotalHours, 1);
     }
 
     /// <summary>Journeys that are under way look the same after an update, and on each device.</summary>

@@ -44,19 +44,7 @@ public sealed class PlayOffsByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Bots whose turns score about so much, whatever the player does.</summary>
-    private void ChooseBots(int strength) => _game.Do(() =>
-    {
-        foreach (int bot in ServiceLocator.PlayOffs.GetTuningComponent()!.NormalDifficultyEtids)
-        {
-            var difficulty = ET.Get(bot)!.Components.BotDifficulty;
-            foreach (var band in difficulty.WinningBotScoreTuning.Concat(difficulty.LosingBotScoreTuning))
-            {
-                (band.ScoreOffsetStart[0], band.ScoreOffsetStart[1], band.ScoreOffsetEnd[0], band.ScoreOffsetEnd[1]) = (-9000, -9000, -9000, -9000);
-                (band.MinTurnScore[0], band.MinTurnScore[1]) = (strength, strength + 100);
-            }
-        }
-    });
+    private void ChooseBots(int strength) => _game.ChooseBots(ServiceLocator.PlayOffs.GetTuningComponent()!.NormalDifficultyEtids, strength);
 
     private void PlayMatch()
     {

@@ -6,6 +6,20 @@ namespace Studio.Game.Tests;
 /// <summary>Events of the started game that have matches of their own.</summary>
 internal sealed partial class StartedGame
 {
+    /// <summary>Bots whose turns score about so much, whatever the player does.</summary>
+    public void ChooseBots(IEnumerable<int> difficultyEtids, int strength) => Do(() =>
+    {
+        foreach (int etid in difficultyEtids)
+        {
+            var difficulty = ET.Get(etid)!.Components.BotDifficulty;
+            foreach (var band in difficulty.WinningBotScoreTuning.Concat(difficulty.LosingBotScoreTuning))
+            {
+                (band.ScoreOffsetStart[0], band.ScoreOffsetStart[1], band.ScoreOffsetEnd[0], band.ScoreOffsetEnd[1]) = (-9000, -9000, -9000, -9000);
+                (band.MinTurnScore[0], band.MinTurnScore[1]) = (strength, strength + 100);
+            }
+        }
+    });
+
     /// <summary>Opens the screen of an event by its card on the home screen.</summary>
     public void OpenEvent<TView>(CarouselItemType type, Func<SceneObject> findCard) where TView : ScreenView
     {

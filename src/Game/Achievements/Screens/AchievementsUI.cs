@@ -15,7 +15,7 @@ public sealed class AchievementsUI : Component
     public SeasonalAchievementListItem SeasonalAchievementTemplate = null!;
 
     private AchievementWatch? _watch;
-    private bool _isClaiming;
+    private readonly OneAtATime _taps = new();
 
     /// <summary>Where claimed experience flies to.</summary>
     public RectTransform? XpTarget { get; set; }
@@ -104,35 +104,21 @@ public sealed class AchievementsUI : Component
     /// <summary>The row that flies its rewards stays as it is meanwhile.</summary>
     private void OnChanged()
     {
-        if (!_isClaiming)
+        if (!_taps.IsBusy)
         {
             UpdateUI();
         }
     }
 
-    private async Task Claim(AchievementUI row)
+    private Task Claim(AchievementUI row) => _taps.Run(async () =>
     {
-        if (_isClaiming)
-        {
-            return;
-        }
-
-        _isClaiming = true;
-        try
-        {
-            await row.BeginClaim(XpTarget);
-            await (OnAchievementClaimed?.Invoke() ?? Task.CompletedTask);
-        }
-        finally
-        {
-            _isClaiming = false;
-        }
-
+        await row.BeginClaim(XpTarget);
+        await (OnAchievementClaimed?.Invoke() ?? Task.CompletedTask);
         if (!IsDestroyed)
         {
             UpdateUI();
         }
-    }
+    });
 
     private async Task Act(string action)
     {

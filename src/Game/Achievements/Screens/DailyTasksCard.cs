@@ -5,8 +5,6 @@ namespace Studio.Game;
 /// <summary>How far the tasks of the day are, on a card that leads to them or opens their chest. It follows the game by itself.</summary>
 public sealed class DailyTasksCard : Component
 {
-    private const float TickSeconds = 0.5f;
-
     public ProgressBar TaskProgress = null!;
     public TextLabel TimeLeftText = null!;
 
@@ -16,15 +14,14 @@ public sealed class DailyTasksCard : Component
     public SceneObject BadgeContainer = null!;
     public TextLabel BadgeLabel = null!;
 
-    private double _lastTick;
-    private bool _isBusy;
+    private readonly Pulse _looks = new(0.5);
+    private readonly OneAtATime _taps = new();
 
     /// <summary>The chest is open, and the card has nothing more to say today.</summary>
     public Action? OnOver { get; set; }
 
     public void Render()
     {
-        _lastTick = App.Clock.RealTime;
         var tasks = DailyTasks.Get();
         TaskProgress.GlideTo(tasks.Done, tasks.Tasks.Count);
         TimeLeftText.Text = StringUtils.FormatTime(tasks.TimeLeft, 2);
@@ -33,32 +30,20 @@ public sealed class DailyTasksCard : Component
         BadgeLabel.Text = StringUtils.FormatNumber(tasks.WaitingCount);
     }
 
+    /// <summary>A layout that is only looked at shows no player's things.</summary>
+    protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
+
     protected override void Update()
     {
-        if (App.Clock.RealTime > _lastTick + TickSeconds)
+        if (_looks.Beats())
         {
             Render();
         }
     }
 
-    /// <summary>A second tap while the first is at work does nothing.</summary>
-    private async Task OnClicked()
+    private Task OnClicked() => _taps.Run(async () =>
     {
-        if (_isBusy)
-        {
-            return;
-        }
-
-        _isBusy = true;
-        try
-        {
-            await (DailyTasks.Get().IsChestDue ? DailyTasks.OpenChest() : DailyTasksDialog.Display());
-        }
-        finally
-        {
-            _isBusy = false;
-        }
-
+        await (DailyTasks.Get().IsChestDue ? DailyTasks.OpenChest() : DailyTasksDialog.Display());
         if (!IsDestroyed)
         {
             Render();
@@ -67,5 +52,5 @@ public sealed class DailyTasksCard : Component
                 OnOver?.Invoke();
             }
         }
-    }
+    });
 }

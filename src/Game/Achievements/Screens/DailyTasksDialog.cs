@@ -18,7 +18,7 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     /// <summary>One for each task.</summary>
     public List<AchievementUI> DailyUis = [];
 
-    private bool _isBusy;
+    private readonly OneAtATime _taps = new();
 
     /// <summary>Ends when the player has closed it.</summary>
     public static Task<bool> Display() => new DailyTasksDialogParameters().Open();
@@ -36,7 +36,7 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
 
     private void OnChanged()
     {
-        if (!_isBusy)
+        if (!_taps.IsBusy)
         {
             Render();
         }
@@ -70,18 +70,11 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     private Task OnClaimGroupClicked() => Begin(() => WhileOpen(DailyTasks.OpenChest()));
 
     /// <summary>One thing after the other: what is tapped meanwhile does nothing.</summary>
-    private async Task Begin(Func<Task> claim)
+    private Task Begin(Func<Task> claim) => _taps.Run(async () =>
     {
-        if (_isBusy)
-        {
-            return;
-        }
-
-        _isBusy = true;
         await claim();
-        _isBusy = false;
         Render();
-    }
+    });
 
     private Task OnAction(string action)
     {

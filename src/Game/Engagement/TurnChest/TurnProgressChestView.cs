@@ -6,14 +6,13 @@ namespace Studio.Game;
 public sealed class TurnProgressChestView : Component
 {
     private const float PulseScale = 1.3f;
-    private const int TickSeconds = 1;
 
     /// <summary>The look of the chest, or "timer".</summary>
     public StateSwitch ChestIconSwitch = null!;
     public TextLabel ProgressText = null!;
     public Panel ProgressSlider = null!;
 
-    private double _lastTick;
+    private readonly Pulse _looks = new(1);
 
     /// <summary>All chests of today are open.</summary>
     public bool IsShowingTimer => ChestIconSwitch.State == "timer";
@@ -28,7 +27,6 @@ public sealed class TurnProgressChestView : Component
         }
 
         var now = GameTime.NowLocal;
-        _lastTick = App.Clock.RealTime;
         if (TurnProgressChestManager.IsStateCapped(GameState.Player, now))
         {
             ChestIconSwitch.State = "timer";
@@ -64,7 +62,7 @@ public sealed class TurnProgressChestView : Component
     /// <summary>Midnight brings new chests, also to who sits and waits for them.</summary>
     protected override void Update()
     {
-        if (IsShowingTimer && App.Clock.RealTime > _lastTick + TickSeconds)
+        if (IsShowingTimer && _looks.Beats())
         {
             Render();
         }

@@ -13,8 +13,10 @@ public sealed partial class LetrixLeaderboardView
     public SceneObject PlayButtonCoins = null!;
     public TextLabel PlayButtonCoinsText = null!;
 
+    /// <summary>Nobody pays while a video for the same word is playing.</summary>
+    private readonly OneAtATime _taps = new();
+
     private (LetrixExtraBoard Board, LetrixActiveBoardWord Word)? _next;
-    private bool _isClicking;
 
     private void RenderBottom()
     {
@@ -25,9 +27,9 @@ public sealed partial class LetrixLeaderboardView
         PlayButtonRv.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable());
     }
 
-    private Task OnPlayClicked() => Guard(Play);
+    private Task OnPlayClicked() => _taps.Run(Play);
 
-    private Task OnPlayCoinsClicked() => Guard(async () =>
+    private Task OnPlayCoinsClicked() => _taps.Run(async () =>
     {
         if (_next is not { Board.CoinCost: > 0 and var cost, Word: var word })
         {
@@ -43,7 +45,7 @@ public sealed partial class LetrixLeaderboardView
         await Play();
     });
 
-    private Task OnPlayRVClicked() => Guard(async () =>
+    private Task OnPlayRVClicked() => _taps.Run(async () =>
     {
         if (await SpawnRewardedVideo.Watch(VideoSource, tryUseSkipIts: false)
             && _next is { Word: var word })
@@ -58,25 +60,6 @@ public sealed partial class LetrixLeaderboardView
         if (_next is { Word.gameBoardEtid: var board })
         {
             await Letrix.BeginLetrixGame(board, "leaderboard_view", "", isProgressionQuest: false);
-        }
-    }
-
-    /// <summary>One button at a time: nobody pays while a video for the same word is playing.</summary>
-    private async Task Guard(Func<Task> click)
-    {
-        if (_isClicking)
-        {
-            return;
-        }
-
-        _isClicking = true;
-        try
-        {
-            await click();
-        }
-        finally
-        {
-            _isClicking = false;
         }
     }
 }

@@ -3,11 +3,9 @@ namespace Studio.Game;
 // The time that the player spends on the word; it stands still while the game is in the background.
 public sealed partial class LetrixGameScreen
 {
-    private const double TickSeconds = 0.05;
-
     public TextLabel TimerText = null!;
 
-    private double _lastTick = double.MinValue;
+    private readonly Pulse _ticks = new(0.05);
     private bool _updateTimer;
     private int _shownMs;
 
@@ -22,11 +20,8 @@ public sealed partial class LetrixGameScreen
         }
 
         KeepTyping();
-        double now = App.Clock.RealTime;
-        if (now - _lastTick > TickSeconds && WordState is { } state)
+        if (WordState is { } state && _ticks.Beats())
         {
-            _lastTick = now;
-
             if (_updateTimer || !state.IsTiming)
             {
                 _shownMs = state.GetPlayTimeMs(GameTime.Now);

@@ -17,6 +17,6 @@ public sealed record DailyBoard(EventInstance Event, DailyLeaderboardType Type, 
         DailyLeaderboardType.Wins => "trophy",
         DailyLeaderboardType.BestTurn => "fire",
         DailyLeaderboardType.HighScore => "rocket",
-        _ => "hundred-points",
+        _ => "points",
     };
 }

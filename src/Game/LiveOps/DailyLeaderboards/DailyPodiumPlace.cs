@@ -10,6 +10,9 @@ public sealed class DailyPodiumPlace : Component
 
     /// <summary>Stands there while nobody else does.</summary>
     public Picture Medal = null!;
+
+    /// <summary>Beside the player's face.</summary>
+    public Picture SmallMedal = null!;
     public SceneObject Prize = null!;
     public TextLabel GemLabel = null!;
 
@@ -34,6 +37,7 @@ public sealed class DailyPodiumPlace : Component
         foreach (var (step, place) in podium.Zip(_places))
         {
             UIUtils.ShowMedal(step.Medal, step.ScoreLabel, place + 1);
+            step.SmallMedal.Sprite = step.Medal.Sprite;
             step.Show(standings.ElementAtOrDefault(place), findPrize(place + 1), formatScore ?? (score => StringUtils.FormatNumber(score)));
         }
     }
@@ -41,6 +45,7 @@ public sealed class DailyPodiumPlace : Component
     private void Show(EventLeaderboardMember? member, IEnumerable<Grant>? prize, Func<int, string> formatScore)
     {
         Player.SafeSetActive(member is not null);
+        SmallMedal.SafeSetActive(member is not null);
         Medal.SafeSetActive(member is null);
         ScoreLabel.SafeSetActive(member is not null);
         ScoreLabel.Text = member is null ? "" : formatScore(member.Score);

@@ -19,36 +19,38 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public SceneObject Nothing = null!;
 
     private readonly Pulse _looks = new(1);
-    private List<(CarouselItemType Type, bool IsActive)>? _shown;
+    private List<(CarouselItemType Type, EventsTabGroup Group)>? _shown;
 
     /// <summary>Each event that the player can open, those that run first.</summary>
-    public static List<(CarouselItemType Type, bool IsActive)> FindEvents()
+    public static List<(CarouselItemType Type, EventsTabGroup Group)> FindEvents()
     {
-        List<(CarouselItemType Type, bool IsActive)> events = [];
+        List<(CarouselItemType Type, EventsTabGroup Group)> events = [];
         if (RankingChallengeManager.IsActive)
         {
-            events.Add((CarouselItemType.RankingChallenge, true));
+            events.Add((CarouselItemType.RankingChallenge, EventsTabGroup.Running));
         }
 
         events.AddRange(ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0)
-            .Select(events => (events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent, events.Active is not null)));
-        if (ServiceLocator.DuelJourney.Journey is { HasStarted: true })
+            .Select(events => (events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent, GetGroup(events.Active is not null))));
+        if (ServiceLocator.DuelJourney.Journey is { } journey)
         {
             bool isFirst = GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyAdoption, 0) > 0;
-            events.Insert(isFirst ? 0 : events.Count, (CarouselItemType.DuelJourneyEvent, ServiceLocator.DuelJourney.IsOpen));
+            events.Insert(isFirst ? 0 : events.Count, (CarouselItemType.DuelJourneyEvent, journey.HasStarted ? GetGroup(ServiceLocator.DuelJourney.IsOpen) : EventsTabGroup.Coming));
         }
 
         if (SoloChallengeManager.IsUnlocked)
         {
-            events.Add((CarouselItemType.SoloChallengeEvent, !SoloChallengeManager.IsCompletedToday));
+            events.Add((CarouselItemType.SoloChallengeEvent, GetGroup(!SoloChallengeManager.IsCompletedToday)));
         }
 
         if (ServiceLocator.PlayOffs.IsUnlocked)
         {
-            events.Add((CarouselItemType.PlayOffsEvent, true));
+            events.Add((CarouselItemType.PlayOffsEvent, EventsTabGroup.Running));
         }
 
-        return [.. events.OrderBy(timed => timed.IsActive ? 0 : 1)];
+        return [.. events.OrderBy(timed => timed.Group)];
+
+        static EventsTabGroup GetGroup(bool isRunning) => isRunning ? EventsTabGroup.Running : EventsTabGroup.Over;
     }
 
     public override void Display()
@@ -76,10 +78,18 @@ public sealed class EventsTabContent : BaseHomeTabContent
     {
         _shown = FindEvents();
         List<EventsTabCellData> rows = [];
-        foreach (var group in _shown.GroupBy(timed => timed.IsActive))
+        foreach (var group in _shown.GroupBy(timed => timed.Group))
         {
-            rows.Add(new() { HeaderText = Loc.alize(group.Key ? "events_tab_active" : "events_tab_complete") });
-            rows.AddRange(group.Select(timed => new EventsTabCellData { type = (int)timed.Type, IsActive = timed.IsActive }));
+            rows.Add(new()
+            {
+                HeaderText = Loc.alize(group.Key switch
+                {
+                    EventsTabGroup.Running => "events_tab_active",
+                    EventsTabGroup.Coming => "events_tab_coming",
+                    _ => "events_tab_complete",
+                }),
+            });
+            rows.AddRange(group.Select(timed => new EventsTabCellData { type = (int)timed.Type, IsActive = group.Key == EventsTabGroup.Running }));
         }
 
         Nothing.SetActive(rows.Count == 0);

@@ -36,12 +36,12 @@ public sealed partial class PlayOffsBracketView : ScreenView
     private static readonly Logger _log = Logger.For<PlayOffsBracketView>();
 
     private readonly Pulse _looks = new(0.5);
+    private readonly OneAtATime _taps = new();
 
     /// <summary>A prize that was paid when the run closed, and is still to be shown.</summary>
     private IReadOnlyList<Grant>? _latePrize;
 
     private CancellationTokenSource? _presentation;
-    private bool _isActing;
 
     private static PlayOffsManager PlayOffs => ServiceLocator.PlayOffs;
 
@@ -86,7 +86,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
     }
 
     /// <summary>Leaves. Whoever is in a run is asked first; the champion takes the prize along.</summary>
-    public override void Back() => Once(Leave).WrapErrors();
+    public override void Back() => _taps.Run(Leave).WrapErrors();
 
     protected override void Update()
     {
@@ -123,38 +123,19 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
     private void OnHelpClicked() => PlayOffsTutorialDialog.Display();
 
-    private Task OnPlayClicked() => Once(Enter);
+    private Task OnPlayClicked() => _taps.Run(Enter);
 
     /// <summary>After a defeat.</summary>
-    private Task OnContinueClicked() => Once(async () =>
+    private Task OnContinueClicked() => _taps.Run(async () =>
     {
         await Close();
         Draw();
     });
 
-    private Task OnClaimClicked() => Once(Claim);
+    private Task OnClaimClicked() => _taps.Run(Claim);
 
     /// <summary>A match that did not open is still there.</summary>
-    private Task OnGoOnClicked() => Once(StartMatch);
-
-    /// <summary>Of several buttons that are tapped at once, the first one counts.</summary>
-    private async Task Once(Func<Task> action)
-    {
-        if (_isActing)
-        {
-            return;
-        }
-
-        _isActing = true;
-        try
-        {
-            await action();
-        }
-        finally
-        {
-            _isActing = false;
-        }
-    }
+    private Task OnGoOnClicked() => _taps.Run(StartMatch);
 
     private async Task Enter()
     {

@@ -1,10 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Ten turns alone, for as many points as possible. It leads back to the challenge.</summary>
-public sealed class RankingChallengeMatch : CountedMatch
+/// <summary>Ten turns alone, for as many points as possible.</summary>
+public sealed class RankingChallengeMatch : SoloMatch
 {
-    public override bool LeadsToLobby => false;
-
     public override string GetTitle(Match match) => Loc.alize("ranking_challenge_goal");
 
     public override string GetHelp(Match match) => Loc.alize("ranking_challenge_goal_help");
@@ -13,6 +11,8 @@ public sealed class RankingChallengeMatch : CountedMatch
     protected override bool CanBeWon => false;
 
     public override bool IsGoalReached(Match match, int turnScore) => false;
+
+    internal override void CountPoints(Player player, Match match, int points) => RankingChallengeManager.Count(player, match.LocalMatch!.EventId, points);
 
     internal override async Task Begin(MatchVisit visit)
     {

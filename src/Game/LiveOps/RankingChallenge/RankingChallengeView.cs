@@ -24,8 +24,8 @@ public sealed class RankingChallengeView : ScreenView
     public SceneObject VideoButton = null!;
 
     private readonly Pulse _looks = new(0.5);
+    private readonly OneAtATime _taps = new();
     private EventInstance? _today;
-    private Task _entering = Task.CompletedTask;
 
     private bool IsHere => !IsDestroyed && State is ScreenState.Showing or ScreenState.Shown;
 
@@ -116,12 +116,9 @@ public sealed class RankingChallengeView : ScreenView
         CostLabels.ForEach(label => label.Text = StringUtils.FormatNumber(RankingChallengeManager.Cost));
     }
 
-    private Task OnPlayClicked() => Enter(Play);
+    private Task OnPlayClicked() => _taps.Run(Play);
 
-    private Task OnVideoClicked() => Enter(PlayForVideo);
-
-    /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
-    private Task Enter(Func<Task> way) => _entering.IsCompleted ? _entering = way() : Task.CompletedTask;
+    private Task OnVideoClicked() => _taps.Run(PlayForVideo);
 
     /// <summary>One button for all: it goes on with the match that was begun, or begins a new one.</summary>
     private async Task Play()

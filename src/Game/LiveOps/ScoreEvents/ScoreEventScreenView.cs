@@ -21,6 +21,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
 
     /// <summary>What there is to win, from the first place on.</summary>
     public List<ScoreEventPrizeTile> PrizeTiles = [];
+    public List<DailyPodiumPlace> Podium = [];
     public EventTable Table = null!;
 
     /// <summary>A <see cref="ScoreEventEntry"/>, or "Ended".</summary>
@@ -133,7 +134,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
 
     private async Task ShowTable()
     {
-        await Table.Show(_event?.Leaderboard, place => EventRewardTier.Of(Events.FindReward(place + 1)));
+        await Table.Show(_event?.Leaderboard, place => EventRewardTier.Of(Events.FindReward(place + 1)), podium: Podium);
         if (IsHere && _event is { HasEnded: true } && Table.Me is { } me)
         {
             RulesLabel.Text = Loc.alize("score_event_ended_place", "place", StringUtils.GetOrdinal(me.Rank + 1));

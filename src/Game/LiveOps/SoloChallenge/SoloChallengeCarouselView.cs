@@ -11,6 +11,9 @@ public sealed class SoloChallengeCarouselView : LiveCarouselItem
     /// <summary>"Play", "Continue" or "Done".</summary>
     public StateSwitch Call = null!;
 
+    /// <summary>Where there is little room, the goal is told in a few words.</summary>
+    public bool IsShort;
+
     protected override void Render()
     {
         if (SoloChallengeManager.Objective is not { } objective)
@@ -19,7 +22,7 @@ public sealed class SoloChallengeCarouselView : LiveCarouselItem
         }
 
         Kind.State = objective.Type.ToString();
-        ObjectiveLabel.Text = SoloChallengeManager.Describe(objective);
+        ObjectiveLabel.Text = IsShort ? SoloChallengeManager.DescribeShortly(objective) : SoloChallengeManager.Describe(objective);
         Call.State = SoloChallengeManager.HasMatch ? "Continue" : SoloChallengeManager.IsCompletedToday ? "Done" : "Play";
         Countdown.Begin(Timer.Label, SoloChallengeManager.NextGoalAt);
     }

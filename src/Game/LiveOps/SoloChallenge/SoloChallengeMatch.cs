@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
 /// <summary>A player alone with the goal of the day and some turns to meet it in.</summary>
-public sealed class SoloChallengeMatch : CountedMatch
+public sealed class SoloChallengeMatch : SoloMatch
 {
-    public override bool LeadsToLobby => false;
+    public override bool BringsCups => false;
 
     public override string GetTitle(Match match) => SoloChallengeManager.DescribeShortly(SoloChallengeManager.MatchObjective);
 
@@ -23,6 +23,16 @@ public sealed class SoloChallengeMatch : CountedMatch
     /// <summary>Where the goal allows no bust, more is lost than the turn.</summary>
     public override string DescribeBust(Match match, int points) =>
         SoloChallengeManager.MatchObjective?.Type == SoloChallengeObjectiveType.ScoreNoZomper ? Loc.alize("solo_challenge_bust") : base.DescribeBust(match, points);
+
+    /// <summary>Whoever plays alone can lose all the same.</summary>
+    internal override long GetWinner(Match match) =>
+        SoloChallengeRules.DidWin(match.DeserializedGameState!, GameState.Player.SoloChallengeState) ? GameState.Player.Id : match.OpponentId;
+
+    internal override bool CountTurn(Player player, Match match, int score)
+    {
+        player.SoloChallengeState?.NoteTurn(score);
+        return SoloChallengeRules.IsMatchComplete(match.DeserializedGameState!, player.SoloChallengeState);
+    }
 
     internal override async Task Begin(MatchVisit visit)
     {

@@ -43,6 +43,6 @@ public sealed partial class SoloChallengeState
         (Status, AttemptsToday, ZomperOccurred) = (SoloChallengeStatus.SoloChallengeAvailable, 0, false);
     }
 
-    /// <summary>Notes a bust, where the goal forbids one.</summary>
-    public void NoteBust() => ZomperOccurred |= SoloChallengeRules.GetObjective(CurrentObjectiveId)?.Type == SoloChallengeObjectiveType.ScoreNoZomper;
+    /// <summary>Notes a turn: where the goal forbids busts, one ends the try.</summary>
+    public void NoteTurn(int score) => ZomperOccurred |= score == 0 && SoloChallengeRules.GetObjective(CurrentObjectiveId)?.Type == SoloChallengeObjectiveType.ScoreNoZomper;
 }

@@ -18,7 +18,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     /// <summary>The opponent is there, and will soon answer.</summary>
     public SceneObject OnlineState = null!;
 
-    private double _lastTick;
+    private readonly Pulse _looks = new(1);
 
     private Match Match => data!.match;
 
@@ -47,7 +47,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
 
     protected override void Update()
     {
-        if (data is not null && App.Clock.RealTime - _lastTick >= 1)
+        if (data is not null && _looks.Beats())
         {
             ShowTime();
         }
@@ -64,7 +64,6 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     /// <summary>When the last move was made or, if the match soon ends without the next one, how long there is for it.</summary>
     private void ShowTime()
     {
-        _lastTick = App.Clock.RealTime;
         var matches = ServiceLocator.Matches;
         int left = Match.SecondsTillExpires;
         bool isUrgent = left is > 0 and < int.MaxValue && matches?.ExpiresSoon(Match) == true;

@@ -27,6 +27,9 @@ public abstract class MatchKind
     /// <summary>The text of the end that says that the match is lost.</summary>
     public virtual string LostKey => "lose_header";
 
+    /// <summary>Super scores bring league cups.</summary>
+    public virtual bool BringsCups => true;
+
     public static MatchKind Of(Match match) =>
         match.IsClassicMatch ? _classic
         : match.LocalMatch is { } local && _ofType.TryGetValue(local.LocalMatchType, out var kind) ? kind
@@ -38,12 +41,6 @@ public abstract class MatchKind
     /// <summary>What a tap on the title tells.</summary>
     public virtual string GetHelp(Match match) => Loc.alize("match_goal_help", "goal", FormatGoal(match));
 
-    /// <summary>What is still to do for who plays alone; empty where nothing is asked.</summary>
-    public virtual string GetTask(Match match) => "";
-
-    /// <summary>How many turns there are for who plays alone.</summary>
-    public virtual int GetTurnLimit(Match match) => 10;
-
     /// <summary>Whether the player has done what it takes with the turn that is being banked.</summary>
     public virtual bool IsGoalReached(Match match, int turnScore) =>
         match.DeserializedGameState!.MyPlayer!.Score + turnScore >= match.GetMatchTuning()!.ScoreWinGoal;
@@ -52,6 +49,18 @@ public abstract class MatchKind
     /// <param name="match">The match.</param>
     /// <param name="points">What the turn was worth.</param>
     public virtual string DescribeBust(Match match, int points) => Loc.alize("zomper_points_lost", "points", StringUtils.FormatNumber(points));
+
+    /// <summary>The id of who has won a match of this device; 0 for a draw.</summary>
+    internal virtual long GetWinner(Match match) => match.DeserializedGameState!.GetWinningPlayer();
+
+    /// <summary>Counts a turn that a match of this device has just taken, in the same moment.</summary>
+    /// <returns>Whether the match is over.</returns>
+    internal virtual bool CountTurn(Player player, Match match, int score) => match.DeserializedGameState!.CheckComplete(match.GetMatchTuning()!);
+
+    /// <summary>Counts a match's points in the player's record, in the same moment as its rewards.</summary>
+    internal virtual void CountPoints(Player player, Match match, int points)
+    {
+    }
 
     /// <summary>Opens a match that nobody has played in, up to the first turn.</summary>
     internal virtual Task Begin(MatchVisit visit) => visit.Rolling.StartTurn();

@@ -10,27 +10,27 @@ public sealed partial class MatchScoreboard
     {
         var match = Match;
         var state = match.DeserializedGameState!;
-        var kind = MatchKind.Of(match);
-        int turns = kind.GetTurnLimit(match);
+        var solo = MatchKind.Of(match) as SoloMatch;
+        int turns = solo?.GetTurnLimit(match) ?? 0;
         var rounds =
-            match.IsSoloMatch ? ScoreboardRounds.Alone(state, turns)
+            solo is not null ? ScoreboardRounds.Alone(state, turns)
             : GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) > 0 ? ScoreboardRounds.TurnOrder(state, recappingOpponentsTurn)
             : ScoreboardRounds.Classic(state, recappingOpponentsTurn);
         _curRoundIndex = rounds.Current;
         for (int i = 0; i < rounds.Rows.Count; i++)
         {
-            GetRoundListItemInstance(i + 1).Show(rounds.Rows[i], i - _curRoundIndex, hasOpponent: !match.IsSoloMatch);
+            GetRoundListItemInstance(i + 1).Show(rounds.Rows[i], i - _curRoundIndex, hasOpponent: solo is null);
         }
 
         RoundListItemInstances.Skip(rounds.Rows.Count).SafeSetActive(false);
-        OpponentProfile.SafeSetActive(!match.IsSoloMatch);
-        OpponentTotal.SafeSetActive(!match.IsSoloMatch);
+        OpponentProfile.SafeSetActive(solo is null);
+        OpponentTotal.SafeSetActive(solo is null);
         SetPlayerScore(rounds.PlayerTotal, animate: false);
         SetOpponentScore(rounds.OpponentTotal, animate: false);
         ScrollToCurrentRound(rounds.Rows.Count);
         string round = StringUtils.FormatNumber(_curRoundIndex + 1);
-        RoundLabel.Text = match.IsSoloMatch ? Loc.alize("turn_num", "num", round, "all", StringUtils.FormatNumber(turns)) : Loc.alize("round_num", "num", round);
-        TaskLabel.Text = match.IsSoloMatch ? kind.GetTask(match) : "";
+        RoundLabel.Text = solo is not null ? Loc.alize("turn_num", "num", round, "all", StringUtils.FormatNumber(turns)) : Loc.alize("round_num", "num", round);
+        TaskLabel.Text = solo?.GetTask(match) ?? "";
         Task.SetActive(TaskLabel.Text.Length > 0);
     }
 

@@ -22,7 +22,7 @@ public sealed class ShopChestsView : ShopItemViewBase
     public StateSwitch RvRouletteTimerSwitch = null!;
     public TextLabel RvRouletteCooldownLabel = null!;
 
-    private bool _isAtWheel;
+    private readonly OneAtATime _taps = new();
 
     private static TurnProgressChestComponent Chests => ET.Get(KnownETs.FeatureTurnsProgressChest)!.Components.TurnProgressChest;
 
@@ -58,11 +58,9 @@ public sealed class ShopChestsView : ShopItemViewBase
     /// <summary>The shop can be open twice: the other one may not know that the wheel rests.</summary>
     public async Task OnRvRouletteClicked()
     {
-        if (!_isAtWheel && NextWheel <= GameTime.Now)
+        if (NextWheel <= GameTime.Now)
         {
-            _isAtWheel = true;
-            await PrizeWheelDialog.Display(isShopPrizeWheel: true);
-            _isAtWheel = false;
+            await _taps.Run(() => PrizeWheelDialog.Display(isShopPrizeWheel: true));
         }
 
         if (!IsDestroyed)

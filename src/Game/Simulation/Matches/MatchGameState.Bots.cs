@@ -2,8 +2,6 @@ namespace Studio.Game;
 
 public sealed partial class MatchGameState
 {
-    private const string DuelJourneyMode = "duel_journey";
-
     /// <summary>The first entry of the match's bot difficulty that applies to the current player now, else its first.</summary>
     public BotDifficultyTuning GetBotTuning()
     {
@@ -26,7 +24,7 @@ public sealed partial class MatchGameState
         }
 
         // In the duel journey the rate is the bot's.
-        if (Mode == DuelJourneyMode)
+        if (Mode == DuelJourneyManager.MatchId)
         {
             return winRate >= DrawForMatch();
         }

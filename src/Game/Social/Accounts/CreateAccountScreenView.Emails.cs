@@ -21,7 +21,7 @@ public sealed partial class CreateAccountScreenView
         CreateEmailInputField.TakeFocus();
     }
 
-    private Task OnCreateEmailSubmitClicked() => RunOnce(CreateEmailSubmit);
+    private Task OnCreateEmailSubmitClicked() => _taps.Run(CreateEmailSubmit);
 
     private async Task CreateEmailSubmit()
     {
@@ -56,7 +56,7 @@ public sealed partial class CreateAccountScreenView
     /// <summary>Enter in the address goes on to the password.</summary>
     private void OnSignInEmailSubmitted() => SignInPasswordInputField.TakeFocus();
 
-    private Task OnSignInSubmitClicked() => RunOnce(BeginSignIn);
+    private Task OnSignInSubmitClicked() => _taps.Run(BeginSignIn);
 
     private async Task BeginSignIn()
     {

@@ -23,7 +23,7 @@ public sealed partial class CreateAccountScreenView
         }
     }
 
-    private Task OnLanguageChanged() => LanguageDropdown.Index == _currentSelectedLanguage ? Task.CompletedTask : RunOnce(BeginChangeLanguage);
+    private Task OnLanguageChanged() => LanguageDropdown.Index == _currentSelectedLanguage ? Task.CompletedTask : _taps.Run(BeginChangeLanguage);
 
     private async Task BeginChangeLanguage()
     {

@@ -18,15 +18,15 @@ public sealed partial class CreateAccountScreenView
         ConnectGoogleButton.SetActive(Feature.IsUnlocked(KnownETs.FeatureGoogleConnect));
     }
 
-    private Task OnConnectWithFacebookClicked() => RunOnce(async () =>
+    private Task OnConnectWithFacebookClicked() => _taps.Run(async () =>
     {
         var result = await WithLoadingScreen("facebook_connect_loading_title", () => Networks.Facebook!.Login(Environment.Current.FacebookTokenPermissions));
         await FinishConnect(result.Successful, result.DidSwitchAccounts, isCancelled: !result.PlayerApproved, "facebook_login_failed");
     });
 
-    private Task OnConnectWithAppleClicked() => RunOnce(() => Connect("apple", () => Networks.Apple!.Login()));
+    private Task OnConnectWithAppleClicked() => _taps.Run(() => Connect("apple", () => Networks.Apple!.Login()));
 
-    private Task OnSignInWithGoogleClicked() => RunOnce(() => Connect("google", () => Networks.Google!.Login()));
+    private Task OnSignInWithGoogleClicked() => _taps.Run(() => Connect("google", () => Networks.Google!.Login()));
 
     private async Task Connect<T>(string partner, Func<Task<T>> login) where T : PartnerConnectResult
     {

@@ -28,7 +28,7 @@ public sealed partial class CreateAccountScreenView
         ForgotPasswordEmailInputField.TakeFocus();
     }
 
-    private Task OnForgotPasswordSubmitClicked() => RunOnce(BeginForgotPasswordSubmit);
+    private Task OnForgotPasswordSubmitClicked() => _taps.Run(BeginForgotPasswordSubmit);
 
     /// <summary>The answer is the same for every address: nobody learns here who has an account.</summary>
     private async Task BeginForgotPasswordSubmit()
@@ -99,7 +99,7 @@ public sealed partial class CreateAccountScreenView
 
     private void OnNewPasswordSubmitted() => ChangePasswordConfirmInputField.TakeFocus();
 
-    private Task OnChangePasswordSubmitClicked() => RunOnce(BeginChangePasswordSubmit);
+    private Task OnChangePasswordSubmitClicked() => _taps.Run(BeginChangePasswordSubmit);
 
     private async Task BeginChangePasswordSubmit()
     {

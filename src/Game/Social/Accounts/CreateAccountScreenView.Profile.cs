@@ -69,7 +69,7 @@ public sealed partial class CreateAccountScreenView
         }
     }
 
-    private Task OnSubmitClicked() => RunOnce(BeginSubmit);
+    private Task OnSubmitClicked() => _taps.Run(BeginSubmit);
 
     private async Task BeginSubmit()
     {

@@ -19,9 +19,12 @@ public sealed partial class CreateAccountScreenView : ScreenView
     public float ContainerFadeDuration = 0.25f;
 
     private readonly List<SceneObject> _containerBackStack = [];
+
+    /// <summary>Enter and the button of a panel start the same thing.</summary>
+    private readonly OneAtATime _taps = new();
+
     private Args _args = new(Container.Account, CanExit: false);
     private SceneObject? _activeContainer;
-    private Task _flow = Task.CompletedTask;
     private bool _mayLeaveGame;
 
     /// <summary>The panels of the screen.</summary>
@@ -179,9 +182,6 @@ public sealed partial class CreateAccountScreenView : ScreenView
             Loc.alize("leave_guest_body"),
             Loc.alize("leave_guest_confirm"),
             Loc.alize("leave_guest_cancel"));
-
-    /// <summary>Enter and the button of a panel start the same thing; it runs once at a time.</summary>
-    private Task RunOnce(Func<Task> flow) => _flow.IsCompleted ? _flow = flow() : _flow;
 
     private static Task<T> WithLoadingScreen<T>(string titleKey, Func<Task<T>> call) => LoadingScreen.During(Loc.alize(titleKey), call);
 

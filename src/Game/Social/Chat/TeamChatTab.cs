@@ -6,7 +6,6 @@ namespace Studio.Game;
 public sealed class TeamChatTab : TabContent, ITeamTab
 {
     private const string Help = TeamMemberRequest.RequestTypeCoins;
-    private const double SecondsBetweenLooks = 1;
 
     /// <summary>After so long without an answer the player is told that there is no line.</summary>
     private const double PatienceSeconds = 8;
@@ -30,11 +29,11 @@ public sealed class TeamChatTab : TabContent, ITeamTab
     public TextLabel RequestText = null!;
 
     private readonly TeamChatItems _items = new();
+    private readonly Pulse _looks = new(1);
     private ChatRoom? _room;
     private GameChatManager? _chat;
     private GameTeamManager _teams = null!;
     private int _refresh;
-    private double _lastLook;
     private double _waitingSince;
 
     /// <summary>What the player has not sent yet. It outlives the dialog.</summary>
@@ -67,7 +66,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
 
     protected override void Update()
     {
-        if (_chat is not null && App.Clock.RealTime > _lastLook + SecondsBetweenLooks)
+        if (_chat is not null && _looks.Beats())
         {
             Look();
             Lines.RefreshViews();
@@ -197,11 +196,10 @@ public sealed class TeamChatTab : TabContent, ITeamTab
 
     private void Look()
     {
-        _lastLook = App.Clock.RealTime;
         OnlineMemberCountLabel.Text = _room is null || _teams.MyTeam is not { } team ? ""
             : !ServiceLocator.Social.Chat.IsConnected ? Loc.alize("guild_chat_lost")
             : TeamTexts.Capacity("guild_online", _room.PlayersCurrentlyHere.Keys.Append(GameState.Player.Id).Distinct().Count(), team.Roster.Count);
-        LoadingText.Text = Loc.alize(_lastLook - _waitingSince > PatienceSeconds ? "guild_chat_offline" : "guild_chat_reloading_title");
+        LoadingText.Text = Loc.alize(App.Clock.RealTime - _waitingSince > PatienceSeconds ? "guild_chat_offline" : "guild_chat_reloading_title");
         long wait = _teams.SecondsUntilNextSend(Help);
         RequestButton.IsInteractable = wait == 0;
         RequestText.Text = wait == 0 ? Loc.alize("guild_ask_for_gems") : StringUtils.FormatTime(TimeSpan.FromSeconds(wait), 2);

@@ -20,6 +20,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
     public TextLabel GemLabel = null!;
     public SceneObject ReachedMark = null!;
 
+    public List<DailyPodiumPlace> Podium = [];
     public EventTable Table = null!;
 
     /// <summary>"Play" or "Home".</summary>
@@ -86,7 +87,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
 
     private async Task ShowTable()
     {
-        await WhileOpen(Table.Show(Event.Leaderboard, Event.Configuration.Rewards.GetRewardForPosition));
+        await WhileOpen(Table.Show(Event.Leaderboard, Event.Configuration.Rewards.GetRewardForPosition, podium: Podium));
         Table.JoinRow.SetActive(Event is { HasEnded: false, Leaderboard.Me: null });
     }
 

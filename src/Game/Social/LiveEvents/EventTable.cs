@@ -87,7 +87,7 @@ public sealed class EventTable : Component
 
         if (isNew)
         {
-            Rows.JumpTo(Math.Max(0, _myIndex), _myIndex < 0 ? 0 : 0.5f, _myIndex < 0 ? 0 : 0.5f);
+            OpenAtMyPlace();
         }
 
         return true;
@@ -100,6 +100,15 @@ public sealed class EventTable : Component
         _show = null;
         (_shown, _myIndex, Standings, Me) = (null, -1, [], null);
         JoinRow.SetActive(false);
+    }
+
+    /// <summary>The player's row stands in the middle, and no row is cut at the top.</summary>
+    private void OpenAtMyPlace()
+    {
+        float height = Rows.Transform.Height;
+        float row = Row.SceneObject.Transform.Height;
+        int above = Math.Max(0, (int)((height - row) / 2 / (row + Rows.Spacing)));
+        Rows.JumpTo(Math.Max(0, _myIndex - above), Rows.Padding.Top / height);
     }
 
     private void Fill(EventLeaderboardCell cell, EventRow row)

@@ -5,8 +5,6 @@ namespace Studio.Game;
 /// <summary>A member of the player's team. A tap tells more, or offers what the player may do.</summary>
 public sealed class TeamMemberRow : Component
 {
-    private const double SecondsBetweenLooks = 1;
-
     public TextLabel RankLabel = null!;
     public RoundAvatar Avatar = null!;
     public TextLabel ScreenName = null!;
@@ -15,8 +13,8 @@ public sealed class TeamMemberRow : Component
     public TextLabel RoleLabel = null!;
     public SceneObject OnlineBadge = null!;
 
+    private readonly Pulse _looks = new(1);
     private TeamMemberCellData? _member;
-    private double _lastLook;
 
     public void Setup(TeamMemberCellData member)
     {
@@ -39,17 +37,14 @@ public sealed class TeamMemberRow : Component
 
     protected override void Update()
     {
-        if (App.Clock.RealTime > _lastLook + SecondsBetweenLooks)
+        if (_looks.Beats())
         {
             ShowWhetherOnline();
         }
     }
 
-    private void ShowWhetherOnline()
-    {
-        _lastLook = App.Clock.RealTime;
+    private void ShowWhetherOnline() =>
         OnlineBadge.SetActive(_member is not null && ServiceLocator.Chat.TeamChat?.IsPlayerOnline(_member.PlayerId) == true);
-    }
 
     private void OnClick()
     {

@@ -26,11 +26,8 @@ public sealed class FeatureBar : Component
     /// <summary>What opens next. It doesn't show the bar by itself.</summary>
     public FeatureTeaserHUD Teasers = null!;
 
-    /// <summary>Seconds between two looks at the buttons.</summary>
-    public float TickRate = 0.5f;
-
+    private readonly Pulse _looks = new(0.5);
     private List<FeatureBarButton> _buttons = [];
-    private double _lastTick = double.MinValue;
     private Player? _player;
     private SceneObject? _place;
     private bool _isHidden = true;
@@ -95,7 +92,6 @@ public sealed class FeatureBar : Component
     /// <summary>Looks at all buttons anew.</summary>
     public void UpdateFeatures()
     {
-        _lastTick = App.Clock.RealTime;
         var shown = _buttons.FindAll(button => button.CanShow());
         while (shown.Count > Places && shown.FindLast(button => button.HasTab) is { } spare)
         {
@@ -121,7 +117,7 @@ public sealed class FeatureBar : Component
 
     protected override void Update()
     {
-        if (_player is not null && App.Clock.RealTime > _lastTick + TickRate)
+        if (_player is not null && _looks.Beats())
         {
             UpdateFeatures();
         }
@@ -161,7 +157,7 @@ public sealed class FeatureBar : Component
     }
 
     /// <summary>Many commands may come at once: the next frame looks at what they have changed.</summary>
-    private void OnCommandProcessed(ModelEvent evt) => _lastTick = double.MinValue;
+    private void OnCommandProcessed(ModelEvent evt) => _looks.Hurry();
 
     /// <summary>What a tutorial points at stays where it is.</summary>
     private void HoldStill(EntityTemplate script)

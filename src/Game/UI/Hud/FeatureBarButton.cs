@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>A feature's button in the <see cref="FeatureBar"/>, there while the feature is open.</summary>
 public abstract class FeatureBarButton : BaseHUDButton
 {
-    private Task _visit = Task.CompletedTask;
+    private readonly OneAtATime _taps = new();
 
     /// <summary>The template that says when the feature opens.</summary>
     protected abstract int FeatureEtid { get; }
@@ -35,6 +35,6 @@ public abstract class FeatureBarButton : BaseHUDButton
         }
 
         FtueUnlockingFeaturesManager.MarkMet(FeatureEtid);
-        return _visit.IsCompleted ? _visit = OnClicked() : _visit;
+        return _taps.Run(OnClicked);
     }
 }

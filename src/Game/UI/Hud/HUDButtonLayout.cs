@@ -8,14 +8,15 @@ public sealed class HUDButtonLayout : Component
     /// <summary>The most important first.</summary>
     public List<BaseHUDButton> HudButtons = [];
 
-    /// <summary>Seconds between two looks at them.</summary>
-    public float TickRate = 0.5f;
+    private readonly Pulse _looks = new(0.5);
 
-    private double _lastTick;
-
-    public void Render()
+    protected override void Update()
     {
-        _lastTick = App.Clock.RealTime;
+        if (!_looks.Beats())
+        {
+            return;
+        }
+
         var shown = HudButtons.Find(button => button.CanShow());
         SceneObject.GetOrAddComponent<LayoutItem>().IsIgnored = shown is null;
         foreach (var button in HudButtons)
@@ -28,16 +29,6 @@ public sealed class HUDButtonLayout : Component
             {
                 button.Hide();
             }
-        }
-    }
-
-    protected override void Start() => Render();
-
-    protected override void Update()
-    {
-        if (App.Clock.RealTime > _lastTick + TickRate)
-        {
-            Render();
         }
     }
 }

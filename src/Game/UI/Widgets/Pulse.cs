@@ -20,4 +20,7 @@ public sealed class Pulse(double seconds)
         _next = now + seconds;
         return true;
     }
+
+    /// <summary>Something has changed: it is time to look.</summary>
+    public void Hurry() => _next = 0;
 }

@@ -45,13 +45,9 @@ public static partial class BotTurnGenerator
     }
 
     /// <summary>In some experiments the bot's turns are planned when the match begins.</summary>
-    private static bool IsPlanned(MatchGameState gameState)
-    {
-        var player = GameState.Player;
-        return player.GetExperimentVariant(ExperimentNames.BotBehaviorProgression, 0) >= 1
-            || player.GetExperimentVariant(ExperimentNames.BotBehavior, 0) >= 1
-            || (gameState.Mode == "duel_journey" && player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) >= 1);
-    }
+    private static bool IsPlanned(MatchGameState gameState) =>
+        GameState.Player.GetExperimentVariant(ExperimentNames.BotBehaviorProgression, 0) >= 1
+        || ZomperGameManager.IsPlannedByOutcome(GameState.Player, gameState.Mode);
 
     /// <summary>Plays the next planned turn. After the last one the bot goes for the goal.</summary>
     private static BotTurn PlayPlan(MatchGameState gameState, MatchGamePlayer bot, int goal)

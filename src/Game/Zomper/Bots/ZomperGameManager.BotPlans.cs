@@ -37,7 +37,7 @@ public sealed partial class ZomperGameManager
             var (maxZompers, chance) = turns <= tuning.ZomperHardThreshold ? (1, 10) : turns <= tuning.ZomperMediumThreshold ? (2, 25) : (3, 40);
             PreGenerateBotTurns(state, turns, maxZompers, chance, turnScoreMargin: 100);
         }
-        else if (state.Mode != "solo_challenge" && IsPlannedByOutcome(player, state.Mode))
+        else if (state.Mode != SoloChallengeManager.MatchId && IsPlannedByOutcome(player, state.Mode))
         {
             bool shouldWin = state.GetBotShouldWin(out _);
             var range = state.GetBotTuning().TurnWinRange;
@@ -47,9 +47,9 @@ public sealed partial class ZomperGameManager
         }
     }
 
-    private static bool IsPlannedByOutcome(Player player, string mode) =>
+    internal static bool IsPlannedByOutcome(Player player, string mode) =>
         player.GetExperimentVariant(ExperimentNames.BotBehavior, 0) >= 1
-        || (mode == "duel_journey" && player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) >= 1);
+        || (mode == DuelJourneyManager.MatchId && player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) >= 1);
 
     /// <summary>Chooses where the bot busts, never first nor twice in a row, and spreads the score over the other turns.</summary>
     private static int[] PlanScores(int count, int maxZompers, int zomperChance)

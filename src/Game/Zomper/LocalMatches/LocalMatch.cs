@@ -27,7 +27,7 @@ public sealed partial class LocalMatch
         match.WinningPlayers.Clear();
         if (Status == Match.MatchStatus_Complete)
         {
-            match.WinningPlayers.Add(Conceded ? OpponentId : GetWinningPlayer());
+            match.WinningPlayers.Add(Conceded ? OpponentId : MatchKind.Of(match).GetWinner(match));
         }
 
         if (LocalMatchType == LocalMatchType.Bot)
@@ -49,18 +49,4 @@ public sealed partial class LocalMatch
 
     /// <summary>What stands between "Win" and the rest in the name of the league's action.</summary>
     public string GetLeagueActionKey() => LocalMatchType == LocalMatchType.DuelJourney ? nameof(LocalMatchType.DuelJourney) : "";
-
-    /// <summary>Whether the last turn has decided the match.</summary>
-    public bool CheckComplete(Player player) => LocalMatchType == LocalMatchType.SoloChallenge
-        ? SoloChallengeRules.IsMatchComplete(GameState, player.SoloChallengeState)
-        : GameState.CheckComplete(ToMatch().GetMatchTuning()!);
-
-    /// <summary>0 for a draw. Whoever plays alone can lose all the same.</summary>
-    private long GetWinningPlayer()
-    {
-        var player = Studio.Game.GameState.Player;
-        return LocalMatchType != LocalMatchType.SoloChallenge ? GameState.GetWinningPlayer()
-            : SoloChallengeRules.DidWin(GameState, player.SoloChallengeState) ? player.Id
-            : OpponentId;
-    }
 }

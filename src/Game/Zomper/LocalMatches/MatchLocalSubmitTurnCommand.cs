@@ -28,12 +28,8 @@ public sealed partial class MatchLocalSubmitTurnCommand : IPlayerCommand, IComma
         match.GameState.SubmitTurn(TurnScore, BotSubmit, Boards);
         match.LastMoveOn = LocalMatch.Now;
         match.TurnCount++;
-        if (TurnScore == 0 && match.LocalMatchType == LocalMatchType.SoloChallenge)
-        {
-            player.SoloChallengeState?.NoteBust();
-        }
-
-        if (match.CheckComplete(player))
+        var shown = match.ToMatch();
+        if (MatchKind.Of(shown).CountTurn(player, shown, TurnScore))
         {
             match.Status = Match.MatchStatus_Complete;
         }

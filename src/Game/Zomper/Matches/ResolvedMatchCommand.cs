@@ -41,16 +41,13 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
             }
         }
 
-        if (MatchKind.Of(match) is CountedMatch)
+        var kind = MatchKind.Of(match);
+        if (kind is CountedMatch)
         {
             UpdateDailyLeaderboardStats(player, containingCommand.CommandTime);
         }
 
-        if (match.IsRankingChallengeMatch)
-        {
-            RankingChallengeManager.Count(player, match.LocalMatch!.EventId, PlayerPerformance.TotalPointsWon);
-        }
-
+        kind.CountPoints(player, match, PlayerPerformance.TotalPointsWon);
         player.PlayerTurnStates.Remove(MatchId);
         player.ResolvedMatches.Add(MatchId);
         Prune(player, match.LocalMatch);

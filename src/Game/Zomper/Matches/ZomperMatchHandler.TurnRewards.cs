@@ -5,7 +5,7 @@ public sealed partial class ZomperMatchHandler
     public const int CupsPerSuperScore = 10;
 
     /// <summary>What a row with more than a triple in it brings in this match.</summary>
-    public int SuperScoreCups => GameMatch.IsSoloChallengeMatch || !Feature.IsUnlocked(KnownETs.FeatureLeagues) ? 0 : CupsPerSuperScore;
+    public int SuperScoreCups => MatchKind.Of(GameMatch).BringsCups && Feature.IsUnlocked(KnownETs.FeatureLeagues) ? CupsPerSuperScore : 0;
 
     /// <summary>The league cups of a turn.</summary>
     public int GetCurrentLeagueCupsRewarded(IEnumerable<RoundBoardState> boards) => CountSuperScores(boards) * SuperScoreCups;

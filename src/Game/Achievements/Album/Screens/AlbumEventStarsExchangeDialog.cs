@@ -6,8 +6,8 @@ public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsEx
     public List<CardStarsExchangePackUI> CardStarsExchangePacks = [];
     public TextLabel StarsAmountText = null!;
 
+    private readonly OneAtATime _taps = new();
     private AlbumEventComponent? _album;
-    private bool _isTrading;
 
     /// <summary>Ends when the player has closed it.</summary>
     public static Task<bool> Display() => new AlbumEventStarsExchangeDialogParams().Open();
@@ -42,32 +42,24 @@ public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsEx
         StarsAmountText.Text = StringUtils.FormatNumber(stars);
     }
 
-    private async Task OnCardPackPurchaseClick(int index)
+    private Task OnCardPackPurchaseClick(int index) => _taps.Run(async () =>
     {
-        if (_isTrading || _album is not { } album || index >= GameState.Player.Tuning.StarsExchangeDefinitions.Count)
+        if (_album is not { } album || index >= GameState.Player.Tuning.StarsExchangeDefinitions.Count)
         {
             return;
         }
 
-        _isTrading = true;
-        try
+        var offer = GameState.Player.Tuning.StarsExchangeDefinitions[index];
+        Stats.Count(StatsAction.album_trade_repeated_cards, (StatsProp.type, $"{index + 1}"));
+        var given = (await AlbumEventStarsExchangePackClaim.Create(album.EventEtid, offer).Enqueue()).Given;
+        if (given.Count > 0)
         {
-            var offer = GameState.Player.Tuning.StarsExchangeDefinitions[index];
-            Stats.Count(StatsAction.album_trade_repeated_cards, (StatsProp.type, $"{index + 1}"));
-            var given = (await AlbumEventStarsExchangePackClaim.Create(album.EventEtid, offer).Enqueue()).Given;
-            if (given.Count > 0)
-            {
-                await IAPCelebrationDialog.Display(given, isSystemDialog: false);
-            }
-        }
-        finally
-        {
-            _isTrading = false;
+            await IAPCelebrationDialog.Display(given, isSystemDialog: false);
         }
 
         if (!IsClosed)
         {
             Refresh(album);
         }
-    }
+    });
 }

@@ -5,8 +5,6 @@ namespace Studio.Game;
 /// <summary>The lobby's tab with the album: its pages, how far the player is, what fills it pays, and how long it still runs.</summary>
 public sealed class AlbumTabContent : BaseHomeTabContent
 {
-    private const double TickSeconds = 0.5;
-
     public List<AlbumSubcategoryCardUI> SubcategoryCards = [];
     public AlbumSubcategoryCardsOverlay Overlay = null!;
 
@@ -26,8 +24,8 @@ public sealed class AlbumTabContent : BaseHomeTabContent
     public SceneObject FreePacksBadge = null!;
     public TextLabel EventExpireTimeText = null!;
 
+    private readonly Pulse _looks = new(0.5);
     private AlbumEventComponent? _album;
-    private double _sinceTick;
 
     private static AlbumEventManager Albums => ServiceLocator.AlbumEventManager;
 
@@ -104,10 +102,8 @@ public sealed class AlbumTabContent : BaseHomeTabContent
 
     protected override void Update()
     {
-        _sinceTick += App.Clock.DeltaTime;
-        if (_sinceTick > TickSeconds && _album is not null)
+        if (_album is not null && _looks.Beats())
         {
-            _sinceTick = 0;
             ShowTime(_album);
         }
     }

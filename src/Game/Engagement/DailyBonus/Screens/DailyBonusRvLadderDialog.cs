@@ -14,7 +14,7 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
     /// <summary>As many as the ladder may have, from the lowest.</summary>
     public List<DailyBonusRvLadderItem> RvLadderItems = [];
 
-    private bool _isClaiming;
+    private readonly OneAtATime _taps = new();
 
     private static DailyBonusManager Manager => GameState.Player.DailyBonusManager;
 
@@ -70,24 +70,17 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
     {
         // Only after that moment is the ladder new.
         await Wait(0.1);
-        if (!_isClaiming)
+        if (!_taps.IsBusy)
         {
             await WhileOpen(UpdateDailyBonusStateCommand.Create(Etid).Enqueue());
             Render();
         }
     }
 
-    private void Select(int index)
-    {
-        if (!_isClaiming)
-        {
-            Claim(index).WrapErrors();
-        }
-    }
+    private void Select(int index) => _taps.Run(() => Claim(index)).WrapErrors();
 
     private async Task Claim(int index)
     {
-        _isClaiming = true;
         try
         {
             if (index != DailyBonusRvLadder.FreeIndex && !await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false))
@@ -105,7 +98,6 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
         }
         finally
         {
-            _isClaiming = false;
             if (!IsClosed)
             {
                 Render();

@@ -8,7 +8,7 @@ public sealed class TaskListView : Component
     public TaskListItemView ItemViewTemplate = null!;
 
     private readonly List<TaskListItemView> _rows = [];
-    private bool _isCompleting;
+    private readonly OneAtATime _taps = new();
 
     /// <summary>Taps do nothing, as while a new piece comes.</summary>
     public bool DisableCompletingTasks { get; set; }
@@ -28,33 +28,19 @@ public sealed class TaskListView : Component
     /// <summary>Builds what a task brings, if the player can pay for it.</summary>
     public void Choose(int taskEtid)
     {
-        if (DisableCompletingTasks || _isCompleting || !ServiceLocator.Task.IsTaskActive(taskEtid))
+        if (DisableCompletingTasks || _taps.IsBusy || !ServiceLocator.Task.IsTaskActive(taskEtid))
         {
             return;
         }
 
         if (ServiceLocator.Task.CanTaskBeCompleted(taskEtid))
         {
-            Complete(taskEtid).WrapErrors();
+            _taps.Run(() => ServiceLocator.Task.CompleteTask(taskEtid, force: false)).WrapErrors();
         }
         else
         {
             _rows.Find(row => row.TaskEtid == taskEtid)?.Refuse();
             OnRefused?.Invoke();
-        }
-    }
-
-    /// <summary>One at a time. Whoever hears of it locks the list for as long as it shows that.</summary>
-    private async Task Complete(int taskEtid)
-    {
-        _isCompleting = true;
-        try
-        {
-            await ServiceLocator.Task.CompleteTask(taskEtid, force: false);
-        }
-        finally
-        {
-            _isCompleting = false;
         }
     }
 }

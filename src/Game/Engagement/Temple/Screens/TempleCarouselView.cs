@@ -1,38 +1,16 @@
 namespace Studio.Game;
 
 /// <summary>The temple on the home screen, while it is open. The card goes when it closes, or when all doors are open.</summary>
-public sealed class TempleCarouselView : CarouselScrollerItem
+public sealed class TempleCarouselView : LiveCarouselItem
 {
-    private const float TickSeconds = 0.5f;
-
     public TextLabel TimerLabel = null!;
     public TextLabel PickaxeLabel = null!;
     public ProgressBar Doors = null!;
 
-    private double _lastTick;
-    private bool _isThere;
-
-    public override void Setup(BaseScrollerCellData? cellData)
+    protected override void Render()
     {
-        base.Setup(cellData);
-        _isThere = true;
-        Render();
-    }
-
-    protected override void Update()
-    {
-        if (_isThere && App.Clock.RealTime > _lastTick + TickSeconds)
-        {
-            Render();
-        }
-    }
-
-    private void Render()
-    {
-        _lastTick = App.Clock.RealTime;
         if (!ServiceLocator.Temple.IsActive)
         {
-            _isThere = false;
             OnRefreshNeeded?.Invoke();
             return;
         }

@@ -19,7 +19,7 @@ public sealed partial class Match
     public bool IsSoloChallengeMatch => LocalMatch?.LocalMatchType == LocalMatchType.SoloChallenge;
 
     /// <summary>Nobody answers the player's turns.</summary>
-    public bool IsSoloMatch => IsRankingChallengeMatch || IsSoloChallengeMatch;
+    public bool IsSoloMatch => MatchKind.Of(this) is SoloMatch;
 
     /// <summary>An ordinary match, the kind that counts for the player's statistics.</summary>
     public bool IsClassicMatch => StakesAmount <= 0 && !IsFastMatch && LocalMatch is null or { LocalMatchType: LocalMatchType.Bot };

@@ -1,0 +1,15 @@
+namespace Studio.Game;
+
+/// <summary>A match in which nobody answers the player's turns. It leads back to where it was begun.</summary>
+public abstract class SoloMatch : CountedMatch
+{
+    public const int UsualTurns = 10;
+
+    public override bool LeadsToLobby => false;
+
+    /// <summary>What is still to do; empty where nothing is asked.</summary>
+    public virtual string GetTask(Match match) => "";
+
+    /// <summary>How many turns there are.</summary>
+    public virtual int GetTurnLimit(Match match) => UsualTurns;
+}
