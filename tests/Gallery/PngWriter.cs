@@ -5,10 +5,11 @@ namespace Studio.Gallery;
 /// <summary>Draws scenes to picture files, without a display.</summary>
 /// <param name="folder">Where the pictures go; each is named after its scene.</param>
 /// <param name="width">The width of the screen in pixels.</param>
+/// <param name="height">Of the screen; 0 for the game's own proportions.</param>
 /// <param name="times">The seconds at which the scene is drawn; several make a strip, side by side.</param>
 /// <param name="language">Whose texts are shown.</param>
 /// <param name="steps">What is done to each scene, as <see cref="Touch.Play"/> reads it.</param>
-public sealed class PngWriter(string folder, int width, double[] times, string language, string steps)
+public sealed class PngWriter(string folder, int width, int height, double[] times, string language, string steps)
 {
     /// <summary>Writes a picture per scene; gives the names of the scenes in which something failed.</summary>
     public IReadOnlyList<string> Write(IEnumerable<GalleryScene> scenes)
@@ -41,7 +42,7 @@ public sealed class PngWriter(string folder, int width, double[] times, string l
 
     private int Write(GalleryScene scene, string file)
     {
-        using var run = new SceneRun(scene, width, language, steps);
+        using var run = new SceneRun(scene, width, language, steps, height);
         using var strip = SKSurface.Create(new SKImageInfo(width * Math.Max(1, times.Length), run.Host.PixelSize.Height));
         for (int i = 0; i < Math.Max(1, times.Length); i++)
         {

@@ -5,6 +5,7 @@ using Studio.Gallery;
 var names = new List<string>();
 string? pngFolder = null;
 int width = 540;
+int height = 0;
 double[] times = [];
 string language = "en-US";
 string steps = "";
@@ -17,6 +18,9 @@ for (int i = 0; i < args.Length; i++)
             break;
         case "--width" when i + 1 < args.Length:
             width = int.Parse(args[++i], CultureInfo.InvariantCulture);
+            break;
+        case "--height" when i + 1 < args.Length:
+            height = int.Parse(args[++i], CultureInfo.InvariantCulture);
             break;
         case "--at" when i + 1 < args.Length:
             times = [.. args[++i].Split(',').Select(time => double.Parse(time, CultureInfo.InvariantCulture)).Order()];
@@ -45,6 +49,7 @@ for (int i = 0; i < args.Length; i++)
                 gallery --reference             writes the tables of docs/layouts.md anew
                   --language de                 texts of another language: de, ar, ja, th, ko, ru
                   --width PIXELS                of a picture, 540 if not said
+                  --height PIXELS               of a taller or wider screen
                   --at 1,2,4                    the seconds at which to draw, not at the end; several make a strip
                   --click "OpenButton, 1, Yes"  parts to click on before, and seconds to wait
                 """);
@@ -67,7 +72,7 @@ if (scenes.Length == 0)
 
 if (pngFolder is not null)
 {
-    var failed = new PngWriter(pngFolder, width, times, language, steps).Write(scenes);
+    var failed = new PngWriter(pngFolder, width, height, times, language, steps).Write(scenes);
     if (failed.Count > 0)
     {
         Console.Error.WriteLine($"{failed.Count} of {scenes.Length} scenes failed: {string.Join(", ", failed)}");

@@ -16,9 +16,10 @@ public sealed partial class SceneRun : IDisposable
     /// <param name="width">The width of the screen in pixels.</param>
     /// <param name="language">Whose texts are shown.</param>
     /// <param name="steps">What is done to the scene, as <see cref="Touch.Play"/> reads it.</param>
-    public SceneRun(GalleryScene scene, int width, string language, string steps = "")
+    /// <param name="height">Of the screen; 0 for the game's own proportions.</param>
+    public SceneRun(GalleryScene scene, int width, string language, string steps = "", int height = 0)
     {
-        Host = new HeadlessHost(width, width * 16 / 9);
+        Host = new HeadlessHost(width, height > 0 ? height : width * 16 / 9);
         _app = new EngineApp(Host) { Random = new Random(1) };
         _game = SceneCatalog.Open(_app, scene, language, steps);
         _start = _app.Clock.RealTime;

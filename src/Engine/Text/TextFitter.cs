@@ -6,6 +6,9 @@ internal sealed class TextFitter(FontLibrary fonts, string text, IReadOnlyList<T
     private const float SmallestPart = 0.5f;
     private const int MostBalancedLines = 4;
 
+    /// <summary>A last line that takes less of the width is a word left alone.</summary>
+    private const float LonelyPart = 0.35f;
+
     public TextLayout Fit(float width, float height)
     {
         // What has no room at all is a mere mark, whose text stands around it.
@@ -80,10 +83,14 @@ internal sealed class TextFitter(FontLibrary fonts, string text, IReadOnlyList<T
         return filler;
     }
 
-    /// <summary>Makes the lines of a short centred text about equally long, so that no word is left alone below the others.</summary>
+    /// <summary>
+    /// Makes the lines of a short text about equally long, so that no word is left alone below the others. Where the text begins at a side,
+    /// that is done only when there is such a word, and never to what players type.
+    /// </summary>
     private List<TextLine> Balance(List<TextLine> lines, float width)
     {
-        if (options.Align != TextAlign.Center || !options.Wraps || lines.Count is 1 or > MostBalancedLines || lines.Count <= paragraphs.Count || float.IsInfinity(width))
+        if (!options.Wraps || lines.Count is 1 or > MostBalancedLines || lines.Count <= paragraphs.Count || float.IsInfinity(width)
+            || (options.Align != TextAlign.Center && (options.IsPlain || lines[^1].Width > LonelyPart * width)))
         {
             return lines;
         }

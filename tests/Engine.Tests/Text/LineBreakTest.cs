@@ -9,7 +9,7 @@ public class LineBreakTest
     [InlineData("well-known", "known", "well-|known")]
     [InlineData("friendship", "friend", "friend|ship")]
     [InlineData("주사위를 던져서", "주사위를 던", "주사위를|던져서")]
-    [InlineData("友だちに勝とう。", "友だちに勝とう", "友だちに勝と|う。")]
+    [InlineData("友に勝とう。", "友に勝とう", "友に勝と|う。")]
     [InlineData("「運」「勝」", "「運」「", "「運」|「勝」")]
     [InlineData("あチャット", "あチャ", "あ|チャッ|ト")]
     [InlineData("🔥🔥🔥", "🔥🔥", "🔥🔥|🔥")]

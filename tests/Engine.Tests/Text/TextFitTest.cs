@@ -63,13 +63,17 @@ public class TextFitTest
         Assert.True(free.Measure(width, height).Width > width);
     }
 
-    [Fact]
-    public void Centred_lines_are_about_equally_long()
+    /// <summary>Lines that begin at a side change only where a word or two would stand alone, and never while somebody writes them.</summary>
+    [Theory]
+    [InlineData(TextAlign.Center, false, "Come back every day: the seventh gift is a", "seventh gift is a royal chest.")]
+    [InlineData(TextAlign.Left, false, "Come back every day: the seventh gift is a", "seventh gift is a royal chest.")]
+    [InlineData(TextAlign.Left, true, "Come back every day: the seventh gift is a", "royal chest.")]
+    [InlineData(TextAlign.Left, false, "Come back every day: the seventh", "gift is a royal chest.")]
+    public void No_word_is_left_alone_below_the_others(TextAlign align, bool isTyped, string firstLine, string lastLine)
     {
         const string Text = "Come back every day: the seventh gift is a royal chest.";
-        var box = new SKSize(TextSamples.WidthOf("Come back every day: the seventh gift is a") + 1, 200);
-        Assert.Equal(["Come back every day: the ", "seventh gift is a royal chest."], new TextBlock(TextSamples.Fonts, Text, TextSamples.Body).LinesIn(box));
-        Assert.Equal("royal chest.", new TextBlock(TextSamples.Fonts, Text, TextSamples.Body, TextSamples.AsWritten).LinesIn(box)[1]);
+        var box = new SKSize(TextSamples.WidthOf(firstLine) + 1, 200);
+        Assert.Equal(lastLine, new TextBlock(TextSamples.Fonts, Text, TextSamples.Body, new() { Align = align, IsPlain = isTyped }).LinesIn(box)[^1]);
     }
 
     [Fact]

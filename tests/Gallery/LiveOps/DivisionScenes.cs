@@ -57,6 +57,12 @@ public static class DivisionScenes
 
     public static Task Remained() => Show(() => ZomperSeasonsSeasonCompletedDialog.Display(ZomperSeasonsOutcome.Remain, 1));
 
+    public static Task RemainedChampion() => Show(() =>
+    {
+        ServiceLocator.ZomperSeasons.GetState().PreviousDivision = 1;
+        return ZomperSeasonsSeasonCompletedDialog.Display(ZomperSeasonsOutcome.Champion, 1);
+    });
+
     public static Task Intro()
     {
         Play(9, "WWLWW");

@@ -50,6 +50,12 @@ public static class PlayOffsScenes
 
     public static Task Champion() => Open(PlayOffsPhase.PlayOffsChampion, 4, seconds: 2);
 
+    public static async Task Missed()
+    {
+        await Return(PlayOffsPhase.PlayOffsWon, 2, 901);
+        await Touch.Wait(1);
+    }
+
     public static async Task Claimed()
     {
         await Open(PlayOffsPhase.PlayOffsChampion, 4);
@@ -95,6 +101,8 @@ public static class PlayOffsScenes
     public static Task MatchWon() => OpenMatch(5300, 4100);
 
     public static Task MatchLost() => OpenMatch(4100, 5300);
+
+    public static Task MatchDrawn() => OpenMatch(5200, 5200);
 
     /// <summary>Comes back to the bracket after a while.</summary>
     /// <param name="round">The one that is to be played; after a defeat the one that was.</param>

@@ -52,10 +52,11 @@ public sealed class PlayOffsTest : IDisposable
     [InlineData(900, PlayOffsPhase.PlayOffsWon)]
     [InlineData(901, PlayOffsPhase.PlayOffsIdle)]
     [InlineData(-86_400, PlayOffsPhase.PlayOffsWon)]
-    public void A_run_waits_for_fifteen_minutes(int secondsAway, PlayOffsPhase expected)
+    public void A_run_waits_for_fifteen_minutes_and_the_player_hears_of_its_end(int secondsAway, PlayOffsPhase expected)
     {
         Return(PlayOffsPhase.PlayOffsWon, 1, secondsAway);
-        Assert.Equal(expected, State.Phase);
+        _game.Run(1);
+        Assert.Equal((expected, expected == PlayOffsPhase.PlayOffsIdle), (State.Phase, _game.Top is AlertDialog));
     }
 
     [Fact]
@@ -98,6 +99,14 @@ public sealed class PlayOffsTest : IDisposable
         }
 
         Assert.Equal((before, gems), (State, Gems));
+    }
+
+    [Fact]
+    public void A_draw_tells_that_it_leads_no_further()
+    {
+        _game.Open(PlayOffsScenes.MatchDrawn);
+        _game.Run(3);
+        Assert.Equal(("A draw! You're out.", PlayOffsPhase.PlayOffsLost), (_game.Find<GameScreenView>().MatchEndSequence.DrawHeaderLabel.Text, State.Phase));
     }
 
     [Fact]

@@ -41,6 +41,9 @@ public sealed partial class PlayOffsBracketView : ScreenView
     /// <summary>A prize that was paid when the run closed, and is still to be shown.</summary>
     private IReadOnlyList<Grant>? _latePrize;
 
+    /// <summary>The player has missed the next match, and does not know it yet.</summary>
+    private bool _hasMissedMatch;
+
     private CancellationTokenSource? _presentation;
 
     private static PlayOffsManager PlayOffs => ServiceLocator.PlayOffs;
@@ -50,7 +53,13 @@ public sealed partial class PlayOffsBracketView : ScreenView
     public override async Task Setup(object? args)
     {
         await base.Setup(args);
-        _latePrize = PlayOffs.IsForceCloseExpired ? await PlayOffs.CloseRun() : null;
+        if (PlayOffs.IsForceCloseExpired)
+        {
+            bool wasIn = Run.Phase is not PlayOffsPhase.PlayOffsLost;
+            _latePrize = await PlayOffs.CloseRun();
+            _hasMissedMatch = wasIn && _latePrize is null;
+        }
+
         if (Run.Phase != PlayOffsPhase.PlayOffsIdle)
         {
             var profiles = PlayOffs.LoadBracketBotProfiles();
@@ -76,6 +85,11 @@ public sealed partial class PlayOffsBracketView : ScreenView
         {
             _latePrize = null;
             Celebrate(prize).WrapErrors();
+        }
+        else if (_hasMissedMatch)
+        {
+            _hasMissedMatch = false;
+            AlertDialog.Display(Loc.alize("play_offs_missed_header"), Loc.alize("play_offs_missed_body")).WrapErrors();
         }
     }
 

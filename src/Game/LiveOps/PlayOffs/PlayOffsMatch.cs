@@ -11,6 +11,8 @@ public sealed class PlayOffsMatch : MatchKind
 
     public override string LostKey => "play_offs_eliminated";
 
+    public override string DrawKey => "play_offs_drawn";
+
     public override string GetTitle(Match match) => GetRoundName(ServiceLocator.PlayOffs.GetState().CurrentRound);
 
     internal static string GetRoundName(int round) => Loc.alize(_roundKeys[round is >= 0 and < PlayOffsManager.TotalRounds ? round : 0]);

@@ -7,6 +7,15 @@ public sealed class RankingChallengeMatch : SoloMatch
 
     public override string GetHelp(Match match) => Loc.alize("ranking_challenge_goal_help");
 
+    /// <summary>Nobody else sits at the table: the player's best match of the day stands there.</summary>
+    public override string GetTask(Match match)
+    {
+        int best = RankingDay.Find(GameState.Player, match.LocalMatch!.EventId)?.Daily?.BestScore ?? 0;
+        return best == 0 ? Loc.alize("ranking_challenge_task_first")
+            : match.DeserializedGameState!.MyPlayer!.Score > best ? Loc.alize("ranking_challenge_task_done")
+            : Loc.alize("ranking_challenge_task", "score", StringUtils.FormatNumber(best));
+    }
+
     /// <summary>There is nobody to beat.</summary>
     protected override bool CanBeWon => false;
 

@@ -94,11 +94,12 @@ public sealed partial class ScoreEventScreenView : ScreenView
         Table.Clear();
         _event ??= Events.Active ?? Events.Unsettled;
         Timer.SafeSetActive(_event is { HasEnded: false });
-        RulesLabel.Text = Loc.alize(_event is { HasEnded: true } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");
+        bool isKnown = ServiceLocator.Events is { Enabled: true };
+        RulesLabel.Text = Loc.alize(isKnown && _event is not { HasEnded: false } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");
         ShowEntry();
         if (_event is not { } timed)
         {
-            Content.State = ServiceLocator.Events is { Enabled: true } ? EndedState : "failed";
+            Content.State = isKnown ? EndedState : "failed";
             return;
         }
 

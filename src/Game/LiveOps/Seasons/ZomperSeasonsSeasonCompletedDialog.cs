@@ -33,9 +33,13 @@ public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeason
 
     protected override void Show()
     {
-        bool isUp = Parameters.Outcome is ZomperSeasonsOutcome.Champion or ZomperSeasonsOutcome.Promoted;
         bool isDown = Parameters.Outcome == ZomperSeasonsOutcome.Relegated;
-        OutcomeText.Text = Loc.alize(isUp ? "zomper_seasons_went_up" : isDown ? "zomper_seasons_went_down" : "zomper_seasons_remained");
+        bool hasWon = Parameters.Outcome is ZomperSeasonsOutcome.Champion or ZomperSeasonsOutcome.Promoted;
+
+        // There is nothing above the first division.
+        bool isUp = hasWon && Parameters.Division != ServiceLocator.ZomperSeasons.GetState().PreviousDivision;
+        OutcomeText.Text = Loc.alize(
+            isUp ? "zomper_seasons_went_up" : isDown ? "zomper_seasons_went_down" : hasWon ? "zomper_seasons_remained_champion" : "zomper_seasons_remained");
         PromotedArrow.SetActive(isUp);
         RelegatedArrow.SetActive(isDown);
         DivisionBadge.SetState(DivisionBadges.StateOf(Parameters.Division));

@@ -27,6 +27,9 @@ public abstract class MatchKind
     /// <summary>The text of the end that says that the match is lost.</summary>
     public virtual string LostKey => "lose_header";
 
+    /// <summary>The text of the end that says that nobody has won.</summary>
+    public virtual string DrawKey => "draw_header";
+
     /// <summary>Super scores bring league cups.</summary>
     public virtual bool BringsCups => true;
 

@@ -11,6 +11,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public ClipPlayer ShowAnimation = null!;
     public StateSwitch OutcomeStateSwitch = null!;
     public TextLabel LostHeaderLabel = null!;
+    public TextLabel DrawHeaderLabel = null!;
     public ResourceWidget GemsWidget = null!;
 
     /// <summary>The pickaxes for the temple that the match has brought.</summary>
@@ -89,6 +90,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
             _ => "lose",
         });
         LostHeaderLabel.Text = Loc.alize(Match.TimedOut ? "timedout_by_you_header" : Match.Conceded ? "concede_by_you_header" : MatchKind.Of(Match).LostKey);
+        DrawHeaderLabel.Text = Loc.alize(MatchKind.Of(Match).DrawKey);
     }
 
     private void SetupPlayers()

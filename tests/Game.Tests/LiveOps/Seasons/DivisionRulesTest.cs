@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>How seasons end, with the divisions that ship.</summary>
@@ -55,6 +57,16 @@ public sealed class DivisionRulesTest : IDisposable
         await ResolvedMatchCommand.Create(id, new() { TotalPointsWon = points, DidWin = hasWon }, new() { TotalPointsWon = others, DidWin = !hasWon }).Enqueue();
 
         Assert.Equal([hasWon], State.CurrentSeasonResults);
+    }
+
+    [Fact]
+    public void Nobody_rises_above_the_first_division()
+    {
+        using var game = new ScreenGame();
+        game.Open(DivisionScenes.RemainedChampion);
+        game.Run(2);
+        var end = game.Find<ZomperSeasonsSeasonCompletedDialog>();
+        Assert.Equal(("You stay at the very top!", false, true), (end.OutcomeText.Text, end.PromotedArrow.ActiveSelf, end.PrizePlace.ActiveSelf));
     }
 
     /// <summary>The words before a match are those that the rules keep.</summary>

@@ -155,10 +155,10 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
         Close();
     }
 
-    private async Task OnPlayClicked()
+    private Task OnPlayClicked()
     {
-        await ServiceLocator.Zomper.BeginPlayAnyMatch("balloon_race_dialog");
         Close();
+        return ServiceLocator.Zomper.BeginPlayAnyMatch("balloon_race_dialog");
     }
 
     private async Task OnAgainClicked()
