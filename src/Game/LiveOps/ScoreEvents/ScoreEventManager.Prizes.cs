@@ -75,7 +75,7 @@ public abstract partial class ScoreEventManager
         });
         if (given.Count > 0)
         {
-            await EventChestOverlayDialog.Display(prize.Reward.ChestType, [.. given], prize.Rank, Kind.Name);
+            await EventChestOverlayDialog.Display(prize.Reward.ChestType, [.. given], prize.Rank, Kind.Name, Kind.DisplayName);
         }
     }
 }

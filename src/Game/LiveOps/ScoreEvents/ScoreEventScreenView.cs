@@ -47,7 +47,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
         Tickets.Init(KnownETs.ResourceEventTicket);
         string name = Events.Kind.Name;
         Kind.State = name;
-        NameLabel.Text = Loc.alize($"score_event_{name}");
+        NameLabel.Text = Events.Kind.DisplayName;
         foreach (var (tile, reward) in PrizeTiles.Zip(Events.Tuning.Rewards))
         {
             tile.Setup(reward);
