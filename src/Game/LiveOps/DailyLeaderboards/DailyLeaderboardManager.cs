@@ -110,8 +110,9 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
         if (GetActive(isWeekly: true) is { Event: var week })
         {
-            Remind(week.EndsOn.AddDays(-2), "weekly_leaderboard_ending_2");
-            Remind(week.EndsOn.AddDays(-1), "weekly_leaderboard_ending_1");
+            var lastDay = GameTime.ToLocal(week.EndsOn).Date.AddHours(HourToRemind);
+            Remind(GameTime.ToUtc(lastDay.AddDays(-2)), "weekly_leaderboard_ending_2");
+            Remind(GameTime.ToUtc(lastDay.AddDays(-1)), "weekly_leaderboard_ending_1");
         }
     }
 
