@@ -198,9 +198,7 @@ public sealed class ScoreEventRoadTest : IDisposable
 
     private void TapCard()
     {
-        _game.Run(1.5);
-        _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(CarouselItemType.HighScoreEvent));
-        _game.Run(0.5);
+        _game.ShowCard(CarouselItemType.HighScoreEvent);
         _game.Tap(_game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == High.Kind.Name).SceneObject);
     }
 
