@@ -85,11 +85,12 @@ public static class EventBenchmarks
         command.ExecuteNonQuery();
     }
 
-    /// <summary>A player with a team in the event that runs.</summary>
+    /// <summary>A player with a team in an event that runs.</summary>
     private sealed class Contest(RunningBackend backend, string folder, LoadPlayer player, long eventId, string score) : IAsyncDisposable
     {
         private int _earned;
 
+        /// <param name="type">A kind of board; null for the event of teams.</param>
         public static async Task<Contest> Open(HttpClient client, int others, string? type = null)
         {
             string folder = Directory.CreateTempSubdirectory("zomper-services-").FullName;
@@ -97,8 +98,11 @@ public static class EventBenchmarks
             var player = (await LoadPlayer.Enter(client, backend, 1))[0];
             await player.Post("Team/Create", player.Write(("TeamName", "Benchers"), ("Emblem", "owl"), ("JoinPolicy", 0)));
             var entrance = Json.ReadObject(Encoding.UTF8.GetString(await player.Post("Init", player.Write(("Language", "en-US"), ("ClientMeta", "{}")))))!;
-            var running = entrance.SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!.Cast<Dictionary<string, object?>>().First(timed =>
-                timed.SafeGetDict("Configuration")!.SafeGetDict("Scope")!.SafeGetDict("Global")?.SafeGetString("Type") == type);
+            long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+            var running = entrance.SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!.Cast<Dictionary<string, object?>>()
+                .Where(timed => timed.SafeGetLong("StartsOn") <= now && now < timed.SafeGetLong("EndsOn"))
+                .First(timed => timed.SafeGetDict("Configuration")! is var rules && (type is null
+                    ? rules.ContainsKey("TeamConfig") : rules.SafeGetDict("Scope")!.SafeGetDict("Global")?.SafeGetString("Type") == type));
             long id = running.SafeGetLong("UniqueId");
             await player.Post("Event/EventRegister", player.Write(("EventId", id)));
             if (others > 0)

@@ -4,9 +4,6 @@ namespace Studio.Game;
 public sealed partial class DuelJourneyManager
 {
     private const int GemsOfTweak = 100;
-    private const int EarliestHour = 9;
-    private const int LatestHour = 19;
-
     private static readonly TimeSpan _lastCall = TimeSpan.FromHours(5);
     private static readonly TimeSpan _timeToPlay = TimeSpan.FromHours(2);
 
@@ -67,7 +64,7 @@ public sealed partial class DuelJourneyManager
 
         if (Next is { } next)
         {
-            Remind(next, GameTime.ToUtc(FindFirstCall(GameTime.ToLocal(next.StartsOn))), "starting", "new");
+            Remind(next, LocalNotifManager.FindDaytime(next.StartsOn), "starting", "new");
         }
     }
 
@@ -88,18 +85,12 @@ public sealed partial class DuelJourneyManager
     /// <param name="accepted">False for who starts at the bottom again.</param>
     internal void LogRevive(bool accepted) => Log(StatsAction.duel_journey_view_pay_to_continue, (StatsProp.accepted, accepted));
 
-    /// <summary>At once, or in the morning for a boss who comes at night.</summary>
-    private static DateTime FindFirstCall(DateTime start) =>
-        start.Hour < EarliestHour ? start.Date.AddHours(EarliestHour)
-        : start.Hour > LatestHour ? start.Date.AddDays(1).AddHours(EarliestHour)
-        : start;
-
     /// <summary>In the morning when there is still time to play then, else in the evening.</summary>
     private static DateTime FindLastCall(DateTime end)
     {
         var time = end - _lastCall;
-        var (morning, evening) = (time.Date.AddHours(EarliestHour), time.Date.AddHours(LatestHour));
-        return time.Hour > LatestHour ? evening
+        var (morning, evening) = (time.Date.AddHours(LocalNotifManager.EarliestHour), time.Date.AddHours(LocalNotifManager.LatestHour));
+        return time.Hour > LocalNotifManager.LatestHour ? evening
             : time >= morning ? time
             : end - morning >= _timeToPlay ? morning
             : evening.AddDays(-1);

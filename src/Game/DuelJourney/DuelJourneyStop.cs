@@ -21,10 +21,11 @@ public sealed class DuelJourneyStop : Component
     /// <summary>Begins the duel.</summary>
     public Func<Task>? Chosen { get; set; }
 
-    public void Setup(int number, DuelJourneyLevel level, int progress, float way)
+    /// <param name="isOpen">There are duels on this way.</param>
+    public void Setup(int number, DuelJourneyLevel level, int progress, float way, bool isOpen)
     {
         State.State = number < progress ? "completed" : number == progress ? "current" : "locked";
-        SceneObject.GetOrAddComponent<CanvasGroup>().BlocksTouches = number == progress;
+        SceneObject.GetOrAddComponent<CanvasGroup>().BlocksTouches = isOpen && number == progress;
         Difficulty.State = ET.Get(level.DifficultyEtid) is { } bot ? ET.GetName(bot) : "";
         LevelLabel.Text = StringUtils.FormatNumber(number + 1);
         Transform.AnchoredPosition = DuelJourneyPath.At(way);

@@ -47,6 +47,8 @@ public sealed partial class DuelJourneyView : ScreenView
 
     private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;
 
+    private bool HasDuels => _phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running or DuelJourneyPhase.OutOfLives;
+
     private bool IsHere => !IsDestroyed && State is ScreenState.Showing or ScreenState.Shown;
 
     public override void OnShowing(bool back)
@@ -119,7 +121,7 @@ public sealed partial class DuelJourneyView : ScreenView
         BossFigure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
         BossNameLabel.Text = boss.Name;
         BossMessageLabel.Text = Loc.alize(isBeaten ? boss.WonText : boss.InProgressText);
-        BossButton.BlocksTouches = state.Progress == levels.Count - 1;
+        BossButton.BlocksTouches = HasDuels && state.Progress == levels.Count - 1;
         Chest.State = state.RewardsClaimed ? "open" : "closed";
         PrizeLabel.Text = StringUtils.FormatNumber(DuelJourneyManager.GetPrize(journey).Sum(grant => grant.GrantAmount));
         Hearts.Show(state);
@@ -144,7 +146,7 @@ public sealed partial class DuelJourneyView : ScreenView
             _stops[i].SafeSetActive(i < rivals);
             if (i < rivals)
             {
-                _stops[i].Setup(i, levels[i], progress, _ways[i]);
+                _stops[i].Setup(i, levels[i], progress, _ways[i], HasDuels);
                 _stops[i].Chosen = OnPlayClicked;
                 _stops[i].SceneObject.MoveToFront();
             }

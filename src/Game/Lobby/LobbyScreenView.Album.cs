@@ -26,7 +26,7 @@ public sealed partial class LobbyScreenView
         ShowAlbumDot();
     }
 
-    /// <summary>Begins an album with the player, if there is one to begin.</summary>
+    /// <summary>Begins an album with the player, if there is one to begin. Whoever was away for long then gets what else has been won.</summary>
     private bool IntroduceAlbum()
     {
         if (!Albums.IsAlbumEventActive() || Albums.ShouldShowAlbumFeature() || ServiceLocator.UI.IsDialogOpen)
@@ -45,6 +45,7 @@ public sealed partial class LobbyScreenView
         {
             ShowAlbumTab();
             ShowTabBar();
+            await (TabContainer.ActiveTab?.Contents?.PromptInterstitial() ?? Task.CompletedTask);
         }
     }
 }

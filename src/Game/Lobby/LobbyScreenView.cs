@@ -37,8 +37,10 @@ public sealed partial class LobbyScreenView : ScreenView
     /// <summary>The player is in the lobby, or just comes. Who is leaving is gone, and so is who waits for a match to open.</summary>
     public static bool IsPlayerHere => Current is { State: ScreenState.Showing or ScreenState.Shown } && ServiceLocator.Zomper is not { IsBeginning: true };
 
-    /// <summary>The player is here, and nothing else speaks to them: what is told by itself may open. Each wait may change that.</summary>
-    public static bool HasAttention => IsPlayerHere && !ServiceLocator.UI.IsDialogOpen;
+    /// <summary>
+    /// The player is here, nothing else speaks to them, and no match is being opened: what is told by itself may open. Each wait may change that.
+    /// </summary>
+    public static bool HasAttention => IsPlayerHere && !ServiceLocator.UI.IsDialogOpen && LoadingScreen.Instance is null;
 
     /// <summary>Names the tab that the lobby opens when it is next shown.</summary>
     public static void SetAutoOpenTab(string tabName) => GameApp.Current.Services.Own<NextTab>().Name = tabName;

@@ -28,16 +28,13 @@ public static class WeekEventScenes
     public static async Task GoalChest()
     {
         await Enter(new() { Type = "Solo", Wins = 15 }, 0);
-        SampleGame.OverLobby(() => ServiceLocator.WeekEvents.HandOutAll().WrapErrors());
-        await Touch.Wait(2.5);
+        await ShowChest("gold", rank: 0);
     }
 
     public static async Task WeekendChest()
     {
         await Enter(new() { Type = "Global", BeginsIn = -(3 * 86_400) - 600 }, 0);
-        await ServiceLocator.WeekEvents.Prizes.Look();
-        SampleGame.OverLobby(() => ServiceLocator.WeekEvents.HandOutAll().WrapErrors());
-        await Touch.Wait(2.5);
+        await ShowChest("silver", rank: 10);
     }
 
     /// <summary>Above the home screen.</summary>
@@ -65,6 +62,14 @@ public static class WeekEventScenes
         await EnterWithBoards(new() { Type = "Global" });
         await ServiceLocator.Events.Service!.RefreshLeaderboards(SampleScoreEvent.EventId);
         await MatchEndScenes.Lost();
+    }
+
+    private static async Task ShowChest(string chest, int rank)
+    {
+        var timed = ServiceLocator.Events.GetEvent(SampleScoreEvent.EventId)!;
+        SampleGame.OverLobby(() =>
+            EventChestOverlayDialog.Display(chest, [Grant.OfResource(KnownETs.Coins, 4)], rank, timed.TemplateName, EventHudButton.GetName(timed)).WrapErrors());
+        await Touch.Wait(1);
     }
 
     /// <summary>Boards count the matches.</summary>

@@ -111,8 +111,13 @@ public sealed class DuelJourneyRoadTest : IDisposable
         _game.WaitUntil(() => _game.FindAll<DuelJourneyView>().Any(), 20, "The trail does not open");
         _game.Run(1);
         Assert.Equal(DuelJourneyPhase.Over, Journey.Phase);
+
+        // Nobody duels yet; the way back leads to the events.
+        _game.Tap(_game.FindAll<DuelJourneyStop>().Single(stop => stop.LevelLabel.Text == "1").SceneObject);
+        _game.Run(1);
+        Assert.Single(_game.FindAll<DuelJourneyView>());
         _game.Tap("PlayButton");
-        _game.WaitUntil(() => LobbyScreenView.Current is not null, 20, "There is no way home");
+        _game.WaitUntil(() => _game.FindAll<EventsTabContent>().Any(), 20, "There is no way back");
         Assert.Empty(_game.Errors);
     }
 

@@ -55,7 +55,8 @@ public sealed class RankingChallengeRoadTest : IDisposable
         WaitForScore(Today, 5000);
         Assert.InRange(RankingChallengeManager.GetStandings(RankingDay.Find(GameState.Player, Today.UniqueId)!, Today).Count, 40, 60);
 
-        // Who is away is called to the next day.
+        // Who is away is called to the next day, and nobody is woken.
+        AssertNobodyIsWoken();
         _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
         Assert.Contains(ServiceLocator.LocalNotifs.PendingNotifications, call => call.Title == Loc.alize(LocalizationSheet.Notifications, "ranking_challenge_new_day_title"));
 
@@ -112,6 +113,30 @@ public sealed class RankingChallengeRoadTest : IDisposable
         Assert.Equal((gems + FirstOfDay + FirstOfWeek, 0), (Gems, ServiceLocator.RankingChallenge.Results.Count));
         Assert.Equal("Free", Challenge.Entry.State);
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Wherever the player lives: days of events turn at the same moment for all.</summary>
+    private void AssertNobodyIsWoken()
+    {
+        string[] keys =
+        [
+            "ranking_challenge_new_day_body", "ranking_challenge_weekly_end_body", "daily_leaderboard_starting", "weekly_leaderboard_ending_2",
+            "weekly_leaderboard_ending_1", "event_high_score_starting", "event_total_score_starting",
+        ];
+        var zone = _game.Engine.Clock.Zone;
+        foreach (int hours in new[] { -8, -5, 0, 1, 9 })
+        {
+            _game.Engine.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromHours(hours), "Home", "Home");
+            _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
+            foreach (string key in keys)
+            {
+                var calls = ServiceLocator.LocalNotifs.PendingNotifications.Where(call => call.Body == Loc.alize(LocalizationSheet.Notifications, key)).ToList();
+                Assert.NotEmpty(calls);
+                Assert.All(calls, call => Assert.InRange(GameTime.ToLocal(GameTime.Now.AddSeconds(call.TimeOffsetSeconds + 5)).TimeOfDay.TotalHours, 9, 20));
+            }
+        }
+
+        _game.Engine.Clock.Zone = zone;
     }
 
     private void WaitForResult()

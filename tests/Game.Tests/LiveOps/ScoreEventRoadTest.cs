@@ -62,11 +62,13 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.WaitUntil(() => Event.Content.State == "standings" && GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
         Assert.Equal(5300, High.Active!.Leaderboard!.Me!.Score);
 
-        // Who is away is called to the last half hour, and to the next event.
+        // Who is away is called in the last hours before the night, and to the next event.
         _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
         var calls = ServiceLocator.LocalNotifs.PendingNotifications;
         var call = Assert.Single(calls, call => call.Body == Loc.alize(LocalizationSheet.Notifications, "event_high_score_ending"));
-        Assert.Equal((High.Active.EndsOn - GameTime.Now).TotalSeconds - 1800, call.TimeOffsetSeconds, tolerance: 5);
+        var last = GameTime.Now.AddSeconds(call.TimeOffsetSeconds + 5);
+        Assert.InRange((High.Active.EndsOn - last).TotalHours, 0.4, 14);
+        Assert.InRange(GameTime.ToLocal(last).Hour, 9, 19);
         Assert.Contains(calls, other => other.Body == Loc.alize(LocalizationSheet.Notifications, "event_total_score_starting") && other.TimeOffsetSeconds > call.TimeOffsetSeconds);
 
         // Three weeks later the prize comes by itself, before the league tells how its week has ended.
@@ -190,6 +192,10 @@ public sealed class ScoreEventRoadTest : IDisposable
     private string? OpenEvent(string content)
     {
         _game.WaitUntil(() => High.Active is not null, 20, "There is no event");
+
+        // What the last days have won is told once the services have answered.
+        _game.Run(3.5);
+        _game.GoHome();
         TapCard();
         _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ScoreEventScreenView { State: ScreenState.Shown } view && view.Content.State == content, 20, "The event does not open");
         _game.Run(0.6);

@@ -73,6 +73,11 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.GoHome();
         Assert.Equal(gems + SoloChallengeManager.Tuning!.RewardGems, Gems);
         Assert.True(SoloChallengeManager.IsCompletedToday);
+
+        // Nobody was beaten: the boards count the points, but no win.
+        Assert.True(GameEventManager.GetScore(DailyLeaderboardManager.GetActive(isWeekly: false)!.Event) > 0);
+        Assert.Equal(0, GameEventManager.GetScore(DailyLeaderboardManager.GetActive(isWeekly: true)!.Event));
+        Assert.Equal(0, GameState.Player.DailyLeaderboardState.GetWeeklyWins(GameTime.Now));
         Assert.Empty(_game.Errors);
     }
 

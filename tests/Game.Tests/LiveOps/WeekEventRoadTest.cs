@@ -37,6 +37,10 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.WinMatch();
         _game.WaitUntil(() => Event.State?.Scores.Values.Single() == 15, 20, "Wins are lost");
 
+        // The goal is reached: another win brings nothing more there.
+        _game.WinMatch();
+        Assert.Null(ServiceLocator.WeekEvents.FindGain(_game.Table.Visit!.MatchId));
+
         // The services note the prize, and the game is killed before the player has it.
         _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         int gems = Gems;

@@ -35,6 +35,30 @@ public sealed class NewFeaturesTest : IDisposable
         _game.WaitUntil(() => FtueUnlockingFeaturesManager.HasSeenNewFeatureDialog(KnownETs.FeatureTeams));
     }
 
+    [Fact]
+    public void Each_announcement_closes_and_leads_on()
+    {
+        _game.StartAtHome(matches: 60);
+        foreach (var template in _game.Do(() => GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).ToList()))
+        {
+            if (template.Components.Feature.FeatureUnlockedPrompts.FirstOrDefault() is { DialogAsset.Path.Length: > 0 } prompt)
+            {
+                _game.Do(() => FeatureUnlockedDialog.Display(template.EntityTemplateId, prompt));
+                _game.Tap("GreatButton");
+                _game.Run(1);
+                Assert.False(_game.Top is FeatureUnlockedDialog, $"{prompt.DialogAsset.Path} stays open");
+                if (ServiceLocator.UI.ActiveScene!.GetActiveScreenView() is { } screen and not LobbyScreenView)
+                {
+                    _game.Do(screen.Back);
+                }
+
+                _game.GoHome();
+            }
+        }
+
+        Assert.Empty(_game.Errors);
+    }
+
     private string Begin()
     {
         _game.StartToScreen();

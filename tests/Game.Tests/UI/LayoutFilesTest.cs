@@ -37,6 +37,7 @@ public class LayoutFilesTest
         Assert.True(app.Layouts.Problems.Count == 0, string.Join('\n', app.Layouts.Problems));
         Assert.Empty(app.Log.Errors);
         Assert.Empty(missing);
+        Assert.True(root.Components.OfType<BaseDialog>().Count() < 2, "Of two classes only one is the dialog that opens, and closes");
         Assert.All(root.GetComponentsInChildren<Button>(includeInactive: true), button => Assert.True(button.Sound.Length == 0 || SoundStore.Default.Groups.ContainsKey(button.Sound), $"There is no sound '{button.Sound}'"));
         Assert.Empty(root.GetComponentsInChildren<Label>().Where(StandsOver).Select(label => $"{label.SceneObject.Origin}: '{label.Text}' does not fit"));
     }

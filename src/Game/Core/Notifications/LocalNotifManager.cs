@@ -7,6 +7,11 @@ namespace Studio.Game;
 public sealed partial class LocalNotifManager(INotifications? device = null)
 {
     public const int MinDelaySeconds = 10;
+
+    /// <summary>From this hour until the end of the latest one people are awake.</summary>
+    public const int EarliestHour = 9;
+    public const int LatestHour = 19;
+
     private static readonly Logger _log = Logger.For<LocalNotifManager>();
     private static readonly (int Hours, string Key)[] _retention =
         [(24, "retention_1d"), (72, "retention_3d"), (120, "retention_5d"), (168, "retention_7d"), (336, "retention_14d"), (720, "retention_30d")];
@@ -99,6 +104,16 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         var local = earliest.Date.AddHours(localHour);
         time = GameTime.ToUtc(local < earliest ? local.AddDays(1) : local);
         return time > Now && time < maxTime;
+    }
+
+    /// <summary>That moment, or when it lies in the player's night, the morning after it or the evening before.</summary>
+    public static DateTime FindDaytime(DateTime time, bool isBefore = false)
+    {
+        var local = GameTime.ToLocal(time);
+        return local.Hour is >= EarliestHour and <= LatestHour ? time
+            : GameTime.ToUtc(isBefore
+                ? local.Date.AddDays(local.Hour < EarliestHour ? -1 : 0).AddHours(LatestHour)
+                : local.Date.AddDays(local.Hour > LatestHour ? 1 : 0).AddHours(EarliestHour));
     }
 
     private void FlushPendingNotifications()

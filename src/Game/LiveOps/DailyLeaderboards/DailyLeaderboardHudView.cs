@@ -21,8 +21,5 @@ public sealed class DailyLeaderboardHudView : FeatureBarButton
     }
 
     /// <summary>Counted from 1; 0 for who has not played today.</summary>
-    private static int FindPlace() => DailyLeaderboardManager.GetActive(isWeekly: false) is { Event.Leaderboard: not null } board
-        && ServiceLocator.DailyLeaderboardManager.FindMe(board) is { } me
-            ? me.Rank + 1
-            : 0;
+    private static int FindPlace() => DailyLeaderboardManager.GetActive(isWeekly: false) is { } board ? ServiceLocator.DailyLeaderboardManager.FindRank(board) + 1 : 0;
 }

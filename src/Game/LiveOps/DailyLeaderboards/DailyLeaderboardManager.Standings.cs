@@ -33,6 +33,9 @@ public sealed partial class DailyLeaderboardManager
     /// <summary>The player's own line on a board; null for who has no points there.</summary>
     public EventLeaderboardMember? FindMe(DailyBoard board) => GetStandings(board).Find(member => member.PlayerId == GameState.Player.Id);
 
+    /// <summary>The player's place on a board, counted from 0; -1 for none, and as long as nobody knows who else is there.</summary>
+    public int FindRank(DailyBoard board) => board.Event.Leaderboard is not null && FindMe(board) is { } me ? me.Rank : -1;
+
     /// <summary>The bots that follow get as far as the player gets to what was expected.</summary>
     private IEnumerable<EventLeaderboardMember> FindFollowers(DailyBoard board, int score, HashSet<long> seated)
     {

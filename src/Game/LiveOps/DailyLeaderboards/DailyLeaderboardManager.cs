@@ -69,8 +69,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         await TakeSeats();
         if (GetActive(isWeekly: false) is { } board)
         {
-            var me = FindMe(board);
-            _beforeMatch = new(matchId, board, me?.Score ?? 0, me?.Rank ?? -1);
+            _beforeMatch = new(matchId, board, FindMe(board)?.Score ?? 0, FindRank(board));
         }
 
         ServiceLocator.WeekEvents?.RememberScore(matchId);
@@ -90,7 +89,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     /// <summary>What a match has brought on the board of the day that it found; null for nothing.</summary>
     public EventGain? FindGain(string matchId) =>
         _beforeMatch is { Board: { Event.HasEnded: false } board } before && before.MatchId == matchId && FindMe(board) is { } now && now.Score > before.Score
-            ? new(board.Event, board.Icon, before.Score, now.Score, before.Rank, now.Rank, () => DailyLeaderboardDialog.Display("match_end"))
+            ? new(board.Event, board.Icon, before.Score, now.Score, before.Rank, FindRank(board), () => DailyLeaderboardDialog.Display("match_end"))
             : null;
 
     /// <summary>Reminds the player of the next boards of the day, and of the last days of the week.</summary>
@@ -111,8 +110,9 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
         if (GetActive(isWeekly: true) is { Event: var week })
         {
-            Remind(week.EndsOn.AddDays(-2), "weekly_leaderboard_ending_2");
-            Remind(week.EndsOn.AddDays(-1), "weekly_leaderboard_ending_1");
+            var lastDay = GameTime.ToLocal(week.EndsOn).Date.AddHours(HourToRemind);
+            Remind(GameTime.ToUtc(lastDay.AddDays(-2)), "weekly_leaderboard_ending_2");
+            Remind(GameTime.ToUtc(lastDay.AddDays(-1)), "weekly_leaderboard_ending_1");
         }
     }
 

@@ -1,3 +1,5 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 // The bracket, and what happens in it between the player's matches.
@@ -147,11 +149,17 @@ public sealed partial class PlayOffsBracketView
         ShowHeader(0);
         MainStateSwitch.SetState("initializing");
         int shown = CountdownSeconds;
+        ShowRivals();
         ShowCountdown(shown);
         foreach (int node in PlayOffsManager.GetNodes(0))
         {
             FillNode(node);
             BracketNodes[node].Pop();
+            if (BracketNodes[node].IsPlayerNode)
+            {
+                ShowRivals();
+            }
+
             ServiceLocator.Sound.PlayClip("ConnectPop1");
             await Wait(DrawPause, end);
             shown = Math.Min(shown, node == 0 ? CountdownSeconds - 1 : CountdownSeconds - ((node + 1) / 2));
@@ -171,6 +179,7 @@ public sealed partial class PlayOffsBracketView
         PopRound(played + 1);
         ShowWays(played + 1);
         ShowHeader(played + 1);
+        ShowRivals();
         ServiceLocator.Sound.PlayClip("StarAppear");
         await CountDown(CountdownSeconds, end);
         await GoToMatch();
@@ -210,6 +219,7 @@ public sealed partial class PlayOffsBracketView
         for (int left = seconds; left > 0; left--)
         {
             ShowCountdown(left);
+            CountdownLabel.Transform.PunchScale(0.15f, 0.35f);
             await Wait(1, end);
         }
     }
@@ -218,6 +228,23 @@ public sealed partial class PlayOffsBracketView
     {
         CountdownContainer.SetActive(true);
         CountdownLabel.Text = Loc.alize("play_offs_countdown", "seconds", StringUtils.FormatNumber(seconds));
+    }
+
+    /// <summary>Shows who meets at the end of the countdown, as soon as that is drawn.</summary>
+    private void ShowRivals()
+    {
+        var next = BracketNodes.FindLast(node => node is { IsPlayerNode: true, IsResolved: false });
+        ShowFace(MyFace, next?.Entrants.Find(entrant => entrant.IsMe));
+        ShowFace(RivalFace, next?.Entrants.Find(entrant => !entrant.IsMe));
+    }
+
+    private static void ShowFace(RoundAvatar face, PlayOffsEntrant? entrant)
+    {
+        face.SceneObject.SetActive(entrant?.Profile is not null);
+        if (entrant?.Profile is { } profile)
+        {
+            face.Show(profile);
+        }
     }
 
     /// <summary>The match doesn't wait for open questions: they end as if nobody had answered.</summary>

@@ -23,6 +23,10 @@ public sealed partial class PlayOffsBracketView : ScreenView
     public TextLabel CountdownLabel = null!;
     public SceneObject CountdownContainer = null!;
 
+    /// <summary>Beside the countdown: who meets next.</summary>
+    public RoundAvatar MyFace = null!;
+    public RoundAvatar RivalFace = null!;
+
     /// <summary>"free" or "cost".</summary>
     public StateSwitch Entry = null!;
 

@@ -41,7 +41,7 @@ public sealed partial class RankingChallengeManager
     }
 
     private static void Remind(DateTime time, string key) => ServiceLocator.LocalNotifs.ScheduleLocalNotification(
-        time, Loc.alize(LocalizationSheet.Notifications, key + "_body"), Loc.alize(LocalizationSheet.Notifications, key + "_title"));
+        LocalNotifManager.FindDaytime(time), Loc.alize(LocalizationSheet.Notifications, key + "_body"), Loc.alize(LocalizationSheet.Notifications, key + "_title"));
 
     private static IEnumerable<EventInstance> FindEnded() => FindEnded(RankingDay.All(GameState.Player));
 

@@ -21,7 +21,7 @@ public sealed class ScoreEventCarouselItem : LiveCarouselItem
         {
             _events = ScoreEventManager.Of((CarouselItemType)type == CarouselItemType.HighScoreEvent ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
             Kind.State = _events.Kind.Name;
-            NameLabel.Text = Loc.alize($"score_event_{_events.Kind.Name}");
+            NameLabel.Text = _events.Kind.DisplayName;
             RulesLabel.SafeSetText(Loc.alize($"score_event_{_events.Kind.Name}_rules"));
         }
 

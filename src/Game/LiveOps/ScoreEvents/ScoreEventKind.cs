@@ -31,6 +31,9 @@ public sealed record ScoreEventKind
     /// <summary>Texts and pictures begin with it.</summary>
     public required string Name { get; init; }
 
+    /// <summary>What players call such events.</summary>
+    public string DisplayName => Loc.alize($"score_event_{Name}");
+
     public required int FeatureEtid { get; init; }
 
     public required EventType Type { get; init; }

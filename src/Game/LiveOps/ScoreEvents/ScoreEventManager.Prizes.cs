@@ -32,9 +32,9 @@ public abstract partial class ScoreEventManager
                     Remind(time, "starting");
                 }
             }
-            else if (timed.EndsOn - _lastCall > GameTime.Now + _tooSoon)
+            else if (LocalNotifManager.FindDaytime(timed.EndsOn - _lastCall, isBefore: true) is var last && last > GameTime.Now + _tooSoon)
             {
-                Remind(timed.EndsOn - _lastCall, "ending");
+                Remind(last, "ending");
             }
         }
     }
@@ -75,7 +75,7 @@ public abstract partial class ScoreEventManager
         });
         if (given.Count > 0)
         {
-            await EventChestOverlayDialog.Display(prize.Reward.ChestType, [.. given], prize.Rank, Kind.Name);
+            await EventChestOverlayDialog.Display(prize.Reward.ChestType, [.. given], prize.Rank, Kind.Name, Kind.DisplayName);
         }
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
         Tickets.Init(KnownETs.ResourceEventTicket);
         string name = Events.Kind.Name;
         Kind.State = name;
-        NameLabel.Text = Loc.alize($"score_event_{name}");
+        NameLabel.Text = Events.Kind.DisplayName;
         foreach (var (tile, reward) in PrizeTiles.Zip(Events.Tuning.Rewards))
         {
             tile.Setup(reward);
@@ -94,11 +94,12 @@ public sealed partial class ScoreEventScreenView : ScreenView
         Table.Clear();
         _event ??= Events.Active ?? Events.Unsettled;
         Timer.SafeSetActive(_event is { HasEnded: false });
-        RulesLabel.Text = Loc.alize(_event is { HasEnded: true } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");
+        bool isKnown = ServiceLocator.Events is { Enabled: true };
+        RulesLabel.Text = Loc.alize(isKnown && _event is not { HasEnded: false } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");
         ShowEntry();
         if (_event is not { } timed)
         {
-            Content.State = ServiceLocator.Events is { Enabled: true } ? EndedState : "failed";
+            Content.State = isKnown ? EndedState : "failed";
             return;
         }
 

@@ -11,6 +11,8 @@ public sealed class SoloChallengeMatch : SoloMatch
 
     public override string GetTask(Match match) => SoloChallengeManager.DescribeTask(SoloChallengeManager.MatchObjective, match.DeserializedGameState!);
 
+    public override string GetTaskKind(Match match) => (SoloChallengeManager.MatchObjective?.Type ?? SoloChallengeObjectiveType.ScoreTotal).ToString();
+
     public override int GetTurnLimit(Match match) => SoloChallengeManager.MatchObjective?.TurnLimit ?? base.GetTurnLimit(match);
 
     public override bool IsGoalReached(Match match, int turnScore)

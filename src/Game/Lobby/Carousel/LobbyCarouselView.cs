@@ -56,16 +56,6 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.ZomperSeasonsEvent);
         }
 
-        if (SoloChallengeManager.IsUnlocked)
-        {
-            types.Add(CarouselItemType.SoloChallengeEvent);
-        }
-
-        if (ServiceLocator.PlayOffs.IsUnlocked)
-        {
-            types.Add(CarouselItemType.PlayOffsEvent);
-        }
-
         if (ServiceLocator.DuelJourney.IsOpen)
         {
             types.Add(CarouselItemType.DuelJourneyEvent);
@@ -100,6 +90,17 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
         {
             // Nobody has to look for a chest that waits.
             types.Insert(season.Progress.IsClaimable ? 0 : types.Count, CarouselItemType.SeasonalAchievement);
+        }
+
+        // These two also have a row of their own right below the cards.
+        if (SoloChallengeManager.IsUnlocked)
+        {
+            types.Add(CarouselItemType.SoloChallengeEvent);
+        }
+
+        if (ServiceLocator.PlayOffs.IsUnlocked)
+        {
+            types.Add(CarouselItemType.PlayOffsEvent);
         }
 
         return types;

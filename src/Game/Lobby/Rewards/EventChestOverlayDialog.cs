@@ -7,11 +7,14 @@ public sealed class EventChestOverlayDialog : BaseDialog<EventChestOverlayDialog
 {
     public SceneObject EventHeader = null!;
     public StateSwitch EventTypeSwitch = null!;
+
+    /// <summary>Stands below the place where nothing else has told of the event before.</summary>
+    public TextLabel NameLabel = null!;
     public TurnProgressChestOverlay ChestOverlay = null!;
 
     /// <summary>Ends when the player has collected the rewards, which must have been granted before.</summary>
-    public static Task<bool> Display(string chestType, List<Grant> grants, int rank, string eventType) =>
-        new EventChestOverlayDialogParameters { ChestType = chestType, Grants = grants, Rank = rank, EventType = eventType, Flight = new(grants) }.Open();
+    public static Task<bool> Display(string chestType, List<Grant> grants, int rank, string eventType, string eventName = "") =>
+        new EventChestOverlayDialogParameters { ChestType = chestType, Grants = grants, Rank = rank, EventType = eventType, EventName = eventName, Flight = new(grants) }.Open();
 
     /// <summary>The back key does what a tap does: it opens the chest, then leaves it.</summary>
     public override void OnEscapePressed() => ChestOverlay.OnTapped();
@@ -21,6 +24,7 @@ public sealed class EventChestOverlayDialog : BaseDialog<EventChestOverlayDialog
         MainAdBanner.SuppressUntil(Closing);
         EventHeader.SetActive(true);
         EventTypeSwitch.State = Parameters.EventType;
+        NameLabel.Text = Parameters.EventName;
         HeaderText.Text = Parameters.Rank == 0 ? Loc.alize("event_goal_reached") : Loc.alize("event_reward_claim", "rank", StringUtils.GetOrdinal(Parameters.Rank));
         Present().WrapErrors();
     }

@@ -18,4 +18,7 @@ public sealed class EventChestOverlayDialogParameters : BaseDialogParams<bool>
 
     /// <summary>"daily_leaderboard", "weekly_leaderboard", "high_score", "total_score", "ranking_challenge" or the name of an event of the week.</summary>
     public required string EventType { get; init; }
+
+    /// <summary>What players call the event; empty where they have just read it.</summary>
+    public string EventName { get; init; } = "";
 }

@@ -29,7 +29,7 @@ public class CountedMatch : MatchKind
             ]);
         if (ServiceLocator.DailyLeaderboardManager is { } boards)
         {
-            await boards.CountMatch(match.UniqueId, points, outcome == MatchEndSummary.Outcome.Won);
+            await boards.CountMatch(match.UniqueId, points, hasBeaten: outcome == MatchEndSummary.Outcome.Won && !match.IsSoloMatch);
         }
     }
 }

@@ -10,6 +10,9 @@ public abstract class SoloMatch : CountedMatch
     /// <summary>What is still to do; empty where nothing is asked.</summary>
     public virtual string GetTask(Match match) => "";
 
+    /// <summary>The picture beside it: a kind of goal, or "Best" for the player's own record.</summary>
+    public virtual string GetTaskKind(Match match) => "Best";
+
     /// <summary>How many turns there are.</summary>
     public virtual int GetTurnLimit(Match match) => UsualTurns;
 }

@@ -32,6 +32,10 @@ public sealed partial class MatchScoreboard
         RoundLabel.Text = solo is not null ? Loc.alize("turn_num", "num", round, "all", StringUtils.FormatNumber(turns)) : Loc.alize("round_num", "num", round);
         TaskLabel.Text = solo?.GetTask(match) ?? "";
         Task.SetActive(TaskLabel.Text.Length > 0);
+        if (solo is not null)
+        {
+            TaskKind.State = solo.GetTaskKind(match);
+        }
     }
 
     /// <summary>The round before the current one stays in sight, as far as the list reaches.</summary>

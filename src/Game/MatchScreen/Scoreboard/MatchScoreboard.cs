@@ -16,6 +16,7 @@ public sealed partial class MatchScoreboard : Component
     /// <summary>In the opponent's place, where there is none.</summary>
     public SceneObject Task = null!;
     public TextLabel TaskLabel = null!;
+    public StateSwitch TaskKind = null!;
     public RectTransform RoundListItemContainer = null!;
     public ScoreboardRoundListItem RoundListItemTemplate = null!;
 

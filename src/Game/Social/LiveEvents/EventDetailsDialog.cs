@@ -33,9 +33,8 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
 
     protected override void Show()
     {
-        var presentation = Event.Configuration.Presentation;
         Kind.State = Event.TemplateName;
-        NameLabel.Text = Loc.alize(LocalizationSheet.Events, presentation.FullNameKey);
+        NameLabel.Text = EventHudButton.GetName(Event);
         Render();
         Stats.Count(StatsAction.event_dialog_shown, (StatsProp.name, Event.TemplateName));
     }

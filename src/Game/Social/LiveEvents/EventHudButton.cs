@@ -33,6 +33,9 @@ public sealed class EventHudButton : FeatureBarButton
         }
     }
 
+    /// <summary>What players call the event.</summary>
+    public static string GetName(EventInstance timed) => Loc.alize(LocalizationSheet.Events, timed.Configuration.Presentation.FullNameKey);
+
     /// <summary>The event's picture.</summary>
     public static string GetIcon(EventInstance timed) => "icons/" + timed.Configuration.Presentation.HudIconPrefab;
 
@@ -49,7 +52,7 @@ public sealed class EventHudButton : FeatureBarButton
         return !timed.HasStarted ? Loc.alize("event_soon")
             : timed.Configuration.Scope.IsSolo
                 ? DescribeGoal(timed, score)
-            : timed.Leaderboard?.GetMyPosition() is >= 0 and var place && score > 0 ? StringUtils.GetOrdinal(place + 1)
+            : WeekEventManager.FindRank(timed, score) is >= 0 and var place ? StringUtils.GetOrdinal(place + 1)
             : StringUtils.FormatTime(timed.TimeRemainingToEnd, 1);
     }
 }

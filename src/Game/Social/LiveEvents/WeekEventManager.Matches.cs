@@ -7,7 +7,7 @@ public sealed partial class WeekEventManager
     private (string MatchId, EventInstance Event, int Score)? _beforeMatch;
 
     /// <summary>A match is about to be counted.</summary>
-    public void RememberScore(string matchId) => _beforeMatch = Current is { HasStarted: true } timed ? (matchId, timed, GameEventManager.GetScore(timed)) : null;
+    public void RememberScore(string matchId) => _beforeMatch = Current is { HasStarted: true } timed ? (matchId, timed, FindScore(timed)) : null;
 
     /// <summary>What a match has brought in the event that it found; null for nothing.</summary>
     public EventGain? FindGain(string matchId)
@@ -17,14 +17,19 @@ public sealed partial class WeekEventManager
             return null;
         }
 
-        int score = GameEventManager.GetScore(timed);
+        int score = FindScore(timed);
         return score > before.Score
             ? new(timed, EventHudButton.GetIcon(timed), before.Score, score, FindRank(timed, before.Score), FindRank(timed, score), () => EventDetailsDialog.Display(timed))
             : null;
     }
 
     /// <summary>The place that some points take in the table as it is known, counted from 0; -1 for none.</summary>
-    private static int FindRank(EventInstance timed, int score) => score > 0 && timed is { Configuration.Scope.IsSolo: false, Leaderboard: { } table }
-        ? table.Members.Count(member => member.Score > score && member.PlayerId != GameState.Player.Id)
+    internal static int FindRank(EventInstance timed, int score) => score > 0 && timed is { Configuration.Scope.IsSolo: false, Leaderboard: { } table }
+        ? table.Me is { } me && me.Score == score ? me.Rank : table.Members.Count(member => member.Score > score && member.PlayerId != GameState.Player.Id)
         : -1;
+
+    /// <summary>Where each player plays alone, nothing more comes after the goal.</summary>
+    private static int FindScore(EventInstance timed) => timed is { Configuration: { Scope.IsSolo: true, Rewards.PrizeTiers: [.., var last] } }
+        ? Math.Min(GameEventManager.GetScore(timed), last.EndThreshold)
+        : GameEventManager.GetScore(timed);
 }

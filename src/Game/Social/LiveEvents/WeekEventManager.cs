@@ -108,6 +108,6 @@ public sealed partial class WeekEventManager : IUpdateable, IEventPrizes
             }
         }
 
-        await EventChestOverlayDialog.Display(prize.Chest, [.. given], prize.Rank, prize.Event.TemplateName);
+        await EventChestOverlayDialog.Display(prize.Chest, [.. given], prize.Rank, prize.Event.TemplateName, EventHudButton.GetName(prize.Event));
     }
 }

@@ -93,7 +93,12 @@ public sealed class DailyBoardRoadTest : IDisposable
         Begin();
         _game.IsOnline = false;
         _game.FinishMatch(14_000, 4000);
+
+        // Nobody knows who else is there: the points come without a place.
+        _game.TakeRewards(() => _game.FindAll<EventHUDScore>().Any(score => score.AmountLabel.Text == "14,000"));
+        Assert.Equal("", _game.Find<EventHUDScore>().PlaceLabel.Text);
         _game.GoHome();
+
         // On three boards, and in the event of the week.
         Assert.Equal(4, GameState.Player.EventPointsDue.Count);
         Assert.Equal(14_000, Me.Score);
@@ -281,6 +286,21 @@ public sealed class DailyBoardRoadTest : IDisposable
             await GameApp.Current.Waits.Seconds(4);
             return true;
         }
+    }
+
+    [Fact]
+    public void Prizes_follow_an_album_that_has_begun_meanwhile()
+    {
+        // Three weeks later another album runs.
+        _time.Ahead = new DateTimeOffset(2027, 1, 20, 12, 0, 0, TimeSpan.Zero) - DateTimeOffset.UtcNow;
+        Begin();
+        WinBoards();
+        _game.StartToScreen();
+        _game.GoHome(typeof(AlbumEventIntroDialog));
+        _game.WaitUntil(() => _game.Top is AlbumEventIntroDialog, 20, "Nobody introduces the album");
+        _game.GoHome(typeof(EventOverDialog));
+        _game.WaitUntil(() => _game.Top is EventOverDialog, 20, "The prizes wait for the next match");
+        Assert.Empty(_game.Errors);
     }
 
     /// <summary>The player comes first on the boards of the day and the week. Three weeks pass, and the game is closed.</summary>

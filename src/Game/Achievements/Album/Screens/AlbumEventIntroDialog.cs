@@ -6,7 +6,15 @@ public sealed class AlbumEventIntroDialog : BaseDialog<AlbumEventIntroDialogPara
     private bool _hasBegun;
 
     /// <summary>Ends when the player has begun the album and seen its first pack.</summary>
-    public static Task<bool> Display(AlbumEventComponent album) => new AlbumEventIntroDialogParams { AlbumEventComponent = album }.Open();
+    public static async Task Display(AlbumEventComponent album)
+    {
+        var intro = new AlbumEventIntroDialogParams { AlbumEventComponent = album };
+        await intro.Open();
+        if (intro.Present.Count > 0)
+        {
+            await IAPCelebrationDialog.Display(intro.Present, isSystemDialog: false);
+        }
+    }
 
     /// <summary>Only its button leads on.</summary>
     public override void OnEscapePressed() { }
@@ -28,7 +36,7 @@ public sealed class AlbumEventIntroDialog : BaseDialog<AlbumEventIntroDialogPara
         var results = await PlayerCommand.EnqueueTogether(
             AlbumEventIntroPopupSeenCommand.Create(album.EventEtid),
             RewardGrantsCommand.Create([new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackBlueIntro, GrantAmount = 1 }], GrantContextType.AlbumEventIntro));
+        Parameters.Present = results[1].Given;
         Close();
-        await IAPCelebrationDialog.Display(results[1].Given, isSystemDialog: false);
     }
 }

@@ -10,4 +10,7 @@ public sealed class AlbumEventIntroDialogParams : BaseDialogParams<bool>
     }
 
     public required AlbumEventComponent AlbumEventComponent { get; init; }
+
+    /// <summary>What the player was given for the start.</summary>
+    public IReadOnlyList<Grant> Present { get; set; } = [];
 }
