@@ -101,6 +101,17 @@ public sealed class PlayOffsTest : IDisposable
         Assert.Equal((before, gems), (State, Gems));
     }
 
+    /// <summary>The next match would close it over a purchase.</summary>
+    [Theory]
+    [InlineData(PlayOffsPhase.PlayOffsIdle, true)]
+    [InlineData(PlayOffsPhase.PlayOffsWon, false)]
+    [InlineData(PlayOffsPhase.PlayOffsLost, true)]
+    public void The_shop_opens_only_where_no_match_is_about_to_begin(PlayOffsPhase phase, bool isOpen)
+    {
+        Return(phase, 1, 0);
+        Assert.Equal(isOpen, _game.CanReach("Add"));
+    }
+
     [Fact]
     public void A_draw_tells_that_it_leads_no_further()
     {
