@@ -5,6 +5,11 @@ namespace Studio.Backend.Tests;
 /// <summary>The services on a free port of this machine, with a data folder and a clock of their own.</summary>
 public sealed class TestBackend : IAsyncLifetime
 {
+    /// <summary>
+    /// For services that come back at their old address. Connections leave from 127.0.0.1, so that none can take the port there meanwhile.
+    /// </summary>
+    public const string LastingAddress = "--urls=http://127.0.0.2:0";
+
     private RunningBackend _running = null!;
 
     public string DataFolder { get; } = Directory.CreateTempSubdirectory("backend-").FullName;

@@ -98,7 +98,9 @@ public static class EventBenchmarks
             var player = (await LoadPlayer.Enter(client, backend, 1))[0];
             await player.Post("Team/Create", player.Write(("TeamName", "Benchers"), ("Emblem", "owl"), ("JoinPolicy", 0)));
             var entrance = Json.ReadObject(Encoding.UTF8.GetString(await player.Post("Init", player.Write(("Language", "en-US"), ("ClientMeta", "{}")))))!;
+            long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
             var running = entrance.SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!.Cast<Dictionary<string, object?>>()
+                .Where(timed => timed.SafeGetLong("StartsOn") <= now && now < timed.SafeGetLong("EndsOn"))
                 .First(timed => timed.SafeGetDict("Configuration")! is var rules && (type is null
                     ? rules.ContainsKey("TeamConfig") : rules.SafeGetDict("Scope")!.SafeGetDict("Global")?.SafeGetString("Type") == type));
             long id = running.SafeGetLong("UniqueId");

@@ -67,7 +67,7 @@ public static class PurchaseTrial
         game.Game.Store = store;
 
         // On Tuesdays the ladder is there.
-        int days = ((int)DayOfWeek.Tuesday - (int)DateTime.UtcNow.DayOfWeek + 7) % 7 + (life * DaysBetweenLives);
+        int days = ((int)DayOfWeek.Tuesday - (int)game.Game.Clock.UtcNow.DayOfWeek + 7) % 7 + (life * DaysBetweenLives);
         game.Game.Preferences.SetInt("TimeOffsetSeconds", (int)TimeSpan.FromDays(days).TotalSeconds);
         game.Start();
         GoHome(game);

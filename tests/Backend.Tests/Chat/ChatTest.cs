@@ -111,7 +111,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     public async Task A_room_is_there_again_when_its_services_come_back()
     {
         string folder = Directory.CreateTempSubdirectory("chat-").FullName;
-        var services = await BackendApp.Start(folder);
+        var services = await BackendApp.Start(folder, settings: [TestBackend.LastingAddress]);
         string address = services.Address;
         using var ana = await Enter(address);
         Assert.Equal(0, await ana.Do(() => ana.Social.Teams.CreateTeam("Patient", 0, "fox", TeamJoinPolicy.TeamPolicyOpen, 0, 1)));

@@ -76,7 +76,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     {
         string folder = Directory.CreateTempSubdirectory("away-").FullName;
         var time = new TestTime();
-        var services = await BackendApp.Start(folder, time: time);
+        var services = await BackendApp.Start(folder, settings: [TestBackend.LastingAddress], time: time);
         string address = services.Address;
         using var ana = await TestPlayer.Enter(address);
         using var ben = await TestPlayer.Enter(address);

@@ -34,14 +34,17 @@ public sealed class BadDiskTest : IDisposable
         {
             other.Open();
             var held = other.BeginTransaction();
+            bool isFree = false;
             var release = Task.Run(async () =>
             {
                 await Task.Delay(500);
+                isFree = true;
                 held.Dispose();
             });
             await using var services = Create(_folder);
             await services.StartAsync();
-            Assert.True(release.IsCompleted);
+            Assert.True(isFree);
+            await release;
         }
 
         File.WriteAllText(Path.Combine(_folder, "file"), "");

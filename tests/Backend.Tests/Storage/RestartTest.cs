@@ -11,7 +11,7 @@ public sealed class RestartTest : IDisposable
     [Fact]
     public async Task A_game_plays_on_when_its_services_come_back()
     {
-        var services = await BackendApp.Start(_folder);
+        var services = await BackendApp.Start(_folder, settings: [TestBackend.LastingAddress]);
         string address = services.Address;
         using var game = new TestGame(address);
         var saves = await game.OpenSaves();

@@ -6,7 +6,7 @@ public sealed class AlbumRoadTest : IDisposable
     /// <summary>An album runs then.</summary>
     private static readonly DateTimeOffset _day = new(2027, 2, 10, 12, 0, 0, TimeSpan.Zero);
 
-    private readonly Calendar _time = new() { Ahead = _day - DateTimeOffset.UtcNow };
+    private readonly Calendar _time = new(_day);
     private readonly StartedGame _game;
 
     public AlbumRoadTest() => _game = new StartedGame(time: _time);

@@ -11,14 +11,14 @@ public sealed class SeasonOnLeaderboardTest : IDisposable
     /// <summary>The season of the winter begins on this day, and lasts two weeks.</summary>
     private static readonly DateTimeOffset _start = new(2027, 12, 20, 16, 0, 0, TimeSpan.Zero);
 
-    private readonly Calendar _time = new() { Ahead = _start.AddDays(2) - DateTimeOffset.UtcNow };
+    private readonly Calendar _time = new(_start.AddDays(2));
     private readonly AuthoredServices _services;
     private readonly StartedGame _game;
 
     public SeasonOnLeaderboardTest()
     {
         _services = new(_time, (name, text) => name == "events.json" ? AddEvent(text) : text);
-        _game = new StartedGame(address: _services.Address);
+        _game = new StartedGame(time: _time, address: _services.Address);
     }
 
     private static EntityTemplate Template => GameState.Player.GetEntityTemplateByNameThisIsExpensive("e_season_winter")!;

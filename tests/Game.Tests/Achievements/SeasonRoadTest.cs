@@ -6,7 +6,7 @@ public sealed class SeasonRoadTest : IDisposable
     /// <summary>The third day of a season that ends in the next year.</summary>
     private static readonly DateTimeOffset _day = new(2027, 12, 23, 12, 0, 0, TimeSpan.Zero);
 
-    private readonly Calendar _time = new() { Ahead = _day - DateTimeOffset.UtcNow };
+    private readonly Calendar _time = new(_day);
     private readonly StartedGame _game;
 
     public SeasonRoadTest() => _game = new StartedGame(time: _time);
@@ -95,7 +95,7 @@ public sealed class SeasonRoadTest : IDisposable
 
     private void TapCard()
     {
-        _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(CarouselItemType.SeasonalAchievement));
+        _game.TurnCardsTo(CarouselItemType.SeasonalAchievement);
         _game.Tap("Claim", times: 2);
     }
 

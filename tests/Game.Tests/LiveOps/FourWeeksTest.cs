@@ -144,12 +144,12 @@ public sealed class FourWeeksTest : IDisposable
         }
 
         _game.GoHome();
-        while (FindOpen().Exists(open => open.Kind != GrantContextType.RankingChallenge))
+        for (int visits = 0; FindOpen().Find(open => open.Kind != GrantContextType.RankingChallenge) is { Event: not null } open; visits++)
         {
-            // What the services told too late for the greeting waits at the event's card or button.
-            _game.WaitUntil(() => FindWaiting() is not null || ServiceLocator.WeekEvents.Waiting > 0 || !FindOpen().Exists(open => open.Kind != GrantContextType.RankingChallenge), 40, "A prize does not come");
+            Assert.True(visits < 20, $"The prize of {open.Kind} does not come");
             if (FindWaiting() is { } kind)
             {
+                // What the services told too late for the greeting waits at the event's card or button.
                 _game.ShowCard(GetCardType(kind));
                 _game.Tap(FindCard(kind), fingers: 2);
                 _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
@@ -159,6 +159,11 @@ public sealed class FourWeeksTest : IDisposable
                 _game.Tap("HomeTabButton");
                 _game.Tap("EventButton");
                 _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+            }
+            else
+            {
+                // Something else has spoken, such as a new album.
+                _game.ComeAgain();
             }
 
             _game.GoHome();

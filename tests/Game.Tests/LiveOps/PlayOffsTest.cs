@@ -101,6 +101,17 @@ public sealed class PlayOffsTest : IDisposable
         Assert.Equal((before, gems), (State, Gems));
     }
 
+    /// <summary>The next match would close it over a purchase.</summary>
+    [Theory]
+    [InlineData(PlayOffsPhase.PlayOffsIdle, true)]
+    [InlineData(PlayOffsPhase.PlayOffsWon, false)]
+    [InlineData(PlayOffsPhase.PlayOffsLost, true)]
+    public void The_shop_opens_only_where_no_match_is_about_to_begin(PlayOffsPhase phase, bool isOpen)
+    {
+        Return(phase, 1, 0);
+        Assert.Equal(isOpen, _game.CanReach("Add"));
+    }
+
     [Fact]
     public void A_draw_tells_that_it_leads_no_further()
     {
@@ -131,13 +142,16 @@ public sealed class PlayOffsTest : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_a_free_entry_is_reminded_when_it_comes()
+    public void Who_waits_for_a_free_entry_is_reminded_when_it_comes_but_not_at_night()
     {
         _game.Open(PlayOffsScenes.Paid);
         ServiceLocator.LocalNotifs = new();
         PlayOffs.ScheduleLocalNotifs();
         var reminder = Assert.Single(ServiceLocator.LocalNotifs.PendingNotifications, planned => planned.StatsId == "play_offs");
-        Assert.Equal(PlayOffs.GetTimeUntilFreeEntry().TotalSeconds, reminder.TimeOffsetSeconds);
+        var free = GameTime.ToLocal(GameTime.Now + PlayOffs.GetTimeUntilFreeEntry());
+        var told = GameTime.ToLocal(GameTime.Now.AddSeconds(reminder.TimeOffsetSeconds));
+        Assert.InRange(told.TimeOfDay.TotalHours, 8.99, 20);
+        Assert.InRange((told - free).TotalHours, -0.01, free.Hour is >= 9 and <= 19 ? 0 : 13);
     }
 
     /// <summary>Runs that are under way on players' devices must look the same after an update.</summary>

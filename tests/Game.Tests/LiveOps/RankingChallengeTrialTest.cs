@@ -15,7 +15,7 @@ public sealed class RankingChallengeTrialTest : IDisposable
         // Half an hour into the third day.
         _time.GoToRound(days: 7 / 24.0, daysIn: 2.5 / 24);
         _services = new(_time, Shorten);
-        _game = new StartedGame(address: _services.Address);
+        _game = new StartedGame(time: _time, address: _services.Address);
     }
 
     public void Dispose()

@@ -26,9 +26,7 @@ internal sealed class ScoreEventCareer : ServiceCareer
 
     private async Task<(string Type, int Place)> Play(IReadOnlyCollection<int> matches, params string[] types)
     {
-        var running = (await Post("Init", ("Language", "en-US"), ("ClientMeta", "{}"))).SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!
-            .Cast<Dictionary<string, object?>>().First(timed => types.Contains(timed.SafeGetString("TemplateName"))
-                && timed.SafeGetLong("StartsOn") <= Time.GetUtcNow().ToUnixTimeSeconds() && timed.SafeGetLong("EndsOn") > Time.GetUtcNow().ToUnixTimeSeconds());
+        var running = await FindRunning(types);
         long id = running.SafeGetLong("UniqueId");
         string type = running.SafeGetString("TemplateName");
         string score = running.SafeGetDict("Configuration")!.SafeGetDict("Scoring")!.SafeGetString("PrimaryScoreName");

@@ -36,6 +36,15 @@ internal abstract class ServiceCareer : IAsyncDisposable
         await Post("Init", ("Language", "en-US"), ("ClientMeta", "{}"), ("AllowBotsInLeagues", true));
     }
 
+    /// <summary>The event of one of these types that is on now. Others run beside it, and which of them began first depends on the day.</summary>
+    protected async Task<Dictionary<string, object?>> FindRunning(params string[] types)
+    {
+        var events = (await Post("Init", ("Language", "en-US"), ("ClientMeta", "{}"))).SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!;
+        long now = Time.GetUtcNow().ToUnixTimeSeconds();
+        return events.Cast<Dictionary<string, object?>>().First(timed =>
+            types.Contains(timed.SafeGetString("TemplateName")) && timed.SafeGetLong("StartsOn") <= now && timed.SafeGetLong("EndsOn") > now);
+    }
+
     /// <summary>Asks as a game does.</summary>
     protected async Task<Dictionary<string, object?>> Post(string action, params (string Key, object? Value)[] arguments)
     {

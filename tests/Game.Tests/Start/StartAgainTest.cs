@@ -188,7 +188,6 @@ public sealed class StartAgainTest : IDisposable
     [Fact]
     public void A_computer_that_slept_has_not_been_played_on()
     {
-        _game.Engine.Clock.SetUtcNow(DateTimeOffset.UtcNow);
         _game.Start();
         _game.Game.Advance(1);
         long played = GameState.Player.SessionSeconds;

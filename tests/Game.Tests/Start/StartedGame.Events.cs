@@ -32,13 +32,7 @@ internal sealed partial class StartedGame
     {
         Tap("HomeTabButton");
         Run(1.5);
-        Do(() =>
-        {
-            // As under a finger, the cards don't pass on by themselves.
-            var cards = Find<LobbyCarouselView>();
-            cards.ToggleAutoScroll(false);
-            cards.ScrollToItemType(type);
-        });
+        TurnCardsTo(type);
         Run(0.5);
     }
 

@@ -115,11 +115,17 @@ internal sealed partial class StartedGame
                 return;
             }
 
-            Do(() => LobbyScreenView.Current!.OnShown(back: false));
-            Run(1);
+            ComeAgain();
         }
 
         Assert.Fail($"There comes no {typeof(T).Name}");
+    }
+
+    /// <summary>The lobby greets the player once more: each time one thing speaks.</summary>
+    public void ComeAgain()
+    {
+        Do(() => LobbyScreenView.Current!.OnShown(back: false));
+        Run(1);
     }
 
     /// <summary>Leaves the table, if the player is there, and closes whatever the lobby greets the player with.</summary>

@@ -19,13 +19,13 @@ internal sealed partial class StartedGame : TouchedGame
 
     /// <param name="other">A game on another device, whose services this one uses too.</param>
     /// <param name="folder">What an earlier game has left, and a later one finds; null for a new device.</param>
-    /// <param name="time">The services' clock, when not this machine's.</param>
+    /// <param name="time">The clock of the services, and of the device at each start. It is the other game's when that has one, and else a new one.</param>
     /// <param name="address">Where services of another program are; null for some of its own.</param>
     public StartedGame(StartedGame? other = null, string? folder = null, TimeProvider? time = null, string? address = null)
     {
         _folder = folder ?? Directory.CreateTempSubdirectory("start-").FullName;
         _isKept = folder is not null;
-        _time = time;
+        _time = time ?? other?._time ?? (address is null ? new Calendar() : null);
         _address = address ?? other?._address ?? StartServices();
         OpenApp();
     }
@@ -76,7 +76,7 @@ internal sealed partial class StartedGame : TouchedGame
     {
         EndServices();
         meanwhile();
-        StartServices("--urls=" + _address);
+        StartServices(_address);
     }
 
     /// <summary>The next request to the service of that name gets its answer when the task ends.</summary>
@@ -97,16 +97,18 @@ internal sealed partial class StartedGame : TouchedGame
     /// <summary>Runs frames in real time, since the services answer in theirs.</summary>
     public override void WaitUntil(Func<bool> condition, double maxSeconds = 60, string what = "It did not happen")
     {
-        // The game's own clock runs ahead of theirs, but less so while one of them is thinking: on a busy machine the game would give it up.
-        // A machine that is busier still runs few frames in that time, so the game has as long by its own clock.
+        // A busy machine runs few frames in that time, so the game has as long by its own clock.
         var real = Stopwatch.StartNew();
         for (double passed = 0; !condition() && (passed < maxSeconds || real.Elapsed.TotalSeconds < maxSeconds); passed += FrameSeconds)
         {
             Game.Advance(FrameSeconds);
-            Thread.Sleep(_connection.IsWaiting ? 10 : 1);
+            Thread.Sleep(1);
         }
 
-        Assert.True(condition(), $"{what} within {maxSeconds} s. {string.Join('\n', Log)}");
+        if (!condition())
+        {
+            Assert.Fail($"{what} within {maxSeconds} s. {DescribeScreen()} {string.Join('\n', Log)}");
+        }
     }
 
     /// <summary>Ends the program and opens it again on the same device.</summary>
@@ -143,9 +145,10 @@ internal sealed partial class StartedGame : TouchedGame
         }
     }
 
-    private string StartServices(params string[] settings)
+    /// <param name="address">Connections leave from 127.0.0.1, so that none can take the port here while the services are away.</param>
+    private string StartServices(string address = "http://127.0.0.2:0")
     {
-        _services = Task.Run(() => BackendApp.Start(ServicesFolder, settings: settings, time: _time)).GetAwaiter().GetResult();
+        _services = Task.Run(() => BackendApp.Start(ServicesFolder, settings: ["--urls=" + address], time: _time)).GetAwaiter().GetResult();
         return _services.Address;
     }
 
@@ -162,6 +165,12 @@ internal sealed partial class StartedGame : TouchedGame
     {
         Host = new HeadlessHost(108, 192);
         Engine = new EngineApp(Host) { FramesPerDrawing = 10 };
+        if (_time is not null)
+        {
+            Engine.Clock.SetUtcNow(_time.GetUtcNow());
+        }
+
+        Engine.Ticked += _connection.WaitForServices;
         Engine.Log.ToConsole = false;
         Engine.Layouts.Types.Add(typeof(MainGame).Assembly);
         Game = new GameApp(Engine, Path.Combine(_folder, "game")) { Web = _connection };
@@ -182,12 +191,11 @@ internal sealed partial class StartedGame : TouchedGame
     /// <summary>The way to the services, which can be cut.</summary>
     private sealed class Connection() : DelegatingHandler(new SocketsHttpHandler { UseCookies = false })
     {
+        private const int PatienceMilliseconds = 100;
+
         private int _requests;
 
         public bool IsOnline { get; set; } = true;
-
-        /// <summary>A service has been asked, and has not answered.</summary>
-        public bool IsWaiting => Volatile.Read(ref _requests) > 0;
 
         /// <summary>Over which the services tell news.</summary>
         public FragileLine? Line { get; set; }
@@ -196,20 +204,24 @@ internal sealed partial class StartedGame : TouchedGame
 
         public Func<HttpRequestMessage, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>>? Answering { get; set; }
 
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        /// <summary>
+        /// The game's clock runs ahead of that of the services, and would give up one that is thinking: so a frame waits for what they have
+        /// been asked. One that hangs only makes the frames slow.
+        /// </summary>
+        public void WaitForServices()
         {
-            Interlocked.Increment(ref _requests);
-            try
+            if (Volatile.Read(ref _requests) == 0)
             {
-                return await Answer(request, cancellationToken);
+                return;
             }
-            finally
+
+            for (var passed = Stopwatch.StartNew(); Volatile.Read(ref _requests) > 0 && passed.ElapsedMilliseconds < PatienceMilliseconds;)
             {
-                Interlocked.Decrement(ref _requests);
+                Thread.Sleep(1);
             }
         }
 
-        private async Task<HttpResponseMessage> Answer(HttpRequestMessage request, CancellationToken cancellationToken)
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
             if (Held is { } held && request.RequestUri!.AbsolutePath.Contains(held.Service, StringComparison.Ordinal))
             {
@@ -218,8 +230,24 @@ internal sealed partial class StartedGame : TouchedGame
             }
 
             return !IsOnline ? throw new HttpRequestException("Nobody answers")
-                : Answering is { } answer ? await answer(request, () => base.SendAsync(request, cancellationToken))
-                : await base.SendAsync(request, cancellationToken);
+                : Answering is { } answer ? await answer(request, () => Ask(request, cancellationToken))
+                : await Ask(request, cancellationToken);
+        }
+
+        private async Task<HttpResponseMessage> Ask(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Interlocked.Increment(ref _requests);
+            try
+            {
+                // Goes on outside of the game's frames, since one of them waits for it.
+                var answer = await base.SendAsync(request, cancellationToken).ConfigureAwait(false);
+                await answer.Content.LoadIntoBufferAsync(cancellationToken).ConfigureAwait(false);
+                return answer;
+            }
+            finally
+            {
+                Interlocked.Decrement(ref _requests);
+            }
         }
     }
 }

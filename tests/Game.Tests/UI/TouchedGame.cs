@@ -70,7 +70,10 @@ internal abstract class TouchedGame : IDisposable
             }
         }
 
-        Assert.True(condition(), $"{what} within {maxSeconds} s. {string.Join('\n', Log)}");
+        if (!condition())
+        {
+            Assert.Fail($"{what} within {maxSeconds} s. {DescribeScreen()} {string.Join('\n', Log)}");
+        }
     }
 
     /// <summary>The component of its kind that is seen; the topmost of several.</summary>
@@ -95,9 +98,14 @@ internal abstract class TouchedGame : IDisposable
         TapAt(place, times);
     }
 
-    /// <summary>Touches the middle of an object, whatever lies there, with so many fingers in one frame.</summary>
+    /// <summary>Touches the middle of an object, whatever lies there, with so many fingers in one frame. A curtain that is just leaving goes first.</summary>
     public void Tap(SceneObject target, int fingers = 1)
     {
+        for (int tries = 0; tries < 20 && !Do(() => IsOnTop(target)); tries++)
+        {
+            Run(0.05);
+        }
+
         TapAt(MiddleOf(target), fingers: fingers);
         Run(0.2);
     }
@@ -118,7 +126,7 @@ internal abstract class TouchedGame : IDisposable
     public void TapTogether(params string[] ids) =>
         TapTogether([.. ids.Select(id => MiddleOf(Find(id) ?? throw new InvalidOperationException($"No '{id}' is seen.")))]);
 
-    /// <summary>Touches the first of some parts that a finger can reach; false when there is none.</summary>
+    /// <summary>Touches the first of some parts that a finger can reach; false when there is none, or none that stays until the finger is there.</summary>
     public bool TapAny(params string[] ids)
     {
         if (ids.FirstOrDefault(CanReach) is not { } found)
@@ -126,7 +134,14 @@ internal abstract class TouchedGame : IDisposable
             return false;
         }
 
-        Tap(found);
+        var part = Find(found);
+        Run(0.5);
+        if (!CanReach(found, out var place) || !ReferenceEquals(Find(found), part))
+        {
+            return false;
+        }
+
+        TapAt(place);
         return true;
     }
 
@@ -138,6 +153,14 @@ internal abstract class TouchedGame : IDisposable
         Run(0.05);
     }
 
+    /// <summary>Turns the cards of the lobby until one of this kind is in front. As under a finger, they don't pass on by themselves.</summary>
+    public void TurnCardsTo(CarouselItemType type) => Do(() =>
+    {
+        var cards = Find<LobbyCarouselView>();
+        cards.ToggleAutoScroll(false);
+        cards.ScrollToItemType(type);
+    });
+
     public void PressBack()
     {
         Host.PostKey(Key.Escape);
@@ -145,6 +168,14 @@ internal abstract class TouchedGame : IDisposable
     }
 
     public abstract void Dispose();
+
+    /// <summary>What the player sees, for a test that waits in vain.</summary>
+    protected string DescribeScreen() => Game.Do(() =>
+    {
+        var view = UI?.ActiveScene?.GetActiveScreenView();
+        string table = view is GameScreenView { Visit: { } visit } ? $", {visit.Turn.Status}, at work: {visit.Work}, complete: {visit.Handler.IsMatchComplete}" : "";
+        return $"{view} is {view?.State}{table}; {Top?.ToString() ?? "no dialog"}; tutorial {ServiceLocator.UXScripts?.ActiveScript?.EntityTemplateId}.";
+    });
 
     /// <summary>A finger can reach the middle of a part.</summary>
     public bool CanReach(string id) => CanReach(id, out _);
@@ -160,16 +191,22 @@ internal abstract class TouchedGame : IDisposable
             }
 
             middle = MiddleOf(part);
-            var touched = Engine.Input.ObjectAt(middle);
-            while (touched is not null && touched != part)
-            {
-                touched = touched.Parent;
-            }
-
-            return touched is not null;
+            return IsOnTop(part);
         });
         place = middle;
         return isReached;
+    }
+
+    /// <summary>A touch of its middle meets the part, or something in it.</summary>
+    private bool IsOnTop(SceneObject part)
+    {
+        var touched = Engine.Input.ObjectAt(MiddleOf(part));
+        while (touched is not null && touched != part)
+        {
+            touched = touched.Parent;
+        }
+
+        return touched is not null;
     }
 
     public void TapTogether(IReadOnlyList<Vector2> places)

@@ -20,6 +20,7 @@ public sealed partial class PlayOffsBracketView
         var run = Run;
         CountdownContainer.SetActive(false);
         ContinueButton.SetActive(false);
+        ShowWayToShop();
         if (run.Phase == PlayOffsPhase.PlayOffsIdle)
         {
             BracketNodes.ForEach(node => node.SetEmpty());
@@ -141,12 +142,17 @@ public sealed partial class PlayOffsBracketView
             : (1, 0, 0);
     }
 
+    /// <summary>While the next match is about to begin, nobody is lured into the shop: it would close over a purchase.</summary>
+    private void ShowWayToShop() =>
+        Gems.GetComponent<Purse>()?.Add.SafeSetActive(Run.Phase is PlayOffsPhase.PlayOffsIdle or PlayOffsPhase.PlayOffsLost or PlayOffsPhase.PlayOffsChampion);
+
     /// <summary>The entry is taken: the players come in, match by match.</summary>
     private async Task ShowDraw(CancellationToken end)
     {
         BracketNodes.ForEach(node => node.SetEmpty());
         ShowWays(0);
         ShowHeader(0);
+        ShowWayToShop();
         MainStateSwitch.SetState("initializing");
         int shown = CountdownSeconds;
         ShowRivals();

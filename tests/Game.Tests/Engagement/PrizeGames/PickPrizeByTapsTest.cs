@@ -197,7 +197,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
 
     private void OpenCard()
     {
-        _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(CarouselItemType.PickPrize));
+        _game.TurnCardsTo(CarouselItemType.PickPrize);
         _game.Run(0.1);
         _game.Tap("PickPrizeCard", times: 2);
     }

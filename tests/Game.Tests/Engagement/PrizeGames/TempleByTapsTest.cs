@@ -6,7 +6,7 @@ public sealed class TempleByTapsTest : IDisposable
     /// <summary>A Friday: the temple is open.</summary>
     private static readonly DateTimeOffset _day = new(2027, 2, 12, 12, 0, 0, TimeSpan.Zero);
 
-    private readonly StartedGame _game = new(time: new Calendar { Ahead = _day - DateTimeOffset.UtcNow });
+    private readonly StartedGame _game = new(time: new Calendar(_day));
 
     public TempleByTapsTest()
     {

@@ -242,8 +242,11 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.Meet<EventOverDialog>();
     }
 
-    [Fact]
-    public void Whoever_goes_on_to_a_match_while_the_services_think_is_left_in_peace_there()
+    /// <param name="isPrepared">Home tells of the league after three seconds, if nobody answers; but by then the player is waiting for the match.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_goes_on_to_a_match_while_the_services_think_is_left_in_peace_there(bool isPrepared)
     {
         Begin();
         _game.FinishMatch(14_000, 4000);
@@ -260,7 +263,16 @@ public sealed class DailyBoardRoadTest : IDisposable
             return await send();
         };
         _game.StartToScreen();
-        _game.Tap("PlayButton");
+        if (isPrepared)
+        {
+            string match = _game.StartTurn(_ => { }).Id;
+            _game.Do(() => ServiceLocator.Zomper.BeginPlayPreparedMatch(match, Prepare, "test", "play_match_error").WrapErrors());
+        }
+        else
+        {
+            _game.Tap("PlayButton");
+        }
+
         _game.WaitForTable();
         _game.Run(5);
         Assert.Null(_game.Top);
@@ -268,6 +280,12 @@ public sealed class DailyBoardRoadTest : IDisposable
         answer.SetResult();
         _game.Meet<LeagueRewardsDialog>();
         Assert.Empty(_game.Errors);
+
+        static async Task<bool> Prepare()
+        {
+            await GameApp.Current.Waits.Seconds(4);
+            return true;
+        }
     }
 
     [Fact]

@@ -1,11 +1,24 @@
+using System.Globalization;
+
 namespace Studio.Game.Tests;
 
-/// <summary>The services' clock, which a test can set forward by days.</summary>
+/// <summary>
+/// The clock of the services and of the devices that are started with them, which a test can set forward by days. It is always the same
+/// day there: what the year brings must not decide how a test ends. With TEST_DAY=2027-12-31T23:58Z one sees what it does.
+/// </summary>
 internal sealed class Calendar : TimeProvider
 {
     /// <summary>Since when events repeat: a Monday at six in the morning.</summary>
     private static readonly DateTimeOffset _first = DateTimeOffset.FromUnixTimeSeconds(1_704_088_800);
 
+    /// <summary>A Wednesday, and the album that runs has weeks to go: a new one would speak to the player first.</summary>
+    private static readonly DateTimeOffset _usual =
+        global::System.Environment.GetEnvironmentVariable("TEST_DAY") is { } day ? DateTimeOffset.Parse(day, CultureInfo.InvariantCulture) : new(2027, 2, 10, 12, 0, 0, TimeSpan.Zero);
+
+    /// <param name="start">What time it is there now; null for the tests' usual day.</param>
+    public Calendar(DateTimeOffset? start = null) => GoTo(start ?? _usual);
+
+    /// <summary>How far it is from the machine's.</summary>
     public TimeSpan Ahead { get; set; }
 
     public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
@@ -26,5 +39,5 @@ internal sealed class Calendar : TimeProvider
         GoTo(_first.AddDays((rounds * days) + daysIn));
     }
 
-    private void GoTo(DateTimeOffset time) => Ahead = time - base.GetUtcNow();
+    public void GoTo(DateTimeOffset time) => Ahead = time - base.GetUtcNow();
 }

@@ -98,8 +98,7 @@ public sealed class LeagueRoadTest : IDisposable
     [InlineData(false)]
     public void A_weak_season_ends_in_an_open_game_when_the_service_is_back(bool isLookingOn)
     {
-        const int week = 604_800;
-        _time.Ahead = TimeSpan.FromSeconds(week - 90 - ((_time.GetUtcNow().ToUnixTimeSeconds() - 1_704_067_200) % week));
+        _time.GoTo(DayOfWeek.Sunday, hour: 23.5);
         _game.StartFirstMatch();
         _game.Game.Do(() =>
         {
@@ -116,9 +115,12 @@ public sealed class LeagueRoadTest : IDisposable
         int season = Leagues.Service!.CurrentSeason;
         int gems = Gems;
 
+        // However long all that has taken, it is the week's last minute now.
         _game.IsOnline = false;
+        var midnight = GameTime.Now.Date.AddDays(1);
+        _game.Do(() => ServiceLocator.Time.Synchronize($"{(long)midnight.AddMinutes(-1).ToUnixTime()}000000000"));
         _game.Run(100);
-        _time.Ahead += TimeSpan.FromSeconds(100);
+        _time.GoTo(midnight.AddSeconds(40));
         Assert.Equal((season + 1, season), (Leagues.Service.CurrentSeason, Leagues.Service.PlayerSeason));
         Assert.False(ServiceLocator.UI.IsDialogOpen);
 

@@ -28,7 +28,7 @@ public sealed class SoloEventTest : IDisposable
         // In the middle of an event.
         _time.GoToRound(days: 7, daysIn: 3.5);
         _services = new(_time, (name, text) => name == "events.json" ? Solo : text);
-        _game = new StartedGame(address: _services.Address);
+        _game = new StartedGame(time: _time, address: _services.Address);
     }
 
     private static GameEventManager Events => ServiceLocator.Events;

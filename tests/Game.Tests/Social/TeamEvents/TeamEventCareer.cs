@@ -26,8 +26,7 @@ internal sealed class TeamEventCareer : ServiceCareer
     /// <summary>Plays matches in the event that runs; gives the team's place, counted from 0, and the prize in gems.</summary>
     public async Task<(string Type, int Place, int Gems)> Play(IEnumerable<int> matches)
     {
-        var running = (await Post("Init", ("Language", "en-US"), ("ClientMeta", "{}"))).SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!
-            .Cast<Dictionary<string, object?>>().First(timed => timed.SafeGetLong("EndsOn") > Time.GetUtcNow().ToUnixTimeSeconds());
+        var running = await FindRunning("team_event_total", "team_event_best");
         long id = running.SafeGetLong("UniqueId");
         string type = running.SafeGetString("TemplateName");
         string score = running.SafeGetDict("Configuration")!.SafeGetDict("Scoring")!.SafeGetString("PrimaryScoreName");

@@ -163,10 +163,10 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
         }
     }
 
-    private Task OnPlayClicked()
+    private async Task OnPlayClicked()
     {
+        await ServiceLocator.Zomper.BeginPlayAnyMatch("piggy_bank_dialog");
         Close();
-        return ServiceLocator.Zomper.BeginPlayAnyMatch("piggy_bank_dialog");
     }
 
     private void OnHelpClicked() => PiggyBankTutorialDialog.Display();
