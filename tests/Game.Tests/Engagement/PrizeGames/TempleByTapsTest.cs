@@ -85,16 +85,16 @@ public sealed class TempleByTapsTest : IDisposable
         _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         _game.Reopen();
         _game.StartToScreen();
+
+        // The album has the first word at home, with a pack of cards.
+        _game.GoHome(typeof(CardPackDialog));
+        _game.GoHome(typeof(SingleRewardCelebrationDialog));
+        Assert.Equal(isCelebratedAtHome ? 5 : null, (_game.Top as SingleRewardCelebrationDialog)?.RewardItem.Grant!.GrantAmount);
         _game.GoHome();
         Assert.Equal((3, 4, gems + 5), (TempleManager.Pickaxes, State.DoorsCompleted, Gems));
         _game.Tap("Temple");
         WaitForDoor(5);
         Assert.All(_game.FindAll<TempleTile>(), tile => Assert.False(tile.IsBroken));
-
-        // The album has had the first word at home.
-        _game.Tap("BackButton");
-        _game.GoHome(typeof(SingleRewardCelebrationDialog));
-        Assert.Equal(isCelebratedAtHome ? 5 : null, (_game.Top as SingleRewardCelebrationDialog)?.RewardItem.Grant!.GrantAmount);
         Assert.Empty(_game.Errors);
     }
 

@@ -59,7 +59,9 @@ public sealed class WinStreakRoadTest : IDisposable
         _game.Reopen();
         _game.StartToScreen();
         Assert.Equal((gems + 3 + 6, 5), (Gems, Stats.CurrentWinStreak));
-        _game.GoHome();
+
+        // The new level pays for itself.
+        _game.GoHome(typeof(LevelUpDialog));
         Assert.Equal(gems + 3 + 6, Gems);
     }
 
