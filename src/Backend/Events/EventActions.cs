@@ -56,7 +56,7 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
 
     private SocialDeed Refresh(SocialCall call)
     {
-        var timed = Require(call, timed => timed.StartsOn <= call.Now);
+        var timed = Require(call, timed => timed.HasBegun(call.Now));
         return SocialDeed.Look(connection =>
         {
             if (timed.Series.HasBoards)
@@ -97,7 +97,7 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
 
     private SocialDeed ClaimStep(SocialCall call)
     {
-        var timed = Require(call, timed => timed.StartsOn <= call.Now);
+        var timed = Require(call, timed => timed.HasBegun(call.Now));
         return SocialDeed.RepeatableChange(connection =>
             events.Find(connection, timed, call.PlayerId) is { } entry && Events.ClaimStep(connection, entry, call.Body.Int("ThresholdClaimed"))
                 ? []

@@ -5,10 +5,15 @@ namespace Studio.Backend;
 /// <summary>One event of a series, with its time in Unix seconds.</summary>
 internal sealed record TimedEvent(long Id, EventSeries Series, long StartsOn, long EndsOn)
 {
+    /// <summary>The clock of a game that has been open for days may be ahead by this.</summary>
+    private const int SecondsForFirst = 30;
+
     /// <summary>What was played at the last moment may still arrive.</summary>
     private const int SecondsForLast = 120;
 
-    public bool IsOpen(long now) => StartsOn <= now && now < EndsOn + SecondsForLast;
+    public bool HasBegun(long now) => StartsOn <= now + SecondsForFirst;
+
+    public bool IsOpen(long now) => HasBegun(now) && now < EndsOn + SecondsForLast;
 
     /// <summary>Nothing changes in its tables any more.</summary>
     public bool IsClosed(long now) => now >= EndsOn + SecondsForLast;

@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>, IDisposable
 {
     private const int Refused = 1002;
-    private const int Most = 15_000;
+    private const int Most = 50_000;
     private const string Journey = "duel_journey";
 
     /// <summary>Those of one kind take turns.</summary>
@@ -152,6 +152,19 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
                 Assert.Equal((end.FindIndex(line => line.Id == player.Id), false), (prize.SafeGetInt("Rank"), prize.ContainsKey("PrizeTier")));
             }
         }
+    }
+
+    /// <summary>It has been open for days, and a match ends as the next event begins.</summary>
+    [Fact]
+    public async Task A_game_whose_clock_is_a_little_ahead_loses_no_points()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        var timed = GoTo("DailyTotalScore", await ana.Game.EnterSocial());
+        var next = timed with { Id = timed.Id + 1, EndsOn = timed.EndsOn + 86_400 };
+        backend.Time.Ahead += TimeSpan.FromSeconds(timed.EndsOn - 10) - (backend.Time.GetUtcNow() - DateTimeOffset.UnixEpoch);
+        await ana.Ask("Event/EventRegister", ("EventId", next.Id));
+        Assert.Equal(5000, (await Earn(ana, next, 5000, "first")).RawResponse.SafeGetInt("Score"));
+        Assert.Equal([(ana.Id, 5000)], await Table(ana, next, "UpdatedLeaderboard"));
     }
 
     [Fact]

@@ -34,9 +34,9 @@ public sealed class DailyBoardRoadTest : IDisposable
         int first = Me.Rank;
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
 
-        // The services are away while the next matches end, and the game is ended before they are back.
+        // The services are away while the next matches end, and the game is ended before they are back. One is as good as only undos make it.
         _game.IsOnline = false;
-        foreach (int points in new[] { 14_000, 14_900, 15_000 })
+        foreach (int points in new[] { 14_000, 14_900, 25_000 })
         {
             _game.FinishMatch(points, 4000);
             _game.GoHome();
@@ -48,7 +48,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The points are not sent again");
         _game.GoHome();
         _game.Tap("BoardsButton");
-        _game.WaitUntil(() => DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.Leaderboard?.Me?.Score == 49_000, 20, "The board does not know all matches");
+        _game.WaitUntil(() => DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.Leaderboard?.Me?.Score == 59_000, 20, "The board does not know all matches");
         Assert.True(Me.Rank < first);
         _game.Tap("WeekTab");
         _game.WaitUntil(() => Boards.FindMe(DailyLeaderboardManager.GetActive(isWeekly: true)!)?.Score == 4, 20, "The week does not know the wins");
