@@ -60,7 +60,10 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.Reopen();
         _game.Start();
         _game.Run(2);
-        Assert.Equal((gems + 4, 0), (Gems, ServiceLocator.WeekEvents.Waiting));
+        Assert.Equal(0, ServiceLocator.WeekEvents.Waiting);
+
+        // A board of these days may have paid a gem by now, but there is no second chest.
+        Assert.InRange(Gems, gems + 4, gems + 7);
         Assert.Empty(_game.Errors);
     }
 
