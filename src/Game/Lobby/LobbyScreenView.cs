@@ -34,8 +34,8 @@ public sealed partial class LobbyScreenView : ScreenView
     /// <summary>The lobby while it is the screen that the player sees, maybe below a dialog.</summary>
     public static LobbyScreenView? Current => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView;
 
-    /// <summary>The player is in the lobby, or just comes. Who is leaving is gone, and so is who waits for a match to open.</summary>
-    public static bool IsPlayerHere => Current is { State: ScreenState.Showing or ScreenState.Shown } && ServiceLocator.Zomper is not { IsBeginning: true };
+    /// <summary>The player is in the lobby, or just comes. Who is leaving is gone.</summary>
+    public static bool IsPlayerHere => Current is { State: ScreenState.Showing or ScreenState.Shown };
 
     /// <summary>
     /// The player is here, nothing else speaks to them, and no match is being opened: what is told by itself may open. Each wait may change that.

@@ -121,7 +121,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
         string[] keys =
         [
             "ranking_challenge_new_day_body", "ranking_challenge_weekly_end_body", "daily_leaderboard_starting", "weekly_leaderboard_ending_2",
-            "weekly_leaderboard_ending_1", "event_high_score_starting", "event_total_score_starting",
+            "weekly_leaderboard_ending_1", "event_high_score_starting", "event_total_score_starting", "league_ended",
         ];
         var zone = _game.Engine.Clock.Zone;
         foreach (int hours in new[] { -8, -5, 0, 1, 9 })

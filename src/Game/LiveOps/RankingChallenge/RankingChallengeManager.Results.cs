@@ -29,7 +29,7 @@ public sealed partial class RankingChallengeManager
             return;
         }
 
-        if (RankingDay.Find(GameState.Player, week.UniqueId) is not null)
+        if (GameEventManager.GetScore(week) > 0)
         {
             Remind(week.EndsOn, "ranking_challenge_weekly_end");
         }

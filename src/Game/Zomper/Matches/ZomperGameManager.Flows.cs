@@ -3,8 +3,7 @@ namespace Studio.Game;
 // The ways into a match that buttons take. Each covers the screen until the match is open, and tells when it can't be.
 public sealed partial class ZomperGameManager
 {
-    /// <summary>The player has chosen a match, and waits for it.</summary>
-    public bool IsBeginning { get; private set; }
+    private bool _isBeginning;
 
     public Task<bool> BeginPlayNewMatch(string source) => Begin(() => PlayNewMatch(source), "create_match_error");
 
@@ -48,12 +47,12 @@ public sealed partial class ZomperGameManager
     /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
     private async Task<bool> Begin(Func<Task<bool>> play, string? errorKey, string? title = null)
     {
-        if (IsBeginning)
+        if (_isBeginning)
         {
             return false;
         }
 
-        IsBeginning = true;
+        _isBeginning = true;
         try
         {
             await LoadingScreen.Display(title);
@@ -67,7 +66,7 @@ public sealed partial class ZomperGameManager
         }
         finally
         {
-            IsBeginning = false;
+            _isBeginning = false;
             await LoadingScreen.Hide();
         }
     }

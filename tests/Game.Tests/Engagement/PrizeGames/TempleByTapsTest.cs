@@ -85,16 +85,15 @@ public sealed class TempleByTapsTest : IDisposable
         _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         _game.Reopen();
         _game.StartToScreen();
-
-        // The album has the first word at home, with a pack of cards.
-        _game.GoHome(typeof(CardPackDialog));
-        _game.GoHome(typeof(SingleRewardCelebrationDialog));
-        Assert.Equal(isCelebratedAtHome ? 5 : null, (_game.Top as SingleRewardCelebrationDialog)?.RewardItem.Grant!.GrantAmount);
-        _game.GoHome();
+        Assert.Equal(isCelebratedAtHome ? [5] : [], HearAtHome());
         Assert.Equal((3, 4, gems + 5), (TempleManager.Pickaxes, State.DoorsCompleted, Gems));
         _game.Tap("Temple");
         WaitForDoor(5);
         Assert.All(_game.FindAll<TempleTile>(), tile => Assert.False(tile.IsBroken));
+
+        // Nobody tells it twice.
+        _game.Tap("BackButton");
+        Assert.Empty(HearAtHome());
         Assert.Empty(_game.Errors);
     }
 
@@ -180,6 +179,25 @@ public sealed class TempleByTapsTest : IDisposable
         });
         _game.Tap("Temple");
         WaitForDoor(doors + 1);
+    }
+
+    /// <summary>Comes home, and gives the gems that are celebrated there. An album begins with a present of its own.</summary>
+    private List<int> HearAtHome()
+    {
+        List<int> gems = [];
+        for (_game.GoHome(typeof(SingleRewardCelebrationDialog)); _game.Top is SingleRewardCelebrationDialog told; _game.GoHome(typeof(SingleRewardCelebrationDialog)))
+        {
+            if (told.RewardItem.Grant!.GrantSubjectId == KnownETs.Coins)
+            {
+                gems.Add(told.RewardItem.Grant.GrantAmount);
+            }
+
+            _game.Run(1);
+            _game.PressBack();
+            _game.WaitUntil(() => !ReferenceEquals(_game.Top, told), 20, "The celebration does not end");
+        }
+
+        return gems;
     }
 
     private void WaitForDoor(int number) => _game.WaitUntil(

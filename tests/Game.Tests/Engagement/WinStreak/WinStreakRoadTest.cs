@@ -60,9 +60,17 @@ public sealed class WinStreakRoadTest : IDisposable
         _game.StartToScreen();
         Assert.Equal((gems + 3 + 6, 5), (Gems, Stats.CurrentWinStreak));
 
-        // The new level pays for itself.
-        _game.GoHome(typeof(LevelUpDialog));
-        Assert.Equal(gems + 3 + 6, Gems);
+        // The new level is paid at home, and nothing else.
+        var paid = new List<object?>();
+        _game.Do(() => ServiceLocator.Analytics.Counted += (action, values) =>
+        {
+            if (action == StatsAction.econ_resource_earned)
+            {
+                paid.Add(values[StatsProp.source]);
+            }
+        });
+        _game.GoHome();
+        Assert.Equal([nameof(GrantContextType.LevelUp)], paid);
     }
 
     /// <summary>After 8 wins the ladder reaches up to the tenth, where a chest waits.</summary>
