@@ -26,44 +26,9 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
     public static List<CarouselItemType> GetRequestedListItemTypes()
     {
         var types = new List<CarouselItemType>();
-        if (ServiceLocator.LetrixManager?.IsFeatureUnlocked == true)
-        {
-            types.Add(CarouselItemType.Letrix);
-        }
-
-        if (DailyChallengeManager.IsDailyChallengeAvailable)
-        {
-            types.Add(CarouselItemType.DailyChallenge);
-        }
-
-        if (DailyTasks.Get() is { Tasks.Count: > 0, IsOver: false })
-        {
-            types.Add(CarouselItemType.DailyTasks);
-        }
-
-        foreach (var events in ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0))
-        {
-            types.Add(events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent);
-        }
-
         if (RankingChallengeManager.IsActive)
         {
             types.Add(CarouselItemType.RankingChallenge);
-        }
-
-        if (ServiceLocator.ZomperSeasons.IsUnlocked)
-        {
-            types.Add(CarouselItemType.ZomperSeasonsEvent);
-        }
-
-        if (ServiceLocator.DuelJourney.IsOpen)
-        {
-            types.Add(CarouselItemType.DuelJourneyEvent);
-        }
-
-        if (ServiceLocator.PickPrize.IsUnlocked)
-        {
-            types.Add(CarouselItemType.PickPrize);
         }
 
         if (ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null)
@@ -71,14 +36,59 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.PiggyBank);
         }
 
-        if (GetSuggestedMatches().Count > 0)
+        if (DailyTasks.Get() is { Tasks.Count: > 0, IsOver: false })
         {
-            types.Add(CarouselItemType.SuggestedMatch);
+            types.Add(CarouselItemType.DailyTasks);
         }
 
         if (ServiceLocator.Temple.IsActive)
         {
             types.Insert(ServiceLocator.Temple.ShouldForceShow ? 0 : types.Count, CarouselItemType.Temple);
+        }
+
+        if (ServiceLocator.PickPrize.IsUnlocked)
+        {
+            types.Add(CarouselItemType.PickPrize);
+        }
+
+        if (DailyChallengeManager.IsDailyChallengeAvailable)
+        {
+            types.Add(CarouselItemType.DailyChallenge);
+        }
+
+        if (ServiceLocator.LetrixManager?.IsFeatureUnlocked == true)
+        {
+            types.Add(CarouselItemType.Letrix);
+        }
+
+        foreach (var events in ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0))
+        {
+            types.Add(events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent);
+        }
+
+        if (GetSuggestedMatches().Count > 0)
+        {
+            types.Add(CarouselItemType.SuggestedMatch);
+        }
+
+        if (ServiceLocator.DuelJourney.IsOpen)
+        {
+            types.Add(CarouselItemType.DuelJourneyEvent);
+        }
+
+        if (ServiceLocator.PlayOffs.IsUnlocked)
+        {
+            types.Add(CarouselItemType.PlayOffsEvent);
+        }
+
+        if (ServiceLocator.ZomperSeasons.IsUnlocked)
+        {
+            types.Add(CarouselItemType.ZomperSeasonsEvent);
+        }
+
+        if (SoloChallengeManager.IsUnlocked)
+        {
+            types.Add(CarouselItemType.SoloChallengeEvent);
         }
 
         if (RaceModeManager.IsActive)
@@ -90,17 +100,6 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
         {
             // Nobody has to look for a chest that waits.
             types.Insert(season.Progress.IsClaimable ? 0 : types.Count, CarouselItemType.SeasonalAchievement);
-        }
-
-        // These two also have a row of their own right below the cards.
-        if (SoloChallengeManager.IsUnlocked)
-        {
-            types.Add(CarouselItemType.SoloChallengeEvent);
-        }
-
-        if (ServiceLocator.PlayOffs.IsUnlocked)
-        {
-            types.Add(CarouselItemType.PlayOffsEvent);
         }
 
         return types;

@@ -66,7 +66,8 @@ public sealed partial class BalanceTest : IDisposable
     [Fact]
     public async Task Boards_of_the_day_and_the_week_bring_two_gems_a_day()
     {
-        const int weeks = 8;
+        // Luck with the first places of a week evens out only over several.
+        const int weeks = 16;
         var random = new Random(1);
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         _game.Player.PlayerStats = new() { GamesPlayed = 16 };

@@ -9,11 +9,7 @@ internal sealed class DailyBoardCareer : ServiceCareer
     {
         // From a Monday on, at the hour at which the boards turn.
         var career = new DailyBoardCareer();
-        await career.Start(() =>
-        {
-            var now = career.Time.GetUtcNow();
-            career.Time.Ahead = new DateTimeOffset(now.Date, TimeSpan.Zero).AddDays((8 - (int)now.DayOfWeek) % 7 + 7).AddHours(6).AddMinutes(5) - now;
-        });
+        await career.Start(() => career.Time.GoTo(DayOfWeek.Monday, hour: 6.1));
         return career;
     }
 

@@ -292,7 +292,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     public void Prizes_follow_an_album_that_has_begun_meanwhile()
     {
         // Three weeks later another album runs.
-        _time.Ahead = new DateTimeOffset(2027, 1, 20, 12, 0, 0, TimeSpan.Zero) - DateTimeOffset.UtcNow;
+        _time.GoTo(new DateTimeOffset(2027, 1, 20, 12, 0, 0, TimeSpan.Zero));
         Begin();
         WinBoards();
         _game.StartToScreen();
