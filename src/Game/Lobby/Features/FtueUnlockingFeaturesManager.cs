@@ -65,7 +65,7 @@ public sealed class FtueUnlockingFeaturesManager
         }
     }
 
-    /// <summary>Takes the player from the announcement into the feature, or to where it is found from now on.</summary>
+    /// <summary>Takes the player from the announcement into the feature, if it has a screen of its own.</summary>
     public void PopFeatureContext(int featureEtid)
     {
         if (featureEtid == KnownETs.FeatureLetrix)
@@ -75,10 +75,6 @@ public sealed class FtueUnlockingFeaturesManager
         else if (featureEtid == KnownETs.FeatureDuelJourney)
         {
             ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);
-        }
-        else if (featureEtid == KnownETs.FeaturePlayOffs)
-        {
-            LobbyScreenView.Current?.EventsTabButton?.OnClicked();
         }
         else if (featureEtid == KnownETs.DailyBonusCards)
         {
