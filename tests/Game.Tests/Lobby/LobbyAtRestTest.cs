@@ -32,6 +32,14 @@ public sealed class LobbyAtRestTest
         game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points do not arrive");
         game.Engine.FramesPerDrawing = 1;
         game.Run(5);
+
+        // What the match has brought may still be moving.
+        for (int drawn = -1, tries = 0; drawn != game.Host.FramesDrawn && tries < 20; tries++)
+        {
+            drawn = game.Host.FramesDrawn;
+            game.Run(0.5);
+        }
+
         var idle = new List<int>();
         string texts = ReadTexts(game);
         for (int frame = 0; frame < Frames; frame++)
