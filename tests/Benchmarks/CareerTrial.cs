@@ -248,24 +248,13 @@ internal sealed class CareerTrial : IDisposable
     private bool TapAny(params string[] ids)
     {
         var found = _game.Do(() => _game.Engine.Scene.Roots.SelectMany(root => root.Subtree(false))
-            .Where(part => part.ActiveInHierarchy && ids.Contains(part.Name)).OrderBy(part => Array.IndexOf(ids, part.Name)).FirstOrDefault(CanReach));
+            .Where(part => part.ActiveInHierarchy && ids.Contains(part.Name)).OrderBy(part => Array.IndexOf(ids, part.Name)).FirstOrDefault(_game.IsOnTop));
         if (found is not null)
         {
             _game.Tap(found);
         }
 
         return found is not null;
-    }
-
-    private bool CanReach(SceneObject part)
-    {
-        var touched = _game.Engine.Input.ObjectAt(TouchedGame.MiddleOf(part));
-        while (touched is not null && touched != part)
-        {
-            touched = touched.Parent;
-        }
-
-        return touched is not null;
     }
 
     /// <summary>Services answer in real time.</summary>
@@ -310,11 +299,5 @@ internal sealed class CareerTrial : IDisposable
         }
     }
 
-    private void Show(string name)
-    {
-        _game.Host.Resize(540, 960);
-        _game.Run(0.5);
-        _game.Host.SavePng(Path.Combine(_pictures, $"{_match:D2} {name}.png"));
-        _game.Host.Resize(108, 192);
-    }
+    private void Show(string name) => _game.TakePicture(Path.Combine(_pictures, $"{_match:D2} {name}.png"));
 }

@@ -202,9 +202,7 @@ public sealed class MatchTrial : IDisposable
     private static bool TakePicture(StartedGame game)
     {
         string path = Path.Combine(Path.GetTempPath(), $"matches-{GameState.Player.Id}.png");
-        game.Host.Resize(540, 960);
-        game.Game.Advance(1);
-        game.Host.SavePng(path);
+        game.TakePicture(path);
         Console.WriteLine($"{path}\n  {string.Join("\n  ", game.Log.TakeLast(20))}");
         return true;
     }

@@ -10,9 +10,6 @@ public sealed class RewardedVideoButtonToggle : Component
 
     private readonly Pulse _looks = new(0.5);
 
-    /// <summary>A layout that is only looked at shows no player's things.</summary>
-    protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
-
     protected override void Update()
     {
         if (_looks.Beats())

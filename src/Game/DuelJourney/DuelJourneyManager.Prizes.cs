@@ -59,7 +59,7 @@ public sealed partial class DuelJourneyManager
     {
         if (Running is { } running && GetState(running.UniqueId, null) is { Progress: > 0 } state && !IsComplete(running, state))
         {
-            Remind(running, GameTime.ToUtc(FindLastCall(GameTime.ToLocal(running.EndsOn))), "ending", "ending");
+            Remind(running, FindLastCall(running.EndsOn), "ending", "ending");
         }
 
         if (Next is { } next)
@@ -86,15 +86,8 @@ public sealed partial class DuelJourneyManager
     internal void LogRevive(bool accepted) => Log(StatsAction.duel_journey_view_pay_to_continue, (StatsProp.accepted, accepted));
 
     /// <summary>In the morning when there is still time to play then, else in the evening.</summary>
-    private static DateTime FindLastCall(DateTime end)
-    {
-        var time = end - _lastCall;
-        var (morning, evening) = (time.Date.AddHours(LocalNotifManager.EarliestHour), time.Date.AddHours(LocalNotifManager.LatestHour));
-        return time.Hour > LocalNotifManager.LatestHour ? evening
-            : time >= morning ? time
-            : end - morning >= _timeToPlay ? morning
-            : evening.AddDays(-1);
-    }
+    private static DateTime FindLastCall(DateTime end) =>
+        LocalNotifManager.FindDaytime(end - _lastCall) is var time && end - time >= _timeToPlay ? time : LocalNotifManager.FindDaytime(end - _lastCall, isBefore: true);
 
     private static void Remind(EventInstance journey, DateTime time, string what, string counted)
     {

@@ -32,7 +32,7 @@ public sealed partial class DuelJourneyManager
     public DuelJourneyLocalState State => GetState(Journey?.UniqueId ?? 0, null);
 
     /// <summary>A duel of the player's journey has begun, and its end is not counted.</summary>
-    public bool HasMatch => Journey is { } journey && GameState.Player is var player && player.HasOpenMatch(MatchId) && player.LocalMatches[MatchId].EventId == journey.UniqueId;
+    public bool HasMatch => Journey is { } journey && GameState.Player.HasOpenMatch(MatchId, journey.UniqueId);
 
     /// <summary>Where the player stands.</summary>
     public DuelJourneyPhase Phase => Journey is not { } journey ? DuelJourneyPhase.None

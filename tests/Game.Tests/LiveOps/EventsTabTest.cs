@@ -46,7 +46,7 @@ public sealed class EventsTabTest : IDisposable
         // Without a free match there is nothing to tell.
         var kind = ScoreEventManager.All.First(events => events.HasFreePlay).Kind;
         _game.OpenEvent<ScoreEventScreenView>(
-            kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent,
+            kind.Card,
             () => _game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == kind.Name).SceneObject);
         _game.Tap("PlayButton");
         _game.WaitForTable();

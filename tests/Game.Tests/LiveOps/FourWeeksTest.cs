@@ -54,8 +54,6 @@ public sealed class FourWeeksTest : IDisposable
         Assert.Equal(_prizes.Order().Select(kind => kind.ToString()), _won.Select(prize => prize.Item1).Distinct().Order().Select(kind => kind.ToString()));
     }
 
-    private static CarouselItemType GetCardType(ScoreEventKind kind) => kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent;
-
     private static ScoreEventKind? FindWaiting() => ScoreEventManager.All.FirstOrDefault(events => events.Prizes.Count > 0)?.Kind;
 
     private SceneObject FindCard(ScoreEventKind kind) => _game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == kind.Name).SceneObject;
@@ -82,7 +80,7 @@ public sealed class FourWeeksTest : IDisposable
 
         _game.WaitUntil(() => ScoreEventManager.All.Any(events => events.Active is not null), 20, "There is no score event");
         var kind = ScoreEventManager.All.First(events => events.Active is not null).Kind;
-        _game.OpenEvent<ScoreEventScreenView>(GetCardType(kind), () => FindCard(kind));
+        _game.OpenEvent<ScoreEventScreenView>(kind.Card, () => FindCard(kind));
         _game.Tap("PlayButton");
         _game.WaitForTable();
         _game.FinishScoreMatch(kind.MatchId, 9000 + (visit * 500));
@@ -150,7 +148,7 @@ public sealed class FourWeeksTest : IDisposable
             if (FindWaiting() is { } kind)
             {
                 // What the services told too late for the greeting waits at the event's card or button.
-                _game.ShowCard(GetCardType(kind));
+                _game.ShowCard(kind.Card);
                 _game.Tap(FindCard(kind), fingers: 2);
                 _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
             }

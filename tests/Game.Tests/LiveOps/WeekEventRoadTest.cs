@@ -7,6 +7,7 @@ public sealed class WeekEventRoadTest : IDisposable
 {
     private readonly Calendar _time = new();
     private readonly StartedGame _game;
+    private int _claims;
 
     public WeekEventRoadTest() => _game = new StartedGame(time: _time);
 
@@ -105,28 +106,11 @@ public sealed class WeekEventRoadTest : IDisposable
     public void Home_and_a_hasty_player_open_one_chest()
     {
         Begin(daysIn: 1);
-        for (int wins = 0; wins < 15; wins++)
-        {
-            _game.Do(() => GameEventManager.KeepPoints(Event.UniqueId, 1).WrapErrors());
-        }
-
-        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "Wins are lost");
-        var answer = new TaskCompletionSource();
-        int claims = 0;
-        _game.Answering = async (request, send) =>
-        {
-            if (request.RequestUri!.Query.Contains("ClaimThresholdRewards", StringComparison.Ordinal))
-            {
-                claims++;
-                await answer.Task;
-            }
-
-            return await send();
-        };
+        var answer = ReachGoal();
 
         // The home screen hands out by itself what waits, and the player taps with two fingers.
         _game.Do(() => _game.Find<HomeTabContent>().PromptInterstitial().WrapErrors());
-        _game.WaitUntil(() => claims == 1, 20, "The chest does not come by itself");
+        _game.WaitUntil(() => _claims == 1, 20, "The chest does not come by itself");
         int gems = Gems;
         _game.Tap(_game.Find("EventButton")!, fingers: 2);
         answer.SetResult();
@@ -139,7 +123,7 @@ public sealed class WeekEventRoadTest : IDisposable
 
         _game.WaitUntil(() => _game.Top is not null, 20, "The button does not open the event");
         Assert.IsType<EventDetailsDialog>(_game.Top);
-        Assert.Equal((gems + 4, 1), (Gems, claims));
+        Assert.Equal((gems + 4, 1), (Gems, _claims));
         Assert.Empty(_game.Errors);
     }
 
@@ -151,34 +135,19 @@ public sealed class WeekEventRoadTest : IDisposable
         Begin(daysIn: 1);
         string match = _game.StartTurn(_ => { }).Id;
         _game.GoHome();
-        for (int wins = 0; wins < 15; wins++)
-        {
-            _game.Do(() => GameEventManager.KeepPoints(Event.UniqueId, 1).WrapErrors());
-        }
-
-        _game.WaitUntil(() => ServiceLocator.WeekEvents.Waiting == 1, 20, "Wins are lost");
-        var answer = new TaskCompletionSource();
-        _game.Answering = async (request, send) =>
-        {
-            if (request.RequestUri!.Query.Contains("ClaimThresholdRewards", StringComparison.Ordinal))
-            {
-                await answer.Task;
-                return isOpened ? await send() : throw new HttpRequestException("Nobody answers");
-            }
-
-            return await send();
-        };
+        var answer = ReachGoal();
         int gems = Gems;
         _game.Tap("EventButton");
         _game.OpenMatch(match);
-        answer.SetResult();
         if (!isOpened)
         {
+            answer.SetException(new HttpRequestException("Nobody answers"));
             _game.Run(60);
             Assert.Equal((gems, null), (Gems, _game.Top));
             return;
         }
 
+        answer.SetResult();
         _game.WaitUntil(() => Gems == gems + 4, 20, "Nobody pays");
         _game.Run(3);
         Assert.Null(_game.Top);
@@ -200,24 +169,7 @@ public sealed class WeekEventRoadTest : IDisposable
         Begin(daysIn: 1);
         string match = _game.StartTurn(_ => { }).Id;
         _game.GoHome();
-        for (int wins = 0; wins < 15; wins++)
-        {
-            _game.Do(() => GameEventManager.KeepPoints(Event.UniqueId, 1).WrapErrors());
-        }
-
-        _game.WaitUntil(() => ServiceLocator.WeekEvents.Waiting == 1, 20, "Wins are lost");
-        var answer = new TaskCompletionSource();
-        bool isAsked = false;
-        _game.Answering = async (request, send) =>
-        {
-            if (request.RequestUri!.Query.Contains("ClaimThresholdRewards", StringComparison.Ordinal))
-            {
-                isAsked = true;
-                await answer.Task;
-            }
-
-            return await send();
-        };
+        var answer = ReachGoal();
         var level = new LevelState { LevelIndex = 4, SeenLevelIndex = 3, UnseenGrants = { Grant.OfResource(KnownETs.Coins, 10) } };
         int gems = Gems;
         var told = _game.Do(() =>
@@ -225,7 +177,7 @@ public sealed class WeekEventRoadTest : IDisposable
             GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = level;
             return _game.Find<HomeTabContent>().PromptInterstitial();
         });
-        _game.WaitUntil(() => isAsked, 20, "The chest does not come by itself");
+        _game.WaitUntil(() => _claims == 1, 20, "The chest does not come by itself");
         _game.Do(() => ServiceLocator.Zomper.PlayMatch(match, "test", simulateLookingForOpponent: false).WrapErrors());
         var lobby = _game.Find<LobbyScreenView>();
         _game.WaitUntil(() => lobby.State == ScreenState.Hidding, 20, "The match does not come");
@@ -297,5 +249,28 @@ public sealed class WeekEventRoadTest : IDisposable
         _time.GoToRound(days: 7, daysIn);
         _game.StartAtHome(matches: 12);
         _game.WaitUntil(() => WeekEventManager.Current is { HasStarted: true }, 20, "There is no event");
+    }
+
+    /// <summary>The player has won often enough for the chest, which the services open only when they are told to.</summary>
+    private TaskCompletionSource ReachGoal()
+    {
+        for (int wins = 0; wins < 15; wins++)
+        {
+            _game.Do(() => GameEventManager.KeepPoints(Event.UniqueId, 1).WrapErrors());
+        }
+
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0 && ServiceLocator.WeekEvents.Waiting == 1, 20, "Wins are lost");
+        var answer = new TaskCompletionSource();
+        _game.Answering = async (request, send) =>
+        {
+            if (request.RequestUri!.Query.Contains("ClaimThresholdRewards", StringComparison.Ordinal))
+            {
+                _claims++;
+                await answer.Task;
+            }
+
+            return await send();
+        };
+        return answer;
     }
 }

@@ -111,6 +111,16 @@ internal sealed partial class StartedGame : TouchedGame
         }
     }
 
+    /// <summary>Saves what a player sees, in a size that can be read.</summary>
+    public void TakePicture(string path)
+    {
+        var size = Host.PixelSize;
+        Host.Resize(540, 960);
+        Run(0.5);
+        Host.SavePng(path);
+        Host.Resize(size.Width, size.Height);
+    }
+
     /// <summary>Ends the program and opens it again on the same device.</summary>
     public void Reopen()
     {

@@ -198,7 +198,7 @@ internal abstract class TouchedGame : IDisposable
     }
 
     /// <summary>A touch of its middle meets the part, or something in it.</summary>
-    private bool IsOnTop(SceneObject part)
+    public bool IsOnTop(SceneObject part)
     {
         var touched = Engine.Input.ObjectAt(MiddleOf(part));
         while (touched is not null && touched != part)

@@ -30,9 +30,6 @@ public sealed class DailyTasksCard : Component
         BadgeLabel.Text = StringUtils.FormatNumber(tasks.WaitingCount);
     }
 
-    /// <summary>A layout that is only looked at shows no player's things.</summary>
-    protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
-
     protected override void Update()
     {
         if (_looks.Beats())

@@ -9,8 +9,8 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     public const int MinDelaySeconds = 10;
 
     /// <summary>From this hour until the end of the latest one people are awake.</summary>
-    public const int EarliestHour = 9;
-    public const int LatestHour = 19;
+    private const int EarliestHour = 9;
+    private const int LatestHour = 19;
 
     private static readonly Logger _log = Logger.For<LocalNotifManager>();
     private static readonly (int Hours, string Key)[] _retention =

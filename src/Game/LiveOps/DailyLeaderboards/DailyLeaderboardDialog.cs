@@ -23,7 +23,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     /// <summary>What counts, or how to get to the next prize.</summary>
     public TextLabel GoalLabel = null!;
     public Chip Timer = null!;
-    public List<DailyPodiumPlace> Podium = [];
+    public EventPodium Podium = null!;
     public EventTable Table = null!;
     public TextLabel LockedLabel = null!;
     public ProgressBar LockedProgress = null!;
@@ -96,7 +96,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         GoalLabel.Text = Loc.alize($"DailyLeaderboardType_{type}_desc");
         Table.FormatScore = score => $"{StringUtils.FormatNumber(score)} {Loc.alize($"DailyLeaderboardType_{type}_points{(score == 1 ? "_single" : "")}")}";
         Timer.SafeSetActive(_board is not null);
-        DailyPodiumPlace.Show(Podium, [], IsWeekly);
+        Podium.Show([], place => DailyLeaderboardManager.Tuning.FindReward(IsWeekly, place)?.Grants);
         if (_board is null)
         {
             State.State = ServiceLocator.Events is { Enabled: true } ? "none" : "failed";

@@ -30,8 +30,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
             events.Add((CarouselItemType.RankingChallenge, EventsTabGroup.Running));
         }
 
-        events.AddRange(ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0)
-            .Select(events => (events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent, GetGroup(events.Active is not null))));
+        events.AddRange(ScoreEventManager.All.Where(events => events.IsOpen).Select(events => (events.Kind.Card, GetGroup(events.Active is not null))));
         if (ServiceLocator.DuelJourney.Journey is { } journey)
         {
             bool isFirst = GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyAdoption, 0) > 0;

@@ -10,7 +10,7 @@ public sealed class RankingChallengeLeaderboardView : Component
 
     /// <summary>What there is to win, from the first place on.</summary>
     public List<ScoreEventPrizeTile> PrizeTiles = [];
-    public List<DailyPodiumPlace> Podium = [];
+    public EventPodium Podium = null!;
     public EventTable Table = null!;
 
     private EventInstance? _event;

@@ -19,7 +19,7 @@ public sealed class ScoreEventCarouselItem : LiveCarouselItem
     {
         if (cellData is CarouselScrollerItemData { type: var type })
         {
-            _events = ScoreEventManager.Of((CarouselItemType)type == CarouselItemType.HighScoreEvent ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
+            _events = ScoreEventManager.All.First(events => (int)events.Kind.Card == type);
             Kind.State = _events.Kind.Name;
             NameLabel.Text = _events.Kind.DisplayName;
             RulesLabel.SafeSetText(Loc.alize($"score_event_{_events.Kind.Name}_rules"));

@@ -14,6 +14,7 @@ public sealed record ScoreEventKind
         FeatureEtid = KnownETs.FeatureHighScoreEvent,
         Type = EventType.HighScore,
         MatchType = LocalMatchType.HighScoreEvent,
+        Card = CarouselItemType.HighScoreEvent,
         Fee = GrantContextType.HighScoreEventEntry,
         Prize = GrantContextType.HighScoreEventReward,
     };
@@ -24,6 +25,7 @@ public sealed record ScoreEventKind
         FeatureEtid = KnownETs.FeatureTotalScoreEvent,
         Type = EventType.TotalScore,
         MatchType = LocalMatchType.TotalScoreEvent,
+        Card = CarouselItemType.TotalScoreEvent,
         Fee = GrantContextType.TotalScoreEventEntry,
         Prize = GrantContextType.TotalScoreEventReward,
     };
@@ -39,6 +41,9 @@ public sealed record ScoreEventKind
     public required EventType Type { get; init; }
 
     public required LocalMatchType MatchType { get; init; }
+
+    /// <summary>Stands for such events at home and in the events' tab.</summary>
+    public required CarouselItemType Card { get; init; }
 
     public required GrantContextType Fee { get; init; }
 

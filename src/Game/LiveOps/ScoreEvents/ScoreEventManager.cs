@@ -26,6 +26,9 @@ public abstract partial class ScoreEventManager : IUpdateable
     /// <summary>The event that runs now, if the player may see it.</summary>
     public EventInstance? Active => IsFeatureUnlocked ? Events?.GetActiveEvents().Find(IsMine) : null;
 
+    /// <summary>There is something to play for, or a prize to take.</summary>
+    public bool IsOpen => Active is not null || Prizes.Count > 0;
+
     /// <summary>The last one that the player has entered and whose prize is not handed out.</summary>
     public EventInstance? Unsettled => Events is { } events ? EnteredEvents.Select(events.GetEvent).OfType<EventInstance>().MaxBy(timed => timed.EndsOn) : null;
 
@@ -75,7 +78,7 @@ public abstract partial class ScoreEventManager : IUpdateable
     }
 
     /// <summary>The player has begun a match for this event, and not ended it.</summary>
-    public bool HasMatch(long eventId) => GameState.Player is var player && player.HasOpenMatch(Kind.MatchId) && player.LocalMatches[Kind.MatchId].EventId == eventId;
+    public bool HasMatch(long eventId) => GameState.Player.HasOpenMatch(Kind.MatchId, eventId);
 
     /// <summary>What the next match of an event takes.</summary>
     public ScoreEventEntry GetEntry(long eventId)

@@ -21,7 +21,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
 
     /// <summary>What there is to win, from the first place on.</summary>
     public List<ScoreEventPrizeTile> PrizeTiles = [];
-    public List<DailyPodiumPlace> Podium = [];
+    public EventPodium Podium = null!;
     public EventTable Table = null!;
 
     /// <summary>A <see cref="ScoreEventEntry"/>, or "Ended".</summary>

@@ -61,11 +61,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.Letrix);
         }
 
-        foreach (var events in ScoreEventManager.All.Where(events => events.Active is not null || events.Prizes.Count > 0))
-        {
-            types.Add(events.Kind == ScoreEventKind.HighScore ? CarouselItemType.HighScoreEvent : CarouselItemType.TotalScoreEvent);
-        }
-
+        types.AddRange(ScoreEventManager.All.Where(events => events.IsOpen).Select(events => events.Kind.Card));
         if (GetSuggestedMatches().Count > 0)
         {
             types.Add(CarouselItemType.SuggestedMatch);

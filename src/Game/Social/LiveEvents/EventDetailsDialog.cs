@@ -20,7 +20,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
     public TextLabel GemLabel = null!;
     public SceneObject ReachedMark = null!;
 
-    public List<DailyPodiumPlace> Podium = [];
+    public EventPodium Podium = null!;
     public EventTable Table = null!;
 
     /// <summary>"Play" or "Home".</summary>

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>How a board of a day or a week has ended: who has won it, which place the player has come to, and what that brings.</summary>
 public sealed class EventOverDialog : BaseDialog<EventOverDialogParameters>
 {
-    public List<DailyPodiumPlace> Podium = [];
+    public EventPodium Podium = null!;
     public Chip About = null!;
     public TextLabel PlaceLabel = null!;
     public EventLeaderboardCell MyRow = null!;
@@ -37,7 +37,7 @@ public sealed class EventOverDialog : BaseDialog<EventOverDialogParameters>
         About.Text = ended.About;
         About.Icon.SafeSetSprite(ended.Icon);
         PlaceLabel.Text = Loc.alize("event_reward_claim", "rank", StringUtils.GetOrdinal(ended.Me.Rank + 1));
-        DailyPodiumPlace.Show(Podium, ended.Standings, ended.FindPrize);
+        Podium.Show(ended.Standings, ended.FindPrize);
         MyRow.Setup(new(ended.Me, null, ended.Prize));
         Outcome.State = ended.Prize is null ? "none" : "prize";
         if (ended.Prize is { } prize)

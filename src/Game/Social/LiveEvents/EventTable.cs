@@ -59,7 +59,7 @@ public sealed class EventTable : Component
         EventLeaderboard? table,
         Func<int, EventRewardTier?> findPrize,
         Func<IReadOnlyList<EventLeaderboardMember>>? getStandings = null,
-        List<DailyPodiumPlace>? podium = null)
+        EventPodium? podium = null)
     {
         if (table is null || table == _shown)
         {
@@ -76,8 +76,8 @@ public sealed class EventTable : Component
         }
 
         (Standings, Me) = (standings, standings.FirstOrDefault(member => member.PlayerId == GameState.Player.Id));
-        DailyPodiumPlace.Show(podium ?? [], standings, place => findPrize(place - 1)?.Rewards, FormatScore);
-        var rows = standings.Skip(podium?.Count ?? 0).Select(member => new EventRow(member, null, findPrize(member.Rank))).ToList();
+        podium?.Show(standings, place => findPrize(place - 1)?.Rewards, FormatScore);
+        var rows = standings.Skip(podium?.Places.Count ?? 0).Select(member => new EventRow(member, null, findPrize(member.Rank))).ToList();
         Rows.Show(rows, Row, Fill);
         _myIndex = rows.FindIndex(row => row.Member == Me);
         if (_myIndex >= 0)

@@ -10,6 +10,7 @@ public abstract class LiveCarouselItem : CarouselScrollerItem
         base.Setup(cellData);
         if (data is not null)
         {
+            _looks.Restart();
             Render();
         }
     }

@@ -8,18 +8,20 @@ public sealed class Pulse(double seconds)
 {
     private double _next;
 
-    /// <summary>True when it is time to look; the next time is counted from then on.</summary>
+    /// <summary>True when it is time to look; the next time is counted from then on. In a layout that is only looked at there is nothing to see.</summary>
     public bool Beats()
     {
-        double now = EngineApp.Current.Clock.RealTime;
-        if (now < _next)
+        if (GameApp.CurrentOrNull is null || EngineApp.Current.Clock.RealTime < _next)
         {
             return false;
         }
 
-        _next = now + seconds;
+        Restart();
         return true;
     }
+
+    /// <summary>Somebody has looked just now.</summary>
+    public void Restart() => _next = EngineApp.Current.Clock.RealTime + seconds;
 
     /// <summary>Something has changed: it is time to look.</summary>
     public void Hurry() => _next = 0;

@@ -4,7 +4,10 @@ namespace Studio.Game;
 public sealed partial class Player
 {
     /// <summary>A match is begun on this device, and its end is not counted yet.</summary>
-    public bool HasOpenMatch(string matchId) => LocalMatches.ContainsKey(matchId) && !ResolvedMatches.Contains(matchId);
+    /// <param name="matchId">The id of its kind.</param>
+    /// <param name="eventId">The event that it was begun for; null for any.</param>
+    public bool HasOpenMatch(string matchId, long? eventId = null) =>
+        LocalMatches.TryGetValue(matchId, out var match) && (eventId ?? match.EventId) == match.EventId && !ResolvedMatches.Contains(matchId);
 
     /// <summary>Makes room for a new match: nobody goes on with the dice of an earlier one.</summary>
     public void MakeRoomForMatch(string matchId)
