@@ -1,6 +1,0 @@
-namespace Studio.Game;
-
-public static partial class ServiceLocator
-{
-    public static ViewEventBus ViewEvents { get => Get<ViewEventBus>(); set => Set(value); }
-}
