@@ -26,6 +26,7 @@ public sealed class SampleGame : IDisposable
         {
             SceneBindings.Create();
             ServiceLocator.Bootstrap();
+            DesktopAdNetwork.Current.LoadSeconds = 0;
             ServiceLocator.Ads = new AdMediationManager();
             ServiceLocator.LTO = new();
             ServiceLocator.PiggyBank = new();
@@ -41,6 +42,7 @@ public sealed class SampleGame : IDisposable
         }
 
         _game.Do(OpenStore);
+        _game.Do(() => ServiceLocator.Ads.Init().WrapErrors());
     }
 
     public GameApp Game => _game;
@@ -139,6 +141,7 @@ public sealed class SampleGame : IDisposable
         var started = ServiceLocator.SimulationManager.Init(PlayerId, Version, cloud).GetAwaiter().GetResult();
         var player = GameState.Player = started.PlayerState ?? throw new InvalidOperationException($"The sample player can't be made: {started.ErrorMessage}");
         GameState.RawInstrumentationConfiguration = "{}";
+        GameState.RawAdPlatformConfiguration = GameApp.Current.ReadText("ad_configuration")!;
         player.InitializeExperiments();
         (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
         (ServiceLocator.Task = new()).Init();

@@ -8,6 +8,7 @@ public static partial class ServiceLocator
     /// </summary>
     public static void Bootstrap()
     {
+        BugSnag ??= new BugSnagManager();
         Compliance = new ComplianceManager();
         RateApp = new AndroidRateAppManager();
         IapManager = new AndroidIAPManager();
