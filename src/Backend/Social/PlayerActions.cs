@@ -117,20 +117,16 @@ internal sealed partial class PlayerActions(
 
     private static JsonArray ToJson(IEnumerable<long> ids) => [.. ids.Select(id => JsonValue.Create(id))];
 
-    /// <summary>What the game says of its player, with a name and a face for somebody new.</summary>
-    private Profile ReadProfile(SocialCall call)
+    /// <summary>
+    /// What the game says of its player, with a name and a face for somebody new. What is too long is left out: nobody is kept from playing by it.
+    /// </summary>
+    private Profile ReadProfile(SocialCall call) => new(
+        call.PlayerId, $"Player#{call.PlayerId}", Profile.CannedAvatar(settings.Avatars[Random.Shared.Next(settings.Avatars.Length)]), call.Body.Int("Level"))
     {
-        string meta = call.Body.Text("ClientMeta");
-        string language = call.Body.Text("Language");
-        return meta.Length > MaxMetaLength || language.Length > MaxLanguageLength
-            ? throw new RefusedException(ErrorCodes.UnreadableRequest)
-            : new Profile(
-                call.PlayerId, $"Player#{call.PlayerId}", Profile.CannedAvatar(settings.Avatars[Random.Shared.Next(settings.Avatars.Length)]),
-                call.Body.Int("Level"))
-            {
-                Meta = meta,
-                Language = language,
-                ProgressionScore = call.Body.Int("ProgressionScore"),
-            };
-    }
+        Meta = Shorter(call.Body.Text("ClientMeta"), MaxMetaLength),
+        Language = Shorter(call.Body.Text("Language"), MaxLanguageLength),
+        ProgressionScore = call.Body.Int("ProgressionScore"),
+    };
+
+    private static string Shorter(string text, int limit) => text.Length > limit ? "" : text;
 }

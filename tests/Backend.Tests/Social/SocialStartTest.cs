@@ -64,16 +64,29 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
     }
 
     [Fact]
+    public async Task What_is_too_long_keeps_nobody_from_playing()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.Identify();
+        await game.EnterSocial();
+        await game.Do(() => game.Social.Profiles.UpdatePlayerMeta("""{"XpLevel":7}""", 7, 5));
+        var reply = await game.Do(() => game.Social.PostCommand(new ServiceCommand<InitSocialResult>("Init")
+        {
+            Arguments = new() { ["ClientMeta"] = new string('x', 20_000), ["Language"] = new string('x', 200_000) },
+            Read = (answer, json) => answer.RawResponse = json,
+        }));
+        Assert.True(reply.Successful);
+        Assert.Equal("""{"XpLevel":7}""", reply.RawResponse.SafeGetDict("CurrentPlayer")!.SafeGetString("ClientTrustedMeta"));
+    }
+
+    [Fact]
     public async Task What_others_could_not_read_is_refused()
     {
         using var game = new TestGame(backend.Address);
         await game.Identify();
         await game.EnterSocial();
-        foreach (var (key, text) in new[] { ("ClientMeta", "half a sign \uD83D"), ("ClientMeta", new string('x', 20_000)), ("Language", new string('x', 200_000)) })
-        {
-            var reply = await game.Do(() => game.Social.PostCommand(new ServiceCommand<ServiceReply>("Init") { Arguments = new() { [key] = text } }));
-            Assert.Equal((false, 1002), (reply.Successful, reply.ErrorCode));
-        }
+        var reply = await game.Do(() => game.Social.PostCommand(new ServiceCommand<ServiceReply>("Init") { Arguments = new() { ["ClientMeta"] = "half a sign \uD83D" } }));
+        Assert.Equal((false, 1002), (reply.Successful, reply.ErrorCode));
 
         using var client = new HttpClient();
         foreach (string body in new[] { "", "[]", "nonsense", "{\"Queries\":{\"q\":{},\"q\":{}}}", new string('[', 10_000) })

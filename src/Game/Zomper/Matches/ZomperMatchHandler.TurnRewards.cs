@@ -23,9 +23,10 @@ public sealed partial class ZomperMatchHandler
         }
     }
 
-    /// <summary>Tells the achievements what a turn had in it.</summary>
+    /// <summary>Tells the achievements what a turn had in it. What a bust has lost was not banked.</summary>
     public static async Task HandleSubmitTurnAchievements(int points, IReadOnlyCollection<RoundBoardState> boards)
     {
+        boards = points > 0 ? boards : [];
         List<AchievementScoreValue> values =
         [
             .. boards.SelectMany(b => b.Rows).SelectMany(GetScores)

@@ -12,6 +12,7 @@ public sealed partial class MatchPlayerTurnAcceptCommand : IPlayerCommand
     {
         _log.Info("Executing MatchPlayerTurnAccept command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
+        turn.TurnsBooked = 0;
         if (ServiceLocator.Zomper.GetMatch(MatchId)?.LocalMatch is { } local)
         {
             turn.EventId = local.EventId;
