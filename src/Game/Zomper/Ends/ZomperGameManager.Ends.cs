@@ -7,18 +7,18 @@ public sealed partial class ZomperGameManager
     private readonly Dictionary<string, Task> _ends = [];
 
     /// <summary>
-    /// Counts all matches that are over, of whatever kind: their rewards, and what they mean for events, are saved then. Their ends are still
-    /// shown at the table. Ask for it before a match takes another's place, and before something is settled that matches count for.
+    /// Counts the matches that are over and wait in the lobby's list: their rewards, and what they mean for everything else, are saved then. Their
+    /// ends are still shown at the table, with all that belongs to them.
     /// </summary>
     public async Task CountFinishedMatches()
     {
         bool hasCounted = false;
         foreach (var match in FindUncounted())
         {
-            // The next match would drop the news of a season's end, which home tells first.
-            if (match.IsClassicMatch && HasSeasonNews)
+            // Home tells first how a season has ended: the next match would drop the news.
+            if (HasSeasonNews)
             {
-                continue;
+                break;
             }
 
             try
@@ -63,7 +63,16 @@ public sealed partial class ZomperGameManager
         }
     }
 
-    /// <summary>Counts a match that is over, once.</summary>
+    /// <summary>Counts a match if it is over and was not counted before; its end can still be seen at the table until another match takes its place.</summary>
+    public async Task CountIfOver(string matchId)
+    {
+        if (GameState.Player.LocalMatches.TryGetValue(matchId, out var match) && match.Status == Match.MatchStatus_Complete)
+        {
+            await CountEnd(matchId);
+        }
+    }
+
+    /// <summary>Counts the end of a match once.</summary>
     internal async Task CountEnd(string matchId)
     {
         if (_ends.TryGetValue(matchId, out var running))
@@ -99,7 +108,7 @@ public sealed partial class ZomperGameManager
         IEnumerable<Match> all = player.LocalMatches.Values.Select(match => match.ToMatch()).Concat(ServiceLocator.Social?.Matches.AllMatches.Values ?? Enumerable.Empty<Match>());
         return [.. all
             .Where(match => match is { Status: Match.MatchStatus_Complete, WasCancelled: false, DeserializedGameState: { MyPlayer: not null, OpponentPlayer: not null } }
-                && !player.ResolvedMatches.Contains(match.UniqueId))
+                && !player.ResolvedMatches.Contains(match.UniqueId) && MatchKind.Of(match).IsCountedAtHome)
             .OrderBy(match => match.LastMoveOn)];
     }
 }

@@ -5,13 +5,16 @@ public sealed partial class ZomperMatchHandler
     /// <summary>Tells how the finished match ended. It is counted, unless that was done before; what it has brought is told once.</summary>
     public async Task<MatchEndSummary> ProcessMatchEnd()
     {
-        await ServiceLocator.Zomper.CountEnd(_matchId);
-        var unseen = Player.FindUnseenEnd(_matchId)?.Clone();
-        if (unseen is not null)
+        MatchEnd? unseen = null;
+        await ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
-            await KeepMatchEndCommand.CreateSeen(_matchId).Enqueue();
-        }
-
+            await ServiceLocator.Zomper.CountEnd(_matchId);
+            unseen = Player.FindUnseenEnd(_matchId)?.Clone();
+            if (unseen is not null)
+            {
+                await KeepMatchEndCommand.CreateSeen(_matchId).Enqueue();
+            }
+        });
         return new MatchEndSummary(GameMatch, unseen) { timerDisabled = IsTimerDisabled, isViewingResolvedMatch = unseen is null };
     }
 
