@@ -63,20 +63,31 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
         Assert.DoesNotMatch("Miller|gamesWon", Json.Write(answer.RawResponse));
     }
 
+    /// <summary>The tallies against each opponent grow with every match.</summary>
     [Fact]
-    public async Task What_is_too_long_keeps_nobody_from_playing()
+    public async Task A_profile_that_is_too_long_or_impossible_stops_no_start()
     {
         using var game = new TestGame(backend.Address);
         await game.Identify();
+        var played = new PlayerStatistics { GamesPlayed = int.MinValue, GamesWon = 7 };
+        played.OpponentWins.Add(Enumerable.Range(0, 3000).ToDictionary(i => 100_000L + i, _ => 1));
+        string meta = Json.Write(new Dictionary<string, object?> { ["XpLevel"] = 2e9, ["MatchStats"] = Google.Protobuf.JsonFormatter.Default.Format(played) });
         await game.EnterSocial();
-        await game.Do(() => game.Social.Profiles.UpdatePlayerMeta("""{"XpLevel":7}""", 7, 5));
-        var reply = await game.Do(() => game.Social.PostCommand(new ServiceCommand<InitSocialResult>("Init")
+        var reply = await Enter(("ClientMeta", meta), ("Level", -5), ("Language", new string('x', 9000)));
+        var me = PlayerProfile.Parse(reply.RawResponse.SafeGetDict("CurrentPlayer"))!;
+        me.ParseIfNecessary();
+        Assert.Equal((0, 7, 0), (me.PlayerStatistics!.GamesPlayed, me.PlayerStatistics.GamesWon, me.Level));
+        Assert.InRange(me.XpLevel, 1, 10_000);
+        Assert.InRange(me.ClientTrustedRawMeta.Length, 1, 200);
+
+        // What can't be read leaves what was known.
+        Assert.Equal(me.ClientTrustedRawMeta, (await Enter(("ClientMeta", new string('x', 200_000)))).RawResponse.SafeGetDict("CurrentPlayer")!["ClientTrustedMeta"]);
+
+        Task<InitSocialResult> Enter(params (string Key, object? Value)[] arguments) => game.Do(() => game.Social.PostCommand(new ServiceCommand<InitSocialResult>("Init")
         {
-            Arguments = new() { ["ClientMeta"] = new string('x', 20_000), ["Language"] = new string('x', 200_000) },
-            Read = (answer, json) => answer.RawResponse = json,
+            Arguments = arguments.ToDictionary(argument => argument.Key, argument => argument.Value),
+            Read = (reply, json) => reply.RawResponse = json,
         }));
-        Assert.True(reply.Successful);
-        Assert.Equal("""{"XpLevel":7}""", reply.RawResponse.SafeGetDict("CurrentPlayer")!.SafeGetString("ClientTrustedMeta"));
     }
 
     [Fact]
@@ -87,7 +98,6 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
         await game.EnterSocial();
         var reply = await game.Do(() => game.Social.PostCommand(new ServiceCommand<ServiceReply>("Init") { Arguments = new() { ["ClientMeta"] = "half a sign \uD83D" } }));
         Assert.Equal((false, 1002), (reply.Successful, reply.ErrorCode));
-
         using var client = new HttpClient();
         foreach (string body in new[] { "", "[]", "nonsense", "{\"Queries\":{\"q\":{},\"q\":{}}}", new string('[', 10_000) })
         {

@@ -46,6 +46,7 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
             player.SavedPlayerTurns.RemoveAt(0);
         }
 
+        ZomperMatchHandler.HandleSubmitTurnAchievements(player, TurnScore, Boards);
         return Task.FromResult(PlayerCommandResult.OK());
     }
 
