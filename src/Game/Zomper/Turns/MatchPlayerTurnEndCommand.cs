@@ -29,6 +29,7 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
         }
 
         turn.End();
+        turn.TurnsBooked = Math.Max(turn.TurnsBooked + 1, ServiceLocator.Zomper.GetMatch(MatchId)?.DeserializedGameState?.GetNumTurnsForPlayer(player.Id) ?? 0);
         player.PlayerStats ??= new();
         player.DailyTurnsCompleted++;
         player.TurnsCompleted++;
@@ -51,6 +52,7 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
             TrackAccumulatedLtvCommand.TrackAccumulatedLtvPeriod(player);
         }
 
+        ZomperMatchHandler.HandleSubmitTurnAchievements(player, TurnScore, Boards);
         return Task.FromResult(PlayerCommandResult.OK());
     }
 
