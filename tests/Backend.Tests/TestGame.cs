@@ -21,9 +21,7 @@ internal sealed class TestGame : IDisposable
         }
 
         Studio.Game.Environment.Load("version=1.0.0");
-        ServiceLocator.Time = new TimeManager();
         ServiceLocator.Requests = new HttpRequestManager(connection);
-        ServiceLocator.LocalizationManager = new LocalizationManager();
         ServiceLocator.GlobalEntityTemplateManager = MakeContent("e_resource_gems", "e_resource_xp");
         Accounts.Init("{}", "1.0.000", GameConstants.AppId);
     }
@@ -73,9 +71,6 @@ internal sealed class TestGame : IDisposable
     {
         ServiceLocator.Social = Social;
         ServiceLocator.StorageManager = Storage;
-        ServiceLocator.ViewEvents = new ViewEventBus();
-        ServiceLocator.Analytics = new AnalyticsManager();
-        ServiceLocator.SimulationManager = new LocalSimulationManager();
         var saves = new MemorySaveStateManager(new Dictionary<string, byte[]>(), "1.0.000", ServiceLocator.Time);
         return GameState.Player = (await ServiceLocator.SimulationManager.Init(Social.Profiles.Me!.PlayerId, "1.0.000", saves)).PlayerState!;
     });

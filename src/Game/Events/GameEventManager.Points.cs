@@ -67,7 +67,7 @@ public sealed partial class GameEventManager
     public static async Task KeepPoints(long eventId, int points)
     {
         await Keep(eventId, points);
-        ServiceLocator.Events?.SendPoints().WrapErrors();
+        ServiceLocator.Events.SendPoints().WrapErrors();
     }
 
     /// <summary>Makes sure that the player is in an event; false when the service can't be reached.</summary>
@@ -93,7 +93,7 @@ public sealed partial class GameEventManager
 
     private static async Task Keep(long eventId, int points)
     {
-        bool isLess = ServiceLocator.Events?.GetEvent(eventId) is { Configuration.Scope.IsForBest: true } timed && points <= GetScore(timed);
+        bool isLess = ServiceLocator.Events.GetEvent(eventId) is { Configuration.Scope.IsForBest: true } timed && points <= GetScore(timed);
         if (points > 0 && !isLess)
         {
             await KeepEventPointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), EventId = eventId, Amount = points }).Enqueue();

@@ -7,7 +7,7 @@ public sealed partial class GameEventManager : IUpdateable
 
     private Task _work = Task.CompletedTask;
 
-    public EventManager? Service => ServiceLocator.Social?.Events;
+    public EventManager? Service => ServiceLocator.Social.Events;
 
     public bool Enabled => Service is { Enabled: true };
 

@@ -25,7 +25,7 @@ public sealed class GameLeaderboardManager
     /// <summary>How far the player has come.</summary>
     public static int ProgressionScore => GameState.Player.GetResourceValue(KnownETs.ScoreCurrency, GameTime.Now, includeExpiring: true);
 
-    private static LeaderboardManager? Boards => ServiceLocator.Social?.Leaderboards;
+    private static LeaderboardManager? Boards => ServiceLocator.Social.Leaderboards;
 
     public Task<bool> RecordLevelBegan(EntityTemplate levelET) => Send(new LeaderboardUpdate(Leaderboard_LevelAttempt, 0, OfLevel(levelET)));
 

@@ -16,7 +16,7 @@ public sealed partial class GameLeagueManager
     public static double GetModifierForAction(string action)
     {
         double modifier = 1;
-        foreach (var effect in ServiceLocator.Social?.LiveOps.GetCurrentActiveEvents().SelectMany(instance => instance.Effects) ?? [])
+        foreach (var effect in ServiceLocator.Social.LiveOps.GetCurrentActiveEvents().SelectMany(instance => instance.Effects))
         {
             if (effect is LeaguePointsModifierLiveOpsEffect points && points.IsFor(action)
                 && (effect.Requirements is null || ServiceLocator.Requirements.CheckVisibleAndUnlocked(effect.Requirements, GameState.Player, GameTime.Now).Successful))
@@ -80,12 +80,9 @@ public sealed partial class GameLeagueManager
         }
 
         await PlayerCommand.EnqueueTogether([.. commands]);
-        if (ServiceLocator.Achievements is { } achievements)
-        {
-            await achievements.TryScore(
-                AchievementScoreActionType.LeagueAchievementScoreAction,
-                [new(AchievementScoreRequirementType.LeaguePointsAchievementScoreRequirement, amount)], 1);
-        }
+        await ServiceLocator.Achievements.TryScore(
+            AchievementScoreActionType.LeagueAchievementScoreAction,
+            [new(AchievementScoreRequirementType.LeaguePointsAchievementScoreRequirement, amount)], 1);
 
         return await SendPoints();
     }

@@ -17,7 +17,7 @@ public sealed partial class GameLeagueManager : IUpdateable
     /// <summary>Grows with each change of the player's points: a table that was asked for before one is old.</summary>
     private int _changes;
 
-    public LeagueManager? Service => ServiceLocator.Social?.Leagues;
+    public LeagueManager? Service => ServiceLocator.Social.Leagues;
 
     public bool IsEnabled => Service is { IsEnabled: true };
 

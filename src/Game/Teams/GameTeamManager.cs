@@ -145,7 +145,7 @@ public sealed partial class GameTeamManager : IUpdateable
 
     /// <summary>Says ready-made words to the team. Each member reads them in their own language.</summary>
     public void SendGenericTeamsChat(LocalizationBlob locBlob, ChatMessageSubType messageSubType) =>
-        ServiceLocator.Chat?.TeamChat?.SendLocalizedTypedUserMessage(locBlob, messageSubType);
+        ServiceLocator.Chat.TeamChat?.SendLocalizedTypedUserMessage(locBlob, messageSubType);
 
     private void HandleTeamUpdated(Team? team)
     {

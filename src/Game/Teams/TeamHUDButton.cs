@@ -15,7 +15,7 @@ public sealed class TeamHUDButton : FeatureBarButton
     protected override int FeatureEtid => KnownETs.FeatureTeams;
 
     /// <summary>Who wants to come in, and what the player can take for the help of others and for events.</summary>
-    protected override int BadgeCount => (ServiceLocator.Events?.CheckForClaimableEvents(checkTeamEvents: true).Count ?? 0) + (Teams is not { MyTeam: { } team } teams
+    protected override int BadgeCount => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true).Count + (Teams is not { MyTeam: { } team } teams
         ? 0
         : (teams.CurrentPlayerIsAtLeastOfficer ? team.PendingRequests.Count : 0) + teams.NumOutstandingClicks);
 

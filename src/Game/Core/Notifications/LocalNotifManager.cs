@@ -41,23 +41,23 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ScheduleRetentionNotifications();
 
         // Features add theirs here, each by its own manager.
-        ServiceLocator.RegeneratingResourceManager?.ScheduleLocalNotifications();
-        ServiceLocator.LetrixManager?.ScheduleLocalNotifications();
-        ServiceLocator.Matches?.ScheduleBotMatchNotifications(Now);
-        ServiceLocator.Leagues?.ScheduleLocalNotifications();
+        ServiceLocator.RegeneratingResourceManager.ScheduleLocalNotifications();
+        ServiceLocator.LetrixManager.ScheduleLocalNotifications();
+        ServiceLocator.Matches.ScheduleBotMatchNotifications(Now);
+        ServiceLocator.Leagues.ScheduleLocalNotifications();
         DailyChallengeManager.ScheduleLocalNotifications();
         ScoreEventManager.All.ForEach(events => events.ScheduleLocalNotifications());
         RankingChallengeManager.ScheduleLocalNotifications();
-        ServiceLocator.DuelJourney?.ScheduleLocalNotifications();
-        ServiceLocator.PlayOffs?.ScheduleLocalNotifs();
+        ServiceLocator.DuelJourney.ScheduleLocalNotifications();
+        ServiceLocator.PlayOffs.ScheduleLocalNotifs();
         TurnProgressChestManager.ScheduleLocalNotifications(GameState.Player, GameTime.NowLocal);
-        ServiceLocator.Achievements?.ScheduleLocalNotifications();
+        ServiceLocator.Achievements.ScheduleLocalNotifications();
         GameState.Player.DailyBonusManager.ScheduleDailyBonusNotifications(GameTime.Now);
-        ServiceLocator.SeasonalAchievements?.ScheduleLocalNotifications();
-        ServiceLocator.Temple?.ScheduleLocalNotifications();
+        ServiceLocator.SeasonalAchievements.ScheduleLocalNotifications();
+        ServiceLocator.Temple.ScheduleLocalNotifications();
         DailyLeaderboardManager.ScheduleLocalNotifications();
-        ServiceLocator.PickPrize?.ScheduleLocalNotifications();
-        ServiceLocator.PiggyBank?.ScheduleLocalNotifications();
+        ServiceLocator.PickPrize.ScheduleLocalNotifications();
+        ServiceLocator.PiggyBank.ScheduleLocalNotifications();
         FlushPendingNotifications();
     }
 

@@ -88,14 +88,11 @@ public sealed partial class TileEquipDialog
         else
         {
             ServiceLocator.CollectionLevelManager.RaiseTileEquipped(offer.TileEtid);
-            ServiceLocator.GameProfileManager?.UpdateProfileMeta(force: true).WrapErrors();
+            ServiceLocator.GameProfileManager.UpdateProfileMeta(force: true).WrapErrors();
             Stats.Count(StatsAction.tile_upgraded, (StatsProp.tile_name, offer.Style!.StatsName), (StatsProp.num_tiles, owned), (StatsProp.level, offer.Level));
         }
 
-        if (ServiceLocator.Achievements is { } achievements)
-        {
-            await achievements.TryScore(isNew ? AchievementScoreActionType.BuyTile : AchievementScoreActionType.UpgradeTile, null, 1);
-        }
+        await ServiceLocator.Achievements.TryScore(isNew ? AchievementScoreActionType.BuyTile : AchievementScoreActionType.UpgradeTile, null, 1);
     }
 
     private async Task Celebrate(TileOffer offer)

@@ -53,7 +53,7 @@ public sealed partial class LetrixManager
                 finish,
                 LetrixLogBoardStatsCommand.Create(board, complete, guesses, seconds),
                 RewardGrantsCommand.Create(rewards, GrantContextType.LetrixDailyWin));
-            var score = ServiceLocator.Achievements?.TryScore(
+            var score = ServiceLocator.Achievements.TryScore(
                 AchievementScoreActionType.CompleteWordOfTheDay,
                 [new(AchievementScoreRequirementType.AttemptsUsed, state.Guesses.Count)],
                 1) ?? Task.CompletedTask;

@@ -56,7 +56,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Add(CarouselItemType.DailyChallenge);
         }
 
-        if (ServiceLocator.LetrixManager?.IsFeatureUnlocked == true)
+        if (ServiceLocator.LetrixManager.IsFeatureUnlocked)
         {
             types.Add(CarouselItemType.Letrix);
         }
@@ -92,7 +92,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
             types.Insert(RaceModeManager.HasPrize ? 0 : types.Count, CarouselItemType.Race);
         }
 
-        if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)
+        if (ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement() is { } season)
         {
             // Nobody has to look for a chest that waits.
             types.Insert(season.Progress.IsClaimable ? 0 : types.Count, CarouselItemType.SeasonalAchievement);
@@ -126,7 +126,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
     private static List<SuggestedMatch> GetSuggestedMatches()
     {
         var suggested = new List<SuggestedMatch>();
-        ServiceLocator.SuggestedMatchManager?.GetSuggestedMatches(suggested, 0);
+        ServiceLocator.SuggestedMatchManager.GetSuggestedMatches(suggested, 0);
         return suggested;
     }
 

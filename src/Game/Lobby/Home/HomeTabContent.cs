@@ -118,7 +118,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
-        if (HasAttention && ServiceLocator.Leagues?.GetFirstUnclaimedReward() is { } result)
+        if (HasAttention && ServiceLocator.Leagues.GetFirstUnclaimedReward() is { } result)
         {
             await LeagueRewardsDialog.Display(result, openLeagueDialogOnClose: true);
             return true;
@@ -147,7 +147,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             return true;
         }
 
-        if (HasAttention && ServiceLocator.MOTDs?.ShouldPrompt == true)
+        if (HasAttention && ServiceLocator.MOTDs.ShouldPrompt)
         {
             await MOTDDialog.Display();
             return true;
@@ -200,7 +200,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         ShowDeals();
         Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();
-        ServiceLocator.DailyLeaderboardManager?.Update();
+        ServiceLocator.DailyLeaderboardManager.Update();
     }
 
     private void OnDiceTapped() => Cubes.ForEach(cube => cube.Begin().WrapErrors());

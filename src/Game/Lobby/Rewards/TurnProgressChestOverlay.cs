@@ -172,7 +172,7 @@ public sealed class TurnProgressChestOverlay : Component
 
         if (TilePartsCollectionIncrease > 0)
         {
-            await (ServiceLocator.Achievements?.TryScore(AchievementScoreActionType.BuyTile, null, 1) ?? Task.CompletedTask);
+            await ServiceLocator.Achievements.TryScore(AchievementScoreActionType.BuyTile, null, 1);
         }
 
         ChestContinueButton.SafeSetActive(true);

@@ -27,9 +27,6 @@ public class CountedMatch : MatchKind
                 new(AchievementScoreRequirementType.GamesAgainstOpponent, wins + losses),
                 new(AchievementScoreRequirementType.GamesWonAgainstOpponent, wins),
             ]);
-        if (ServiceLocator.DailyLeaderboardManager is { } boards)
-        {
-            await boards.CountMatch(match.UniqueId, points, hasBeaten: outcome == MatchEndSummary.Outcome.Won && !match.IsSoloMatch);
-        }
+        await ServiceLocator.DailyLeaderboardManager.CountMatch(match.UniqueId, points, hasBeaten: outcome == MatchEndSummary.Outcome.Won && !match.IsSoloMatch);
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class GameMatchManager
         match.IsBotMatch && match.ActivePlayer != GameState.Player.Id && match.BotActsOn - Now < TurnLeadSeconds;
 
     public bool IsMatchPlayerOnline(Match m, long playerId) =>
-        m.IsBotMatch ? IsBotOnline(m.OpponentId) : ServiceLocator.Social?.Chat.IsPlayerOnline(playerId) == true;
+        m.IsBotMatch ? IsBotOnline(m.OpponentId) : ServiceLocator.Social.Chat.IsPlayerOnline(playerId);
 
     /// <summary>Sees to it that somebody always waits for the player, today and tomorrow.</summary>
     public async Task ScheduleAndActivateBotGames()

@@ -20,7 +20,7 @@ public sealed partial class GameMatchManager
             return null;
         }
 
-        ServiceLocator.Adjust?.LogMatchInitiated();
+        ServiceLocator.Adjust.LogMatchInitiated();
         match = await BuyIn(match);
         if (match.Status == Match.MatchStatus_Init && match.SerializedGameState.Length == 0)
         {

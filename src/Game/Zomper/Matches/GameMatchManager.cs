@@ -32,7 +32,7 @@ public sealed partial class GameMatchManager : IUpdateable
 
     public float UpdateFrequencySeconds => 1;
 
-    private static MatchManager? Service => ServiceLocator.Social?.Matches;
+    private static MatchManager? Service => ServiceLocator.Social.Matches;
 
     private static long Now => LocalMatch.Now;
 
@@ -75,7 +75,7 @@ public sealed partial class GameMatchManager : IUpdateable
     /// <summary>Keeps matches moving. A lesson is not disturbed.</summary>
     public void Update()
     {
-        if (!Enabled || ServiceLocator.UXScripts?.ActiveScript is not null)
+        if (!Enabled || ServiceLocator.UXScripts.ActiveScript is not null)
         {
             return;
         }

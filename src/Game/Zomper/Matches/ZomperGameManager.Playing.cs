@@ -53,12 +53,12 @@ public sealed partial class ZomperGameManager
 
         if (!player.PlayerTurnStates.ContainsKey(matchId) && !player.ResolvedMatches.Contains(matchId))
         {
-            Stats.Count(StatsAction.game_started, ServiceLocator.Analytics?.GetMatchProperties(match));
+            Stats.Count(StatsAction.game_started, ServiceLocator.Analytics.GetMatchProperties(match));
             await MatchPlayerTurnAcceptCommand.Create(matchId).Enqueue();
             await SetCounterCommand.Increment(Player.Counter_MatchesStarted, 1).Enqueue();
-            if (match.IsClassicMatch && ServiceLocator.Achievements is { } achievements)
+            if (match.IsClassicMatch)
             {
-                await achievements.TryScore(AchievementScoreActionType.StartMatch, null, 1);
+                await ServiceLocator.Achievements.TryScore(AchievementScoreActionType.StartMatch, null, 1);
             }
         }
 

@@ -37,10 +37,7 @@ public sealed partial class ZomperMatchHandler
         }
 
         values.Add(new(AchievementScoreRequirementType.TurnPoints, points));
-        if (ServiceLocator.Achievements is { } achievements)
-        {
-            await achievements.TryScore((AchievementScoreActionType.SubmitTurn, values, 1), (AchievementScoreActionType.ScorePoints, null, points));
-        }
+        await ServiceLocator.Achievements.TryScore((AchievementScoreActionType.SubmitTurn, values, 1), (AchievementScoreActionType.ScorePoints, null, points));
     }
 
     /// <summary>Counts the chest that a turn has filled, also for players who don't stay to see it open: a day has only so many.</summary>
@@ -63,9 +60,6 @@ public sealed partial class ZomperMatchHandler
 
     internal static async Task Score(AchievementScoreActionType action, List<AchievementScoreValue>? values, int increment = 1)
     {
-        if (ServiceLocator.Achievements is { } achievements)
-        {
-            await achievements.TryScore(action, values, increment);
-        }
+        await ServiceLocator.Achievements.TryScore(action, values, increment);
     }
 }
