@@ -72,7 +72,7 @@ public sealed partial class GameEventManager
 
     /// <summary>Makes sure that the player is in an event; false when the service can't be reached.</summary>
     public async Task<bool> Join(EventInstance timed) =>
-        timed.IsRegistered ? await Service!.RefreshLeaderboards(timed.UniqueId) : (await Register(timed)).Successful;
+        timed.IsRegistered ? await Service.RefreshLeaderboards(timed.UniqueId) : (await Register(timed)).Successful;
 
     /// <summary>The events that run and that something which the player does would open, or score in.</summary>
     public IEnumerable<EventInstance> FindRelevant(EventActionType action, IReadOnlyDictionary<string, int>? values = null) =>
@@ -84,7 +84,7 @@ public sealed partial class GameEventManager
         if (timed.Leaderboard is not { IsDirty: false, IsStale: false })
         {
             await SendPoints();
-            await Service!.RefreshLeaderboards(timed.UniqueId);
+            await Service.RefreshLeaderboards(timed.UniqueId);
         }
     }
 

@@ -31,7 +31,7 @@ public sealed partial class GameLeagueManager
     /// <summary>Gives what an action brings, or -1 for nothing.</summary>
     public int GetLeaguePointsForAction(string action, int quantity, bool includeBooster)
     {
-        int points = quantity * (Service?.Configuration?.ScoringActions.FindLast(known => known.ScoringName == action)?.ScoringAmount ?? -1);
+        int points = quantity * (Service.Configuration?.ScoringActions.FindLast(known => known.ScoringName == action)?.ScoringAmount ?? -1);
         if (points < 1)
         {
             return -1;
@@ -73,7 +73,7 @@ public sealed partial class GameLeagueManager
     public async Task<bool> UpdateScore(int amount)
     {
         List<PlayerCommand> commands =
-            [KeepLeaguePointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), Season = Service!.CurrentSeason, Amount = amount })];
+            [KeepLeaguePointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), Season = Service.CurrentSeason, Amount = amount })];
         if (amount > 0)
         {
             commands.Add(SetFlagCommand.Create(PointsUpdatedFlag, 1));
@@ -96,7 +96,7 @@ public sealed partial class GameLeagueManager
         _changes++;
         if (IsEnabled && IsRegistered)
         {
-            Service!.LeagueLeaderboard?.MarkDirty();
+            Service.LeagueLeaderboard?.MarkDirty();
         }
     }
 
@@ -110,7 +110,7 @@ public sealed partial class GameLeagueManager
     /// <summary>What belongs to a season that has ended counts no more.</summary>
     private async Task<ServiceReply> Send(LeaguePoints points)
     {
-        var reply = points.Season == Service!.CurrentSeason ? await Service.UpdateScore(points.Amount, points.Receipt) : new() { Successful = true };
+        var reply = points.Season == Service.CurrentSeason ? await Service.UpdateScore(points.Amount, points.Receipt) : new() { Successful = true };
         if (reply.Successful)
         {
             DirtyLeaderboard();

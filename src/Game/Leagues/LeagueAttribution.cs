@@ -10,7 +10,7 @@ public static class LeagueAttribution
     public static void Tell(LeagueReward result)
     {
         var adjust = ServiceLocator.Adjust;
-        if (ServiceLocator.Leagues.Service?.Configuration?.Tiers is not { } tiers
+        if (ServiceLocator.Leagues.Service.Configuration?.Tiers is not { } tiers
             || tiers.FindIndex(tier => tier.Id == result.NewLeague) is not (> 0 and var step))
         {
             return;

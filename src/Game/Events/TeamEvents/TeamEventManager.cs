@@ -89,7 +89,7 @@ public sealed class TeamEventManager : IUpdateable
     private static async Task<TeamEventPrize?> ClaimTeamEvent(EventInstance timed)
     {
         long id = timed.UniqueId;
-        if (await ServiceLocator.Events.Service!.BeginClaimEvent(id) is not { Successful: true } reply
+        if (await ServiceLocator.Events.Service.BeginClaimEvent(id) is not { Successful: true } reply
             || GameState.Player.ClaimedEventRewards.Contains(id))
         {
             return null;

@@ -69,7 +69,7 @@ public sealed partial class WeekEventManager : IUpdateable, IEventPrizes
     private async Task<(bool IsKnown, EventPrize? Prize)> Settle(EventInstance timed)
     {
         var events = ServiceLocator.Events;
-        if (!await events.SendPoints() || await events.Service!.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply || ServiceLocator.WeekEvents != this)
+        if (!await events.SendPoints() || await events.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply || ServiceLocator.WeekEvents != this)
         {
             return (false, null);
         }

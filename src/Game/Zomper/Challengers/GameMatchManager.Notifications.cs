@@ -28,7 +28,7 @@ public sealed partial class GameMatchManager
             return;
         }
 
-        foreach (var scheduled in Service?.Me?.ScheduledBotMatches ?? [])
+        foreach (var scheduled in Service.Me?.ScheduledBotMatches ?? [])
         {
             var time = DateTimeExtensions.FromUnixTime(scheduled.FiresOn);
             if (time >= utcNow.AddSeconds(1) && FindName(scheduled.OpponentId) is { } name)
