@@ -60,7 +60,12 @@ internal sealed class TestGame : IDisposable
     public Task<InitSocialResult> EnterSocial() => Do(() =>
     {
         // Matches that a player has are read with the player's record at hand.
-        GameState.Player ??= new Player();
+        if (GameState.Player is null)
+        {
+            GameState.Player = new Player();
+            GameState.Player.Init(ServiceLocator.GlobalEntityTemplateManager, GameTime.Now);
+        }
+
         return Social.Init(
             GameConstants.AppId, Accounts.GameSessionToken ?? "", Accounts.UserSessionToken ?? "", "1.0.000", "device", "{}", 1, true, "EN",
             ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false);
@@ -97,6 +102,8 @@ internal sealed class TestGame : IDisposable
             content.EntityTemplates.Add(id, new() { EntityTemplateId = id, Components = new() { Derived = new() } });
         }
 
+        // The bots that the services name are looked at by it.
+        content.EntityTemplates.Add(KnownETs.FeatureSuggestedMatches, new() { EntityTemplateId = KnownETs.FeatureSuggestedMatches, Components = new() { Derived = new() } });
         content.PrepareAllDerivations();
         content.DoDerivations();
         content.GenerateIndex();
