@@ -80,10 +80,6 @@ public sealed partial class GameLeagueManager
         }
 
         await PlayerCommand.EnqueueTogether([.. commands]);
-        await ServiceLocator.Achievements.TryScore(
-            AchievementScoreActionType.LeagueAchievementScoreAction,
-            [new(AchievementScoreRequirementType.LeaguePointsAchievementScoreRequirement, amount)], 1);
-
         return await SendPoints();
     }
 

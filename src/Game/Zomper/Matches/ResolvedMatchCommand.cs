@@ -42,9 +42,10 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
         }
 
         var kind = MatchKind.Of(match);
-        if (kind is CountedMatch)
+        if (kind is CountedMatch counted)
         {
             UpdateDailyLeaderboardStats(player, containingCommand.CommandTime);
+            counted.CountDeed(player, match, PlayerPerformance);
         }
 
         kind.CountPoints(player, match, PlayerPerformance.TotalPointsWon);
@@ -110,15 +111,13 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
                 .SkipLast(MaxBotMatches);
             foreach (string id in oldBotMatches.ToList())
             {
-                player.ResolvedMatches.Remove(id);
-                player.LocalMatches.Remove(id);
+                player.ForgetMatch(id);
             }
         }
 
         while (player.ResolvedMatches.Count > MaxMatches)
         {
-            player.LocalMatches.Remove(player.ResolvedMatches[0]);
-            player.ResolvedMatches.RemoveAt(0);
+            player.ForgetMatch(player.ResolvedMatches[0]);
         }
     }
 }

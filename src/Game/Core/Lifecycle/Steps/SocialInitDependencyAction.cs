@@ -28,6 +28,7 @@ public sealed class SocialInitDependencyAction : BaseDependencyAction
         ServiceLocator.Teams.Init();
         await ServiceLocator.Leagues.Init();
         ServiceLocator.Chat.Init();
+        OneDevice.Watch(ServiceLocator.Social.Chat);
         ServiceLocator.GameStakes.Init(GameState.Player);
         ServiceLocator.Matches.Init();
         OnComplete();
