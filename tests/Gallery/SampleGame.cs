@@ -27,9 +27,6 @@ public sealed class SampleGame : IDisposable
             SceneBindings.Create();
             ServiceLocator.Bootstrap();
             DesktopAdNetwork.Current.LoadSeconds = 0;
-            ServiceLocator.Ads = new AdMediationManager();
-            ServiceLocator.LTO = new();
-            ServiceLocator.PiggyBank = new();
         });
         ServiceLocator.LocalizationManager = new SampleTexts(language);
         ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();
@@ -89,7 +86,6 @@ public sealed class SampleGame : IDisposable
     /// <summary>The player has a name, a face and others to choose from.</summary>
     public static void SignIn()
     {
-        ServiceLocator.Social = new SocialManager();
         ServiceLocator.Social.Profiles.Init(new InitSocialResult
         {
             Me = new PlayerProfile { PlayerId = GameState.Player.Id, ScreenName = "Player#4711", AvatarUrl = "Avatar:fox" },
@@ -143,8 +139,8 @@ public sealed class SampleGame : IDisposable
         GameState.RawInstrumentationConfiguration = "{}";
         GameState.RawAdPlatformConfiguration = GameApp.Current.ReadText("ad_configuration")!;
         player.InitializeExperiments();
-        (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
-        (ServiceLocator.Task = new()).Init();
+        ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
+        ServiceLocator.Task.Init();
     }
 
     private static void GiveExperience()

@@ -9,12 +9,12 @@ public static class GameAdTuning
     public static int GetSteps(Player player) => player.PlayerHistory?.TotalLevelsCompleted ?? 0;
 
     public static AdTuningEngagement GetEngagementLevel(Player player) =>
-        player.DailyLevelsCompleted > (ServiceLocator.Ads?.GetEngagementThreshold(2, 10) ?? 10) ? AdTuningEngagement.High
-        : player.DailyLevelsCompleted > (ServiceLocator.Ads?.GetEngagementThreshold(1, 3) ?? 3) ? AdTuningEngagement.Medium
+        player.DailyLevelsCompleted > ServiceLocator.Ads.GetEngagementThreshold(2, 10) ? AdTuningEngagement.High
+        : player.DailyLevelsCompleted > ServiceLocator.Ads.GetEngagementThreshold(1, 3) ? AdTuningEngagement.Medium
         : AdTuningEngagement.Low;
 
     public static AdTuningProgression GetProgressionLevel(Player player) =>
-        GetSteps(player) > (ServiceLocator.Ads?.GetProgressionThreshold(2, 10) ?? 10) ? AdTuningProgression.High
-        : GetSteps(player) > (ServiceLocator.Ads?.GetProgressionThreshold(1, 5) ?? 5) ? AdTuningProgression.Medium
+        GetSteps(player) > ServiceLocator.Ads.GetProgressionThreshold(2, 10) ? AdTuningProgression.High
+        : GetSteps(player) > ServiceLocator.Ads.GetProgressionThreshold(1, 5) ? AdTuningProgression.Medium
         : AdTuningProgression.Low;
 }

@@ -96,7 +96,7 @@ public sealed partial class MainAdBanner : Component
         if (GameApp.CurrentOrNull is not null)
         {
             GameState.OnSubscriptionVerifyStatusChanged -= AdjustFeatureVisibility;
-            ServiceLocator.Ads?.DestroyBannerAd();
+            ServiceLocator.Ads.DestroyBannerAd();
         }
     }
 
@@ -118,7 +118,7 @@ public sealed partial class MainAdBanner : Component
         }
 
         var configuration = ServiceLocator.UniversalGameConfiguration;
-        return configuration?.Enabled == true
+        return configuration.Enabled
             ? GameState.Player.SecondsSinceInstall >= configuration.BannerUnlockSeconds
             : GameState.Player.AdBarTuning?.ShouldShow(AdMediationManager.AdPlacementMainAdBar, KnownETs.MainAdBarEtid).ShouldShow == true;
     }

@@ -136,9 +136,6 @@ public static class SpawnRewardedVideo
         }
 
         GameState.Player.LogRvAdjust();
-        if (ServiceLocator.Achievements is { } achievements)
-        {
-            await achievements.TryScore(AchievementScoreActionType.WatchRv, null, 1);
-        }
+        await ServiceLocator.Achievements.TryScore(AchievementScoreActionType.WatchRv, null, 1);
     }
 }
