@@ -192,6 +192,8 @@ public sealed class PrizesByTapsTest : IDisposable
         _game.Tap("RewardButton");
         _game.WaitUntil(() => before != (Gems, Undos), 10, "The card pays nothing");
 
+        _game.Run(1);
+
         // Five strokes from side to side.
         for (int stroke = 0; stroke < 5; stroke++)
         {

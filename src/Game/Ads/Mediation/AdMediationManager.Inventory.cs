@@ -65,7 +65,7 @@ public sealed partial class AdMediationManager
     {
         if (adUnitId.Length == 0)
         {
-            _log.Error("Can't load rewarded video without ad unit id: ");
+            return;
         }
 
         adUnitId = ApplyOverride(adUnitId);
@@ -78,7 +78,7 @@ public sealed partial class AdMediationManager
     {
         if (adUnitId.Length == 0)
         {
-            _log.Error("Can't load interstitial without ad unit id: ");
+            return;
         }
 
         adUnitId = ApplyOverride(adUnitId);

@@ -55,7 +55,7 @@ public sealed partial class AdMediationManager
             return placement.PlacementName;
         }
 
-        _log.Error($"failed to find enabled {kind} placement for {friendlyName}");
+        _log.Info($"failed to find enabled {kind} placement for {friendlyName}");
         return "";
     }
 

@@ -116,6 +116,12 @@ public sealed partial class AdMediationManager
 
         LoadRewardedAd(GetDefaultRewardedAdId());
         LoadInterstitial(GetDefaultInterstitialAdId());
+        if (MainAdBanner.Instance?.IsVisible == true)
+        {
+            // It has waited for the networks.
+            RenderBannerAd();
+        }
+
         float away = MainGame.Instance.GetLastSuspendDuration();
         if (CanShowAppOpenAd(away))
         {
