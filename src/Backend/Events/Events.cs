@@ -14,7 +14,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     private const int Places = 50;
 
     /// <summary>What a game learns at its start.</summary>
-    public JsonObject Enter(SqliteConnection connection, SocialCall call)
+    public JsonObject ToJson(SqliteConnection connection, SocialCall call)
     {
         var joined = FindJoined(connection, call.PlayerId, call.Now);
         return new()

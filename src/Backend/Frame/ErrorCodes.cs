@@ -43,6 +43,8 @@ internal static class ErrorCodes
     public const int BadEmblem = 15011;
     public const int NoTeamRight = 15012;
     public const int TeamNameTooFrequent = 15013;
+    public const int TooManyApplicants = 15014;
+    public const int JoinedTooOften = 15015;
     public const int TooManyMatches = 16001;
     public const int Blocked = 16017;
     public const int WrongMatch = 90000;

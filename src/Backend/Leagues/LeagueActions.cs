@@ -16,13 +16,17 @@ internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, Pl
         _ => null,
     };
 
-    private SocialDeed Refresh(SocialCall call) => SocialDeed.Change(connection =>
+    /// <summary>Open games ask once a minute: a season that has ended is all that changes something.</summary>
+    private SocialDeed Refresh(SocialCall call) => SocialDeed.Look(connection =>
     {
-        var player = leagues.Enter(connection, call.PlayerId, call.Now);
         var answer = Tell(connection, call);
-        answer["Leaderboard"] = leagues.ToJson(connection, player, call.Now);
+        answer["Leaderboard"] = leagues.ToJson(connection, leagues.Find(connection, call.PlayerId, call.Now), call.Now);
         return answer;
-    });
+    }) with
+    {
+        First = connection => leagues.Enter(connection, call.PlayerId, call.Now),
+        IsFirstNeeded = connection => leagues.IsBehind(connection, call.PlayerId, call.Now),
+    };
 
     private SocialDeed AddPoints(SocialCall call)
     {

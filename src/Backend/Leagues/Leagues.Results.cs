@@ -78,16 +78,11 @@ internal sealed partial class Leagues
         $"[{string.Join(',', table.Select(place => FormattableString.Invariant($"{{\"PlayerId\":{place.PlayerId},\"Score\":{place.Points}}}")))}]");
 
     /// <summary>Closes the seasons that have ended since anybody was here: one, since who is away has no place in the next.</summary>
-    private void CloseEnded(SqliteConnection connection, long now)
-    {
-        var ended = connection.ReadAll(
-            row => new LeagueGroup(row.GetInt64(0), row.GetInt32(1), row.GetString(2), row.GetInt64(3), row.GetBoolean(4)),
-            "SELECT group_id, season, tier, opened_on, has_bots FROM league_groups WHERE final_table IS NULL AND season < $season", ("$season", settings.SeasonAt(now)));
-        if (ended.Count > 0)
-        {
-            Close(connection, ended, now);
-        }
-    }
+    private void CloseEnded(SqliteConnection connection, long now) => Close(connection, FindEnded(connection, now), now);
+
+    private List<LeagueGroup> FindEnded(SqliteConnection connection, long now) => connection.ReadAll(
+        row => new LeagueGroup(row.GetInt64(0), row.GetInt32(1), row.GetString(2), row.GetInt64(3), row.GetBoolean(4)),
+        "SELECT group_id, season, tier, opened_on, has_bots FROM league_groups WHERE final_table IS NULL AND season < $season", ("$season", settings.SeasonAt(now)));
 
     private void Close(SqliteConnection connection, List<LeagueGroup> groups, long now)
     {

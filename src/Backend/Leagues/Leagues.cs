@@ -70,7 +70,12 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
         connection.Run("DELETE FROM league_results WHERE player_id = $player", ("$player", playerId));
     }
 
-    private LeaguePlayer? Find(SqliteConnection connection, long playerId, long now) => connection.ReadOne(
+    /// <summary>Whether <see cref="Enter"/> would change something.</summary>
+    public bool IsBehind(SqliteConnection connection, long playerId, long now) =>
+        FindEnded(connection, now).Count > 0 || Find(connection, playerId, now) is { Group: null };
+
+    /// <summary>Gives null for who hasn't registered.</summary>
+    public LeaguePlayer? Find(SqliteConnection connection, long playerId, long now) => connection.ReadOne(
         row => new LeaguePlayer(
             playerId, row.GetString(0), row.IsDBNull(2) ? null : new(row.GetInt64(2), row.GetInt32(3), row.GetString(4), row.GetInt64(5), row.GetBoolean(6)), row.GetInt32(1), row.GetBoolean(7)),
         """
