@@ -99,12 +99,13 @@ internal sealed partial class Leagues
                     continue;
                 }
 
-                // Who has done nothing never rises.
-                int step = position >= tier.Rise + tier.Stay ? -1 : position < tier.Rise && place.Points > 0 ? 1 : 0;
+                // Who has done nothing never rises, nor does who had no rivals.
+                int counted = table.Count > 1 ? place.Points : 0;
+                int step = position >= tier.Rise + tier.Stay ? -1 : position < tier.Rise && counted > 0 ? 1 : 0;
                 string next = settings.Move(tier, step).Id;
                 connection.Run(
                     "INSERT INTO league_results VALUES ($player, $group, $position, $points, $tier)",
-                    ("$player", place.PlayerId), ("$group", group.GroupId), ("$position", position), ("$points", place.Points), ("$tier", next));
+                    ("$player", place.PlayerId), ("$group", group.GroupId), ("$position", position), ("$points", counted), ("$tier", next));
                 if (step != 0)
                 {
                     connection.Run("UPDATE league_players SET tier = $tier WHERE player_id = $player", ("$player", place.PlayerId), ("$tier", next));
