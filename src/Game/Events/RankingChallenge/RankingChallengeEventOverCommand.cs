@@ -8,8 +8,12 @@ public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, I
     /// <param name="weeklyEventId">The event of the week.</param>
     /// <param name="dayIndex">The day in it, counted from 0; -1 for the week, which is then forgotten.</param>
     /// <param name="rewards">What the place has won, if anything.</param>
-    public static PlayerCommand Create(long weeklyEventId, int dayIndex, IEnumerable<Grant> rewards) =>
-        new() { RankingChallengeEventOver = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex, Rewards = { rewards } } };
+    /// <param name="rank">The place, counted from 1; 0 for none.</param>
+    public static PlayerCommand Create(long weeklyEventId, int dayIndex, IEnumerable<Grant> rewards, int rank) =>
+        new() { RankingChallengeEventOver = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex, Rewards = { rewards }, Rank = rank } };
+
+    /// <summary>What achievements and analytics call a week or a day.</summary>
+    public static string GetName(bool isWeek) => isWeek ? "weekly" : "daily";
 
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
@@ -22,6 +26,16 @@ public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, I
         }
 
         day?.Resolved = true;
+        if (Rank > 0)
+        {
+            player.CountDeed(
+                AchievementScoreActionType.RankingChallengeResult,
+                [
+                    new(AchievementScoreRequirementType.RankingChallengeType, GetName(isWeek: DayIndex < 0)),
+                    new(AchievementScoreRequirementType.RankingChallengeRank, Rank),
+                ]);
+        }
+
         return Task.FromResult(PlayerCommandResult.OK(
             ServiceLocator.Grants.ProcessGrants(Rewards, player, containingCommand.CommandTime, new GrantContext(GrantContextType.RankingChallenge))));
     }

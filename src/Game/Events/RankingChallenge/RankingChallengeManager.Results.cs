@@ -97,24 +97,14 @@ public sealed partial class RankingChallengeManager
             return;
         }
 
-        string type = day.IsWeek ? "weekly" : "daily";
-        IReadOnlyList<Grant> given = [];
-        await ServiceLocator.SimulationManager.SaveTogether(async () =>
-        {
-            given = (await RankingChallengeEventOverCommand.Create(day.WeeklyEventId, day.Index, prize?.Rewards ?? []).Enqueue()).Given ?? [];
-            if (result.Me is not null)
-            {
-                await ZomperMatchHandler.Score(
-                    AchievementScoreActionType.RankingChallengeResult,
-                    [new(AchievementScoreRequirementType.RankingChallengeType, type), new(AchievementScoreRequirementType.RankingChallengeRank, result.Me.Rank + 1)]);
-            }
-        });
+        var over = RankingChallengeEventOverCommand.Create(day.WeeklyEventId, day.Index, prize?.Rewards ?? [], result.Me?.Rank + 1 ?? 0);
+        var given = (await over.Enqueue()).Given ?? [];
         if (result.Me is not { } me)
         {
             return;
         }
 
-        Stats.Count(StatsAction.ranking_challenge_result, (StatsProp.type, type), (StatsProp.rank, me.Rank + 1), (StatsProp.score, me.Score));
+        Stats.Count(StatsAction.ranking_challenge_result, (StatsProp.type, RankingChallengeEventOverCommand.GetName(day.IsWeek)), (StatsProp.rank, me.Rank + 1), (StatsProp.score, me.Score));
         if (given.Count > 0)
         {
             await EventChestOverlayDialog.Display(prize!.ChestType, [.. given], me.Rank + 1, MatchId);

@@ -160,7 +160,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
     {
         foreach (long week in GameState.Player.RankingChallengeStates.Keys.Where(id => events.GetEvent(id) is null).ToList())
         {
-            RankingChallengeEventOverCommand.Create(week, -1, []).Enqueue().WrapErrors();
+            RankingChallengeEventOverCommand.Create(week, -1, [], rank: 0).Enqueue().WrapErrors();
         }
     }
 }

@@ -64,15 +64,7 @@ public abstract partial class ScoreEventManager
 
     private async Task HandOut(ScoreEventPrize prize)
     {
-        IReadOnlyList<Grant> given = [];
-        await ServiceLocator.SimulationManager.SaveTogether(async () =>
-        {
-            given = (await CreateCollect(prize.Event.UniqueId, prize.Rank).Enqueue()).Given ?? [];
-            if (prize.Rank == 1)
-            {
-                await ZomperMatchHandler.Score(WinAchievement, null);
-            }
-        });
+        var given = (await CreateCollect(prize.Event.UniqueId, prize.Rank).Enqueue()).Given ?? [];
         if (given.Count > 0)
         {
             await EventChestOverlayDialog.Display(prize.Reward.ChestType, [.. given], prize.Rank, Kind.Name, Kind.DisplayName);
