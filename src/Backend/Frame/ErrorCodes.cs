@@ -6,6 +6,7 @@ internal static class ErrorCodes
     public const int UnreadableRequest = 1002;
     public const int InvalidSession = 1004;
     public const int ExpiredSession = 1005;
+    public const int EarnedTooFast = 1006;
     public const int DuplicateEmail = 1100;
     public const int DuplicateDeviceKey = 1101;
     public const int NoEmail = 1102;

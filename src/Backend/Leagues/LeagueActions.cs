@@ -4,8 +4,11 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Lets players take part in the leagues. Each answer tells where the player stands.</summary>
-internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, PlayerActions players, DeveloperRights rights) : ISocialActions
+internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, PlayerActions players, DeveloperRights rights, PlayLimits limits) : ISocialActions
 {
+    /// <summary>The cups of a win with a booster.</summary>
+    private const int GoodMatch = 100;
+
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
         "League/Register" => Change(call, connection => leagues.Register(connection, call.PlayerId, call.Now)),
@@ -37,7 +40,13 @@ internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, Pl
             rights.Require();
         }
 
-        return Change(call, connection => leagues.AddPoints(connection, call.PlayerId, amount, receipt, call.Now));
+        return Change(call, connection =>
+        {
+            if (leagues.AddPoints(connection, call.PlayerId, amount, receipt, call.Now) && amount > 0)
+            {
+                limits.Count(call.PlayerId, "league", amount, GoodMatch);
+            }
+        });
     }
 
     /// <summary>Sets a league to what a trial needs. Tables are always full of bots: there is nothing to fill.</summary>

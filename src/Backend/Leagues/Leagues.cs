@@ -33,13 +33,13 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
     public void AllowBots(SqliteConnection connection, long playerId, bool isAllowed) =>
         connection.Run("UPDATE league_players SET allows_bots = $bots WHERE player_id = $player AND allows_bots <> $bots", ("$player", playerId), ("$bots", isAllowed));
 
-    /// <summary>Adds what a player has earned, once for each receipt.</summary>
-    public void AddPoints(SqliteConnection connection, long playerId, int amount, string receipt, long now) => connection.Run(
+    /// <summary>Adds what a player has earned, once for each receipt. Tells whether it is new.</summary>
+    public bool AddPoints(SqliteConnection connection, long playerId, int amount, string receipt, long now) => connection.Run(
         $"""
         UPDATE league_players SET points = MAX(points + $amount, 0), scored_on = $now, {Receipts.Keep}
         WHERE player_id = $player AND {Receipts.IsNew}
         """,
-        ("$player", playerId), ("$amount", amount), ("$now", now), ("$receipt", receipt));
+        ("$player", playerId), ("$amount", amount), ("$now", now), ("$receipt", receipt)) > 0;
 
     /// <summary>The table as it is now, from the first place on.</summary>
     public List<LeaguePlace> FindTable(SqliteConnection connection, LeagueGroup group, long now) => Complete(

@@ -12,12 +12,12 @@ public sealed partial class ZomperMatchHandler
             return summary;
         }
 
-        await ServiceLocator.SimulationManager.SaveTogether(async () =>
+        await PointsReceipts.During(_matchId, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             var result = await ResolvedMatchCommand.Create(_matchId, summary.playerPerformance, summary.opponentPerformance).Enqueue();
             summary.grants = result.GenericGrantsCommandResult?.Grants;
             await HandleMatchEndAchievements(summary);
-        });
+        }));
         LogGameFinishedStat();
         LogAttribution();
         return summary;
