@@ -7,22 +7,23 @@ namespace Studio.Game;
 public sealed class PointsReceipts
 {
     private readonly Dictionary<string, int> _made = [];
-    private string _matchId = "";
+    private string _match = "";
 
     private static PointsReceipts Current => GameApp.Current.State.PointsReceipts;
 
     /// <summary>What is earned meanwhile comes from a match.</summary>
-    public static async Task During(string matchId, Func<Task> count)
+    public static async Task During(MatchGameState match, Func<Task> count)
     {
+        // All matches of an event share an id on their device.
         Current._made.Clear();
-        Current._matchId = matchId;
+        Current._match = $"{match.MatchId} {match.Turns.FirstOrDefault()?.PlayedAt}";
         try
         {
             await count();
         }
         finally
         {
-            Current._matchId = "";
+            Current._match = "";
         }
     }
 
@@ -30,13 +31,13 @@ public sealed class PointsReceipts
     /// <param name="board">The event or league that they count for.</param>
     public static string Make(string board)
     {
-        var (made, matchId) = (Current._made, Current._matchId);
-        if (matchId.Length == 0)
+        var (made, match) = (Current._made, Current._match);
+        if (match.Length == 0)
         {
             return LeagueManager.NewToken();
         }
 
         made[board] = made.GetValueOrDefault(board) + 1;
-        return HashUtils.CreateMD5(FormattableString.Invariant($"{matchId}/{board}/{made[board]}"));
+        return HashUtils.CreateMD5(FormattableString.Invariant($"{match}/{board}/{made[board]}"));
     }
 }

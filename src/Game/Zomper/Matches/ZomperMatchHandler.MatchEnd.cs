@@ -12,7 +12,7 @@ public sealed partial class ZomperMatchHandler
             return summary;
         }
 
-        await PointsReceipts.During(_matchId, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
+        await PointsReceipts.During(GameState, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             var result = await ResolvedMatchCommand.Create(_matchId, summary.playerPerformance, summary.opponentPerformance).Enqueue();
             summary.grants = result.GenericGrantsCommandResult?.Grants;

@@ -198,13 +198,15 @@ public sealed class DailyBoardRoadTest : IDisposable
     public void A_match_that_another_device_counts_again_counts_once()
     {
         Begin();
-        string match = _game.Do(async () =>
+        string match = "";
+        var saved = _game.Do(async () =>
         {
-            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
-            await SampleGame.PlayTurns(id, 5100, 4000);
-            await ServiceLocator.SimulationManager.ForceSave();
-            return id;
-        }).Result;
+            match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await SampleGame.PlayTurns(match, 5100, 4000);
+            ServiceLocator.SimulationManager.ForceSave();
+            await ServiceLocator.SimulationManager.WaitUntilSaved();
+        });
+        _game.WaitUntil(() => saved.IsCompleted);
         string folder = Directory.CreateTempSubdirectory("device-").FullName;
         foreach (string file in Directory.EnumerateFiles(_game.Game.DataFolder, "*", SearchOption.AllDirectories))
         {
