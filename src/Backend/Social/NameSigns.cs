@@ -7,7 +7,7 @@ namespace Studio.Backend;
 internal static class NameSigns
 {
     /// <summary>More marks on a letter are heaped up to cover the lines above and below.</summary>
-    private const int MaxMarks = 3;
+    private const int MaxMarks = 2;
 
     /// <summary>The letters of the languages that games are made for, and emoji.</summary>
     private static readonly (int First, int Last)[] _known =
