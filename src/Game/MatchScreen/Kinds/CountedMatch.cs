@@ -6,6 +6,9 @@ public class CountedMatch : MatchKind
     /// <summary>Whether there is anything to win; else the match is only played for its points.</summary>
     protected virtual bool CanBeWon => true;
 
+    /// <summary>Somebody has lost against the player.</summary>
+    public bool HasBeaten(Match match, MatchEndSummary summary) => CanBeWon && !match.IsSoloMatch && summary.outcome == MatchEndSummary.Outcome.Won;
+
     internal override async Task HandleMatchEnd(Match match, MatchEndSummary summary)
     {
         // Only ordinary matches make streaks.
@@ -27,9 +30,5 @@ public class CountedMatch : MatchKind
                 new(AchievementScoreRequirementType.GamesAgainstOpponent, wins + losses),
                 new(AchievementScoreRequirementType.GamesWonAgainstOpponent, wins),
             ]);
-        if (ServiceLocator.DailyLeaderboardManager is { } boards)
-        {
-            await boards.CountMatch(match.UniqueId, points, hasBeaten: outcome == MatchEndSummary.Outcome.Won && !match.IsSoloMatch);
-        }
     }
 }

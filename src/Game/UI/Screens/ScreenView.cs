@@ -21,6 +21,9 @@ public abstract partial class ScreenView : Component
 
     public bool IsActive => SceneObject.ActiveSelf;
 
+    /// <summary>The player looks at this screen, nothing else speaks to them, and no match is being opened.</summary>
+    public bool CanSpeak => !IsDestroyed && State == ScreenState.Shown && !ServiceLocator.UI.IsDialogOpen && LoadingScreen.Instance is null;
+
     public virtual void Init(BaseScene scene, string id)
     {
         Scene = scene;

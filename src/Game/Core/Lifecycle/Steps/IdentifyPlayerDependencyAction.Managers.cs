@@ -49,7 +49,7 @@ public sealed partial class IdentifyPlayerDependencyAction
     private static void MakeOtherManagers()
     {
         (ServiceLocator.RegeneratingResourceManager = new RegeneratingResourceManager()).Init();
-        (ServiceLocator.WeekEvents = new WeekEventManager()).Init();
+        ServiceLocator.WeekEvents = new WeekEventManager();
         (ServiceLocator.HighScoreEventManager = new HighScoreEventManager()).Init();
         (ServiceLocator.RankingChallenge = new RankingChallengeManager()).Init();
         (ServiceLocator.TotalScoreEventManager = new TotalScoreEventManager()).Init();
