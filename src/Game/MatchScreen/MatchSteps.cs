@@ -25,12 +25,7 @@ internal static class MatchSteps
     public static readonly Func<Match, MatchEndSummary, Task>[] AtResolution =
     [
         static (match, summary) => MatchKind.Of(match).HandleMatchEnd(match, summary),
-        static (match, summary) => ServiceLocator.Temple?.PayForMatch(match, summary) ?? Task.CompletedTask,
-        static (match, summary) => ServiceLocator.PiggyBank?.PayForMatch(match, summary) ?? Task.CompletedTask,
-        static (match, summary) => ServiceLocator.TeamEventManager?.SubmitMatch(match, summary) ?? Task.CompletedTask,
-        static (match, summary) => ServiceLocator.RaceMode?.CountMatch(match, summary) ?? Task.CompletedTask,
-        static (match, summary) => ServiceLocator.WinStreakLadder?.PayForMatch(match, summary) ?? Task.CompletedTask,
-        static (match, summary) => ServiceLocator.ZomperSeasons?.TellMatch(match, summary) ?? Task.CompletedTask,
+        .. GameFeatures.MatchCounts.Select(feature => (Func<Match, MatchEndSummary, Task>)feature.AtResolution),
     ];
 
     /// <summary>

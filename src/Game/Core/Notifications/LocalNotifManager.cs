@@ -39,25 +39,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
 
         _pendingNotifications.Clear();
         ScheduleRetentionNotifications();
-
-        // Features add theirs here, each by its own manager.
-        ServiceLocator.RegeneratingResourceManager?.ScheduleLocalNotifications();
-        ServiceLocator.LetrixManager?.ScheduleLocalNotifications();
-        ServiceLocator.Matches?.ScheduleBotMatchNotifications(Now);
-        ServiceLocator.Leagues?.ScheduleLocalNotifications();
-        DailyChallengeManager.ScheduleLocalNotifications();
-        ScoreEventManager.All.ForEach(events => events.ScheduleLocalNotifications());
-        RankingChallengeManager.ScheduleLocalNotifications();
-        ServiceLocator.DuelJourney?.ScheduleLocalNotifications();
-        ServiceLocator.PlayOffs?.ScheduleLocalNotifs();
-        TurnProgressChestManager.ScheduleLocalNotifications(GameState.Player, GameTime.NowLocal);
-        ServiceLocator.Achievements?.ScheduleLocalNotifications();
-        GameState.Player.DailyBonusManager.ScheduleDailyBonusNotifications(GameTime.Now);
-        ServiceLocator.SeasonalAchievements?.ScheduleLocalNotifications();
-        ServiceLocator.Temple?.ScheduleLocalNotifications();
-        DailyLeaderboardManager.ScheduleLocalNotifications();
-        ServiceLocator.PickPrize?.ScheduleLocalNotifications();
-        ServiceLocator.PiggyBank?.ScheduleLocalNotifications();
+        GameFeatures.Reminders.ForEach(feature => feature.ScheduleLocalNotifications());
         FlushPendingNotifications();
     }
 

@@ -26,76 +26,9 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
     public static List<CarouselItemType> GetRequestedListItemTypes()
     {
         var types = new List<CarouselItemType>();
-        if (RankingChallengeManager.IsActive)
+        foreach (var feature in GameFeatures.Cards)
         {
-            types.Add(CarouselItemType.RankingChallenge);
-        }
-
-        if (ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null)
-        {
-            types.Add(CarouselItemType.PiggyBank);
-        }
-
-        if (DailyTasks.Get() is { Tasks.Count: > 0, IsOver: false })
-        {
-            types.Add(CarouselItemType.DailyTasks);
-        }
-
-        if (ServiceLocator.Temple.IsActive)
-        {
-            types.Insert(ServiceLocator.Temple.ShouldForceShow ? 0 : types.Count, CarouselItemType.Temple);
-        }
-
-        if (ServiceLocator.PickPrize.IsUnlocked)
-        {
-            types.Add(CarouselItemType.PickPrize);
-        }
-
-        if (DailyChallengeManager.IsDailyChallengeAvailable)
-        {
-            types.Add(CarouselItemType.DailyChallenge);
-        }
-
-        if (ServiceLocator.LetrixManager?.IsFeatureUnlocked == true)
-        {
-            types.Add(CarouselItemType.Letrix);
-        }
-
-        types.AddRange(ScoreEventManager.All.Where(events => events.IsOpen).Select(events => events.Kind.Card));
-        if (GetSuggestedMatches().Count > 0)
-        {
-            types.Add(CarouselItemType.SuggestedMatch);
-        }
-
-        if (ServiceLocator.DuelJourney.IsOpen)
-        {
-            types.Add(CarouselItemType.DuelJourneyEvent);
-        }
-
-        if (ServiceLocator.PlayOffs.IsUnlocked)
-        {
-            types.Add(CarouselItemType.PlayOffsEvent);
-        }
-
-        if (ServiceLocator.ZomperSeasons.IsUnlocked)
-        {
-            types.Add(CarouselItemType.ZomperSeasonsEvent);
-        }
-
-        if (SoloChallengeManager.IsUnlocked)
-        {
-            types.Add(CarouselItemType.SoloChallengeEvent);
-        }
-
-        if (RaceModeManager.IsActive)
-        {
-            types.Insert(RaceModeManager.HasPrize ? 0 : types.Count, CarouselItemType.Race);
-        }
-
-        if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)
-        {
-            // Nobody has to look for a chest that waits.
-            types.Insert(season.Progress.IsClaimable ? 0 : types.Count, CarouselItemType.SeasonalAchievement);
+            types.InsertRange(feature.IsCardUrgent ? 0 : types.Count, feature.Cards);
         }
 
         return types;
@@ -123,7 +56,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
         ShowDots(many);
     }
 
-    private static List<SuggestedMatch> GetSuggestedMatches()
+    internal static List<SuggestedMatch> GetSuggestedMatches()
     {
         var suggested = new List<SuggestedMatch>();
         ServiceLocator.SuggestedMatchManager?.GetSuggestedMatches(suggested, 0);

@@ -1,0 +1,9 @@
+namespace Studio.Game;
+
+/// <summary>Achievements and the goals of the day.</summary>
+public sealed class AchievementsFeature : GameFeature
+{
+    public override int[] Gates => [KnownETs.FeatureAchievements, KnownETs.FeatureDailyGoals];
+
+    public override void ScheduleLocalNotifications() => ServiceLocator.Achievements?.ScheduleLocalNotifications();
+}

@@ -1,0 +1,26 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Tells where one feature joins the game. Each feature has such a class in its own folder, which overrides only what the feature has, and
+/// its lines in <see cref="GameFeatures"/>. It holds nothing: all running games share it.
+/// </summary>
+public abstract class GameFeature
+{
+    /// <summary>The templates by which content opens it.</summary>
+    public virtual int[] Gates => [];
+
+    /// <summary>Its cards on the home screen that the player shall see now.</summary>
+    public virtual IEnumerable<CarouselItemType> Cards => [];
+
+    /// <summary>Its cards go before all others now.</summary>
+    public virtual bool IsCardUrgent => false;
+
+    /// <summary>Plans what the device tells the player while they are away.</summary>
+    public virtual void ScheduleLocalNotifications() { }
+
+    /// <summary>
+    /// Counts a match that has just been resolved, whatever its kind. What is counted is saved together with the match's rewards: enqueue
+    /// commands here, and wait for no service.
+    /// </summary>
+    public virtual Task AtResolution(Match match, MatchEndSummary summary) => Task.CompletedTask;
+}

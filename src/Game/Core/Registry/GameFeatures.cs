@@ -1,0 +1,86 @@
+namespace Studio.Game;
+
+/// <summary>
+/// All features, and for each place where they join the game those that have something to say there, in the order in which the player
+/// meets them.
+/// </summary>
+public static class GameFeatures
+{
+    private static readonly GameFeature _achievements = new AchievementsFeature();
+    private static readonly GameFeature _challengers = new ChallengersFeature();
+    private static readonly GameFeature _dailyBonus = new DailyBonusFeature();
+    private static readonly GameFeature _dailyChallenge = new DailyChallengeFeature();
+    private static readonly GameFeature _dailyLeaderboards = new DailyLeaderboardsFeature();
+    private static readonly GameFeature _dailyTasks = new DailyTasksFeature();
+    private static readonly GameFeature _duelJourney = new DuelJourneyFeature();
+    private static readonly GameFeature _leagues = new LeaguesFeature();
+    private static readonly GameFeature _letrix = new LetrixFeature();
+    private static readonly GameFeature _pickPrize = new PickPrizeFeature();
+    private static readonly GameFeature _piggyBank = new PiggyBankFeature();
+    private static readonly GameFeature _playOffs = new PlayOffsFeature();
+    private static readonly GameFeature _raceMode = new RaceModeFeature();
+    private static readonly GameFeature _rankingChallenge = new RankingChallengeFeature();
+    private static readonly GameFeature _regeneration = new RegenerationFeature();
+    private static readonly GameFeature _scoreEvents = new ScoreEventsFeature();
+    private static readonly GameFeature _seasonalAchievements = new SeasonalAchievementsFeature();
+    private static readonly GameFeature _soloChallenge = new SoloChallengeFeature();
+    private static readonly GameFeature _suggestedMatches = new SuggestedMatchesFeature();
+    private static readonly GameFeature _teamEvents = new TeamEventsFeature();
+    private static readonly GameFeature _temple = new TempleFeature();
+    private static readonly GameFeature _turnChest = new TurnChestFeature();
+    private static readonly GameFeature _winStreakLadder = new WinStreakLadderFeature();
+    private static readonly GameFeature _zomperSeasons = new ZomperSeasonsFeature();
+
+    /// <summary>By <see cref="GameFeature.Cards"/>.</summary>
+    public static readonly GameFeature[] Cards =
+    [
+        _rankingChallenge,
+        _piggyBank,
+        _dailyTasks,
+        _temple,
+        _pickPrize,
+        _dailyChallenge,
+        _letrix,
+        _scoreEvents,
+        _suggestedMatches,
+        _duelJourney,
+        _playOffs,
+        _zomperSeasons,
+        _soloChallenge,
+        _raceMode,
+        _seasonalAchievements,
+    ];
+
+    /// <summary>By <see cref="GameFeature.ScheduleLocalNotifications"/>.</summary>
+    public static readonly GameFeature[] Reminders =
+    [
+        _regeneration,
+        _letrix,
+        _challengers,
+        _leagues,
+        _dailyChallenge,
+        _scoreEvents,
+        _rankingChallenge,
+        _duelJourney,
+        _playOffs,
+        _turnChest,
+        _achievements,
+        _dailyBonus,
+        _seasonalAchievements,
+        _temple,
+        _dailyLeaderboards,
+        _pickPrize,
+        _piggyBank,
+    ];
+
+    /// <summary>By <see cref="GameFeature.AtResolution"/>.</summary>
+    public static readonly GameFeature[] MatchCounts =
+    [
+        _temple,
+        _piggyBank,
+        _teamEvents,
+        _raceMode,
+        _winStreakLadder,
+        _zomperSeasons,
+    ];
+}

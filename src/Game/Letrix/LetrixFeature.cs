@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Letrix, the word of the day.</summary>
+public sealed class LetrixFeature : GameFeature
+{
+    public override int[] Gates => [KnownETs.FeatureLetrix];
+
+    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.LetrixManager?.IsFeatureUnlocked == true ? [CarouselItemType.Letrix] : [];
+
+    public override void ScheduleLocalNotifications() => ServiceLocator.LetrixManager?.ScheduleLocalNotifications();
+}

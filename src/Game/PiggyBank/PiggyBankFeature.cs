@@ -1,0 +1,13 @@
+namespace Studio.Game;
+
+/// <summary>The piggy bank.</summary>
+public sealed class PiggyBankFeature : GameFeature
+{
+    public override int[] Gates => [KnownETs.FeaturePiggyBank];
+
+    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null ? [CarouselItemType.PiggyBank] : [];
+
+    public override void ScheduleLocalNotifications() => ServiceLocator.PiggyBank?.ScheduleLocalNotifications();
+
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.PiggyBank?.PayForMatch(match, summary) ?? Task.CompletedTask;
+}

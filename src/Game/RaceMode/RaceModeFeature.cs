@@ -1,0 +1,13 @@
+namespace Studio.Game;
+
+/// <summary>The race.</summary>
+public sealed class RaceModeFeature : GameFeature
+{
+    public override int[] Gates => [KnownETs.FeatureRaceMode];
+
+    public override IEnumerable<CarouselItemType> Cards => RaceModeManager.IsActive ? [CarouselItemType.Race] : [];
+
+    public override bool IsCardUrgent => RaceModeManager.HasPrize;
+
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.RaceMode?.CountMatch(match, summary) ?? Task.CompletedTask;
+}

@@ -1,0 +1,15 @@
+namespace Studio.Game;
+
+/// <summary>The temple.</summary>
+public sealed class TempleFeature : GameFeature
+{
+    public override int[] Gates => [KnownETs.FeatureTemple];
+
+    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.Temple.IsActive ? [CarouselItemType.Temple] : [];
+
+    public override bool IsCardUrgent => ServiceLocator.Temple.ShouldForceShow;
+
+    public override void ScheduleLocalNotifications() => ServiceLocator.Temple?.ScheduleLocalNotifications();
+
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.Temple?.PayForMatch(match, summary) ?? Task.CompletedTask;
+}

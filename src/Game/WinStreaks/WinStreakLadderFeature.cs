@@ -1,0 +1,9 @@
+namespace Studio.Game;
+
+/// <summary>The ladder of won matches in a row.</summary>
+public sealed class WinStreakLadderFeature : GameFeature
+{
+    public override int[] Gates => [KnownETs.FeatureWinStreakLadder];
+
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.WinStreakLadder?.PayForMatch(match, summary) ?? Task.CompletedTask;
+}

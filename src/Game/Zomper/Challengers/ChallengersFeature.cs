@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>Bots that challenge the player or answer them.</summary>
+public sealed class ChallengersFeature : GameFeature
+{
+    public override void ScheduleLocalNotifications() => ServiceLocator.Matches?.ScheduleBotMatchNotifications(GameApp.Current.Clock.UtcNow);
+}

@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Divisions and their seasons.</summary>
+public sealed class ZomperSeasonsFeature : GameFeature
+{
+    public override int[] Gates => [KnownETs.FeatureZomperSeasons];
+
+    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.ZomperSeasons.IsUnlocked ? [CarouselItemType.ZomperSeasonsEvent] : [];
+
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.ZomperSeasons?.TellMatch(match, summary) ?? Task.CompletedTask;
+}
