@@ -6,15 +6,7 @@ public sealed partial class GameEventManager
     /// <summary>What is paid, and not seen yet.</summary>
     public UnseenPrizes Unseen { get; } = new();
 
-    /// <summary>All prizes, in the order in which the player hears of them.</summary>
-    private IEnumerable<IEventPrizes> Desks =>
-    [
-        Unseen,
-        .. new IEventPrizes?[] { ServiceLocator.DailyLeaderboardManager?.Prizes }.OfType<IEventPrizes>(),
-        .. ScoreEventManager.All.Select(events => events.Prizes),
-        .. new IEventPrizes?[] { ServiceLocator.RankingChallenge?.Results, ServiceLocator.SeasonalAchievements?.Prizes, ServiceLocator.TeamEventManager?.Prizes, ServiceLocator.WeekEvents }
-            .OfType<IEventPrizes>(),
-    ];
+    private IEnumerable<IEventPrizes> Desks => GameFeatures.Prizes.SelectMany(feature => feature.Prizes).Prepend(Unseen);
 
     /// <summary>Something waits for the player.</summary>
     public bool HasPrizes => Desks.Any(desk => desk.Count > 0);

@@ -31,8 +31,12 @@ public sealed class EventChestOverlayDialog : BaseDialog<EventChestOverlayDialog
         EventHeader.SetActive(true);
         var prize = Parameters.Prize;
         EventTypeSwitch.State = prize.EventType;
-        EventIcon.SafeSetActive(prize.EventIcon.Length > 0);
-        EventIcon.SafeSetSprite(prize.EventIcon);
+        if (prize.EventIcon.Length > 0)
+        {
+            EventIcon.SafeSetActive(true);
+            EventIcon.SafeSetSprite(prize.EventIcon);
+        }
+
         NameLabel.Text = prize.EventName;
         string place = StringUtils.GetOrdinal(prize.Rank);
         HeaderText.Text = prize.Rank == 0 ? Loc.alize("event_goal_reached")
