@@ -52,7 +52,8 @@ public static class BackendApp
         // It would log the addresses of all requests, and those of sockets and files open them to whoever reads that.
         builder.Logging.AddFilter<ConsoleLoggerProvider>("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.Warning);
         builder.Services
-            .AddSingleton(time)
+            .AddSingleton(new ServiceTime(time))
+            .AddSingleton<TimeProvider>(services => services.GetRequiredService<ServiceTime>())
             .AddSingleton<DataFolder>()
             .AddSingleton<Database>()
             .AddSingleton<Vault>()
@@ -75,7 +76,7 @@ public static class BackendApp
             .AddPlayerData<Profiles>()
             .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddSingleton<WordFilter>()
-            .AddSingleton<FirstAnswers>()
+            .AddPlayerData<FirstAnswers>()
             .AddSingleton<PlayerActions>()
             .AddSingleton<ISocialActions>(services => services.GetRequiredService<PlayerActions>())
             .AddSingleton<MatchStore>()
@@ -103,6 +104,7 @@ public static class BackendApp
             .AddSingleton<ISocialActions, NotificationActions>()
             .AddHostedService(services => services.GetRequiredService<Notifications>())
             .AddHostedService<MatchClock>()
+            .AddHostedService<Clearing>()
             .AddSingleton<ISocketService, PresenceService>()
             .AddSingleton<ChatRooms>()
             .AddPlayerData<ChatHistory>()
@@ -164,17 +166,16 @@ public static class BackendApp
         services.GetRequiredService<SocialService>();
     }
 
+    /// <summary>Without content no game could start.</summary>
     private static void ServeContent(WebApplication app)
     {
         string folder = ServiceData.ContentFolder(app.Configuration);
-        if (Directory.Exists(folder))
+        if (!File.Exists(ServiceData.ContentVersion(folder)))
         {
-            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(folder), ServeUnknownFileTypes = true });
+            throw new DirectoryNotFoundException($"There is no published content in {folder}; the setting \"ContentFolder\" names another folder");
         }
-        else
-        {
-            app.Logger.LogError("There is no published content in {Folder}", folder);
-        }
+
+        app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(folder), ServeUnknownFileTypes = true });
     }
 
     private static IServiceCollection AddPlayerData<T>(this IServiceCollection services) where T : class, IPlayerData =>

@@ -18,9 +18,10 @@ internal sealed class ChatHistory : IPlayerData
         return messages;
     }
 
-    /// <summary>How much a player has said since a time, in all rooms.</summary>
-    public long Count(SqliteConnection connection, long playerId, long since) =>
-        connection.ReadNumber("SELECT COUNT(*) FROM chat_messages WHERE sent_by = $player AND sent_on > $since", ("$player", playerId), ("$since", since))!.Value;
+    /// <summary>How much a player has said in the last minute, in all rooms.</summary>
+    public long Count(SqliteConnection connection, long playerId, long now) => connection.ReadNumber(
+        "SELECT COUNT(*) FROM chat_messages WHERE sent_by = $player AND sent_on > $since AND sent_on <= $now",
+        ("$player", playerId), ("$since", now - ChatLimits.SecondsPerMinute), ("$now", now))!.Value;
 
     /// <summary>Tells whether the room has not had the message yet.</summary>
     /// <param name="message">What games read.</param>

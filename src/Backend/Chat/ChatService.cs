@@ -1,5 +1,6 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
+using Google.Protobuf;
+using Studio.Game;
 
 namespace Studio.Backend;
 
@@ -9,7 +10,6 @@ internal sealed class ChatService(
 {
     private const int MaxIdLength = 100;
     private const int MaxBlobLength = 4000;
-    private static readonly JsonDocumentOptions _options = new() { AllowDuplicateProperties = false };
 
     public IReadOnlyCollection<string> CommandTypes => ["JoinRoom", "LeaveRoom", "PostUserMessage", "PostUserLocalizedTypedMessage"];
 
@@ -89,7 +89,7 @@ internal sealed class ChatService(
         }
 
         bool isNew = await database.Change(connection =>
-            history.Count(connection, playerId, now - ChatLimits.SecondsPerMinute) < ChatLimits.MessagesPerMinute && history.Add(connection, message, body.Flag("Persist")));
+            history.Count(connection, playerId, now) < ChatLimits.MessagesPerMinute && history.Add(connection, message, body.Flag("Persist")));
         if (isNew)
         {
             pushes.Send(new("NewMessage", message), rooms.FindPlayers(room.RoomId));
@@ -105,8 +105,9 @@ internal sealed class ChatService(
         string type = body.Text("MessageSubType");
         string format = body.Text("Format");
         string language = body.Text("Language");
-        string blob = isLocalized ? body.Text("LocBlob") : "";
-        if (id.Length == 0 || text.Length == 0 || new[] { id, type, format, language }.Any(part => part.Length > MaxIdLength) || blob.Length > MaxBlobLength)
+        string given = isLocalized ? body.Text("LocBlob") : "";
+        if (id.Length == 0 || text.Length == 0 || new[] { id, type, format, language }.Any(part => part.Length > MaxIdLength) || given.Length > MaxBlobLength
+            || ReadBlob(given, room.IsCensored) is not { } blob)
         {
             return null;
         }
@@ -122,40 +123,38 @@ internal sealed class ChatService(
             ["Language"] = language.Length > 0 ? language : room.Language,
             ["Format"] = format,
             ["Text"] = room.IsCensored ? words.Censor(text) : text,
-            ["LocBlob"] = room.IsCensored ? MaskBlob(blob) : blob,
+            ["LocBlob"] = blob,
         };
     }
 
-    /// <summary>Each reader's game makes the words from it, and they can hold what somebody has typed.</summary>
-    private string MaskBlob(string blob)
+    /// <summary>
+    /// Each reader's game makes the words from it, and they can hold what somebody has typed. Gives null for one that games can't read.
+    /// </summary>
+    private string? ReadBlob(string json, bool isCensored)
     {
-        try
-        {
-            var json = blob.Length > 0 ? JsonNode.Parse(blob, documentOptions: _options) : null;
-            Mask(json);
-            return json?.ToJsonString() ?? "";
-        }
-        catch (JsonException)
+        if (json.Length == 0)
         {
             return "";
         }
-    }
 
-    private void Mask(JsonNode? node)
-    {
-        switch (node)
+        try
         {
-            case JsonObject values:
-                values.Select(member => member.Value).ToList().ForEach(Mask);
-                break;
-            case JsonArray values:
-                values.ToList().ForEach(Mask);
-                break;
-            case JsonValue value when value.TryGetValue(out string? text):
-                value.ReplaceWith(words.Censor(text));
-                break;
+            var blob = LocalizationBlob.Parser.ParseJson(json);
+            foreach (var value in isCensored ? FindValues(blob) : [])
+            {
+                value.Literal = words.Censor(value.Literal);
+            }
+
+            return blob.Key is null ? null : JsonFormatter.Default.Format(blob);
+        }
+        catch (Exception e) when (e is InvalidProtocolBufferException or InvalidJsonException or InvalidOperationException or OverflowException)
+        {
+            return null;
         }
     }
+
+    private static IEnumerable<LocalizationRealizedString> FindValues(LocalizationBlob blob) =>
+        blob.Substitutions.Values.SelectMany(value => value.Blob is { } inner ? FindValues(inner) : value.HasLiteral ? [value] : []);
 
     private static string Cut(string text) => text.Length <= ChatLimits.TextLength
         ? text

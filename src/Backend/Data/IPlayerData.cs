@@ -7,4 +7,8 @@ internal interface IPlayerData
 {
     /// <summary>The player deletes the account.</summary>
     void Forget(SqliteConnection connection, long playerId);
+
+    /// <summary>Deletes some of what nobody asks for any more. Tells whether there may be more.</summary>
+    /// <param name="now">In Unix seconds.</param>
+    bool Clear(SqliteConnection connection, long now) => false;
 }

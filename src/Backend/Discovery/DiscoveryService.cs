@@ -53,7 +53,7 @@ internal sealed class DiscoveryService(IConfiguration configuration, TimeProvide
 
         reply["remoteConfig"] = new JsonObject(ReadObject("remote-config.json").Select(
             entry => KeyValuePair.Create(entry.Key, (JsonNode?)new JsonObject { ["stringVal"] = entry.Value!.ToString() })));
-        string manifest = File.ReadAllText(Path.Combine(ServiceData.ContentFolder(configuration), "Manifests", "prod", "version.txt")).Trim();
+        string manifest = File.ReadAllText(ServiceData.ContentVersion(ServiceData.ContentFolder(configuration))).Trim();
         foreach (string platform in (ReadOnlySpan<string>)["Android", "iOS"])
         {
             reply["appDetails"]!["appConfiguration"]![platform]!["defaultManifestVersion"] = manifest;

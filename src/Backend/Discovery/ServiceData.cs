@@ -14,6 +14,9 @@ internal static class ServiceData
     public static string ContentFolder(IConfiguration configuration) =>
         Path.GetFullPath(configuration["ContentFolder"] ?? Locate(Path.Combine("gamedata", "Network")));
 
+    /// <summary>The file that tells which content games fetch.</summary>
+    public static string ContentVersion(string contentFolder) => Path.Combine(contentFolder, "Manifests", "prod", "version.txt");
+
     /// <summary>A folder beside the program or, when running from the sources, in the repository.</summary>
     private static string Locate(string name)
     {

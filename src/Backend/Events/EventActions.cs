@@ -27,7 +27,7 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
         return SocialDeed.RepeatableChange(connection =>
         {
             events.Join(connection, timed, call.PlayerId, call.Now);
-            var answer = new JsonObject { ["UpdatedState"] = events.Tell(connection, call.PlayerId) };
+            var answer = new JsonObject { ["UpdatedState"] = events.Tell(connection, call.PlayerId, call.Now) };
             if (timed.Series.HasBoards)
             {
                 answer["UpdatedLeaderboard"] = ToJson(timed, events.FindBoard(connection, timed, call.PlayerId, call.Now));

@@ -12,17 +12,14 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
 {
     /// <summary>So many places stand in a table.</summary>
     private const int Places = 50;
-    private const int SecondsPerDay = 86_400;
-    private long _clearedOn;
 
     /// <summary>What a game learns at its start.</summary>
     public JsonObject Enter(SqliteConnection connection, SocialCall call)
     {
-        Clear(connection, call.Now);
-        var joined = FindJoined(connection, call.PlayerId);
+        var joined = FindJoined(connection, call.PlayerId, call.Now);
         return new()
         {
-            ["MyEventState"] = Tell(connection, call.PlayerId),
+            ["MyEventState"] = Tell(connection, call.PlayerId, call.Now),
             ["Catalog"] = new JsonObject
             {
                 ["ActiveEvents"] = new JsonArray([.. joined.Select(entry => entry.Event).UnionBy(calendar.FindCurrent(call.Now), timed => timed.Id).Select(timed => timed.ToJson())]),
@@ -41,11 +38,14 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     public EventEntry? Find(SqliteConnection connection, TimedEvent timed, long playerId) => connection.ReadOne(
         row => Read(timed, row), "SELECT * FROM event_players WHERE event_id = $event AND player_id = $player", ("$event", timed.Id), ("$player", playerId));
 
-    /// <summary>Adds what a player has earned, once for each receipt, and gives all that the player has now.</summary>
+    /// <summary>
+    /// Adds what a player has earned, once for each receipt, and gives all that the player has now. Where only the best counts, the amount is
+    /// what was reached.
+    /// </summary>
     public static int AddPoints(SqliteConnection connection, EventEntry entry, long groupId, int amount, string receipt, long now)
     {
         var timed = entry.Event;
-        int points = (int)Math.Min((long)entry.Points + amount, timed.Series.IsForBest ? timed.Series.MaxScore : int.MaxValue);
+        int points = timed.Series.IsForBest ? Math.Max(entry.Points, amount) : (int)Math.Min((long)entry.Points + amount, int.MaxValue);
         int counted = connection.Run(
             $"""
             UPDATE event_players SET points = $points, team_id = $team, scored_on = $now, {Receipts.Keep}
@@ -122,12 +122,12 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     }
 
     /// <summary>What the player has done in events, as games read it.</summary>
-    public JsonObject Tell(SqliteConnection connection, long playerId) => new()
+    public JsonObject Tell(SqliteConnection connection, long playerId, long now) => new()
     {
         ["Registered"] = connection.ReadNumber("SELECT 1 FROM event_guests WHERE player_id = $player", ("$player", playerId)) is not null,
         ["ParticipantId"] = playerId,
         ["PlayerId"] = playerId,
-        ["ActiveEventState"] = new JsonArray([.. FindJoined(connection, playerId).Select(entry => new JsonObject
+        ["ActiveEventState"] = new JsonArray([.. FindJoined(connection, playerId, now).Select(entry => new JsonObject
         {
             ["EventId"] = entry.Event.Id,
             ["RegisteredOn"] = entry.JoinedOn,
@@ -142,26 +142,21 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         connection.Run("DELETE FROM event_guests WHERE player_id = $player", ("$player", playerId));
     }
 
-    /// <summary>Once a day somebody comes who does it.</summary>
-    private void Clear(SqliteConnection connection, long now)
+    public bool Clear(SqliteConnection connection, long now)
     {
-        if (now < _clearedOn + SecondsPerDay)
-        {
-            return;
-        }
-
-        _clearedOn = now;
         foreach (var (first, end) in calendar.FindForgotten(now))
         {
             connection.Run("DELETE FROM event_players WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
             connection.Run("DELETE FROM event_teams WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
         }
+
+        return false;
     }
 
-    private List<EventEntry> FindJoined(SqliteConnection connection, long playerId) =>
+    private List<EventEntry> FindJoined(SqliteConnection connection, long playerId, long now) =>
     [
         .. connection.ReadAll(
-            row => calendar.Find(row.GetInt64(0)) is { } timed ? Read(timed, row) : null,
+            row => calendar.Find(row.GetInt64(0)) is { } timed && !EventCalendar.IsForgotten(timed, now) ? Read(timed, row) : null,
             "SELECT * FROM event_players WHERE player_id = $player ORDER BY event_id", ("$player", playerId)).OfType<EventEntry>(),
     ];
 

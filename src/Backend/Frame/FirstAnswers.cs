@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps for a while what changes were answered with. A game that got no answer repeats its request, and gets the first one.</summary>
-internal sealed class FirstAnswers(Database database)
+internal sealed class FirstAnswers(Database database) : IPlayerData
 {
     /// <summary>A game gives up after some seconds.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromMinutes(10);
@@ -35,7 +35,10 @@ internal sealed class FirstAnswers(Database database)
             return (answer, true);
         });
 
-    /// <summary>Forgets some of those that no game asks for any more; they lie in the order in which they were made. Tells whether there may be more.</summary>
+    public void Forget(SqliteConnection connection, long playerId) =>
+        connection.Run("DELETE FROM first_answers WHERE player_id = $player", ("$player", playerId));
+
+    /// <summary>They lie in the order in which they were made.</summary>
     public bool Clear(SqliteConnection connection, long now) => connection.Run(
         "DELETE FROM first_answers WHERE answer_id < (SELECT MIN(answer_id) FROM first_answers) + $count AND made_on < $old",
         ("$count", ClearedAtOnce), ("$old", now - (long)_lifetime.TotalSeconds)) > 0;

@@ -78,7 +78,7 @@ internal sealed partial class MatchActions
             var match = RequireMatch(connection, call);
             bool isBot = call.Body.Flag("PostASBot") && match.IsBotMatch;
             long opponent = match.OpponentOf(call.PlayerId);
-            if (match.Messages.Count(message => message.SentBy == call.PlayerId && message.SentOn > call.Now - ChatLimits.SecondsPerMinute) >= ChatLimits.MessagesPerMinute)
+            if (match.Messages.Count(message => message.SentBy == call.PlayerId && call.IsRecent(message.SentOn, ChatLimits.SecondsPerMinute)) >= ChatLimits.MessagesPerMinute)
             {
                 return SocialDeed.Refuse(ErrorCodes.UnreadableRequest, Answer(match, call));
             }

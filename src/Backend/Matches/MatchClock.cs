@@ -1,30 +1,35 @@
+using Microsoft.Data.Sqlite;
+
 namespace Studio.Backend;
 
-/// <summary>Lets happen in time what happens without anybody's doing, and clears away what nobody asks for any more.</summary>
-internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchStore store, FirstAnswers answers, TimeProvider time, ILogger<MatchClock> log)
+/// <summary>Lets happen in time what happens in matches without anybody's doing.</summary>
+internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchStore store, ServiceTime time, IConfiguration configuration, ILogger<MatchClock> log)
     : BackgroundService
 {
     private const int MatchesAtOnce = 200;
-    private const int SecondsBetweenClearings = 60;
     private const int SecondsBetweenBeats = 10;
 
     /// <summary>A shorter absence costs nobody a match.</summary>
     private const int ShortAbsence = 60;
-    private static readonly TimeSpan _keptAfterEnd = TimeSpan.FromDays(30);
-    private long _clearedOn;
+
+    /// <summary>Published services that were away for longer look first whether their clock is right.</summary>
+    private const int LongAbsence = 7 * 86_400;
+    private static readonly TimeSpan _look = TimeSpan.FromSeconds(10);
     private long _beatOn;
+
+    private long Now => time.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>Before anybody can ask for a match, the deadlines move by the time for which the services were away.</summary>
     public override async Task StartAsync(CancellationToken cancellationToken)
     {
-        long now = time.GetUtcNow().ToUnixTimeSeconds();
-        await database.Change(connection =>
+        if (!configuration.GetValue<bool>(Database.InMemoryIfNeeded) && Math.Abs(Now - FindLastBeat()) > LongAbsence)
         {
-            if (now - store.Beat(connection, now) is > ShortAbsence and var away)
-            {
-                keeper.Postpone(connection, away);
-            }
-        });
+            log.LogWarning("The clock is far from the last time at which the services were here. They start in {Seconds} seconds, by what it shows then", _look.TotalSeconds);
+            await Task.Delay(_look, cancellationToken);
+            time.Follow();
+        }
+
+        await database.Change(connection => Postpone(connection, Now - (store.Beat(connection, Now) ?? Now)));
         await base.StartAsync(cancellationToken);
     }
 
@@ -37,7 +42,6 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
             {
                 await Beat();
                 await Advance();
-                await Clear();
             }
             catch (Exception e)
             {
@@ -49,11 +53,36 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
 
     private async Task Beat()
     {
-        long now = time.GetUtcNow().ToUnixTimeSeconds();
-        if (now >= _beatOn + SecondsBetweenBeats)
+        if (time.LastingLeap is { } leap)
         {
-            _beatOn = now;
-            await database.Change(connection => store.Beat(connection, now));
+            log.LogWarning("The clock was set, and is {Leap} from where it was. The services follow it now", leap);
+            await database.Change(connection =>
+            {
+                // Nobody has had more time to move by that, nor less.
+                time.Follow();
+                Postpone(connection, (long)leap.TotalSeconds);
+                store.Beat(connection, Now);
+            });
+            _beatOn = Now;
+        }
+        else if (Now >= _beatOn + SecondsBetweenBeats)
+        {
+            _beatOn = Now;
+            await database.Change(connection => store.Beat(connection, _beatOn));
+        }
+    }
+
+    private long FindLastBeat()
+    {
+        using var connection = database.Open();
+        return store.FindLastBeat(connection) ?? Now;
+    }
+
+    private void Postpone(SqliteConnection connection, long seconds)
+    {
+        if (Math.Abs(seconds) > ShortAbsence)
+        {
+            keeper.Postpone(connection, seconds);
         }
     }
 
@@ -62,7 +91,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
         bool isMore;
         do
         {
-            long now = time.GetUtcNow().ToUnixTimeSeconds();
+            long now = Now;
             var due = FindDue(now);
             bool[] wentOn = await Task.WhenAll(due.Select(matchId => Advance(matchId, now)));
             isMore = due.Count == MatchesAtOnce && wentOn.Contains(true);
@@ -92,23 +121,5 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
             log.LogError(e, "The match {Match} doesn't go on by itself", matchId);
             return false;
         }
-    }
-
-    /// <summary>In small parts, since nobody can change anything meanwhile.</summary>
-    private async Task Clear()
-    {
-        long now = time.GetUtcNow().ToUnixTimeSeconds();
-        if (now < _clearedOn + SecondsBetweenClearings)
-        {
-            return;
-        }
-
-        _clearedOn = now;
-        while (await database.Change(connection =>
-            answers.Clear(connection, now) | store.Clear(connection, now - (long)_keptAfterEnd.TotalSeconds)))
-        {
-        }
-
-        await FreeRoom.GiveBack(database);
     }
 }

@@ -6,6 +6,7 @@ namespace Studio.Backend;
 internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications) : IPlayerData
 {
     private const int RecentPlayers = 20;
+    private const int SecondsKeptAfterEnd = 30 * 86_400;
 
     public static string OpenSeat(string queue, string format, int stakes) => FormattableString.Invariant($"{format}/{stakes}/{queue}");
 
@@ -80,7 +81,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         }
     }
 
-    /// <summary>Nobody could move while the services were away: whoever must has so much longer.</summary>
+    /// <summary>Nobody could move while the services were away: whoever must has so much longer. A clock that was set back takes it away again.</summary>
     public void Postpone(SqliteConnection connection, long seconds)
     {
         foreach (string matchId in store.FindRunning(connection))
@@ -103,6 +104,8 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
 
         store.Forget(connection, playerId);
     }
+
+    public bool Clear(SqliteConnection connection, long now) => store.Clear(connection, now - SecondsKeptAfterEnd);
 
     private void CountFinished(SqliteConnection connection, IEnumerable<long> players)
     {

@@ -144,10 +144,12 @@ internal sealed class MatchStore(Blobs blobs)
     /// <summary>Notes that the services are there, and gives the time at which that was noted last.</summary>
     public long? Beat(SqliteConnection connection, long now)
     {
-        long? last = connection.ReadNumber("SELECT last_beat_on FROM match_clock");
+        long? last = FindLastBeat(connection);
         connection.Run("INSERT OR REPLACE INTO match_clock VALUES (1, $now)", ("$now", now));
         return last;
     }
+
+    public long? FindLastBeat(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock");
 
     /// <summary>Deletes some of the matches that no list shows any more, with their files. Tells whether there may be more.</summary>
     public bool Clear(SqliteConnection connection, long endedBefore)

@@ -27,7 +27,8 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         var now = time.GetUtcNow();
         lock (_lock)
         {
-            var fresh = _fresh.GetValueOrDefault(who, now) is var last && last > now ? last : now;
+            // What lies further ahead than all attempts together comes from a clock that was wrong.
+            var fresh = _fresh.GetValueOrDefault(who, now) is var last && last > now && last <= now + (interval * atOnce) ? last : now;
             if (fresh + interval > now + (interval * atOnce))
             {
                 return false;

@@ -27,7 +27,7 @@ internal sealed partial class PlayerActions
             // Games send the name with each new face, without the tag.
             if (name != profile.PlainName)
             {
-                if (call.Now < profiles.RenamedOn(connection, call.PlayerId) + settings.SecondsBetweenNames)
+                if (call.IsRecent(profiles.RenamedOn(connection, call.PlayerId), settings.SecondsBetweenNames))
                 {
                     throw new RefusedException(ErrorCodes.NameTooFrequent);
                 }
@@ -53,7 +53,7 @@ internal sealed partial class PlayerActions
     {
         string name = call.Body.Text("PrivateName");
         string avatar = call.Body.Text("PrivateAvatarUrl");
-        return name.Length > MaxProfiles || avatar.Length > MaxMetaLength
+        return name.Length > MaxProfiles || avatar.Length > MaxAddressLength
             ? throw new RefusedException(ErrorCodes.UnreadableRequest)
             : SocialDeed.Change(connection =>
             {

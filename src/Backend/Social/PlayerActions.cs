@@ -10,7 +10,7 @@ internal sealed partial class PlayerActions(
     InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, Events events, MatchActions matches,
     Notifications notifications, Pushes pushes, WordFilter words) : ISocialActions
 {
-    private const int MaxMetaLength = 16 << 10;
+    private const int MaxAddressLength = 16 << 10;
     private const int MaxLanguageLength = 35;
     private const int MaxProfiles = 500;
 
@@ -120,17 +120,14 @@ internal sealed partial class PlayerActions(
     /// <summary>What the game says of its player, with a name and a face for somebody new.</summary>
     private Profile ReadProfile(SocialCall call)
     {
-        string meta = call.Body.Text("ClientMeta");
-        string language = call.Body.Text("Language");
-        return meta.Length > MaxMetaLength || language.Length > MaxLanguageLength
-            ? throw new RefusedException(ErrorCodes.UnreadableRequest)
-            : new Profile(
-                call.PlayerId, $"Player#{call.PlayerId}", Profile.CannedAvatar(settings.Avatars[Random.Shared.Next(settings.Avatars.Length)]),
-                call.Body.Int("Level"))
-            {
-                Meta = meta,
-                Language = language,
-                ProgressionScore = call.Body.Int("ProgressionScore"),
-            };
+        // What is too long or can't be read is left out: nobody's game stops for it.
+        return new(
+            call.PlayerId, $"Player#{call.PlayerId}", Profile.CannedAvatar(settings.Avatars[Random.Shared.Next(settings.Avatars.Length)]),
+            Math.Clamp(call.Body.Int("Level"), 0, Profile.MaxLevel))
+        {
+            Meta = ProfileMeta.Clean(call.Body.Text("ClientMeta")),
+            Language = call.Body.Text("Language") is { Length: <= MaxLanguageLength } language ? language : "",
+            ProgressionScore = Math.Clamp(call.Body.Int("ProgressionScore"), 0, Profile.MaxLevel),
+        };
     }
 }

@@ -67,18 +67,26 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         return FindAll(connection, page).Select((profile, place) => profile with { Relevancy = count - place });
     }
 
-    /// <summary>Notes what the player's game tells when it starts; the name and avatar stay those that the player has.</summary>
+    /// <summary>
+    /// Notes what the player's game tells when it starts; the name and avatar stay those that the player has, and so does what it doesn't tell.
+    /// </summary>
     public void Enter(SqliteConnection connection, Profile profile) => Write(
         connection,
         """
         INSERT INTO profiles (player_id, screen_name, avatar_url, level, language, meta, last_seen, search_name)
         VALUES ($player, $name, $avatar, $level, $language, $meta, $now, $search)
-        ON CONFLICT (player_id) DO UPDATE SET level = $level, language = $language, meta = $meta, last_seen = $now
+        ON CONFLICT (player_id) DO UPDATE SET level = $level, language = CASE $language WHEN '' THEN language ELSE $language END,
+            meta = CASE $meta WHEN '' THEN meta ELSE $meta END, last_seen = $now
         """,
         profile);
 
     public void UpdateMeta(SqliteConnection connection, Profile profile) => Write(
-        connection, "UPDATE profiles SET level = $level, meta = $meta, progression_score = $score, last_seen = $now WHERE player_id = $player", profile);
+        connection,
+        """
+        UPDATE profiles SET level = $level, meta = CASE $meta WHEN '' THEN meta ELSE $meta END, progression_score = $score, last_seen = $now
+        WHERE player_id = $player
+        """,
+        profile);
 
     /// <summary>Whether somebody else has the name, in whatever case and with whatever accents.</summary>
     public bool IsTaken(SqliteConnection connection, string name, long playerId) =>

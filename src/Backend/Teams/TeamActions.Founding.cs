@@ -7,7 +7,6 @@ internal sealed partial class TeamActions
 {
     private const int MinNameLength = 4;
     private const int MaxNameLength = 36;
-    private const int MaxLevel = 100_000;
 
     private SocialDeed Create(SocialCall call)
     {
@@ -39,7 +38,7 @@ internal sealed partial class TeamActions
             // Games send the name with each change, without the tag.
             if (name != team.PlainName)
             {
-                if (call.Now < team.RenamedOn + social.SecondsBetweenNames)
+                if (call.IsRecent(team.RenamedOn, social.SecondsBetweenNames))
                 {
                     throw new RefusedException(ErrorCodes.TeamNameTooFrequent);
                 }
@@ -69,7 +68,7 @@ internal sealed partial class TeamActions
     private string CheckEmblem(SocialCall call) =>
         call.Body.Text("Emblem") is var emblem && settings.Emblems.Contains(emblem) ? emblem : throw new RefusedException(ErrorCodes.BadEmblem);
 
-    private static int ReadLevel(SocialCall call) => Math.Clamp(call.Body.Int("MinLevel"), 0, MaxLevel);
+    private static int ReadLevel(SocialCall call) => Math.Clamp(call.Body.Int("MinLevel"), 0, Profile.MaxLevel);
 
     private static int ReadPolicy(SocialCall call) =>
         call.Body.Int("JoinPolicy") == TeamRecord.ApprovalPolicy ? TeamRecord.ApprovalPolicy : TeamRecord.OpenPolicy;

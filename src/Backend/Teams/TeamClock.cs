@@ -1,10 +1,10 @@
 namespace Studio.Backend;
 
 /// <summary>Lets the bots of teams act, and tells members what has happened in theirs without anybody's doing.</summary>
-internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, Pushes pushes, TimeProvider time, ILogger<TeamClock> log) : BackgroundService
+internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, Pushes pushes, ServiceTime time, ILogger<TeamClock> log) : BackgroundService
 {
-    private const int SecondsBetweenActs = 10;
-    private long _actedOn;
+    private static readonly TimeSpan _pause = TimeSpan.FromSeconds(10);
+    private TimeSpan _actedOn;
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
@@ -34,9 +34,9 @@ internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, P
             await database.Change(connection => bots.Found(connection, now));
         }
 
-        if (isFirst || (now >= _actedOn + SecondsBetweenActs && pushes.OnlineCount > 0))
+        if (isFirst || (time.Steady >= _actedOn + _pause && pushes.OnlineCount > 0))
         {
-            _actedOn = now;
+            _actedOn = time.Steady;
             Tell(await database.Change(connection => bots.Act(connection, now)));
         }
     }

@@ -44,17 +44,17 @@ internal sealed partial class Teams
 
     /// <summary>When a player has asked for one kind of help since a time.</summary>
     public List<long> FindAsked(SqliteConnection connection, long playerId, string type, long since) => connection.ReadAll(
-        row => row.GetInt64(0), "SELECT posted_on FROM team_requests WHERE player_id = $player AND posted_on >= $since AND type = $type ORDER BY posted_on",
-        ("$player", playerId), ("$type", type), ("$since", since));
+        row => row.GetInt64(0), "SELECT posted_on FROM team_requests WHERE player_id = $player AND posted_on BETWEEN $since AND $now AND type = $type ORDER BY posted_on",
+        ("$player", playerId), ("$type", type), ("$since", since), ("$now", Now));
 
     /// <summary>When a player has given one kind of help since a time.</summary>
     public List<long> FindHelped(SqliteConnection connection, long playerId, string type, long since) => connection.ReadAll(
         row => row.GetInt64(0),
         """
         SELECT helped_on FROM team_helps helps JOIN team_requests USING (request_id)
-        WHERE helps.player_id = $player AND helped_on >= $since AND type = $type ORDER BY helped_on
+        WHERE helps.player_id = $player AND helped_on BETWEEN $since AND $now AND type = $type ORDER BY helped_on
         """,
-        ("$player", playerId), ("$type", type), ("$since", since));
+        ("$player", playerId), ("$type", type), ("$since", since), ("$now", Now));
 
     private static void ForgetRequests(SqliteConnection connection, long playerId)
     {

@@ -149,13 +149,7 @@ public sealed partial class GameEventManager
             return refusal;
         }
 
-        int known = timed.Configuration.Scope.IsForBest ? timed.State!.Scores.GetValueOrDefault(timed.Configuration.PrimaryScoreName) : 0;
-        if (due.Amount <= known)
-        {
-            return new() { Successful = true };
-        }
-
-        var reply = await timed.UpdateScore(due.Amount - known, due.Receipt);
+        var reply = await timed.UpdateScore(due.Amount, due.Receipt);
         timed.Leaderboard?.MarkDirty();
         return reply;
     }

@@ -176,6 +176,32 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         });
     }
 
+    /// <summary>Others' games couldn't read them, and wouldn't get into the room any more.</summary>
+    [Fact]
+    public async Task Ready_made_words_that_no_game_understands_reach_nobody()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        var pass = (await ana.Ask("Team/Create", ("TeamName", "Well read"), ("Emblem", "fox"))).RawResponse.SafeGetDict("ChatRoom")!;
+        using var line = await TestSocket.Open(ana);
+        await Join(line, pass);
+        foreach (string blob in new[] { "{\"key\":1e999}", "{\"key\":{\"sheet\":1e999}}", "{}", "[", "{\"key\":{\"key\":\"a\"},\"nonsense\":1}", "{\"key\":{\"key\":\"greeting\"}}" })
+        {
+            await line.Send("PostUserLocalizedTypedMessage", new()
+            {
+                ["UniqueId"] = Guid.NewGuid().ToString(),
+                ["Text"] = blob,
+                ["Room"] = pass["RoomId"],
+                ["Language"] = "EN",
+                ["LocBlob"] = blob,
+                ["Persist"] = true,
+            });
+        }
+
+        await line.Hear("NewMessage");
+        var history = (await Join(line, pass)).SafeGetList("History")!.Cast<Dictionary<string, object?>>();
+        Assert.Equal("greeting", LocalizationBlob.Parser.ParseJson(Assert.Single(history).SafeGetString("LocBlob")).Key.Key);
+    }
+
     private static async Task<Dictionary<string, object?>> Join(TestSocket socket, Dictionary<string, object?> pass, bool isCensored = true)
     {
         await socket.Send("JoinRoom", new(pass) { ["GameMeta"] = pass["GameMetaData"], ["Censored"] = isCensored });

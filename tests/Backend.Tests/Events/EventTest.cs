@@ -154,6 +154,19 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         }
     }
 
+    /// <summary>On a bad line a request can arrive before an older one.</summary>
+    [Fact]
+    public async Task Of_the_best_match_the_highest_stays()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        var timed = GoTo("DailyHighScore", await ana.Game.EnterSocial());
+        await ana.Ask("Event/EventRegister", ("EventId", timed.Id));
+        foreach (var (reached, best) in new[] { (7200, 7200), (6200, 7200), (7250, 7250) })
+        {
+            Assert.Equal(best, (await Earn(ana, timed, reached, $"match {reached}")).RawResponse.SafeGetInt("Score"));
+        }
+    }
+
     /// <summary>It has been open for days, and a match ends as the next event begins.</summary>
     [Fact]
     public async Task A_game_whose_clock_is_a_little_ahead_loses_no_points()

@@ -63,18 +63,41 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
         Assert.DoesNotMatch("Miller|gamesWon", Json.Write(answer.RawResponse));
     }
 
+    /// <summary>The tallies against each opponent grow with every match.</summary>
+    [Fact]
+    public async Task A_profile_that_is_too_long_or_impossible_stops_no_start()
+    {
+        using var game = new TestGame(backend.Address);
+        await game.Identify();
+        var played = new PlayerStatistics { GamesPlayed = int.MinValue, GamesWon = 7 };
+        played.OpponentWins.Add(Enumerable.Range(0, 3000).ToDictionary(i => 100_000L + i, _ => 1));
+        string meta = Json.Write(new Dictionary<string, object?> { ["XpLevel"] = 2e9, ["MatchStats"] = Google.Protobuf.JsonFormatter.Default.Format(played) });
+        await game.EnterSocial();
+        var reply = await Enter(("ClientMeta", meta), ("Level", -5), ("Language", new string('x', 9000)));
+        var me = PlayerProfile.Parse(reply.RawResponse.SafeGetDict("CurrentPlayer"))!;
+        me.ParseIfNecessary();
+        Assert.Equal((0, 7, 0), (me.PlayerStatistics!.GamesPlayed, me.PlayerStatistics.GamesWon, me.Level));
+        Assert.InRange(me.XpLevel, 1, 10_000);
+        Assert.InRange(me.ClientTrustedRawMeta.Length, 1, 200);
+
+        // What can't be read leaves what was known.
+        Assert.Equal(me.ClientTrustedRawMeta, (await Enter(("ClientMeta", new string('x', 200_000)))).RawResponse.SafeGetDict("CurrentPlayer")!["ClientTrustedMeta"]);
+
+        Task<InitSocialResult> Enter(params (string Key, object? Value)[] arguments) => game.Do(() => game.Social.PostCommand(new ServiceCommand<InitSocialResult>("Init")
+        {
+            Arguments = arguments.ToDictionary(argument => argument.Key, argument => argument.Value),
+            Read = (reply, json) => reply.RawResponse = json,
+        }));
+    }
+
     [Fact]
     public async Task What_others_could_not_read_is_refused()
     {
         using var game = new TestGame(backend.Address);
         await game.Identify();
         await game.EnterSocial();
-        foreach (var (key, text) in new[] { ("ClientMeta", "half a sign \uD83D"), ("ClientMeta", new string('x', 20_000)), ("Language", new string('x', 200_000)) })
-        {
-            var reply = await game.Do(() => game.Social.PostCommand(new ServiceCommand<ServiceReply>("Init") { Arguments = new() { [key] = text } }));
-            Assert.Equal((false, 1002), (reply.Successful, reply.ErrorCode));
-        }
-
+        var reply = await game.Do(() => game.Social.PostCommand(new ServiceCommand<ServiceReply>("Init") { Arguments = new() { ["ClientMeta"] = "half a sign \uD83D" } }));
+        Assert.Equal((false, 1002), (reply.Successful, reply.ErrorCode));
         using var client = new HttpClient();
         foreach (string body in new[] { "", "[]", "nonsense", "{\"Queries\":{\"q\":{},\"q\":{}}}", new string('[', 10_000) })
         {

@@ -80,8 +80,10 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
             (await client.PutAsync(await Sign(SignedUrlAction.Post, day), new ByteArrayContent(new byte[1_000_000]))).EnsureSuccessStatusCode();
         }
 
-        var statuses = await Task.WhenAll(days.Select(async day => (await client.GetAsync(await Sign(SignedUrlAction.Get, day))).StatusCode));
-        Assert.Equal([HttpStatusCode.Forbidden, HttpStatusCode.OK, HttpStatusCode.OK, HttpStatusCode.OK], statuses);
+        foreach (string day in days)
+        {
+            Assert.Equal(day == days[0] ? HttpStatusCode.Forbidden : HttpStatusCode.OK, (await client.GetAsync(await Sign(SignedUrlAction.Get, day))).StatusCode);
+        }
 
         async Task<string> Sign(SignedUrlAction action, string day) => (await game.Do(() => game.Storage.GetSignedUrl(new(action, "LogFile", day))))!.FullUrl;
     }

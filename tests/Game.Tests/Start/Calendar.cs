@@ -23,6 +23,9 @@ internal sealed class Calendar : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
 
+    /// <summary>Goes along: otherwise the services would take the day for a wrong one.</summary>
+    public override long GetTimestamp() => base.GetTimestamp() + (long)(Ahead.TotalSeconds * TimestampFrequency);
+
     /// <summary>Goes on to an hour of a day of the next week.</summary>
     public void GoTo(DayOfWeek day, double hour = 12)
     {

@@ -112,7 +112,8 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
             new() { ["EventId"] = instance.UniqueId, ["AdToken"] = receipt, ["Amount"] = amount, ["ScoreName"] = name, ["IsTeamScoreLimitLeaderboard"] = false });
         if (reply is { Successful: true, Score: >= 0 } && instance.State is { } state)
         {
-            state.Scores[name] = reply.Score;
+            // Two answers can cross on a bad line.
+            state.Scores[name] = Math.Max(state.Scores.GetValueOrDefault(name), reply.Score);
         }
 
         return reply;
