@@ -28,9 +28,13 @@ public static class AchievementBenchmarks
         ];
         var counted = achievements.TryScore(AchievementScoreActionType.SubmitTurn, values, 1).Result.Concat(achievements.TryScore(AchievementScoreActionType.ScorePoints, null, 1200).Result).ToList();
         Bench.Compare(
-            $"A turn's reports to {achievements.AllAchievementEts.Count} achievements",
-            () => achievements.TryScore((AchievementScoreActionType.SubmitTurn, values, 1), (AchievementScoreActionType.ScorePoints, null, 1200)),
-            $"the {counted.Count} commands that they send",
+            $"A turn counts for {achievements.AllAchievementEts.Count} achievements",
+            () =>
+            {
+                game.Player.CountDeed(AchievementScoreActionType.SubmitTurn, values);
+                game.Player.CountDeed(AchievementScoreActionType.ScorePoints, increment: 1200);
+            },
+            $"{counted.Count} commands that change one each",
             () => PlayerCommand.EnqueueTogether([.. counted.Select(result => ScoreAchievementCommand.Create(result.achievementEt.EntityTemplateId, result.scoreInc))]),
             1.5,
             301);

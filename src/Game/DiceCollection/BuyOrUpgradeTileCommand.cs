@@ -38,6 +38,7 @@ public sealed partial class BuyOrUpgradeTileCommand : IPlayerCommand
         (player.CosmeticsState ??= new()).UnlockTile(TileEtid);
         var context = new GrantContext(GrantContextType.UnlockTile);
         player.GrantResource(currency, -tile.UnlockCost, now, context);
+        player.CountDeed(AchievementScoreActionType.BuyTile);
         return Raise(player, now, increase, context);
     }
 
@@ -71,6 +72,7 @@ public sealed partial class BuyOrUpgradeTileCommand : IPlayerCommand
         player.GrantResource(KnownETs.ResourceTileUpgrade, -step.TileUpgradeCurrencyCost, now, context);
         var result = Raise(player, now, increase, context);
         state.Level++;
+        player.CountDeed(AchievementScoreActionType.UpgradeTile);
         if (player.PlayerStats is { } stats && stats.EquippedTileEtid == TileEtid)
         {
             stats.EquippedTileLevel = state.Level;

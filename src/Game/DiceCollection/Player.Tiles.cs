@@ -20,6 +20,7 @@ public sealed partial class Player
         {
             var context = new GrantContext(GrantContextType.UnlockTile);
             GrantResource(KnownETs.ResourceCollectionLevel, firstCollectionIncrease, currTime, context);
+            CountDeed(AchievementScoreActionType.BuyTile);
         }
 
         var props = grantContext.GetAdditionalStatsProperties();

@@ -66,7 +66,7 @@ public sealed partial class GameEventManager
     /// <summary>Counts a match in all events that follow what is played: the boards of the day and the week, and the event that runs.</summary>
     public async Task CountMatch(Match match, MatchEndSummary summary)
     {
-        if (MatchKind.Of(match) is not CountedMatch kind)
+        if (MatchKind.Of(match) is not CountedMatch)
         {
             return;
         }
@@ -74,7 +74,7 @@ public sealed partial class GameEventManager
         int points = summary.playerPerformance.TotalPointsWon;
         await LogAction(EventActionType.DailyHighScore, points);
         await LogAction(EventActionType.DailyTotalScore, points);
-        if (kind.HasBeaten(match, summary))
+        if (CountedMatch.HasBeaten(match, summary))
         {
             await LogAction(EventActionType.DailyWins, 1);
         }

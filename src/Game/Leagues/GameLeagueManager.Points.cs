@@ -80,13 +80,6 @@ public sealed partial class GameLeagueManager
         }
 
         await PlayerCommand.EnqueueTogether([.. commands]);
-        if (ServiceLocator.Achievements is { } achievements)
-        {
-            await achievements.TryScore(
-                AchievementScoreActionType.LeagueAchievementScoreAction,
-                [new(AchievementScoreRequirementType.LeaguePointsAchievementScoreRequirement, amount)], 1);
-        }
-
         return await SendPoints();
     }
 

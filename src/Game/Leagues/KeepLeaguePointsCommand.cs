@@ -17,6 +17,9 @@ public sealed partial class KeepLeaguePointsCommand : IPlayerCommand, ICommandFi
         if (Earned is not null)
         {
             player.LeaguePointsDue.Add(Earned.Clone());
+            player.CountDeed(
+                AchievementScoreActionType.LeagueAchievementScoreAction,
+                [new(AchievementScoreRequirementType.LeaguePointsAchievementScoreRequirement, Earned.Amount)]);
         }
         else if (player.LeaguePointsDue.FirstOrDefault(points => points.Receipt == Counted) is { } known)
         {

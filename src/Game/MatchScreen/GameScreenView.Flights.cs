@@ -15,8 +15,11 @@ public sealed partial class GameScreenView
     private DiePlace GetPlace(GameDice die)
     {
         var seen = _flights.GetValueOrDefault(die).Live() ?? die;
-        return new DiePlace(die.DiceValue, seen.Transform.Position, seen.Transform.Width * seen.Transform.LocalScale.X);
+        return new DiePlace(die.DiceValue, seen.Transform.Position, seen.Transform.Width * seen.Transform.LocalScale.X, GetTilt(seen));
     }
+
+    /// <summary>Dice lie on the table as they have fallen: each place there is a little turned.</summary>
+    private static float GetTilt(GameDice die) => die.Transform.Rotation + die.SceneObject.Parent!.Transform.Rotation;
 
     /// <summary>Changes what is picked, and lets each die fly from where it was to where it is then.</summary>
     private void MoveDice(GameDice picked, Action change)
@@ -71,10 +74,12 @@ public sealed partial class GameScreenView
         body.SetSize(target.Size);
         body.Position = from.Position;
         body.LocalScale = new Vector3(from.Size / target.Width);
+        body.Rotation = from.Tilt;
         die.InnerContainer.Alpha = 0;
         _flights[die] = flyer;
         new Sequence()
             .Append(body.MoveWorldTo(target.Position, FlightSeconds).Ease(Ease.OutCubic))
+            .Join(body.TurnTo(GetTilt(die), FlightSeconds).Ease(Ease.OutCubic))
             .Join(body.ScaleTo(1, FlightSeconds).Ease(Ease.OutCubic))
             .Append(() => EndFlight(die));
     }
@@ -99,5 +104,5 @@ public sealed partial class GameScreenView
         }
     }
 
-    private readonly record struct DiePlace(int Face, Vector3 Position, float Size);
+    private readonly record struct DiePlace(int Face, Vector3 Position, float Size, float Tilt);
 }

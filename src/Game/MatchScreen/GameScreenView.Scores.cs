@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -70,7 +69,7 @@ public sealed partial class GameScreenView
         var flying = copy.Transform;
         copy.SetActive(true);
         flying.Position = CollectScoreLabelRect.Position;
-        copy.GetComponentInChildren<TextLabel>()!.Text = score.ToString(CultureInfo.CurrentCulture);
+        copy.GetComponentInChildren<TextLabel>()!.Text = StringUtils.FormatNumber(score);
         var target = side.ScoreMarker.Position;
         flying.MoveWorldXTo(target.X, 0.5f).Ease(Ease.OutCubic);
         flying.MoveWorldYTo(target.Y, 0.5f).Ease(Ease.InSine);

@@ -23,6 +23,7 @@ public sealed partial class GameScreenView
         EndFlights();
         for (int i = 0; i < DiceTrayCells.Count; i++)
         {
+            DiceTrayCells[i].SceneObject.SetActive(i < Turn.Dice.Count);
             if (i >= _trayGameDice.Count)
             {
                 _trayGameDice.Add(App.Layouts.Create<GameDice>("UI/MatchScreen/GameDice", DiceTrayCells[i].SceneObject));

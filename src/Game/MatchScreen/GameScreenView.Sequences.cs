@@ -16,12 +16,14 @@ public sealed partial class GameScreenView
     /// <summary>Covers the table while the rules are large.</summary>
     public CanvasGroup RulesMagnifier = null!;
 
+    public MatchRules RulesSheet = null!;
+
     private SequenceBehaviour[] Sequences => [MatchIntroSequence, PlayerWaitingSequence, TurnOverSequence, TimesUpSequence, MatchEndSequence, RankingSequence, SoloSequence];
 
     private void InitSequences()
     {
         PlayerWaitingSequence.OpponentProfileWidget = MatchScoreboard.OpponentProfile.SceneObject;
-        Rules.MagnifyContainer = RulesMagnifier;
+        (Rules.MagnifyContainer, Rules.Sheet) = (RulesMagnifier, RulesSheet);
         Array.ForEach(Sequences, sequence => sequence.Init());
     }
 

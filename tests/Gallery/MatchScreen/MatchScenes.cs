@@ -16,6 +16,15 @@ public static class MatchScenes
         turn.Dice.Add([1, 5, 3]);
     });
 
+    /// <summary>Late in a match, after three rolls, against somebody with a long name.</summary>
+    public static Task LateInAMatch() => Open(PlayerTurnStatus.TurnStarted, turn =>
+    {
+        GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 20 };
+        AddRounds("Wolfgang Amadeus von Hohenstein");
+        turn.Boards[0].Rows.Add([Row(5), Row(1, 1, 1), Row(1)]);
+        turn.Dice.Add([5]);
+    });
+
     /// <summary>Beside what helps, a video brings gems.</summary>
     public static Task VideoInTurn()
     {
@@ -187,6 +196,24 @@ public static class MatchScenes
     }
 
     public static Task TutorialPick() => Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([2, 3, 5, 3, 6, 4]), "ftue");
+
+    /// <summary>Lets both have played some rounds of the match that was begun last.</summary>
+    /// <param name="name">What the opponent is called.</param>
+    /// <param name="lastTurn">The rows of dice that the opponent has just banked.</param>
+    internal static void AddRounds(string name, params int[][] lastTurn)
+    {
+        var match = GameState.Player.LocalMatches.Values.Last();
+        match.OpponentName = name;
+        foreach (var (mine, other) in new[] { (1250, 800), (0, 1450), (2400, 0), (350, 1450) })
+        {
+            match.GameState.Turns.Add(new MatchGameStateTurn { PlayerId = GameState.Player.Id, Score = mine });
+            match.GameState.Turns.Add(new MatchGameStateTurn { PlayerId = match.OpponentId, Score = other });
+        }
+
+        match.GameState.Turns[^1].Boards.Add(new RoundBoardState { Rows = { lastTurn.Select(Row) } });
+    }
+
+    private static RoundBoardRowState Row(params int[] dice) => new() { Dice = { dice } };
 
     /// <summary>Opens the table with a turn of that state.</summary>
     internal static async Task<GameScreenView> Open(

@@ -49,6 +49,13 @@ public static class MatchSequenceScenes
         screen.TurnOverSequence.Show(GameState.Player.LocalMatches.Keys.Single(), _ => { });
     }
 
+    /// <summary>The opponent's dice fall into the rack, one after the other.</summary>
+    public static async Task OpponentsTurn()
+    {
+        await MatchScenes.Open(PlayerTurnStatus.RoundOver, prepare: _ => MatchScenes.AddRounds("Mia", [1], [4, 4, 4], [1, 5]));
+        await Touch.Wait(2.6);
+    }
+
     public static async Task OpponentsBust()
     {
         var screen = await MatchScenes.Open(PlayerTurnStatus.Intro);

@@ -1,5 +1,3 @@
-using Google.Protobuf.WellKnownTypes;
-
 namespace Studio.Game;
 
 /// <summary>Brings an achievement nearer to its next goal.</summary>
@@ -11,14 +9,7 @@ public sealed partial class ScoreAchievementCommand : IPlayerCommand
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
-        var state = player.GetOrAddAchievementState(EntityTemplateId);
-        state.Score += Score;
-        if (player.GetEntityTemplateById(EntityTemplateId)?.Components.Achievement?.EndOfDay is { } reset)
-        {
-            state.ResetAt = Timestamp.FromDateTime(GameTime.ToUtc(GameTime.NowToday.AddDays(reset.DayOffset + 1)));
-        }
-
-        AchievementScoredModelEvent.Raise(player, EntityTemplateId);
+        player.ScoreAchievement(EntityTemplateId, Score);
         return Task.FromResult(PlayerCommandResult.OK());
     }
 }

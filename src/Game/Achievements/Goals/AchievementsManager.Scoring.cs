@@ -3,7 +3,10 @@ namespace Studio.Game;
 // What a deed is worth.
 public sealed partial class AchievementsManager
 {
-    /// <summary>Counts something that the player did, by its circumstances.</summary>
+    /// <summary>
+    /// Counts something that the player did, by its circumstances. What a command writes down is counted by that command, through
+    /// <see cref="Player.CountDeed"/>.
+    /// </summary>
     /// <returns>What came nearer to its goal by it.</returns>
     public async Task<List<AchievementScoreResult>> TryScore(
         AchievementScoreActionType scoreActionType, List<AchievementScoreValue>? scoreRequirementValues, int scoreInc)
@@ -13,14 +16,23 @@ public sealed partial class AchievementsManager
             return [];
         }
 
-        var (commands, results) = Score(scoreActionType, scoreRequirementValues, scoreInc);
-        await EnqueueAll(commands);
+        var (results, missed) = Score(scoreActionType, scoreRequirementValues, scoreInc);
+        await EnqueueAll([.. CreateCommands(results, missed)]);
         return results;
     }
 
-    /// <summary>Counts what one deed means in several ways, as a turn and as its points. It is stored as one.</summary>
-    public Task TryScore(params (AchievementScoreActionType Action, List<AchievementScoreValue>? Values, int Increment)[] deeds) =>
-        IsEnabled ? EnqueueAll([.. deeds.SelectMany(deed => Score(deed.Action, deed.Values, deed.Increment).Commands)]) : Task.CompletedTask;
+    /// <summary>Counts a deed in the moment in which a command writes it down.</summary>
+    internal void Count(Player player, AchievementScoreActionType action, List<AchievementScoreValue>? values, int increment)
+    {
+        if (!IsEnabled)
+        {
+            return;
+        }
+
+        var (results, missed) = Score(action, values, increment);
+        results.ForEach(result => player.ScoreAchievement(result.achievementEt.EntityTemplateId, result.scoreInc));
+        missed.ForEach(player.ResetAchievementScore);
+    }
 
     /// <summary>Tells whether the circumstances are those that an achievement asks for.</summary>
     /// <param name="needAllPass">Each of the requirements has to be met, not only one.</param>
@@ -84,6 +96,10 @@ public sealed partial class AchievementsManager
         return allPass;
     }
 
+    private static IEnumerable<PlayerCommand> CreateCommands(List<AchievementScoreResult> results, List<int> missed) =>
+        results.Select(result => ScoreAchievementCommand.Create(result.achievementEt.EntityTemplateId, result.scoreInc))
+            .Concat(missed.Select(ResetAchievementScoreCommand.Create));
+
     private static bool Passes(EntityTemplate achievementEt, AchievementScoreRequirement requirement, AchievementScoreValue given, out int worth)
     {
         worth = 0;
@@ -137,12 +153,12 @@ public sealed partial class AchievementsManager
         }
     }
 
-    /// <summary>Finds all that a deed counts for, and the commands that count it.</summary>
-    private (List<PlayerCommand> Commands, List<AchievementScoreResult> Results) Score(
+    /// <summary>Finds all that a deed counts for, and those that begin anew since it was not what they ask for.</summary>
+    private (List<AchievementScoreResult> Results, List<int> Missed) Score(
         AchievementScoreActionType action, List<AchievementScoreValue>? values, int scoreInc)
     {
-        List<PlayerCommand> commands = [];
         List<AchievementScoreResult> results = [];
+        List<int> missed = [];
         if (_byAction.TryGetValue(action, out var lasting))
         {
             foreach (var template in lasting)
@@ -162,7 +178,7 @@ public sealed partial class AchievementsManager
             }
         }
 
-        return (commands, results);
+        return (results, missed);
 
         void ScoreOne(EntityTemplate template)
         {
@@ -184,12 +200,11 @@ public sealed partial class AchievementsManager
                     return;
                 }
 
-                commands.Add(ScoreAchievementCommand.Create(template.EntityTemplateId, increment));
                 results.Add(new(template, progress.Score, increment, [.. passing.Select(pair => pair.Requirement)], [.. passing.Select(pair => pair.Value)]));
             }
             else if (progress.Component.DidntScore is not null && progress.Score > 0 && progress.Score < progress.MaxScore)
             {
-                commands.Add(ResetAchievementScoreCommand.Create(template.EntityTemplateId));
+                missed.Add(template.EntityTemplateId);
             }
         }
     }

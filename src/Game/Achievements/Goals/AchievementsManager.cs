@@ -1,8 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Counts what the player does for achievements and goals of the day, and pays what they have reached. Every feature reports here what
-/// happens in it.
+/// Counts what the player does for achievements and goals of the day, and pays what they have reached.
 /// </summary>
 public sealed partial class AchievementsManager : IUpdateable
 {
@@ -137,8 +136,8 @@ public sealed partial class AchievementsManager : IUpdateable
         int day = DateTime.SpecifyKind(_day, DateTimeKind.Utc).DayIndex();
         if (Player.GetFlag(DayFlag, 0) < day)
         {
-            var (commands, _) = Score(AchievementScoreActionType.OpenAppNewDay, null, 1);
-            await EnqueueAll([.. commands, SetFlagCommand.Create(DayFlag, day)]);
+            var (results, missed) = Score(AchievementScoreActionType.OpenAppNewDay, null, 1);
+            await EnqueueAll([.. CreateCommands(results, missed), SetFlagCommand.Create(DayFlag, day)]);
         }
     }
 

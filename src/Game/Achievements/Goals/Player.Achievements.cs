@@ -5,6 +5,44 @@ namespace Studio.Game;
 // What the commands of achievements change.
 public sealed partial class Player
 {
+    /// <summary>
+    /// Counts something that the player has done for achievements, goals and tasks. The command that writes it down calls this, so that
+    /// no save has one without the other, whatever the player does next.
+    /// </summary>
+    /// <param name="action">What was done.</param>
+    /// <param name="values">The circumstances that achievements can ask for.</param>
+    /// <param name="increment">How much it counts.</param>
+    public void CountDeed(AchievementScoreActionType action, List<AchievementScoreValue>? values = null, int increment = 1) =>
+        ServiceLocator.Achievements?.Count(this, action, values, increment);
+
+    internal void ScoreAchievement(int achievementEtid, int score)
+    {
+        var state = GetOrAddAchievementState(achievementEtid);
+        state.Score += score;
+        if (GetEntityTemplateById(achievementEtid)?.Components.Achievement?.EndOfDay is { } reset)
+        {
+            state.ResetAt = Timestamp.FromDateTime(GameTime.ToUtc(GameTime.NowToday.AddDays(reset.DayOffset + 1)));
+        }
+
+        AchievementScoredModelEvent.Raise(this, achievementEtid);
+    }
+
+    /// <summary>Takes an achievement back to the last goal that it has reached.</summary>
+    internal void ResetAchievementScore(int achievementEtid)
+    {
+        if (GetEntityTemplateById(achievementEtid) is not { Components.Achievement: not null } template)
+        {
+            return;
+        }
+
+        var state = GetOrAddAchievementState(achievementEtid);
+        var progress = new AchievementProgress(this, template);
+        state.Score = Enumerable.Range(0, progress.TierCount)
+            .Select(tier => progress.GetGoalScore(progress.GetGoal(tier)))
+            .LastOrDefault(goal => goal <= state.Score);
+        AchievementScoreResetModelEvent.Raise(this, achievementEtid);
+    }
+
     /// <summary>Makes the state when there is none.</summary>
     internal AchievementState GetOrAddAchievementState(int achievementEtid)
     {

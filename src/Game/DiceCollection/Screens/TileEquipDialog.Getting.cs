@@ -91,11 +91,6 @@ public sealed partial class TileEquipDialog
             ServiceLocator.GameProfileManager?.UpdateProfileMeta(force: true).WrapErrors();
             Stats.Count(StatsAction.tile_upgraded, (StatsProp.tile_name, offer.Style!.StatsName), (StatsProp.num_tiles, owned), (StatsProp.level, offer.Level));
         }
-
-        if (ServiceLocator.Achievements is { } achievements)
-        {
-            await achievements.TryScore(isNew ? AchievementScoreActionType.BuyTile : AchievementScoreActionType.UpgradeTile, null, 1);
-        }
     }
 
     private async Task Celebrate(TileOffer offer)

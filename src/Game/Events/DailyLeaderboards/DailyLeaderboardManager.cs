@@ -56,7 +56,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     /// <summary>Seats the player on boards that have begun meanwhile, and notes how a match found him there. Its points go to all events at once.</summary>
     public async Task CountMatch(Match match, MatchEndSummary summary)
     {
-        if (!IsFeatureUnlocked || MatchKind.Of(match) is not CountedMatch kind)
+        if (!IsFeatureUnlocked || MatchKind.Of(match) is not CountedMatch)
         {
             return;
         }
@@ -67,7 +67,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
             _beforeMatch = new(match.UniqueId, board, FindMe(board)?.Score ?? 0, FindRank(board));
         }
 
-        if (kind.HasBeaten(match, summary))
+        if (CountedMatch.HasBeaten(match, summary))
         {
             await IncrementWeeklyWinsCommand.Create().Enqueue();
         }

@@ -8,8 +8,12 @@ public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, I
     /// <param name="weeklyEventId">The event of the week.</param>
     /// <param name="dayIndex">The day in it, counted from 0; -1 for the week. It is forgotten when no day has points that are not settled.</param>
     /// <param name="rewards">What the place has won, if anything.</param>
-    public static PlayerCommand Create(long weeklyEventId, int dayIndex, IEnumerable<Grant> rewards) =>
-        new() { RankingChallengeEventOver = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex, Rewards = { rewards } } };
+    /// <param name="rank">The place, counted from 1; 0 for none.</param>
+    public static PlayerCommand Create(long weeklyEventId, int dayIndex, IEnumerable<Grant> rewards, int rank) =>
+        new() { RankingChallengeEventOver = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex, Rewards = { rewards }, Rank = rank } };
+
+    /// <summary>What achievements and analytics call a week or a day.</summary>
+    public static string GetName(bool isWeek) => isWeek ? "weekly" : "daily";
 
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
@@ -23,6 +27,16 @@ public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, I
         if (week.IsSettled)
         {
             player.RankingChallengeStates.Remove(WeeklyEventId);
+        }
+
+        if (Rank > 0)
+        {
+            player.CountDeed(
+                AchievementScoreActionType.RankingChallengeResult,
+                [
+                    new(AchievementScoreRequirementType.RankingChallengeType, GetName(isWeek: DayIndex < 0)),
+                    new(AchievementScoreRequirementType.RankingChallengeRank, Rank),
+                ]);
         }
 
         return Task.FromResult(PlayerCommandResult.OK(

@@ -52,7 +52,7 @@ public sealed partial class RankingChallengeManager
         var day = RankingDay.Find(GameState.Player, timed.UniqueId)!;
         if (!day.HasPoints)
         {
-            return new() { Event = timed, Collect = () => Close(day, []) };
+            return new() { Event = timed, Collect = () => Close(day, [], rank: 0) };
         }
 
         if (timed.IsRegistered && !await Events!.FetchTable(timed))
@@ -63,7 +63,7 @@ public sealed partial class RankingChallengeManager
         var standings = GetStandings(day, timed);
         if (standings.Find(member => member.PlayerId == GameState.Player.Id) is not { } me)
         {
-            return new() { Event = timed, Collect = () => Close(day, []) };
+            return new() { Event = timed, Collect = () => Close(day, [], rank: 0) };
         }
 
         await EventOverDialog.Prepare(standings);
@@ -88,15 +88,11 @@ public sealed partial class RankingChallengeManager
 
     private static async Task<IReadOnlyList<Grant>> Collect(RankingDay day, EventLeaderboardMember me, EventRewardTier? prize)
     {
-        string type = day.IsWeek ? "weekly" : "daily";
-        var given = await Close(day, prize?.Rewards ?? []);
-        await ZomperMatchHandler.Score(
-            AchievementScoreActionType.RankingChallengeResult,
-            [new(AchievementScoreRequirementType.RankingChallengeType, type), new(AchievementScoreRequirementType.RankingChallengeRank, me.Rank + 1)]);
-        Stats.Count(StatsAction.ranking_challenge_result, (StatsProp.type, type), (StatsProp.rank, me.Rank + 1), (StatsProp.score, me.Score));
-        return given;
+        Stats.Count(StatsAction.ranking_challenge_result, (StatsProp.type, RankingChallengeEventOverCommand.GetName(day.IsWeek)), (StatsProp.rank, me.Rank + 1), (StatsProp.score, me.Score));
+        return await Close(day, prize?.Rewards ?? [], me.Rank + 1);
     }
 
-    private static async Task<IReadOnlyList<Grant>> Close(RankingDay day, IEnumerable<Grant> prize) =>
-        (await RankingChallengeEventOverCommand.Create(day.WeeklyEventId, day.Index, prize).Enqueue()).Given;
+    /// <param name="rank">Counted from 1; 0 for who has no place.</param>
+    private static async Task<IReadOnlyList<Grant>> Close(RankingDay day, IEnumerable<Grant> prize, int rank) =>
+        (await RankingChallengeEventOverCommand.Create(day.WeeklyEventId, day.Index, prize, rank).Enqueue()).Given;
 }

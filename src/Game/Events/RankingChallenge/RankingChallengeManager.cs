@@ -164,7 +164,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
     {
         foreach (var gone in RankingDay.All(GameState.Player).Where(day => day.IsOpen && events.GetEvent(day.EventId) is null).ToList())
         {
-            Close(gone, []).WrapErrors();
+            Close(gone, [], rank: 0).WrapErrors();
         }
     }
 }

@@ -33,7 +33,6 @@ public sealed class RankingChallengeMatch : SoloMatch
 
     internal override async Task HandleMatchEnd(Match match, MatchEndSummary summary)
     {
-        await base.HandleMatchEnd(match, summary);
         foreach (var day in RankingDay.All(GameState.Player).Where(day => day.Daily is { BestScore: > 0, BotScores.Count: 0 }).ToList())
         {
             await RankingChallengeSetBotScoresCommand.Create(day.WeeklyEventId, day.Index).Enqueue();

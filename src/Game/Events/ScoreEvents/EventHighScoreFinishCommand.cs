@@ -8,7 +8,7 @@ public sealed partial class EventHighScoreFinishCommand : IPlayerCommand, IComma
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
-        player.PutMatchAway(ScoreEventKind.HighScore.MatchId);
+        ScoreEventKind.HighScore.Finish(player);
         return Task.FromResult(PlayerCommandResult.OK());
     }
 }

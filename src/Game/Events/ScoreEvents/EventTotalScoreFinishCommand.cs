@@ -8,7 +8,7 @@ public sealed partial class EventTotalScoreFinishCommand : IPlayerCommand, IComm
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
-        player.PutMatchAway(ScoreEventKind.TotalScore.MatchId);
+        ScoreEventKind.TotalScore.Finish(player);
         return Task.FromResult(PlayerCommandResult.OK());
     }
 }

@@ -5,10 +5,6 @@ public sealed class HighScoreEventManager() : ScoreEventManager(ScoreEventKind.H
 {
     protected override EventActionType Action => EventActionType.HighScoreEvent;
 
-    protected override AchievementScoreActionType PlayAchievement => AchievementScoreActionType.PlayHighScoreEvent;
-
-    protected override AchievementScoreActionType WinAchievement => AchievementScoreActionType.WinHighScoreEvent;
-
     protected override StatsAction PlayCount => StatsAction.high_score_event_play;
 
     protected override IEnumerable<long> EnteredEvents => GameState.Player.EventHighScoreStates.Keys;

@@ -17,6 +17,8 @@ public sealed record ScoreEventKind
         Card = CarouselItemType.HighScoreEvent,
         Fee = GrantContextType.HighScoreEventEntry,
         Prize = GrantContextType.HighScoreEventReward,
+        PlayDeed = AchievementScoreActionType.PlayHighScoreEvent,
+        WinDeed = AchievementScoreActionType.WinHighScoreEvent,
     };
 
     public static readonly ScoreEventKind TotalScore = new()
@@ -28,6 +30,8 @@ public sealed record ScoreEventKind
         Card = CarouselItemType.TotalScoreEvent,
         Fee = GrantContextType.TotalScoreEventEntry,
         Prize = GrantContextType.TotalScoreEventReward,
+        PlayDeed = AchievementScoreActionType.PlayTotalScoreEvent,
+        WinDeed = AchievementScoreActionType.WinTotalScoreEvent,
     };
 
     /// <summary>Texts and pictures begin with it.</summary>
@@ -48,6 +52,10 @@ public sealed record ScoreEventKind
     public required GrantContextType Fee { get; init; }
 
     public required GrantContextType Prize { get; init; }
+
+    public required AchievementScoreActionType PlayDeed { get; init; }
+
+    public required AchievementScoreActionType WinDeed { get; init; }
 
     /// <summary>The id of the one match that the player can have in such events.</summary>
     public string MatchId => Name + "_event";
@@ -93,9 +101,29 @@ public sealed record ScoreEventKind
         return PlayerCommandResult.OK();
     }
 
+    /// <summary>Puts a match away that has ended.</summary>
+    internal void Finish(Player player)
+    {
+        player.PutMatchAway(MatchId);
+        player.CountDeed(PlayDeed);
+        player.CountDeed(AchievementScoreActionType.PlayAnyScoreEvent);
+    }
+
     /// <summary>Pays what a place has won, counted from 1, and settles the event. One that is settled pays nothing more.</summary>
-    internal PlayerCommandResult Collect<T>(Player player, MapField<long, T> states, long eventId, int rank, DateTime time) =>
-        states.Remove(eventId) && GetTuning(player).Rewards.FirstOrDefault(reward => reward.Covers(rank)) is { } reward
+    internal PlayerCommandResult Collect<T>(Player player, MapField<long, T> states, long eventId, int rank, DateTime time)
+    {
+        if (!states.Remove(eventId))
+        {
+            return PlayerCommandResult.OK();
+        }
+
+        if (rank == 1)
+        {
+            player.CountDeed(WinDeed);
+        }
+
+        return GetTuning(player).Rewards.FirstOrDefault(reward => reward.Covers(rank)) is { } reward
             ? PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(reward.Grants, player, time, new GrantContext(Prize)))
             : PlayerCommandResult.OK();
+    }
 }

@@ -58,19 +58,8 @@ public abstract partial class ScoreEventManager
         return new()
         {
             Event = timed,
-            Collect = () => Collect(timed, reward is null ? -1 : place),
+            Collect = async () => (await CreateCollect(timed.UniqueId, reward is null ? -1 : place).Enqueue()).Given,
             Shown = reward is null ? null : new() { EventId = timed.UniqueId, EventType = Kind.Name, EventName = Kind.DisplayName, Chest = reward.ChestType, Rank = place },
         };
-    }
-
-    private async Task<IReadOnlyList<Grant>> Collect(EventInstance timed, int place)
-    {
-        var collected = await CreateCollect(timed.UniqueId, place).Enqueue();
-        if (place == 1)
-        {
-            await ZomperMatchHandler.Score(WinAchievement, null);
-        }
-
-        return collected.Given;
     }
 }

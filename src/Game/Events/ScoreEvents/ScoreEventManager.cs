@@ -37,10 +37,6 @@ public abstract partial class ScoreEventManager : IUpdateable
 
     protected abstract EventActionType Action { get; }
 
-    protected abstract AchievementScoreActionType PlayAchievement { get; }
-
-    protected abstract AchievementScoreActionType WinAchievement { get; }
-
     protected abstract StatsAction PlayCount { get; }
 
     /// <summary>Those that the player has entered and whose prize is not settled.</summary>
@@ -114,8 +110,6 @@ public abstract partial class ScoreEventManager : IUpdateable
     {
         await GameEventManager.KeepPoints(eventId, points);
         await CreateFinish(eventId, points).Enqueue();
-        await ZomperMatchHandler.Score(PlayAchievement, null);
-        await ZomperMatchHandler.Score(AchievementScoreActionType.PlayAnyScoreEvent, null);
     }
 
     private void CleanUp(GameEventManager events)

@@ -5,10 +5,6 @@ public sealed class TotalScoreEventManager() : ScoreEventManager(ScoreEventKind.
 {
     protected override EventActionType Action => EventActionType.TotalScoreEvent;
 
-    protected override AchievementScoreActionType PlayAchievement => AchievementScoreActionType.PlayTotalScoreEvent;
-
-    protected override AchievementScoreActionType WinAchievement => AchievementScoreActionType.WinTotalScoreEvent;
-
     protected override StatsAction PlayCount => StatsAction.total_score_event_play;
 
     protected override IEnumerable<long> EnteredEvents => GameState.Player.EventTotalScoreStates.Keys;

@@ -22,10 +22,22 @@ public sealed partial class ActivateLeagueBoosterCommand : IPlayerCommand, IComm
 
     /// <summary>A second tap on the same tier, or one after the coins have gone elsewhere, changes nothing.</summary>
     public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) => Task.FromResult(
-            IsDue(player, containingCommand.CommandTime)
-                ? ApplyBooster(player, DidW2E, ForceFree, containingCommand.CommandTime, OverrideDuration, OverrideTier)
-                : PlayerCommandResult.OK());
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (!IsDue(player, containingCommand.CommandTime))
+        {
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
+        var result = ApplyBooster(player, DidW2E, ForceFree, containingCommand.CommandTime, OverrideDuration, OverrideTier);
+        if (result.Successful)
+        {
+            player.CountDeed(
+                AchievementScoreActionType.LeagueAchievementScoreAction, [new(AchievementScoreRequirementType.LeagueBoosterAchievementScoreRequirement, 1)]);
+        }
+
+        return Task.FromResult(result);
+    }
 
     private bool IsDue(Player player, DateTime time)
     {

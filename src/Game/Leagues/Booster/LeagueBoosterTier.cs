@@ -95,12 +95,6 @@ public sealed class LeagueBoosterTier : Component
             return;
         }
 
-        if (ServiceLocator.Achievements is { } achievements)
-        {
-            await achievements.TryScore(
-                AchievementScoreActionType.LeagueAchievementScoreAction, [new(AchievementScoreRequirementType.LeagueBoosterAchievementScoreRequirement, 1)], 1);
-        }
-
         Stats.Count(StatsAction.boost_activated, (StatsProp.type, $"level_{index + 1}"));
         ServiceLocator.Sound.PlayClip("CashRegister");
         if (IsDestroyed)

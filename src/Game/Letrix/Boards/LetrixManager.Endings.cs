@@ -32,7 +32,7 @@ public sealed partial class LetrixManager
 
         try
         {
-            var finish = LetrixBoardFinishedCommand.Create(board, key, correctWord);
+            var finish = LetrixBoardFinishedCommand.Create(board, key, correctWord, isProgressionQuest);
             if (isProgressionQuest)
             {
                 await finish.Enqueue();
@@ -49,16 +49,10 @@ public sealed partial class LetrixManager
             ServiceLocator.Time.Update();
             int seconds = state.GetPlayTimeMs(GameTime.Now) / 1000;
             var rewards = correctWord ? GameState.Player.Tuning.LetrixDailyWinRewards?.Grants ?? [] : [];
-            var end = PlayerCommand.EnqueueTogether(
+            var results = await PlayerCommand.EnqueueTogether(
                 finish,
                 LetrixLogBoardStatsCommand.Create(board, complete, guesses, seconds),
                 RewardGrantsCommand.Create(rewards, GrantContextType.LetrixDailyWin));
-            var score = ServiceLocator.Achievements?.TryScore(
-                AchievementScoreActionType.CompleteWordOfTheDay,
-                [new(AchievementScoreRequirementType.AttemptsUsed, state.Guesses.Count)],
-                1) ?? Task.CompletedTask;
-            score.WrapErrors();
-            var results = await end;
             return results[^1].GenericGrantsCommandResult?.Grants ?? [];
         }
         finally

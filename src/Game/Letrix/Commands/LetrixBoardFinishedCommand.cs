@@ -5,8 +5,9 @@ public sealed partial class LetrixBoardFinishedCommand : IPlayerCommand, IComman
 {
     private static readonly Logger _log = Logger.For<LetrixBoardFinishedCommand>();
 
-    public static PlayerCommand Create(int gameBoardEtid, int key, bool correctWord) =>
-        new() { LetrixBoardFinished = new() { GameBoardEtid = gameBoardEtid, Key = key, Correct = correctWord } };
+    /// <param name="isQuest">The word is a step of a quest, and none of the day's.</param>
+    public static PlayerCommand Create(int gameBoardEtid, int key, bool correctWord, bool isQuest = false) =>
+        new() { LetrixBoardFinished = new() { GameBoardEtid = gameBoardEtid, Key = key, Correct = correctWord, IsQuest = isQuest } };
 
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
@@ -31,6 +32,11 @@ public sealed partial class LetrixBoardFinishedCommand : IPlayerCommand, IComman
             if (board.Random is null && LetrixManager.IsStreakOn(player, now))
             {
                 MoveStreak(player, containingCommand);
+            }
+
+            if (!IsQuest)
+            {
+                player.CountDeed(AchievementScoreActionType.CompleteWordOfTheDay, [new(AchievementScoreRequirementType.AttemptsUsed, word.Guesses.Count)]);
             }
 
             return null;

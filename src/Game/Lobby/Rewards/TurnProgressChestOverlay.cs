@@ -170,11 +170,6 @@ public sealed class TurnProgressChestOverlay : Component
             await part.Join().WaitAsync(_leaving.Token);
         }
 
-        if (TilePartsCollectionIncrease > 0)
-        {
-            await (ServiceLocator.Achievements?.TryScore(AchievementScoreActionType.BuyTile, null, 1) ?? Task.CompletedTask);
-        }
-
         ChestContinueButton.SafeSetActive(true);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -8,6 +7,9 @@ public sealed class GameBoardRow : Component
 {
     public List<RectTransform> DiceCells = [];
     public TextLabel RowPointsLabel = null!;
+
+    /// <summary>The tag with the points. Dice that can still be put back show what each combination brings instead.</summary>
+    public SceneObject Points = null!;
 
     public List<GameDice> GameDiceInstances { get; } = [];
 
@@ -20,9 +22,12 @@ public sealed class GameBoardRow : Component
     /// <param name="onTapped">What a tap on a die does, if anything.</param>
     public void Setup(IReadOnlyList<int> dice, long ownerId, int? points, Action<GameDice>? onTapped)
     {
-        RowPointsLabel.Text = points?.ToString(CultureInfo.CurrentCulture) ?? "";
+        RowPointsLabel.Text = points is { } worth ? StringUtils.FormatNumber(worth) : "";
+        Points.SetActive(points is not null && onTapped is null);
+        SceneObject.SetActive(dice.Count > 0);
         for (int i = 0; i < DiceCells.Count; i++)
         {
+            DiceCells[i].SceneObject.SetActive(i < dice.Count);
             if (i >= GameDiceInstances.Count && i < dice.Count)
             {
                 GameDiceInstances.Add(App.Layouts.Create<GameDice>("UI/MatchScreen/GameDice", DiceCells[i].SceneObject));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -19,7 +18,7 @@ public sealed class GameboardScoreItem : Component
     {
         Points = points;
         StateSwitch.SetState(points != 0 ? "points" : "no-points");
-        ScoreLabel.Text = points.ToString(CultureInfo.CurrentCulture);
+        ScoreLabel.Text = StringUtils.FormatNumber(points);
         var left = startCell.Position;
         var right = endCell.Position;
         Transform.Width = endCell.LocalPosition.X - startCell.LocalPosition.X + endCell.Width;

@@ -7,25 +7,19 @@ public class CountedMatch : MatchKind
     protected virtual bool CanBeWon => true;
 
     /// <summary>Somebody has lost against the player.</summary>
-    public bool HasBeaten(Match match, MatchEndSummary summary) => CanBeWon && !match.IsSoloMatch && summary.outcome == MatchEndSummary.Outcome.Won;
+    public static bool HasBeaten(Match match, MatchEndSummary summary) => !match.IsSoloMatch && summary.outcome == MatchEndSummary.Outcome.Won;
 
-    internal override async Task HandleMatchEnd(Match match, MatchEndSummary summary)
+    /// <summary>Counts the match for achievements, in the command that books it.</summary>
+    internal void CountDeed(Player player, Match match, MatchCompletionPerformance performance)
     {
         // Only ordinary matches make streaks.
-        int streak = match.IsClassicMatch ? GameState.Player.PlayerStats.CurrentWinStreak : 0;
+        int streak = match.IsClassicMatch ? player.PlayerStats.CurrentWinStreak : 0;
         var (wins, losses) = match.Wins;
-        var outcome = CanBeWon ? summary.outcome : MatchEndSummary.Outcome.Draw;
-        int points = summary.playerPerformance.TotalPointsWon;
-        await ZomperMatchHandler.Score(
+        player.CountDeed(
             AchievementScoreActionType.CompleteMatch,
             [
-                new(AchievementScoreRequirementType.MatchOutcome, outcome switch
-                {
-                    MatchEndSummary.Outcome.Won => "win",
-                    MatchEndSummary.Outcome.Lost => "lose",
-                    _ => "draw",
-                }),
-                new(AchievementScoreRequirementType.MatchScore, points),
+                new(AchievementScoreRequirementType.MatchOutcome, !CanBeWon || performance.DidDraw ? "draw" : performance.DidWin ? "win" : "lose"),
+                new(AchievementScoreRequirementType.MatchScore, performance.TotalPointsWon),
                 new(AchievementScoreRequirementType.MyWinStreak, streak),
                 new(AchievementScoreRequirementType.GamesAgainstOpponent, wins + losses),
                 new(AchievementScoreRequirementType.GamesWonAgainstOpponent, wins),

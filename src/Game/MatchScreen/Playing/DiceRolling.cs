@@ -138,6 +138,7 @@ internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
         die.SceneObject.SetParent(Table.DiceRollContainer, keepWorldPlace: true);
         var final = body.AnchoredPosition;
         var scale = body.LocalScale;
+        float tilt = body.Rotation;
         body.Position = Table.DiceRollStartMarker.Position;
         var mid = new Vector2(final.X * 0.5f, final.Y + random.Next(300, 600));
         body.LocalScale = Vector3.Zero;
@@ -153,7 +154,7 @@ internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
             .Join(body.ScaleTo(scale * top, HalfFlight).Ease(Ease.OutQuint))
             .Append(body.MoveTo(final, HalfFlight).Ease(Ease.InCubic))
             .Join(body.ScaleTo(scale, HalfFlight).Ease(Ease.InCubic));
-        body.TurnTo(0, 2 * HalfFlight).Ease(Ease.InQuad);
+        body.TurnTo(tilt, 2 * HalfFlight).Ease(Ease.InQuad);
         die.OnRolledToDice(die.DiceValue, 0.39f).WrapErrors();
         ServiceLocator.Sound.PlayClip("DiceRoll");
         await Visit.WhileHere(flight.Ended);

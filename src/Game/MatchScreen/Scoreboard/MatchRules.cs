@@ -2,21 +2,24 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The table of what dice are worth, small beside the board; a tap magnifies it.</summary>
+/// <summary>What dice are worth: small on the table; a tap magnifies it.</summary>
 public sealed partial class MatchRules : Component
 {
-    private static readonly (ZomperScoreType Type, int[] Faces)[] _rules =
+    /// <summary>The dice lie as they would on the table: in two lines of three.</summary>
+    private static readonly (ZomperScoreType Type, int[] Faces, string Name)[] _rules =
     [
-        (ZomperScoreType.Single, [1]), (ZomperScoreType.Single, [5]),
-        (ZomperScoreType.Triple, [1, 1, 1]), (ZomperScoreType.Triple, [2, 2, 2]), (ZomperScoreType.Triple, [3, 3, 3]),
-        (ZomperScoreType.Triple, [4, 4, 4]), (ZomperScoreType.Triple, [5, 5, 5]), (ZomperScoreType.Triple, [6, 6, 6]),
-        (ZomperScoreType.FourKind, [2, 2, 2, 2]), (ZomperScoreType.FiveKind, [2, 2, 2, 2, 2]), (ZomperScoreType.SixKind, [2, 2, 2, 2, 2, 2]),
-        (ZomperScoreType.Straight, [1, 2, 3, 4, 5, 6]), (ZomperScoreType.ThreePair, [2, 2, 3, 3, 4, 4]),
-        (ZomperScoreType.FourKindPair, [2, 2, 2, 2, 3, 3]), (ZomperScoreType.PairTriple, [2, 2, 2, 3, 3, 3]),
+        (ZomperScoreType.Single, [1], ""), (ZomperScoreType.Single, [5], ""),
+        (ZomperScoreType.Triple, [1, 1, 1], ""), (ZomperScoreType.Triple, [2, 2, 2], ""), (ZomperScoreType.Triple, [3, 3, 3], ""),
+        (ZomperScoreType.Triple, [4, 4, 4], ""), (ZomperScoreType.Triple, [5, 5, 5], ""), (ZomperScoreType.Triple, [6, 6, 6], ""),
+        (ZomperScoreType.FourKind, [2, 2, 2, 2], "rule_fourkind"), (ZomperScoreType.FiveKind, [2, 2, 2, 2, 2], "rule_fivekind"), (ZomperScoreType.SixKind, [2, 2, 2, 2, 2, 2], "rule_sixkind"),
+        (ZomperScoreType.Straight, [1, 2, 3, 4, 5, 6], "rule_straight"), (ZomperScoreType.ThreePair, [2, 3, 4, 2, 3, 4], "rule_threepair"),
+        (ZomperScoreType.FourKindPair, [2, 2, 3, 2, 2, 3], "rule_fourkind_pair"), (ZomperScoreType.PairTriple, [2, 2, 2, 3, 3, 3], "rule_two_triples"),
     ];
 
+    /// <summary>Single dice and triples stand in the first one, all else in the last one.</summary>
+    public List<SceneObject> Lines = [];
+
     public MatchRulesItem Template = null!;
-    public SceneObject MagnifiedBack = null!;
 
     /// <summary>Fills the table once, and puts back what is still magnified.</summary>
     public void Setup()
@@ -27,16 +30,21 @@ public sealed partial class MatchRules : Component
             Shrink(animate: false).WrapErrors();
         }
 
-        if (Template.SceneObject.Parent!.Children.Count > 1)
+        Fill();
+    }
+
+    private void Fill()
+    {
+        if (Lines[0].Children.Count > 0)
         {
             return;
         }
 
-        foreach (var (type, faces) in _rules)
+        foreach (var (type, faces, name) in _rules)
         {
-            var item = Template.SceneObject.Clone(Template.SceneObject.Parent);
+            var item = Template.SceneObject.Clone(type <= ZomperScoreType.Triple ? Lines[0] : Lines[^1]);
             item.SetActive(true);
-            item.GetComponent<MatchRulesItem>()!.Setup(faces, ServiceLocator.Zomper.GetPoints(type, faces[0]));
+            item.GetComponent<MatchRulesItem>()!.Setup(faces, ServiceLocator.Zomper.GetPoints(type, faces[0]), name);
         }
     }
 }

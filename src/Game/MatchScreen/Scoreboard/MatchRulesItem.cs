@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -7,34 +5,39 @@ namespace Studio.Game;
 /// <summary>One combination and its points.</summary>
 public sealed class MatchRulesItem : Component
 {
-    private const float DieSize = 34;
+    private const int DiceInLine = 3;
 
-    public SceneObject Dice = null!;
+    /// <summary>Single dice score most often, and have room to be larger.</summary>
+    private const float SingleScale = 1.5f;
+
+    public Grid Dice = null!;
+
+    /// <summary>Only where there is room for it.</summary>
+    public TextLabel? NameLabel;
+
     public TextLabel PointsLabel = null!;
 
-    public void Setup(int[] faces, int points)
+    /// <param name="name">The key of its name; empty where the dice say it all.</param>
+    public void Setup(int[] faces, int points, string name)
     {
-        PointsLabel.Text = points.ToString(CultureInfo.CurrentCulture);
+        PointsLabel.Text = StringUtils.FormatNumber(points);
+        NameLabel.SafeSetActive(name.Length > 0);
+        if (name.Length > 0)
+        {
+            NameLabel.SafeSetText(Loc.alize(name));
+        }
+
         foreach (int face in faces)
         {
             var die = new SceneObject("Die");
-            die.SetParent(Dice);
+            die.SetParent(Dice.SceneObject);
             die.AddComponent<Picture>().Sprite = App.Sprites.Find($"icons/dice-{face}");
         }
 
-        Widen(0);
-    }
-
-    /// <summary>Gives the dice more room to the right, which they take as far as they need it.</summary>
-    public void Widen(float extra)
-    {
-        var room = Dice.Transform;
-        room.SetSize(new Vector2(room.Width + extra, room.Height));
-        room.AnchoredPosition += new Vector2(extra * room.Pivot.X, 0);
-        float size = Math.Min(DieSize, (room.Width / Dice.Children.Count) - Dice.GetComponent<Row>()!.Spacing);
-        foreach (var die in Dice.Children)
+        Dice.Columns = faces.Length == 4 ? 2 : Math.Min(faces.Length, DiceInLine);
+        if (faces.Length == 1)
         {
-            die.Transform.SetSize(new Vector2(size));
+            Dice.CellSize *= SingleScale;
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Studio.Engine;
 
@@ -50,7 +49,7 @@ public sealed partial class MatchScoreboard : Component
     public void UpdateTurnScore(int score)
     {
         CollectScoreContainer.SafeSetActive(score > 0);
-        CollectScoreContainer?.GetComponentInChildren<TextLabel>(includeInactive: true).SafeSetText(Loc.alize("collect_points", "amt", score.ToString(CultureInfo.CurrentCulture)));
+        CollectScoreContainer?.GetComponentInChildren<TextLabel>(includeInactive: true).SafeSetText(Loc.alize("collect_points", "amt", StringUtils.FormatNumber(score)));
     }
 
     /// <summary>The row in which points land now.</summary>
@@ -93,7 +92,7 @@ public sealed partial class MatchScoreboard : Component
 
     private static void Pop(TextLabel label, int score)
     {
-        label.Text = score.ToString(CultureInfo.CurrentCulture);
+        label.Text = StringUtils.FormatNumber(score);
         Pop(label);
     }
 

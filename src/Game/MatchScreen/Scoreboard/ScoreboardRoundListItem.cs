@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -46,7 +45,7 @@ public sealed class ScoreboardRoundListItem : Component
         /// <summary>Shows a turn, or nothing when there was none.</summary>
         public void Show(MatchGameStateTurn? turn)
         {
-            ScoreLabel.Text = turn is { Score: not 0 } ? turn.Score.ToString(CultureInfo.CurrentCulture) : "";
+            ScoreLabel.Text = turn is { Score: not 0 } ? StringUtils.FormatNumber(turn.Score) : "";
             Zomper.SetActive(turn is { Score: 0 });
         }
 

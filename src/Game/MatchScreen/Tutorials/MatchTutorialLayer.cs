@@ -44,7 +44,7 @@ public sealed class MatchTutorialLayer : Component
         if (text.Length > 0)
         {
             Text.Text = text;
-            Panel.AnchoredPosition = new Vector2(0, isLow ? -700 : -60);
+            Panel.AnchoredPosition = new Vector2(0, isLow ? -700 : 380);
             Panel.LocalScale = new Vector3(0.8f);
             Panel.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         }

@@ -42,9 +42,10 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
         }
 
         var kind = MatchKind.Of(match);
-        if (kind is CountedMatch)
+        if (kind is CountedMatch counted)
         {
             UpdateDailyLeaderboardStats(player, containingCommand.CommandTime);
+            counted.CountDeed(player, match, PlayerPerformance);
         }
 
         kind.CountPoints(player, match, PlayerPerformance.TotalPointsWon);

@@ -56,10 +56,6 @@ public sealed partial class ZomperGameManager
             Stats.Count(StatsAction.game_started, ServiceLocator.Analytics?.GetMatchProperties(match));
             await MatchPlayerTurnAcceptCommand.Create(matchId).Enqueue();
             await SetCounterCommand.Increment(Player.Counter_MatchesStarted, 1).Enqueue();
-            if (match.IsClassicMatch && ServiceLocator.Achievements is { } achievements)
-            {
-                await achievements.TryScore(AchievementScoreActionType.StartMatch, null, 1);
-            }
         }
 
         // Faces may come later than the match: without a connection nobody waits for them.

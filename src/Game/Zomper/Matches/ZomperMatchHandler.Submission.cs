@@ -99,14 +99,7 @@ public sealed partial class ZomperMatchHandler
 
     private async Task BookTurn(int turnScore, IReadOnlyCollection<RoundBoardState> boards)
     {
-        bool wereChestsOpen = TurnProgressChestManager.IsStateCapped(Player, GameTime.NowLocal);
         await MatchPlayerTurnEndCommand.Create(_matchId, turnScore, boards, ZomperGameManager.GetSuperScoreTypeCounts(boards)).Enqueue();
-        await HandleSubmitTurnAchievements(turnScore, boards);
-        if (!wereChestsOpen)
-        {
-            await HandleChestAchievements();
-        }
-
         await HandleLeagueCups(boards);
     }
 

@@ -23,9 +23,10 @@ public sealed partial class ZomperMatchHandler
         }
     }
 
-    /// <summary>Tells the achievements what a turn had in it.</summary>
-    public static async Task HandleSubmitTurnAchievements(int points, IReadOnlyCollection<RoundBoardState> boards)
+    /// <summary>Counts for achievements what a turn had in it, in the command that books it. A bust has lost all that it had.</summary>
+    internal static void HandleSubmitTurnAchievements(Player player, int points, IReadOnlyCollection<RoundBoardState> boards)
     {
+        boards = points > 0 ? boards : [];
         List<AchievementScoreValue> values =
         [
             .. boards.SelectMany(b => b.Rows).SelectMany(GetScores)
@@ -37,35 +38,9 @@ public sealed partial class ZomperMatchHandler
         }
 
         values.Add(new(AchievementScoreRequirementType.TurnPoints, points));
-        if (ServiceLocator.Achievements is { } achievements)
-        {
-            await achievements.TryScore((AchievementScoreActionType.SubmitTurn, values, 1), (AchievementScoreActionType.ScorePoints, null, points));
-        }
-    }
-
-    /// <summary>Counts the chest that a turn has filled, also for players who don't stay to see it open: a day has only so many.</summary>
-    private async Task HandleChestAchievements()
-    {
-        if (Player.TurnProgressChestState is { CurrentRewards.Count: > 0 } state && state.CurrentProgress >= state.CurrentThreshold)
-        {
-            await Score(
-                TurnProgressChestManager.TurnProgressChestComponent.Tuning[state.CurrentChestIndex].ChestType switch
-                {
-                    "gold" => AchievementScoreActionType.OpenScoreChestGold,
-                    "silver" => AchievementScoreActionType.OpenScoreChestSilver,
-                    _ => AchievementScoreActionType.OpenScoreChestWood,
-                },
-                null);
-        }
+        player.CountDeed(AchievementScoreActionType.SubmitTurn, values);
+        player.CountDeed(AchievementScoreActionType.ScorePoints, increment: points);
     }
 
     private static List<ZomperScore> GetScores(RoundBoardRowState row) => ServiceLocator.Zomper.GetScoresForDice(row.Dice, out _);
-
-    internal static async Task Score(AchievementScoreActionType action, List<AchievementScoreValue>? values, int increment = 1)
-    {
-        if (ServiceLocator.Achievements is { } achievements)
-        {
-            await achievements.TryScore(action, values, increment);
-        }
-    }
 }

@@ -12,7 +12,8 @@ public sealed partial class MatchPlayerTurnAcceptCommand : IPlayerCommand
     {
         _log.Info("Executing MatchPlayerTurnAccept command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
-        if (ServiceLocator.Zomper.GetMatch(MatchId)?.LocalMatch is { } local)
+        var match = ServiceLocator.Zomper.GetMatch(MatchId);
+        if (match?.LocalMatch is { } local)
         {
             turn.EventId = local.EventId;
         }
@@ -20,6 +21,11 @@ public sealed partial class MatchPlayerTurnAcceptCommand : IPlayerCommand
         player.PlayerStats ??= new();
         player.PlayerStats.GamesStarted++;
         player.RemoveBotMatchChallenger(MatchId);
+        if (match?.IsClassicMatch == true)
+        {
+            player.CountDeed(AchievementScoreActionType.StartMatch);
+        }
+
         return Task.FromResult(PlayerCommandResult.OK());
     }
 }

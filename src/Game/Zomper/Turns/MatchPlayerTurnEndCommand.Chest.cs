@@ -36,6 +36,12 @@ public sealed partial class MatchPlayerTurnEndCommand
             var grants = tuning[state.CurrentChestIndex].Grants;
             var given = ServiceLocator.Grants.ProcessGrants(grants, player, commandTime, new GrantContext(GrantContextType.TurnProgressChest));
             state.CurrentRewards.Add(given.AllGrants);
+            player.CountDeed(tuning[state.CurrentChestIndex].ChestType switch
+            {
+                "gold" => AchievementScoreActionType.OpenScoreChestGold,
+                "silver" => AchievementScoreActionType.OpenScoreChestSilver,
+                _ => AchievementScoreActionType.OpenScoreChestWood,
+            });
         }
 
         void Fill(TurnProgressChestState state, int chest)

@@ -45,6 +45,7 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
             player.SavedPlayerTurns.RemoveAt(0);
         }
 
+        ZomperMatchHandler.HandleSubmitTurnAchievements(player, TurnScore, Boards);
         return Task.FromResult(PlayerCommandResult.OK());
     }
 
