@@ -16,6 +16,7 @@ try
         return 0;
     }
 
+    options.Remember();
     HttpClient.DefaultProxy = new DirectLoopback(HttpClient.DefaultProxy);
 
     // Both go on while the window opens.

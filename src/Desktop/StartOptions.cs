@@ -9,6 +9,11 @@ namespace Studio.Desktop;
 /// <param name="Link">Starts with the game's own scheme; empty for none.</param>
 internal sealed record StartOptions(string DataFolder, string? Server, string Link)
 {
+    /// <summary>Keeps the address of the services that the player has started the game with last.</summary>
+    private const string LastServerFile = "last-server";
+
+    private string _folder = "";
+
     /// <summary>The system has opened a link, and knows nothing of how the player starts the game.</summary>
     public bool IsLinkAlone { get; private init; }
 
@@ -24,15 +29,48 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 
         string folder = Value(args, "--data") ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zomper");
-        string? server = Value(args, "--server")?.TrimEnd('/');
+        bool isLinkAlone = args is [var only] && IsLink(only);
+        string? server = isLinkAlone ? ReadLastServer(folder) : Value(args, "--server")?.TrimEnd('/');
         return new(
             Path.GetFullPath(server is null ? folder : Path.Combine(folder, "servers", FolderName(server))),
             server,
             args.FirstOrDefault(IsLink) ?? "")
         {
-            IsLinkAlone = args is [var only] && IsLink(only),
+            IsLinkAlone = isLinkAlone,
             HasOwnFolder = Value(args, "--data") is not null,
+            _folder = folder,
         };
+    }
+
+    /// <summary>Links that open the game later lead to the services that it plays with now.</summary>
+    public void Remember()
+    {
+        if (HasOwnFolder || IsLinkAlone)
+        {
+            return;
+        }
+
+        try
+        {
+            Directory.CreateDirectory(_folder);
+            File.WriteAllText(Path.Combine(_folder, LastServerFile), Server ?? "");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"Links may open the game with other services: {e.Message}");
+        }
+    }
+
+    private static string? ReadLastServer(string folder)
+    {
+        try
+        {
+            return File.ReadAllText(Path.Combine(folder, LastServerFile)).Trim() is { Length: > 0 } server ? server : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     private static bool IsLink(string word) => word.StartsWith(AppLinks.Scheme, StringComparison.OrdinalIgnoreCase);

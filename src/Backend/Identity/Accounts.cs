@@ -135,6 +135,13 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
         return new AccountView(accountId, playerId, appId, sessions.Open(connection, accountId, playerId, firstSession), credentials, overrides);
     }
 
+    /// <summary>The address by which an account is opened; empty for none.</summary>
+    public string FindEmail(long accountId)
+    {
+        using var connection = database.Open();
+        return ReadCredentials(connection, accountId).Find(credential => credential.Type == CredentialType.Email)?.Key ?? "";
+    }
+
     private List<CredentialView> ReadCredentials(SqliteConnection connection, long accountId) => connection.ReadAll(
         row => new CredentialView(row.GetInt64(0), vault.Decrypt(DevicePurpose, (byte[])row[1]) ?? "", (CredentialType)row.GetInt32(2)),
         "SELECT credential_id, key, type FROM credentials WHERE account_id = $account AND type <> $ended ORDER BY credential_id",

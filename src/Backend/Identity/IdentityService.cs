@@ -19,6 +19,7 @@ internal sealed class IdentityService(
         "CreateGameAccount" or "RefreshAccount" => Reply(await Refresh(call)),
         "AttachCredentials" => Reply(await AttachEmail(call)),
         "ResetPassword" => ResetPassword(call),
+        "FindAccountOfLink" => FindAccountOfLink(call),
         "ChangePasswordWithToken" => Reply(await ChangePassword(call)),
         "DeleteAccount" => await Delete(call),
         "FacebookConnect" or "FacebookConnectLimited" => await Connect(call, CredentialType.Facebook),
@@ -143,6 +144,11 @@ internal sealed class IdentityService(
 
         return resets.SendsMail ? [] : throw new RefusedException(ErrorCodes.NoMail);
     }
+
+    /// <summary>Whoever has opened a link for a new password learns whose account it is before they choose one.</summary>
+    private JsonObject FindAccountOfLink(ServiceCall call) => resets.Find(call.Text("token"), call.Text("hash")) is { } credential
+        ? new() { ["email"] = accounts.FindEmail(credential.AccountId) }
+        : throw new RefusedException(ErrorCodes.UnreadableRequest);
 
     /// <summary>
     /// Whoever else could open the account can't any more: somebody may have got hold of a key. The game that asks goes on, and gets a new

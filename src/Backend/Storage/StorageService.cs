@@ -4,9 +4,13 @@ using System.Text.RegularExpressions;
 namespace Studio.Backend;
 
 /// <summary>Tells which of a player's devices may save, and hands out addresses for their files.</summary>
-internal sealed partial class StorageService(Database database, Sessions sessions, SignedUrls urls, Profiles profiles) : IJsonService
+internal sealed partial class StorageService(Database database, Sessions sessions, SignedUrls urls, Profiles profiles, Pushes pushes) : IJsonService
 {
     private const int MaxUrls = 20;
+
+    /// <summary>So often it is looked whether the player's other game has gone, and so many times at most: five seconds together.</summary>
+    private const int LookMilliseconds = 50;
+    private const int MaxLooks = 100;
 
     public async Task<JsonObject> Answer(ServiceCall call)
     {
@@ -23,15 +27,24 @@ internal sealed partial class StorageService(Database database, Sessions session
     [GeneratedRegex(@"^PlayerState-\d+(-Archive-\d{4}-\d\d?-\d\d?)?$", RegexOptions.CultureInvariant)]
     private static partial Regex SaveId();
 
-    /// <summary>The latest session is the one that counts.</summary>
-    private Task<string> Create(SessionOwner player) => database.Change(connection =>
+    /// <summary>The latest session is the one that counts. A game that the player has left open elsewhere saves first, and then closes its line.</summary>
+    private async Task<string> Create(SessionOwner player)
     {
-        string id = Guid.NewGuid().ToString();
-        connection.Run(
-            "INSERT OR REPLACE INTO storage_sessions (player_id, session_id, opened_by) VALUES ($player, $id, $session)",
-            ("$player", player.PlayerId), ("$id", id), ("$session", player.SessionId));
-        return id;
-    });
+        pushes.SendUpdate("Session", "", player.PlayerId);
+        for (int looks = 0; looks < MaxLooks && pushes.IsOnline(player.PlayerId); looks++)
+        {
+            await Task.Delay(LookMilliseconds);
+        }
+
+        return await database.Change(connection =>
+        {
+            string id = Guid.NewGuid().ToString();
+            connection.Run(
+                "INSERT OR REPLACE INTO storage_sessions (player_id, session_id, opened_by) VALUES ($player, $id, $session)",
+                ("$player", player.PlayerId), ("$id", id), ("$session", player.SessionId));
+            return id;
+        });
+    }
 
     private bool IsCurrent(long playerId, string sessionId)
     {

@@ -69,7 +69,8 @@ public sealed partial class CreateAccountScreenView
         if (await ConfirmDialog.DisplayAsync(
             ConfirmDisposition.Neutral, Loc.alize("account_own_link_title"), Loc.alize("account_own_link_body", "email", email), Loc.alize("account_own_link_open")))
         {
-            GameApp.Current.Services.Own<AppLinks>().Open(link);
+            var arguments = LinkActivation.Parse(link).Arguments;
+            MainScene.OpenPasswordReset(arguments["token"], arguments["hash"]);
         }
 
         return true;

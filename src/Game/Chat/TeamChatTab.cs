@@ -35,9 +35,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
     private GameTeamManager _teams = null!;
     private int _refresh;
     private double _waitingSince;
-
-    /// <summary>What the player has not sent yet. It outlives the dialog.</summary>
-    private static ChatDraft Draft => GameApp.Current.Services.Own<ChatDraft>();
+    private string _lastRoom = "";
 
     public override void Display()
     {
@@ -48,7 +46,6 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         _chat.OnChatRoomLoaded += OnChatRoomLoaded;
         _teams.OnNewRequestPosted += OnNewRequest;
         _teams.OnNewRequestClickers += OnNewClickers;
-        Message.Text = Draft.Text;
         _waitingSince = App.Clock.RealTime;
         Enter(_chat.TeamChat);
         Look();
@@ -84,6 +81,12 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         _room = room;
         if (room is not null)
         {
+            if (_lastRoom != room.RoomId)
+            {
+                // What was begun for one team is not for another.
+                (Message.Text, _lastRoom) = ("", room.RoomId);
+            }
+
             room.OnNewMessageReceived += OnNewMessage;
             room.OnPresenceChanged += OnPresenceChanged;
         }
@@ -205,19 +208,34 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         RequestText.Text = wait == 0 ? Loc.alize("guild_ask_for_gems") : StringUtils.FormatTime(TimeSpan.FromSeconds(wait), 2);
     }
 
-    private void OnDraftChanged(string text) => Draft.Text = text;
-
     /// <summary>Without a line nobody would hear it: it stays in the field.</summary>
     private void OnMessageSubmitted()
     {
         string text = Message.Text.Trim().ReplaceSmartQuotes();
-        if (text.Length == 0 || _room is null || !ServiceLocator.Social.Chat.IsConnected)
+        if (text.Length > 0 && _room is { } room && ServiceLocator.Social.Chat.IsConnected)
         {
-            return;
+            Message.Text = "";
+            Follow(room.SendUserMessage(text), text).WrapErrors();
         }
+    }
 
-        _room.SendUserMessage(text);
-        Message.Text = Draft.Text = "";
+    private void OnGreetingClicked(string key)
+    {
+        if (_room is not null && ServiceLocator.Social.Chat.IsConnected)
+        {
+            _teams.SendGenericTeamsChat(new() { Key = new() { Key = key } }, ChatMessageSubType.None);
+        }
+    }
+
+    /// <summary>The services hear nobody who says too much at once: the text comes back.</summary>
+    private async Task Follow(string messageId, string text)
+    {
+        bool isHeard = !await ServiceLocator.Social.Chat.CheckLine() || _room?.LoadedMessages.Exists(message => message.UniqueId == messageId) != false;
+        if (!isHeard && !IsDestroyed)
+        {
+            Message.Text = Message.Text.Length == 0 ? text : Message.Text;
+            FlyUpText.PlayGeneric(Loc.alize("guild_chat_too_fast"), 0, system: true).WrapErrors();
+        }
     }
 
     private async Task OnRequestClicked()

@@ -1,3 +1,5 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 /// <summary>Shows what others may know of a player.</summary>
@@ -11,35 +13,66 @@ public sealed class PlayerDetailsDialog : BaseDialog<PlayerDetailsDialogParams>
     public PlayerProfileWidget Profile = null!;
     public TeamEmblem TeamEmblem = null!;
 
+    /// <summary>Leads to what one can do against the player.</summary>
+    public SceneObject MoreButton = null!;
+
+    private PlayerProfile _profile = null!;
+
     public static Task<bool> Display(PlayerProfile profile) => new PlayerDetailsDialogParams { Profile = profile }.Open();
 
     protected override void Show()
     {
-        var profile = Parameters.Profile;
-        profile.ParseIfNecessary();
+        Render(Parameters.Profile);
+        Refresh().WrapErrors();
+    }
+
+    private void Render(PlayerProfile profile)
+    {
+        _profile = profile;
+        profile.ParseIfNecessary(profile.IsMe ? ServiceLocator.GameProfileManager.GetMetaAndLevel().Meta : null);
         ScreenNameText.Text = profile.ScreenName;
         LevelLabel.Text = PlayerProfile.DescribeLevel(profile.IsBot ? profile.Level : profile.XpLevel);
-        LastSeenLabel.Text = profile.IsMe ? "" : profile.LastSeenLocalized;
+        LastSeenLabel.Text = profile.LastSeenLocalized;
         WordsPlayedLabel.Text = StringUtils.FormatNumber(profile.PlayerStatistics?.GamesPlayed ?? 0);
         ScoreText.Text = StringUtils.FormatNumber(profile.PlayerStatistics?.HighestScore ?? 0);
         Profile.Setup(profile);
+        MoreButton.SetActive(PlayerMenuDialog.IsFor(profile));
         TeamEmblem.LoadEmblem(Feature.IsUnlocked(KnownETs.FeatureTeams) ? profile.GuildId : 0, profile.GuildEmblem).WrapErrors();
+    }
+
+    /// <summary>Players change, and come and go, while others have their games open.</summary>
+    private async Task Refresh()
+    {
+        long id = _profile.PlayerId;
+        var social = ServiceLocator.Social;
+        if (_profile is { IsMe: false, IsBot: false } && id > 0 && social.Chat.Enabled)
+        {
+            await WhileOpen(Task.WhenAll(social.Chat.DoPresenceSubscribe([id]), social.Profiles.LoadPlayerProfiles([id], anew: true)));
+            Render(social.Profiles.GetCachedProfile(id) ?? _profile);
+        }
+    }
+
+    private async Task OnMoreClicked()
+    {
+        if (await PlayerMenuDialog.Display(_profile) && !IsClosed)
+        {
+            Render(_profile);
+        }
     }
 
     /// <summary>The player's own team opens in place of this dialog, another one above it.</summary>
     private async Task OnTeamsClicked()
     {
-        var profile = Parameters.Profile;
-        if (profile.GuildId < 1 || !Feature.IsUnlocked(KnownETs.FeatureTeams))
+        if (_profile.GuildId < 1 || !Feature.IsUnlocked(KnownETs.FeatureTeams))
         {
             return;
         }
 
-        if (profile.IsMe)
+        if (_profile.IsMe)
         {
             Close();
         }
 
-        await TeamInfoDialog.DisplayTeamOf(profile);
+        await TeamInfoDialog.DisplayTeamOf(_profile);
     }
 }

@@ -25,7 +25,7 @@ public sealed class EditTeamMemberDialog : BaseDialog<EditTeamMemberDialogParams
         Profile.Setup(profile);
         ScreenNameText.Text = profile.ScreenNameWithoutSuffix;
         LevelLabel.Text = PlayerProfile.DescribeLevel(profile.Level);
-        LastSeenLabel.Text = profile.IsBot ? "" : profile.LastSeenLocalized;
+        LastSeenLabel.Text = profile.LastSeenLocalized;
         LeaderButton.SetActive(Teams.IsLeader && !profile.IsBot);
     }
 

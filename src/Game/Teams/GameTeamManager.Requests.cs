@@ -11,8 +11,10 @@ public sealed partial class GameTeamManager
     private readonly HashSet<string> _requestsClickedThisSession = [];
 
     /// <summary>So much help waits for the player to take what there is for it.</summary>
-    public int NumOutstandingClicks => MyTeam?.GetMember(GameState.Player.Id)?.OutstandingRequests.SelectMany(request => request.Clickers.Values)
-        .Count(clicker => !clicker.Claimed && GameTime.Now.ToUnixTime() - clicker.ClickedOn < MaxClickDisplaySeconds) ?? 0;
+    public int NumOutstandingClicks => MyRequests.SelectMany(request => request.Clickers.Values)
+        .Count(clicker => !clicker.Claimed && GameTime.Now.ToUnixTime() - clicker.ClickedOn < MaxClickDisplaySeconds);
+
+    private List<TeamMemberRequest> MyRequests => MyTeam?.GetMember(GameState.Player.Id)?.OutstandingRequests ?? [];
 
     private static TeamMemberRequestState? RequestState => ServiceLocator.Social.Profiles.Me?.TeamState?.RequestState;
 
@@ -31,7 +33,10 @@ public sealed partial class GameTeamManager
             return MaxClickDisplaySeconds;
         }
 
-        var recent = (RequestState?.StateByType.GetValueOrDefault(requestType)?.RecentSends ?? []).Where(sent => sent > Now - rules.ReceiverLimitFreq).ToList();
+        // The service may have heard a request whose answer was lost: the team shows it.
+        var posted = MyRequests.Where(request => request.Type == requestType).Select(request => request.PostedOn);
+        var noted = RequestState?.StateByType.GetValueOrDefault(requestType)?.RecentSends ?? [];
+        var recent = new[] { posted, noted }.Select(times => times.Where(sent => sent > Now - rules.ReceiverLimitFreq).ToList()).MaxBy(times => times.Count)!;
         return recent.Count < rules.ReceiverLimitCount ? 0 : recent.Order().ElementAt(recent.Count - rules.ReceiverLimitCount) + rules.ReceiverLimitFreq - Now;
     }
 
@@ -47,7 +52,20 @@ public sealed partial class GameTeamManager
     /// <summary>Asks the team for help.</summary>
     public async Task<TeamReply> PostTeamRequest(string requestType)
     {
+        if (!HasRegistered)
+        {
+            _nextRegistration = double.NegativeInfinity;
+            await RegisterIfRequired();
+        }
+
+        var known = MyRequests.Select(request => request.UniqueId).ToHashSet();
         var reply = await Service.CreateRequest(requestType, null);
+        if (!reply.Successful && await Service.RefreshMyTeam() && MyRequests.Find(request => request.Type == requestType && !known.Contains(request.UniqueId)) is { } posted)
+        {
+            // Only the answer was lost.
+            reply = new() { Successful = true, NewRequest = posted };
+        }
+
         if (reply is { Successful: true, NewRequest: { } request })
         {
             RequestState?.RecordSend(requestType, Now);

@@ -8,10 +8,17 @@ public sealed partial class GameTeamManager : IUpdateable
 {
     private const int MostFound = 100;
 
+    /// <summary>Services that could not be reached are asked again after so long.</summary>
+    private const double RetrySeconds = 30;
+
     private static readonly Logger _log = Logger.For<GameTeamManager>();
 
+    /// <summary>The player has asked for a new team, and it is not known yet whether it is there.</summary>
+    private const string FoundingFlag = "team_founding";
+
     private Player? _player;
-    private bool _didRegister;
+    private double _nextRegistration = double.NegativeInfinity;
+    private bool _isPaying;
 
     /// <summary>A member asks for help.</summary>
     public event Action<TeamMember, TeamMemberRequest>? OnNewRequestPosted;
@@ -64,27 +71,33 @@ public sealed partial class GameTeamManager : IUpdateable
         _player.Subscribe(CommandProcessedModelEvent.Case, OnPlayerCommandProcessed);
         RegisterIfRequired().WrapErrors();
         FilterInvalidInvitesIfNeeded().WrapErrors();
+        PayForTeam().WrapErrors();
         TakeMissedGifts().WrapErrors();
     }
 
     /// <summary>The game ends or starts anew: there will be another manager.</summary>
     public void OnDestroy() => _player?.Unsubscribe(CommandProcessedModelEvent.Case, OnPlayerCommandProcessed);
 
-    public void Update() => Refresh().WrapErrors();
+    public void Update()
+    {
+        RegisterIfRequired().WrapErrors();
+        Refresh().WrapErrors();
+    }
 
     /// <summary>Asks for the team as it is now.</summary>
     public Task Refresh() => Service.RefreshMyTeam();
 
-    /// <summary>Lets the player take part in teams, as soon as these are open and once in a run. Tells whether it has tried.</summary>
+    /// <summary>Lets the player take part in teams, as soon as these are open and the services can be reached. Tells whether it has tried.</summary>
     public async Task<bool> RegisterIfRequired()
     {
-        if (_didRegister || !Enabled || HasRegistered || !IsUnlocked)
+        if (!Enabled || HasRegistered || !IsUnlocked || GameApp.Current.Clock.RealTime < _nextRegistration)
         {
             return false;
         }
 
-        _didRegister = true;
+        _nextRegistration = double.PositiveInfinity;
         await Service.DoRegistration(Score);
+        _nextRegistration = GameApp.Current.Clock.RealTime + RetrySeconds;
         return true;
     }
 
@@ -93,13 +106,28 @@ public sealed partial class GameTeamManager : IUpdateable
         !(ServiceLocator.Social.Profiles.Me?.GuildId > 0) && team.MinLevel <= Level && !team.IsAwaiting && team.JoinPolicy != TeamJoinPolicy.TeamPolicyClosed
         && team.TeamMemberCount < team.TeamMemberCapacity;
 
-    /// <summary>Founds a team, which costs something. Gives 0, or why there is none.</summary>
+    /// <summary>
+    /// Founds a team, which costs something. Gives 0, or why there is none. The game notes first what it asks for: should the answer be lost,
+    /// or the game end, it pays when it sees the team.
+    /// </summary>
     public async Task<int> CreateTeam(string teamName, string emblem, TeamJoinPolicy policy, int minLevel)
     {
+        await SetFlagCommand.Create(FoundingFlag, 1).Enqueue();
+        ServiceLocator.SimulationManager.ForceSave();
         int code = await Service.CreateTeam(teamName, Score, emblem, policy, minLevel, Level);
-        if (code == ServiceErrorCodes.OK)
+        if (code == ServiceErrorCodes.OK || !await Service.RefreshMyTeam())
         {
-            RecordTeamCreatedCommand.Create().Enqueue().WrapErrors();
+            return code;
+        }
+
+        if (IsLeader)
+        {
+            return ServiceErrorCodes.OK;
+        }
+
+        if (code != ServiceErrorCodes.RequestTimedOutErrorCode)
+        {
+            await SetFlagCommand.Create(FoundingFlag, 0).Enqueue();
         }
 
         return code;
@@ -119,18 +147,22 @@ public sealed partial class GameTeamManager : IUpdateable
         if (code == TeamErrorCodes.WaitingForApproval)
         {
             Stats.Count(StatsAction.teams_join_request, Stats.GetTeamStatsProps(team, source));
+            return code;
         }
 
-        return code;
+        return await IsDone(code == ServiceErrorCodes.OK, () => MyTeam?.TeamId == team.TeamId) ? ServiceErrorCodes.OK : code;
     }
 
-    public Task<bool> LeaveTeam() => Service.LeaveTeam(Score);
+    public async Task<bool> LeaveTeam() => await IsDone(await Service.LeaveTeam(Score), () => MyTeam is null);
 
-    public Task<bool> KickPlayer(TeamMember teamMember) => Service.KickPlayer(teamMember);
+    public async Task<bool> KickPlayer(TeamMember teamMember) =>
+        await IsDone(await Service.KickPlayer(teamMember), () => MyTeam is { } team && team.GetMember(teamMember.PlayerId) is null);
 
-    public Task<bool> AbdicateLeadershipTo(TeamMember teamMember) => Service.AbdicateLeadershipTo(teamMember);
+    public async Task<bool> AbdicateLeadershipTo(TeamMember teamMember) =>
+        await IsDone(await Service.AbdicateLeadershipTo(teamMember), () => MyTeam?.GetRole(teamMember.PlayerId) >= TeamRole.Admin);
 
-    public Task<bool> ApproveJoinRequest(TeamJoinRequest request) => Service.ApproveJoinRequest(request);
+    public async Task<bool> ApproveJoinRequest(TeamJoinRequest request) =>
+        await IsDone(await Service.ApproveJoinRequest(request), () => MyTeam?.GetMember(request.PlayerId) is not null);
 
     public Task<bool> IgnoreJoinRequests(IEnumerable<TeamJoinRequest> requests) => Service.IgnoreJoinRequests(requests);
 
@@ -147,8 +179,24 @@ public sealed partial class GameTeamManager : IUpdateable
     public void SendGenericTeamsChat(LocalizationBlob locBlob, ChatMessageSubType messageSubType) =>
         ServiceLocator.Chat?.TeamChat?.SendLocalizedTypedUserMessage(locBlob, messageSubType);
 
+    /// <summary>An answer can be lost on its way: then the team shows what has become of it.</summary>
+    private async Task<bool> IsDone(bool isSuccessful, Func<bool> looksDone) => isSuccessful || (await Service.RefreshMyTeam() && looksDone());
+
+    /// <summary>A team that the player has founded is there. Whoever is in another one has founded none.</summary>
+    private async Task PayForTeam()
+    {
+        if (!_isPaying && MyTeam is not null && GameState.Player.GetFlag(FoundingFlag, 0) > 0)
+        {
+            _isPaying = true;
+            var settled = SetFlagCommand.Create(FoundingFlag, 0);
+            await PlayerCommand.EnqueueTogether(IsLeader ? [RecordTeamCreatedCommand.Create(), settled] : [settled]);
+            _isPaying = false;
+        }
+    }
+
     private void HandleTeamUpdated(Team? team)
     {
+        PayForTeam().WrapErrors();
         OnCurrentTeamUpdated?.Invoke(team);
         FilterInvalidInvitesIfNeeded().WrapErrors();
     }

@@ -8,11 +8,16 @@ public sealed class TeamRosterTab : TabContent, ITeamTab
     public TeamEmblem Emblem = null!;
     public TextLabel NameLabel = null!;
     public TextLabel MemberCountLabel = null!;
+
+    /// <summary>Tells officers that a tap on a member offers more.</summary>
+    public TextLabel EditPromptLabel = null!;
+
     public RecyclingList Roster = null!;
     public TeamMemberRow MemberRow = null!;
     public SceneObject LoadingState = null!;
 
     private int _render;
+    private bool _isOld;
     private string _emblem = "";
 
     private static GameTeamManager Teams => ServiceLocator.Teams;
@@ -22,6 +27,7 @@ public sealed class TeamRosterTab : TabContent, ITeamTab
     public override void Display()
     {
         base.Display();
+        _isOld = true;
         OnTeamUpdated();
     }
 
@@ -43,21 +49,33 @@ public sealed class TeamRosterTab : TabContent, ITeamTab
             Emblem.LoadEmblem(team.TeamId, team.Emblem).WrapErrors();
         }
 
+        EditPromptLabel.SceneObject.SetActive(Teams.CurrentPlayerIsAtLeastOfficer && team.Roster.Count > 1);
         var ids = team.Roster.ConvertAll(member => member.PlayerId);
-        LoadingState.SetActive(Roster.Count == 0 && !ids.TrueForAll(Profiles.HasPlayerProfileCached));
+        bool isKnown = ids.TrueForAll(Profiles.HasPlayerProfileCached);
+        LoadingState.SetActive(Roster.Count == 0 && !isKnown);
+        if (isKnown)
+        {
+            ShowRoster(team);
+        }
+
         try
         {
-            await Profiles.LoadPlayerProfiles(ids);
+            // Names, levels and faces change.
+            bool isOld = _isOld;
+            _isOld = false;
+            await Profiles.LoadPlayerProfiles(ids, anew: isOld);
         }
         finally
         {
             if (!IsDestroyed && render == _render)
             {
                 LoadingState.SetActive(false);
-                Roster.Show(Sort(team), MemberRow, (row, member) => row.Setup(member));
+                ShowRoster(team);
             }
         }
     }
+
+    private void ShowRoster(Team team) => Roster.Show(Sort(team), MemberRow, (row, member) => row.Setup(member));
 
     /// <summary>The leader first, then the officers; within a role the best.</summary>
     private static List<TeamMemberCellData> Sort(Team team) =>

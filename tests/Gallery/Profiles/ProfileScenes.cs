@@ -42,6 +42,8 @@ public static class ProfileScenes
 
     public static void DetailsOfLongName() => OverLobby(() => PlayerDetailsDialog.Display(Player(6, "Wolfgang Amadeus Wolkenstein#12", "", 0)));
 
+    public static void Menu() => OverLobby(() => PlayerMenuDialog.Display(Player(2, "Ana#4471", "", 0)));
+
     public static void Edit() => OverLobby(() => EditPlayerProfileDialog.Display());
 
     public static async Task EditTooShort()

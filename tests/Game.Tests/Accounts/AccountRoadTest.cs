@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 public sealed class AccountRoadTest
 {
     [Fact]
-    public void An_account_is_made_taken_along_and_deleted()
+    public async Task An_account_is_made_taken_along_and_deleted()
     {
         using var home = Open();
         home.Tap("LeaderboardButton");
@@ -51,21 +51,41 @@ public sealed class AccountRoadTest
         away.Tap("OkButton");
         away.WaitUntil(() => away.Do(() => GameState.LoadComplete && GameState.Player?.Id == player));
 
-        // Without the services nothing is deleted, and the player hears so.
+        // The first device hears at once that the password is another one.
+        home.WaitUntil(() => home.Do(() => home.Top is AccountDeletedDialog && home.Text("BodyText") == Loc.alize(LocalizationSheet.System, "account_signed_out_body")));
+
+        // A third one finds all that was done on the second until then.
         ComeHome(away);
-        away.Answering = (request, send) => request.RequestUri!.Query.Contains("DeleteAccount", StringComparison.Ordinal) ? throw new HttpRequestException("Nobody answers") : send();
-        away.Tap("SettingsButton");
-        Delete(away);
-        away.WaitUntil(() => away.Top is AlertDialog);
-        Assert.Equal(Loc.alize("delete_account_failed_body"), away.Text("BodyText"));
-        away.Tap("OkButton");
-        away.Answering = (_, send) => send();
-        Delete(away);
-        away.WaitUntil(() => away.Top is AccountDeletedDialog);
-        away.PressBack();
-        away.Tap("OkButton");
-        away.WaitUntil(() => away.Do(() => GameState.LoadComplete && GameState.Player is { HasSetupAccount: false }));
-        Assert.NotEqual(player, away.Do(() => GameState.Player.Id));
+        away.Do(() => GrantResourceCommand.Create(KnownETs.Coins, 700, "test", null).Enqueue().WrapErrors());
+        int gems = away.Do(() => GameState.Player.GetCoins(GameTime.Now));
+        using var third = Open(home);
+        third.Tap("SettingsButton");
+        third.Tap("SignInButton");
+        third.Type("SignInEmailInputField", "ana@example.com");
+        third.Type("SignInPasswordInputField", "sunflower");
+        third.Tap("SignInSubmitButton");
+        // Both games run at the same time: one waits for the other.
+        var saving = Task.Run(() => away.WaitUntil(() => away.Do(() => MainGame.Instance.IsPanicked)));
+        third.Tap("RedButton");
+        third.WaitUntil(() => third.Do(() => GameState.LoadComplete && GameState.Player?.Id == player));
+        Assert.Equal(gems, third.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        await saving;
+
+        // Without the services nothing is deleted, and the player hears so.
+        ComeHome(third);
+        third.Answering = (request, send) => request.RequestUri!.Query.Contains("DeleteAccount", StringComparison.Ordinal) ? throw new HttpRequestException("Nobody answers") : send();
+        third.Tap("SettingsButton");
+        Delete(third);
+        third.WaitUntil(() => third.Top is AlertDialog);
+        Assert.Equal(Loc.alize("delete_account_failed_body"), third.Text("BodyText"));
+        third.Tap("OkButton");
+        third.Answering = (_, send) => send();
+        Delete(third);
+        third.WaitUntil(() => third.Top is AccountDeletedDialog);
+        third.PressBack();
+        third.Tap("OkButton");
+        third.WaitUntil(() => third.Do(() => GameState.LoadComplete && GameState.Player is { HasSetupAccount: false }));
+        Assert.NotEqual(player, third.Do(() => GameState.Player.Id));
     }
 
     [Fact]

@@ -72,6 +72,7 @@ public sealed partial class AccountScreenTest : IDisposable
         second.WaitUntil(() =>
             (mail = string.Concat(Directory.GetFiles(_game.ServicesFolder, "*.eml", SearchOption.AllDirectories).Select(File.ReadAllText))).Contains("stays as it is"));
         second.Game.Do(() => GameApp.Current.Services.Own<AppLinks>().Open(Link().Match(mail).Value));
+        second.Tap("GreenButton");
         second.Type("ChangePasswordNewInputField", "sunflower");
         second.Type("ChangePasswordConfirmInputField", "sunflower");
         second.Tap("ChangePasswordSubmitButton");

@@ -8,6 +8,9 @@ internal sealed class FragileLine(WebSocket line) : WebSocket
     /// <summary>What comes from now on is lost.</summary>
     public bool IsDead { get; set; }
 
+    /// <summary>What is sent from now on hangs.</summary>
+    public bool IsStuck { get; set; }
+
     public override WebSocketCloseStatus? CloseStatus => line.CloseStatus;
 
     public override string? CloseStatusDescription => line.CloseStatusDescription;
@@ -39,5 +42,5 @@ internal sealed class FragileLine(WebSocket line) : WebSocket
     }
 
     public override Task SendAsync(ArraySegment<byte> buffer, WebSocketMessageType messageType, bool endOfMessage, CancellationToken cancellationToken) =>
-        line.SendAsync(buffer, messageType, endOfMessage, cancellationToken);
+        IsStuck ? new TaskCompletionSource().Task : line.SendAsync(buffer, messageType, endOfMessage, cancellationToken);
 }

@@ -65,6 +65,9 @@ internal sealed partial class StartedGame : TouchedGame
         _connection.Line!.IsDead = true;
     }
 
+    /// <summary>What the game says to the services from now on never gets through, and never fails.</summary>
+    public void HoldLine() => _connection.Line!.IsStuck = true;
+
     public void WakeUp()
     {
         Host.Post(new HostEvent(HostEventKind.Resumed));

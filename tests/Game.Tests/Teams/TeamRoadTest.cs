@@ -223,6 +223,71 @@ public sealed class TeamRoadTest
         ana.WaitUntil(() => Lines(ana).Contains("I am still"));
     }
 
+    /// <summary>The services do all that they are asked, but their answers are lost.</summary>
+    [Fact]
+    public void What_the_services_have_done_without_an_answer_counts_once()
+    {
+        using var ana = Open();
+        int gems = Gems(ana);
+        Lose(ana, "Create");
+        ana.Tap("FeatureButton");
+        ana.Tap("CreateButton");
+        ana.Type("TeamNameInput", "Out Of The Blue");
+        ana.Tap("SaveButton");
+        ana.WaitUntil(() => Gems(ana) == gems - 50 && ana.Find("RequestButton") is not null);
+
+        Lose(ana, "CreateRequest");
+        ana.Tap("RequestButton");
+        ana.WaitUntil(() => ana.Game.Do(() => ServiceLocator.Teams.SecondsUntilNextSend(TeamMemberRequest.RequestTypeCoins)) > 0);
+
+        ana.KillAndRestart();
+        Assert.Equal(gems - 50, Gems(ana));
+        ana.Tap("FeatureButton");
+        ana.Tap("TeamTab");
+        ana.Tap("InfoButton");
+        Lose(ana, "Leave");
+        ana.Tap("LeaveButton");
+        ana.Tap("GreenButton");
+        ana.WaitUntil(() => Team(ana) is null && ana.Find("OpenJoinButton") is not null);
+        Assert.Equal(gems - 50, Gems(ana));
+    }
+
+    [Fact]
+    public void Greetings_are_read_in_each_ones_language_and_whoever_says_too_much_gets_the_text_back()
+    {
+        using var ana = Open();
+        using var ben = Open(ana);
+        Found(ana, "Chatterboxes");
+        Join(ben, "chatter");
+        ana.Tap("HelloButton");
+        ben.WaitUntil(() => Lines(ben).Contains(Loc.alize("guild_say_hello")));
+        Assert.Equal("guild_say_hello", ben.Do(() => ServiceLocator.Chat.TeamChat!.LoadedMessages[^1].LocBlob!.Key.Key));
+        for (int i = 0; i < 19; i++)
+        {
+            Say(ana, $"{i}");
+        }
+
+        ana.Type("Message", "One more");
+        ana.Tap("SendButton");
+        ana.WaitUntil(() => ana.Do(() => ana.Find<TeamChatTab>().Message.Text) == "One more");
+        Assert.DoesNotContain("One more", Lines(ben));
+
+        // What hangs on a dead line is said again on the next one.
+        ben.HoldLine();
+        ben.Type("Message", "Am I heard?");
+        ben.Tap("SendButton");
+        ben.IsOnline = false;
+        ben.Run(0.5);
+        ben.IsOnline = true;
+        ben.WaitUntil(() => Lines(ben).Contains("Am I heard?"));
+    }
+
+    private static void Lose(StartedGame game, string action) => game.Answering = async (request, send) =>
+    {
+        var answer = await send();
+        return request.RequestUri!.Query.Split('&').Contains("TeamAction=" + action) ? throw new HttpRequestException("Lost") : answer;
+    };
+
     private static void Join(StartedGame game, string name)
     {
         game.Tap("FeatureButton");

@@ -39,6 +39,13 @@ public sealed partial class UserAccountManager
         Arguments = DeviceArguments(new() { ["appId"] = _appId, ["email"] = email, ["deepLink"] = true }),
     });
 
+    /// <summary>Asks to which account a mailed link belongs.</summary>
+    public Task<LinkAccountReply> FindAccountOfLink(string token, string hash) => PostCommand(new ServiceCommand<LinkAccountReply>("FindAccountOfLink")
+    {
+        Arguments = new() { ["token"] = token, ["hash"] = hash },
+        Read = (reply, json) => reply.Email = json.SafeGetString("email"),
+    });
+
     /// <summary>Sets a new password and signs in, with what the mailed link holds.</summary>
     public Task<AccountReply> ChangePasswordWithToken(string token, string hash, string newPassword) => SignIn(new("ChangePasswordWithToken")
     {

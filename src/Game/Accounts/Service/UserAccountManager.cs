@@ -66,6 +66,18 @@ public sealed partial class UserAccountManager
         }
     }
 
+    /// <summary>
+    /// The services know the session no more, since the password was changed elsewhere or the account is gone. The next start finds out, and
+    /// tells the player.
+    /// </summary>
+    public void OnSessionEnded()
+    {
+        if (!_isOver && GameState.LoadComplete)
+        {
+            MainGame.Instance.Restart();
+        }
+    }
+
     /// <summary>The game starts anew. A late answer must not change who plays then.</summary>
     public void TearDown() => _isOver = true;
 

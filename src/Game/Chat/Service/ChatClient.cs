@@ -35,6 +35,9 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
 
     public event Action? Closed;
 
+    /// <summary>The services don't let this game hear any more: the player is signed out, or plays elsewhere.</summary>
+    public event Action? Refused;
+
     /// <summary>How long the services took to answer, and how many players they see.</summary>
     public event Action<TimeSpan, int>? Ponged;
 
@@ -45,10 +48,15 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
     {
         while (!_end.IsCancellationRequested)
         {
+            double start = GameApp.Current.Clock.RealTime;
             try
             {
                 using var socket = await GameApp.Current.OpenSocket(address, _end.Token);
                 await Listen(socket);
+            }
+            catch (WebSocketException e) when (e.WebSocketErrorCode == WebSocketError.NotAWebSocket)
+            {
+                Refused?.Invoke();
             }
             catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or HttpRequestException or ObjectDisposedException)
             {
@@ -56,9 +64,11 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
             }
 
             Lose();
-            if (!_end.IsCancellationRequested)
+            // A line that was open for a while is opened anew at once.
+            double rest = start + ReconnectSeconds - GameApp.Current.Clock.RealTime;
+            if (rest > 0 && !_end.IsCancellationRequested)
             {
-                await GameApp.Current.Waits.Seconds(ReconnectSeconds);
+                await GameApp.Current.Waits.Seconds(rest);
             }
         }
     }
@@ -84,7 +94,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
             _unproven.Add(command);
         }
 
-        _sending = SendAfter(_sending, command.Serialize());
+        _sending = SendAfter(_sending, _socket!, command.Serialize());
     }
 
     /// <summary>Asks, and gives the answer; null when none comes in time.</summary>
@@ -97,12 +107,15 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
         return answer.Task.IsCompleted ? await answer.Task : null;
     }
 
-    /// <summary>Asks whether the services still hear. A line can die without a word, above all while a device sleeps: then it is opened anew.</summary>
-    public async Task Check()
+    /// <summary>
+    /// Asks whether the services still hear, and have taken in what was said before. A line can die without a word, above all while a
+    /// device sleeps: then it is opened anew.
+    /// </summary>
+    public async Task<bool> Check()
     {
         if (_socket is not { } socket)
         {
-            return;
+            return false;
         }
 
         List<ChatCommand> earlier = [.. _unproven];
@@ -111,19 +124,19 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
         {
             _unproven.RemoveAll(earlier.Contains);
             Ponged?.Invoke(TimeSpan.FromSeconds(GameApp.Current.Clock.RealTime - start), pong.Payload.SafeGetInt("CCU"));
+            return true;
         }
-        else
-        {
-            socket.Abort();
-        }
+
+        socket.Abort();
+        return false;
     }
 
-    private async Task SendAfter(Task earlier, string frame)
+    private async Task SendAfter(Task earlier, WebSocket socket, string frame)
     {
         await earlier;
         try
         {
-            await _socket!.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, endOfMessage: true, _end.Token);
+            await socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, endOfMessage: true, _end.Token);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
         {
@@ -134,6 +147,8 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
     private async Task Listen(WebSocket socket)
     {
         _socket = socket;
+        // What hangs on the line before holds up nothing on this one.
+        _sending = Task.CompletedTask;
         IsConnected = true;
         // Rooms are joined before anything else is said.
         Opened?.Invoke();

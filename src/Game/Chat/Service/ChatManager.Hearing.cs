@@ -89,6 +89,9 @@ public sealed partial class ChatManager
             case "Match":
                 social.Matches.ProcessMatchUpdated(message.GameMetaData);
                 break;
+            case "Session":
+                OnCalledAway?.Invoke();
+                break;
             default:
                 _log.Info($"Nobody here wants to know of {message.Subject} yet");
                 break;

@@ -26,6 +26,12 @@ public sealed partial class ChatManager(SocialManager social)
     /// <summary>Something that the player would be told on the device if the game was closed: a title, a text, and the match that it is about.</summary>
     public event Action<string, string, string>? OnNotified;
 
+    /// <summary>The player starts the game on another device, which waits until this one has saved.</summary>
+    public event Action? OnCalledAway;
+
+    /// <summary>The services no longer know this game's session as the player's latest.</summary>
+    public event Action? OnRefused;
+
     public bool Enabled => _client is not null;
 
     public bool IsConnected => _client is { IsConnected: true };
@@ -51,12 +57,13 @@ public sealed partial class ChatManager(SocialManager social)
 
         _client = new(new Uri($"{url}ws?token={gameSessionToken}"), OnMessageReceived);
         _client.Opened += OnLineOpened;
+        _client.Refused += () => OnRefused?.Invoke();
         _client.Ponged += (duration, count) => (LastLatencyReading, LastCCUCount) = (duration, count);
         _client.Run().WrapErrors();
     }
 
-    /// <summary>Makes sure that the services can still tell news.</summary>
-    public Task CheckLine() => _client?.Check() ?? Task.CompletedTask;
+    /// <summary>Makes sure that the services can still tell news. Those that answer have heard all that was said before.</summary>
+    public Task<bool> CheckLine() => _client?.Check() ?? Task.FromResult(false);
 
     /// <summary>Ends the line to the services.</summary>
     public void TearDown() => _client?.Close();

@@ -95,8 +95,9 @@ public sealed class ChatMessage
             LocBlob = LocalizationBlob.Parser.ParseJson(json);
             Text = Loc.alize(LocBlob) is { Length: > 0 } text ? text : Text;
         }
-        catch (Exception e) when (e is Google.Protobuf.InvalidProtocolBufferException or FormatException or InvalidOperationException)
+        catch (Exception e)
         {
+            // Anybody may have written it, and the others in the room want to go on talking: the plain text stays.
             _log.Error($"failed to parse locBlob in message, exception: {e.GetType().Name}: {e.Message}");
         }
     }

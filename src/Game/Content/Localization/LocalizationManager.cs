@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Studio.Game;
 
 /// <summary>The texts of the player's language: a package that is downloaded once per version, with the app's own English behind it.</summary>
@@ -131,14 +133,26 @@ public partial class LocalizationManager : ILocalizationManager
     private readonly record struct Lookup(
         LocalizationSheet Sheet, string Key, IReadOnlyDictionary<string, string>? SubParams, string? Fallback, bool IsSilent = false)
     {
+        /// <summary>Each placeholder gets its value once: what looks like a placeholder in a value stays as it is.</summary>
         public string Fill(string text)
         {
-            foreach (var (name, value) in SubParams ?? new Dictionary<string, string>())
+            if (SubParams is not { Count: > 0 } values)
             {
-                text = text.Replace($"{{{name}}}", value, StringComparison.Ordinal);
+                return StringUtils.ApplyWildCards(text);
             }
 
-            return StringUtils.ApplyWildCards(text);
+            var filled = new StringBuilder(text.Length);
+            int done = 0;
+            while (text.IndexOf('{', done) is >= 0 and var start && text.IndexOf('}', start) is >= 0 and var end)
+            {
+                // The innermost bracket before the end begins the name.
+                start = text.LastIndexOf('{', end);
+                bool isKnown = values.TryGetValue(text[(start + 1)..end], out string? value);
+                filled.Append(text, done, start - done).Append(isKnown ? value : text[start..(end + 1)]);
+                done = end + 1;
+            }
+
+            return StringUtils.ApplyWildCards(filled.Append(text, done, text.Length - done).ToString());
         }
 
         public string Missing(string where, string withoutFallback = ", returning sheet:key")

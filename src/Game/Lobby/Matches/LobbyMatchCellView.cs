@@ -97,7 +97,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             if (list.Exists())
             {
                 list.SetMatchesDirty();
-                if (LobbyScreenView.IsPlayerHere)
+                if (LobbyScreenView.HasAttention)
                 {
                     LobbyScreenView.TellOfSeasonEnd();
                 }

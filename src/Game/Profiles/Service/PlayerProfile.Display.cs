@@ -14,7 +14,10 @@ public sealed partial class PlayerProfile
     /// <summary>The tag behind the name, or nothing.</summary>
     public string ScreenNameSuffix => ScreenName[SuffixStart..];
 
-    public string LastSeenLocalized => Loc.alize("player_profile_last_seen", "lastSeenAgo", StringUtils.FormatAgo(LastSeenTime));
+    /// <summary>When the player was here, for others to read: nothing for bots, who always are.</summary>
+    public string LastSeenLocalized => IsMe || IsBot ? ""
+        : IsHere ? Loc.alize("player_profile_here")
+        : Loc.alize("player_profile_last_seen", "lastSeenAgo", StringUtils.FormatAgo(LastSeenTime));
 
     public bool IsMe => GameState.Player?.Id == PlayerId;
 
@@ -28,6 +31,9 @@ public sealed partial class PlayerProfile
 
     /// <summary>The name of the avatar's picture; nothing for an avatar that isn't one of the game's own.</summary>
     public string CannedAvatarIcon => IsUsingCannedAvatar ? AvatarUrl.Split(':')[1].Trim() : "";
+
+    /// <summary>As far as this game has asked for it.</summary>
+    private bool IsHere => ServiceLocator.Social.Chat.IsPlayerOnline(PlayerId) || ServiceLocator.Chat?.TeamChat?.IsPlayerOnline(PlayerId) == true;
 
     private int SuffixStart => ScreenName.LastIndexOf('#') is var start && start < 0 ? ScreenName.Length : start;
 

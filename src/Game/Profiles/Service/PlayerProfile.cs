@@ -7,6 +7,7 @@ public sealed partial class PlayerProfile
     public const string UploadedProfilePictureAvatarUrl = "profile_picture";
 
     private const string BotCountry = "BOT";
+    private const int HighestFigure = 99_999_999;
     private Dictionary<string, object?>? _meta;
 
     public long PlayerId { get; init; }
@@ -69,13 +70,13 @@ public sealed partial class PlayerProfile
         {
             PlayerId = playerId,
             AppId = json.SafeGetLong("AppId", -1),
-            ScreenName = isDeleted ? Loc.alize(LocalizationSheet.System, "deleted_user") : json.SafeGetString("ScreenName"),
+            ScreenName = isDeleted ? Loc.alize(LocalizationSheet.System, "deleted_user") : ReadName(json.SafeGetString("ScreenName")),
             PrivateName = isDeleted ? Loc.alize(LocalizationSheet.System, "deleted_user") : json.SafeGetString("PrivateName"),
             HasCustomScreenName = json.SafeGetBool("HasCustomScreenName"),
             AvatarUrl = json.SafeGetString("AvatarUrl"),
             CustomAvatarUrl = json.SafeGetString("CustomAvatarUrl"),
             ProfilePictureTimestamp = json.SafeGetLong("ProfilePictureTimestamp"),
-            Level = json.SafeGetInt("Level", -1),
+            Level = ReadFigure(json, "Level", -1),
             ProgressionScore = json.SafeGetInt("ProgressionScore"),
             Country = json.SafeGetString("Country"),
             Language = json.SafeGetString("Language"),
@@ -101,6 +102,17 @@ public sealed partial class PlayerProfile
         List<long> ReadPlayers(string key) => [.. (json.SafeGetPidList(key) ?? []).Distinct()];
     }
 
+    /// <summary>A name of which nothing can be read becomes an ordinary one, with the tag that tells players apart.</summary>
+    private static string ReadName(string name)
+    {
+        string clean = ReadableNames.Clean(name);
+        return name.Length == 0 || clean.Length > 0 && clean[0] != '#' ? clean : Loc.alize("unknown_player_name") + clean;
+    }
+
+    /// <summary>What other games tell of their players can be anything, and is read by everybody.</summary>
+    private static int ReadFigure(Dictionary<string, object?> json, string key, int fallback = 0) =>
+        (int)Math.Clamp(json.SafeGetLong(key, fallback), fallback, HighestFigure);
+
     /// <summary>Who the player is while the game runs without the service.</summary>
     public static PlayerProfile CreateOfflinePlayer() => new() { ScreenName = "Offline Player", AvatarUrl = "Avatar:Anon" };
 
@@ -118,18 +130,18 @@ public sealed partial class PlayerProfile
             return;
         }
 
-        XpLevel = _meta.SafeGetInt("XpLevel", 1);
+        XpLevel = ReadFigure(_meta, "XpLevel", 1);
         if (Json.ReadObject(_meta.SafeGetString("MatchStats")) is { } stats)
         {
             PlayerStatistics = new()
             {
-                GamesPlayed = stats.SafeGetInt("gamesPlayed"),
-                GamesWon = stats.SafeGetInt("gamesWon"),
-                GamesLost = stats.SafeGetInt("gamesLost"),
-                HighestScore = stats.SafeGetInt("highestScore"),
-                AverageScore = stats.SafeGetInt("averageScore"),
-                CurrentWinStreak = stats.SafeGetInt("currentWinStreak"),
-                HighestWinStreak = stats.SafeGetInt("highestWinStreak"),
+                GamesPlayed = ReadFigure(stats, "gamesPlayed"),
+                GamesWon = ReadFigure(stats, "gamesWon"),
+                GamesLost = ReadFigure(stats, "gamesLost"),
+                HighestScore = ReadFigure(stats, "highestScore"),
+                AverageScore = ReadFigure(stats, "averageScore"),
+                CurrentWinStreak = ReadFigure(stats, "currentWinStreak"),
+                HighestWinStreak = ReadFigure(stats, "highestWinStreak"),
                 EquippedTileEtid = stats.SafeGetInt("equippedTileEtid", -1),
                 EquippedTileLevel = stats.SafeGetInt("equippedTileLevel", 1),
                 IsVip = stats.SafeGetBool("isVip"),

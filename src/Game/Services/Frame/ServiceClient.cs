@@ -37,7 +37,13 @@ public sealed class ServiceClient(string path, IEnumerable<KeyValuePair<string, 
             cacheBust: true,
             headers: isSigned ? [new("Session-Id", HashBody(body))] : null,
             retry: true);
-        return answer.Success ? Read(command, answer.RawText) : new TReply { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode };
+        var reply = answer.Success ? Read(command, answer.RawText) : new TReply { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode };
+        if (reply.ErrorCode == ServiceErrorCodes.InvalidUserSessionToken && sender.Any())
+        {
+            ServiceLocator.UserAccountManager?.OnSessionEnded();
+        }
+
+        return reply;
     }
 
     private static TReply Read<TReply>(ServiceCommand<TReply> command, string? text) where TReply : ServiceReply, new()

@@ -45,7 +45,7 @@ public sealed class Team
             TeamId = raw.SafeGetLong("TeamId"),
             Language = raw.SafeGetString("Language"),
             Country = raw.SafeGetString("Country"),
-            TeamName = raw.SafeGetString("TeamName"),
+            TeamName = ReadableNames.Clean(raw.SafeGetString("TeamName")),
             Emblem = raw.SafeGetString("Emblem"),
             MinLevel = raw.SafeGetInt("MinLevel"),
             MaxCapacity = raw.SafeGetInt("MaxCapacity"),

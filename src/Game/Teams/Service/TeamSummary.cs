@@ -40,7 +40,7 @@ public sealed class TeamSummary
         var summary = new TeamSummary
         {
             TeamId = raw.SafeGetLong("TeamId"),
-            TeamName = raw.SafeGetString("TeamName"),
+            TeamName = ReadableNames.Clean(raw.SafeGetString("TeamName")),
             TeamMemberCount = raw.SafeGetInt("MemberCount"),
             TeamMemberCapacity = raw.SafeGetInt("MemberCapacity"),
             IsAwaiting = raw.SafeGetBool("IsAwaiting"),

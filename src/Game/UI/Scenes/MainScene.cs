@@ -20,13 +20,7 @@ public sealed partial class MainScene : BaseScene
     public override async Task<bool> Setup(BaseSceneArguments? arguments)
     {
         await base.Setup(arguments);
-        if (GameState.GoToResetPassword)
-        {
-            // On a new device, too: the link leads to the account that the player has.
-            ShowAccountScreen(CreateAccountScreenView.Container.ChangePassword, GameState.ResetPasswordToken, GameState.ResetPasswordHash);
-            GameState.GoToResetPassword = false;
-        }
-        else if (await NeedsAccount())
+        if (await NeedsAccount())
         {
             ShowAccountScreen(FirstAccountPanel(), "", "");
         }
@@ -49,6 +43,12 @@ public sealed partial class MainScene : BaseScene
     public override Task<bool> OnDisplayed()
     {
         Subscribe();
+        if (GameState.GoToResetPassword)
+        {
+            GameState.GoToResetPassword = false;
+            ShowPasswordReset(GameState.ResetPasswordToken, GameState.ResetPasswordHash);
+        }
+
         if (!App.Host.IsHeadless)
         {
             App.WarmUp([.. OpenedFirst, .. Feature.IsUnlocked(KnownETs.FeatureDecoration) ? DecorationWorlds.FindLayouts() : []]).WrapErrors();
@@ -72,12 +72,23 @@ public sealed partial class MainScene : BaseScene
         }
     }
 
-    /// <summary>Lets the player choose a new password, with what the mailed link holds.</summary>
-    public static void ShowPasswordReset(string token, string hash)
+    /// <summary>Lets the player choose a new password, with what the mailed link holds, after a question: anybody can send such a link.</summary>
+    public static void ShowPasswordReset(string token, string hash) => ConfirmPasswordReset(token, hash).WrapErrors();
+
+    /// <summary>Shows where a new password is chosen.</summary>
+    public static void OpenPasswordReset(string token, string hash)
     {
         if (ServiceLocator.UI.ActiveScene is MainScene { IsDestroyed: false } scene)
         {
             scene.ShowAccountScreen(CreateAccountScreenView.Container.ChangePassword, token, hash);
+        }
+    }
+
+    private static async Task ConfirmPasswordReset(string token, string hash)
+    {
+        if (await PasswordLink.Confirm(token, hash))
+        {
+            OpenPasswordReset(token, hash);
         }
     }
 

@@ -26,6 +26,7 @@ public sealed class LocalizationTest : IDisposable
     public void A_text_is_found_whatever_the_keys_spelling_and_filled()
     {
         Assert.Equal("Hello Ann!\n<color=#FF2E65>Zomper</color>", Loc.alize("Hello", "name", "Ann", "other", "x"));
+        Assert.StartsWith("Hello {name} and {other}!", Loc.alize("hello", "name", "{name} and {other}", "other", "x"));
         Assert.StartsWith("Hello {name}!", Loc.alize(new LocalizationKey { Key = "hello" }));
         Assert.Equal("", Loc.alize((LocalizationKey?)null));
         Assert.Equal("Shop:No Such Key", Loc.alize(Shop, "No Such Key"));

@@ -33,6 +33,7 @@ public sealed class SocialInitDependencyAction : BaseDependencyAction
         await ServiceLocator.Leagues.Init();
         ServiceLocator.Chat = new GameChatManager();
         ServiceLocator.Chat.Init();
+        OneDevice.Watch(ServiceLocator.Social.Chat);
         ServiceLocator.GameStakes = new GameStakesManager();
         ServiceLocator.GameStakes.Init(GameState.Player);
         ServiceLocator.Matches = new GameMatchManager();

@@ -1,0 +1,32 @@
+using System.Globalization;
+using System.Text;
+
+namespace Studio.Game;
+
+/// <summary>Shows the names that others have chosen so that they can be read: in one line, by letters of an ordinary size.</summary>
+internal static class ReadableNames
+{
+    private const int MarksPerLetter = 2;
+
+    /// <summary>Leaves out line breaks, signs that nobody sees, whole sentences drawn as one letter, and towers of accents.</summary>
+    public static string Clean(string name)
+    {
+        var clean = new StringBuilder(name.Length);
+        int marks = 0;
+        foreach (var sign in name.EnumerateRunes())
+        {
+            var kind = Rune.GetUnicodeCategory(sign);
+            marks = kind is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? marks + 1 : 0;
+            if (marks <= MarksPerLetter && CanBeRead(sign, kind))
+            {
+                clean.Append(sign);
+            }
+        }
+
+        return clean.ToString().Trim();
+    }
+
+    private static bool CanBeRead(Rune sign, UnicodeCategory kind) => sign.Value is not (0x2800 or 0x115F or 0x1160 or 0x3164 or 0xFFA0 or (>= 0xFDF0 and <= 0xFDFF))
+        && kind is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
+            or UnicodeCategory.PrivateUse or UnicodeCategory.Surrogate or UnicodeCategory.OtherNotAssigned);
+}
