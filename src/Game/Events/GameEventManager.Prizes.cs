@@ -32,5 +32,9 @@ public sealed partial class GameEventManager
     }
 
     /// <summary>Counts the matches that are over, and tells the services of all points; false when they don't answer.</summary>
-    public Task<bool> CountAll() => SendPoints();
+    public async Task<bool> CountAll()
+    {
+        await ServiceLocator.Zomper.CountFinishedMatches();
+        return await SendPoints();
+    }
 }
