@@ -84,12 +84,12 @@ public sealed partial class GameEventManager
     public static async Task KeepPoints(long eventId, int points)
     {
         await Keep(eventId, points);
-        ServiceLocator.Events?.SendPoints().WrapErrors();
+        ServiceLocator.Events.SendPoints().WrapErrors();
     }
 
     /// <summary>Makes sure that the player is in an event; false when the service can't be reached.</summary>
     public async Task<bool> Join(EventInstance timed) =>
-        timed.IsRegistered ? await Service!.RefreshLeaderboards(timed.UniqueId) : (await Register(timed)).Successful;
+        timed.IsRegistered ? await Service.RefreshLeaderboards(timed.UniqueId) : (await Register(timed)).Successful;
 
     /// <summary>The events that run and that something which the player does would open, or score in.</summary>
     public IEnumerable<EventInstance> FindRelevant(EventActionType action, IReadOnlyDictionary<string, int>? values = null) =>
@@ -101,19 +101,19 @@ public sealed partial class GameEventManager
         if (timed.Leaderboard is not { IsDirty: false, IsStale: false })
         {
             await SendPoints();
-            await Service!.RefreshLeaderboards(timed.UniqueId);
+            await Service.RefreshLeaderboards(timed.UniqueId);
         }
     }
 
     /// <summary>Asks for an event's table as it stands now; false when there is none.</summary>
-    public async Task<bool> FetchTable(EventInstance timed) => await Service!.RefreshLeaderboards(timed.UniqueId) && timed.Leaderboard is not null;
+    public async Task<bool> FetchTable(EventInstance timed) => await Service.RefreshLeaderboards(timed.UniqueId) && timed.Leaderboard is not null;
 
     /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
     public Task<bool> SendPoints() => Due.Send(Enabled);
 
     private static async Task Keep(long eventId, int points)
     {
-        bool isLess = ServiceLocator.Events?.GetEvent(eventId) is { Configuration.Scope.IsForBest: true } timed && points <= GetScore(timed);
+        bool isLess = ServiceLocator.Events.GetEvent(eventId) is { Configuration.Scope.IsForBest: true } timed && points <= GetScore(timed);
         if (points > 0 && !isLess)
         {
             await KeepEventPointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), EventId = eventId, Amount = points }).Enqueue();

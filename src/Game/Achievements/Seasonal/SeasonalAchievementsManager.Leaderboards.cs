@@ -21,7 +21,7 @@ public sealed partial class SeasonalAchievementsManager
         int place = -1;
         if (timed.IsRegistered)
         {
-            if (await ServiceLocator.Events.Service!.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)
+            if (await ServiceLocator.Events.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)
             {
                 return null;
             }

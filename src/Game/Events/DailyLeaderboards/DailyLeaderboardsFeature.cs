@@ -7,7 +7,7 @@ public sealed class DailyLeaderboardsFeature : GameFeature
 
     public override void ScheduleLocalNotifications() => DailyLeaderboardManager.ScheduleLocalNotifications();
 
-    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.DailyLeaderboardManager?.CountMatch(match, summary) ?? Task.CompletedTask;
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.DailyLeaderboardManager.CountMatch(match, summary);
 
-    public override IEnumerable<IEventPrizes> Prizes => ServiceLocator.DailyLeaderboardManager is { } boards ? [boards.Prizes] : [];
+    public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.DailyLeaderboardManager.Prizes];
 }

@@ -9,5 +9,5 @@ public sealed class RankingChallengeFeature : GameFeature
 
     public override void ScheduleLocalNotifications() => RankingChallengeManager.ScheduleLocalNotifications();
 
-    public override IEnumerable<IEventPrizes> Prizes => ServiceLocator.RankingChallenge is { } challenge ? [challenge.Results] : [];
+    public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.RankingChallenge.Results];
 }

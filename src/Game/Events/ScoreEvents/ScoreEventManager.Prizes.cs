@@ -48,7 +48,7 @@ public abstract partial class ScoreEventManager
     /// <summary>The services tell the place once all points are counted. Until then nobody knows it.</summary>
     private async Task<EventPrize?> Settle(EventInstance timed)
     {
-        if (await Events!.Service!.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)
+        if (await Events!.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)
         {
             return null;
         }

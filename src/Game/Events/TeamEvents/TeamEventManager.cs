@@ -18,10 +18,10 @@ public sealed class TeamEventManager : IUpdateable
     public EventPrizes Prizes { get; }
 
     /// <summary>The team event that runs now.</summary>
-    public static EventInstance? Running => Find(ServiceLocator.Events?.GetActiveEvents());
+    public static EventInstance? Running => Find(ServiceLocator.Events.GetActiveEvents());
 
     /// <summary>The one that comes next.</summary>
-    public static EventInstance? Coming => Find(ServiceLocator.Events?.GetUpcomingEvents());
+    public static EventInstance? Coming => Find(ServiceLocator.Events.GetUpcomingEvents());
 
     public void Init() => UpdateManager.Instance.Register(this);
 
@@ -44,7 +44,7 @@ public sealed class TeamEventManager : IUpdateable
     /// <summary>A member of a team has finished a match: its points count for the team.</summary>
     public async Task SubmitMatch(Match match, MatchEndSummary summary)
     {
-        if (!match.IsClassicMatch || match.ConcededBy == GameState.Player.Id || ServiceLocator.Teams?.MyTeam is null)
+        if (!match.IsClassicMatch || match.ConcededBy == GameState.Player.Id || ServiceLocator.Teams.MyTeam is null)
         {
             return;
         }
@@ -58,7 +58,7 @@ public sealed class TeamEventManager : IUpdateable
     /// <summary>Hands points in to the event of a kind that runs, if there is one. Where the best counts, less than that changes nothing.</summary>
     public async Task SubmitLeaderboardScore(EventType type, EventActionType action, int newScore)
     {
-        if (ServiceLocator.Events?.GetActiveEvents().Find(timed => IsOf(timed, type, action)) is not { } timed
+        if (ServiceLocator.Events.GetActiveEvents().Find(timed => IsOf(timed, type, action)) is not { } timed
             || (timed.Configuration.Scope.IsForBest && newScore <= GameEventManager.GetScore(timed)))
         {
             return;
@@ -80,11 +80,11 @@ public sealed class TeamEventManager : IUpdateable
         await Prizes.HandOut(isPlayerHere);
     }
 
-    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events?.CheckForClaimableEvents(checkTeamEvents: true) ?? [];
+    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true);
 
     private static async Task<EventPrize?> ClaimTeamEvent(EventInstance timed)
     {
-        if (await ServiceLocator.Events.Service!.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)
+        if (await ServiceLocator.Events.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)
         {
             return null;
         }

@@ -12,7 +12,7 @@ public sealed partial class WeekEventManager : PrizeDesk
     public EventPrizes Prizes { get; }
 
     /// <summary>The one that runs, else the one that comes next.</summary>
-    public static EventInstance? Current => ServiceLocator.Events is { } events ? events.GetActiveEvents().Find(IsOfWeek) ?? events.GetUpcomingEvents().Find(IsOfWeek) : null;
+    public static EventInstance? Current => ServiceLocator.Events.GetActiveEvents().Find(IsOfWeek) ?? ServiceLocator.Events.GetUpcomingEvents().Find(IsOfWeek);
 
     /// <summary>So many chests wait.</summary>
     public override int Count => Prizes.Count + (HasReachedStep ? 1 : 0);
@@ -56,11 +56,11 @@ public sealed partial class WeekEventManager : PrizeDesk
         return isPaid;
     }
 
-    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events?.CheckForClaimableEvents(checkTeamEvents: false) ?? [];
+    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: false);
 
     private static async Task<EventPrize?> Settle(EventInstance timed)
     {
-        if (await ServiceLocator.Events.Service!.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)
+        if (await ServiceLocator.Events.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)
         {
             return null;
         }

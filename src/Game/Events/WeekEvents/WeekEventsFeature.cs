@@ -7,9 +7,9 @@ internal sealed class WeekEventsFeature : GameFeature
 
     public override async Task AtResolution(Match match, MatchEndSummary summary)
     {
-        ServiceLocator.WeekEvents?.RememberScore(match.UniqueId);
-        await (ServiceLocator.Events?.CountMatch(match, summary) ?? Task.CompletedTask);
+        ServiceLocator.WeekEvents.RememberScore(match.UniqueId);
+        await ServiceLocator.Events.CountMatch(match, summary);
     }
 
-    public override IEnumerable<IEventPrizes> Prizes => ServiceLocator.WeekEvents is { } events ? [events] : [];
+    public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.WeekEvents];
 }
