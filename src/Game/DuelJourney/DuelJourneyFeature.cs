@@ -5,7 +5,23 @@ public sealed class DuelJourneyFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureDuelJourney];
 
-    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.DuelJourney.IsOpen ? [CarouselItemType.DuelJourneyEvent] : [];
+    public override IEnumerable<OpenEvent> Events
+    {
+        get
+        {
+            var journeys = ServiceLocator.DuelJourney;
+            if (journeys.Journey is { } journey)
+            {
+                yield return new(CarouselItemType.DuelJourneyEvent, !journey.HasStarted ? EventsTabGroup.Coming : journeys.IsOpen ? EventsTabGroup.Running : EventsTabGroup.Over)
+                {
+                    IsFree = journeys.Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Won,
+                    IsFirst = GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyAdoption, 0) > 0,
+                };
+            }
+        }
+    }
+
+    public override IEnumerable<CarouselItemType> Cards => Events.Where(timed => timed.Group == EventsTabGroup.Running).Select(timed => timed.Type);
 
     public override void ScheduleLocalNotifications() => ServiceLocator.DuelJourney?.ScheduleLocalNotifications();
 }

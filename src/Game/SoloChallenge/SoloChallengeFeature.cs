@@ -5,5 +5,17 @@ public sealed class SoloChallengeFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureSoloChallenge];
 
-    public override IEnumerable<CarouselItemType> Cards => SoloChallengeManager.IsUnlocked ? [CarouselItemType.SoloChallengeEvent] : [];
+    public override IEnumerable<OpenEvent> Events
+    {
+        get
+        {
+            if (SoloChallengeManager.IsUnlocked)
+            {
+                bool isDone = SoloChallengeManager.IsCompletedToday;
+                yield return new(CarouselItemType.SoloChallengeEvent, isDone ? EventsTabGroup.Over : EventsTabGroup.Running) { IsFree = !isDone, IsAboveMatches = !isDone };
+            }
+        }
+    }
+
+    public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Type);
 }

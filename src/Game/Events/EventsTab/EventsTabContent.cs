@@ -8,6 +8,8 @@ public sealed class EventsTabContent : BaseHomeTabContent
     /// <summary>The timer that tells when the player has last looked.</summary>
     public const string EventsTabBadgeTimerFlag = "event_tab_badge";
 
+    private const int SecondsWithoutDot = 86400;
+
     public ResourceWidget TicketsWidget = null!;
     public RecyclingList Scroller = null!;
     public CarouselScrollerItem HeaderItemTemplate = null!;
@@ -19,38 +21,17 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public SceneObject Nothing = null!;
 
     private readonly Pulse _looks = new(1);
-    private List<(CarouselItemType Type, EventsTabGroup Group)>? _shown;
+    private List<OpenEvent>? _shown;
+
+    public override int FeatureEtid => KnownETs.FeatureEvents;
+
+    /// <summary>A free match. Who has just looked is left in peace for a day.</summary>
+    public override int News => FindEvents().Exists(timed => timed.IsFree)
+        && GameState.Player.ClientTimers.TryGetValue(EventsTabBadgeTimerFlag, out long seen) && GameTime.Now.ToUnixTime() - seen > SecondsWithoutDot ? 1 : 0;
 
     /// <summary>Each event that the player can open, those that run first.</summary>
-    public static List<(CarouselItemType Type, EventsTabGroup Group)> FindEvents()
-    {
-        List<(CarouselItemType Type, EventsTabGroup Group)> events = [];
-        if (RankingChallengeManager.IsActive)
-        {
-            events.Add((CarouselItemType.RankingChallenge, EventsTabGroup.Running));
-        }
-
-        events.AddRange(ScoreEventManager.All.Where(events => events.IsOpen).Select(events => (events.Kind.Card, GetGroup(events.Active is not null))));
-        if (ServiceLocator.DuelJourney.Journey is { } journey)
-        {
-            bool isFirst = GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyAdoption, 0) > 0;
-            events.Insert(isFirst ? 0 : events.Count, (CarouselItemType.DuelJourneyEvent, journey.HasStarted ? GetGroup(ServiceLocator.DuelJourney.IsOpen) : EventsTabGroup.Coming));
-        }
-
-        if (SoloChallengeManager.IsUnlocked)
-        {
-            events.Add((CarouselItemType.SoloChallengeEvent, GetGroup(!SoloChallengeManager.IsCompletedToday)));
-        }
-
-        if (ServiceLocator.PlayOffs.IsUnlocked)
-        {
-            events.Add((CarouselItemType.PlayOffsEvent, EventsTabGroup.Running));
-        }
-
-        return [.. events.OrderBy(timed => timed.Group)];
-
-        static EventsTabGroup GetGroup(bool isRunning) => isRunning ? EventsTabGroup.Running : EventsTabGroup.Over;
-    }
+    public static List<OpenEvent> FindEvents() =>
+        [.. GameFeatures.Events.SelectMany(feature => feature.Events).OrderBy(timed => timed.Group).ThenByDescending(timed => timed.IsFirst)];
 
     public override void Display()
     {
