@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>The duel journey.</summary>
 public sealed class DuelJourneyFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("DuelJourneyEvent", "UI/DuelJourney/JourneyCard");
+
     public override int[] Gates => [KnownETs.FeatureDuelJourney];
 
     public override IEnumerable<OpenEvent> Events
@@ -12,7 +14,7 @@ public sealed class DuelJourneyFeature : GameFeature
             var journeys = ServiceLocator.DuelJourney;
             if (journeys.Journey is { } journey)
             {
-                yield return new(CarouselItemType.DuelJourneyEvent, !journey.HasStarted ? EventsTabGroup.Coming : journeys.IsOpen ? EventsTabGroup.Running : EventsTabGroup.Over)
+                yield return new(Card, "UI/DuelJourney/JourneyRow", !journey.HasStarted ? EventsTabGroup.Coming : journeys.IsOpen ? EventsTabGroup.Running : EventsTabGroup.Over)
                 {
                     IsFree = journeys.Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Won,
                     IsFirst = GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyAdoption, 0) > 0,
@@ -21,7 +23,7 @@ public sealed class DuelJourneyFeature : GameFeature
         }
     }
 
-    public override IEnumerable<CarouselItemType> Cards => Events.Where(timed => timed.Group == EventsTabGroup.Running).Select(timed => timed.Type);
+    public override IEnumerable<CarouselItemType> Cards => Events.Where(timed => timed.Group == EventsTabGroup.Running).Select(timed => timed.Card);
 
     public override void ScheduleLocalNotifications() => ServiceLocator.DuelJourney?.ScheduleLocalNotifications();
 }

@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>The solo challenge.</summary>
 public sealed class SoloChallengeFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("SoloChallengeEvent", "UI/SoloChallenge/Card");
+
     public override int[] Gates => [KnownETs.FeatureSoloChallenge];
 
     public override IEnumerable<OpenEvent> Events
@@ -12,10 +14,10 @@ public sealed class SoloChallengeFeature : GameFeature
             if (SoloChallengeManager.IsUnlocked)
             {
                 bool isDone = SoloChallengeManager.IsCompletedToday;
-                yield return new(CarouselItemType.SoloChallengeEvent, isDone ? EventsTabGroup.Over : EventsTabGroup.Running) { IsFree = !isDone, IsAboveMatches = !isDone };
+                yield return new(Card, "UI/EventsTab/SoloRow", isDone ? EventsTabGroup.Over : EventsTabGroup.Running) { IsFree = !isDone, CardAboveMatches = isDone ? null : "UI/Lobby/SoloChallengeRow" };
             }
         }
     }
 
-    public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Type);
+    public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Card);
 }

@@ -13,11 +13,6 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public ResourceWidget TicketsWidget = null!;
     public RecyclingList Scroller = null!;
     public CarouselScrollerItem HeaderItemTemplate = null!;
-    public CarouselScrollerItem ScoreEventItemTemplate = null!;
-    public CarouselScrollerItem RankingChallengeEventItemTemplate = null!;
-    public CarouselScrollerItem SoloChallengeEventItemTemplate = null!;
-    public CarouselScrollerItem PlayOffsEventItemTemplate = null!;
-    public CarouselScrollerItem DuelJourneyEventItemTemplate = null!;
     public SceneObject Nothing = null!;
 
     private readonly Pulse _looks = new(1);
@@ -69,7 +64,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
                     _ => "events_tab_complete",
                 }),
             });
-            rows.AddRange(group.Select(timed => new EventsTabCellData { type = (int)timed.Type, IsActive = group.Key == EventsTabGroup.Running }));
+            rows.AddRange(group.Select(timed => new EventsTabCellData { Card = timed.Card, Row = timed.Row, IsActive = group.Key == EventsTabGroup.Running }));
         }
 
         Nothing.SetActive(rows.Count == 0);
@@ -83,12 +78,6 @@ public sealed class EventsTabContent : BaseHomeTabContent
             });
     }
 
-    private CarouselScrollerItem TemplateOf(EventsTabCellData row) => row.HeaderText is not null ? HeaderItemTemplate : (CarouselItemType)row.type switch
-    {
-        CarouselItemType.RankingChallenge => RankingChallengeEventItemTemplate,
-        CarouselItemType.SoloChallengeEvent => SoloChallengeEventItemTemplate,
-        CarouselItemType.DuelJourneyEvent => DuelJourneyEventItemTemplate,
-        CarouselItemType.PlayOffsEvent => PlayOffsEventItemTemplate,
-        _ => ScoreEventItemTemplate,
-    };
+    private CarouselScrollerItem TemplateOf(EventsTabCellData row) =>
+        row.HeaderText is null ? ServiceLocator.AssetManager.LoadTemplate<CarouselScrollerItem>(row.Row) : HeaderItemTemplate;
 }

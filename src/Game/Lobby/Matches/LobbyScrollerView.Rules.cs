@@ -7,7 +7,7 @@ public sealed partial class LobbyScrollerView
     private const double SecondsToSeeTheEnd = 86400;
 
     /// <summary>The events that share a row above the matches.</summary>
-    public static List<CarouselItemType> GetFeatures() => [.. EventsTabContent.FindEvents().Where(timed => timed.IsAboveMatches).Select(timed => timed.Type)];
+    public static List<OpenEvent> GetFeatures() => EventsTabContent.FindEvents().FindAll(timed => timed.CardAboveMatches is not null);
 
     /// <summary>Ordinary matches are listed, but for those that were called off.</summary>
     public static bool ShouldShow(Match match) => match.IsClassicMatch && !(match.Status == Match.MatchStatus_Complete && match.TurnCount < 2);
