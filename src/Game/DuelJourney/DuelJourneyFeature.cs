@@ -25,5 +25,5 @@ public sealed class DuelJourneyFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => Events.Where(timed => timed.Group == EventsTabGroup.Running).Select(timed => timed.Card);
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.DuelJourney?.ScheduleLocalNotifications();
+    public override void ScheduleLocalNotifications() => ServiceLocator.DuelJourney.ScheduleLocalNotifications();
 }

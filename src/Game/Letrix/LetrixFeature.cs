@@ -7,7 +7,7 @@ public sealed class LetrixFeature : GameFeature
 
     public override int[] Gates => [KnownETs.FeatureLetrix];
 
-    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.LetrixManager?.IsFeatureUnlocked == true ? [Card] : [];
+    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.LetrixManager.IsFeatureUnlocked ? [Card] : [];
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.LetrixManager?.ScheduleLocalNotifications();
+    public override void ScheduleLocalNotifications() => ServiceLocator.LetrixManager.ScheduleLocalNotifications();
 }

@@ -49,6 +49,7 @@ public sealed partial class LobbyScreenView : ScreenView
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
+        ServiceLocator.Zomper.SettleMatches().WrapErrors();
         ShowTabs();
         TabContainer.Init();
         var next = GameApp.Current.Services.Own<NextTab>();

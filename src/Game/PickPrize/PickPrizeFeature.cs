@@ -9,5 +9,5 @@ public sealed class PickPrizeFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PickPrize.IsUnlocked ? [Card] : [];
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.PickPrize?.ScheduleLocalNotifications();
+    public override void ScheduleLocalNotifications() => ServiceLocator.PickPrize.ScheduleLocalNotifications();
 }

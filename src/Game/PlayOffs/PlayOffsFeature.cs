@@ -13,5 +13,5 @@ public sealed class PlayOffsFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Card);
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.PlayOffs?.ScheduleLocalNotifs();
+    public override void ScheduleLocalNotifications() => ServiceLocator.PlayOffs.ScheduleLocalNotifs();
 }

@@ -9,5 +9,5 @@ public sealed class ZomperSeasonsFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.ZomperSeasons.IsUnlocked ? [Card] : [];
 
-    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.ZomperSeasons?.TellMatch(match, summary) ?? Task.CompletedTask;
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.ZomperSeasons.TellMatch(match, summary);
 }

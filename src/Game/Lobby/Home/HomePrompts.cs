@@ -10,7 +10,7 @@ internal static class HomePrompts
     public static readonly HomePrompt[] OnArrival =
     [
         new(static () => ServiceLocator.AlbumEventManager.HasNewAlbum, static () => AlbumEventIntroDialog.Display(ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!)),
-        new(static () => ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons && ZomperSeasonsManager.HasPendingOutcome(seasons.GetState()), static () => LobbyScreenView.TellOfSeasonEnd()),
+        new(static () => ZomperGameManager.HasSeasonNews, static () => ServiceLocator.Zomper.TellOfSeasons()),
     ];
 
     /// <summary>What has been won. Who was away for long finds one thing after another.</summary>
@@ -26,7 +26,7 @@ internal static class HomePrompts
 
         // It leads to the league's tab.
         new(
-            static () => ServiceLocator.Leagues?.GetFirstUnclaimedReward() is not null,
+            static () => ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null,
             static () => LeagueRewardsDialog.Display(ServiceLocator.Leagues.GetFirstUnclaimedReward()!, openLeagueDialogOnClose: true)),
     ];
 
@@ -51,6 +51,6 @@ internal static class HomePrompts
     public static readonly HomePrompt[] Reminders =
     [
         new(TempleReminderDialog.TryDisplay),
-        new(static () => ServiceLocator.MOTDs?.ShouldPrompt == true, MOTDDialog.Display),
+        new(static () => ServiceLocator.MOTDs.ShouldPrompt, MOTDDialog.Display),
     ];
 }

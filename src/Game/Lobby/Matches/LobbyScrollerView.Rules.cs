@@ -13,7 +13,7 @@ public sealed partial class LobbyScrollerView
     public static bool ShouldShow(Match match) => match.IsClassicMatch && !(match.Status == Match.MatchStatus_Complete && match.TurnCount < 2);
 
     /// <summary>The match is over and the player knows how it ended, or has had a day to look.</summary>
-    public static bool IsComplete(Match match) => GameState.Player.ResolvedMatches.Contains(match.UniqueId)
+    public static bool IsComplete(Match match) => GameState.Player.HasSeenEnd(match.UniqueId)
         || (match.Status == Match.MatchStatus_Complete && GameTime.Now.ToUnixTime() - match.LastMoveOn > SecondsToSeeTheEnd);
 
     public static bool IsPlayerTurn(Match match) => match.Status switch
@@ -26,7 +26,8 @@ public sealed partial class LobbyScrollerView
 
     public static bool IsOpponentTurn(Match match) => !IsPlayerTurn(match) && !IsComplete(match);
 
-    public static bool HasAcceptedMatch(Match match) => GameState.Player.PlayerTurnStates.ContainsKey(match.UniqueId);
+    public static bool HasAcceptedMatch(Match match) =>
+        GameState.Player.PlayerTurnStates.ContainsKey(match.UniqueId) || GameState.Player.FindUnseenEnd(match.UniqueId) is not null;
 
     /// <summary>Matches that the player has joined come first, and of these the latest.</summary>
     public static int CompareMatches(Match a, Match b) => HasAcceptedMatch(a) == HasAcceptedMatch(b)
@@ -39,13 +40,13 @@ public sealed partial class LobbyScrollerView
         (playerTurn, opponentTurn, completed, unknownOpponents) = ([], [], [], []);
         List<Match> matches =
         [
-            .. ServiceLocator.Social?.Matches.AllMatches.Values ?? Enumerable.Empty<Match>(),
+            .. ServiceLocator.Social.Matches.AllMatches.Values,
             .. GameState.Player.LocalMatches.Values.Select(local => local.ToMatch()),
         ];
         matches.Sort(CompareMatches);
         foreach (var match in matches.Where(ShouldShow))
         {
-            if (match.OpponentId != -1 && ServiceLocator.Social?.Profiles.HasPlayerProfileCached(match.OpponentId) == false)
+            if (match.OpponentId != -1 && !ServiceLocator.Social.Profiles.HasPlayerProfileCached(match.OpponentId))
             {
                 unknownOpponents.Add(match.OpponentId);
             }

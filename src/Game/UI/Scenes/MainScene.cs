@@ -131,7 +131,7 @@ public sealed partial class MainScene : BaseScene
 
     private static CreateAccountScreenView.Container FirstAccountPanel()
     {
-        var account = ServiceLocator.UserAccountManager?.ActiveAccount;
+        var account = ServiceLocator.UserAccountManager.ActiveAccount;
         if (account?.GetFirstCredential(UserAccountCredentialType.FacebookCredentials) is not null)
         {
             SetFlagCommand.Create("facebook_off", 1).Enqueue().WrapErrors();
@@ -162,16 +162,16 @@ public sealed partial class MainScene : BaseScene
     private Match? FindMatchToResume()
     {
         var player = GameState.Player;
-        if (player.ResolvedMatches.Count == 0 && player.LocalMatches.Values.FirstOrDefault(match => match.LocalMatchType == LocalMatchType.Practice) is { } first)
+        if (!player.ResolvedMatches.Any(player.HasSeenEnd) && player.LocalMatches.Values.FirstOrDefault(match => match.LocalMatchType == LocalMatchType.Practice) is { } first)
         {
             return first.ToMatch();
         }
 
         return player.GetExperimentVariant(ExperimentNames.MainLobbyRedesign, 0) <= 0 || !CanShow(GameScreenViewId)
             ? null
-            : ServiceLocator.Social?.Matches.AllMatches.Values.FirstOrDefault(match => match.IsClassicMatch
+            : ServiceLocator.Social.Matches.AllMatches.Values.FirstOrDefault(match => match.IsClassicMatch
                 && (match.Status == Match.MatchStatus_InProgress
-                    || (match.Status == Match.MatchStatus_Complete && !player.ResolvedMatches.Contains(match.UniqueId))));
+                    || (match.Status == Match.MatchStatus_Complete && !player.HasSeenEnd(match.UniqueId))));
     }
 
     /// <summary>Screens that are not built yet are passed over.</summary>

@@ -64,7 +64,7 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
         }
 
         List<Grant> rewards = [.. PlayerPerformance.DidWin ? tuning.WinRewards : tuning.LoseRewards];
-        if (PlayerPerformance.DidWin && ServiceLocator.AlbumEventManager?.ShouldShowAlbumFeature() == true)
+        if (PlayerPerformance.DidWin && ServiceLocator.AlbumEventManager.ShouldShowAlbumFeature())
         {
             bool isBrown = GameApp.Current.Random.NextDouble() < BrownPackChance;
             int pack = isBrown ? KnownETs.AlbumPackBrown : KnownETs.AlbumPackGreen;
@@ -111,15 +111,13 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
                 .SkipLast(MaxBotMatches);
             foreach (string id in oldBotMatches.ToList())
             {
-                player.ResolvedMatches.Remove(id);
-                player.LocalMatches.Remove(id);
+                player.ForgetMatch(id);
             }
         }
 
         while (player.ResolvedMatches.Count > MaxMatches)
         {
-            player.LocalMatches.Remove(player.ResolvedMatches[0]);
-            player.ResolvedMatches.RemoveAt(0);
+            player.ForgetMatch(player.ResolvedMatches[0]);
         }
     }
 }

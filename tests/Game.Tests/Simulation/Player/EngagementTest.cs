@@ -43,7 +43,7 @@ public sealed class EngagementTest : IDisposable
     [Fact]
     public void The_profile_tells_level_coins_and_statistics()
     {
-        Player.PlayerStats = new() { GamesPlayed = 3 };
+        Player.PlayerStats = new() { GamesPlayed = 3, OpponentWins = { [7] = 1 }, OpponentLosses = { [8] = 2 } };
         var metadata = Player.GenerateMetadata(_game.Now);
         Assert.Equal((1, 100, 1), (metadata["ProgressionScore"], metadata["Coins"], metadata["XpLevel"]));
         Assert.Equal("{ \"gamesPlayed\": 3 }", metadata["MatchStats"]);
@@ -61,7 +61,6 @@ public sealed class EngagementTest : IDisposable
     [Fact]
     public async Task The_partners_sign_up_is_rewarded_once_even_after_a_restart()
     {
-        ServiceLocator.LocalizationManager = new LocalizationManager();
         Player.Tuning.FreecashSignUpShopReward = PlayerGame.Grant(PlayerGame.Coins, 50);
         var signUp = Player.FreecashSignUpFlow("shop");
         Assert.Equal((1, 100), (Player.GetFlag("freecash_status", -1), _game.Have(PlayerGame.Coins)));
