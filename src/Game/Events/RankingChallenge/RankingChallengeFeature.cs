@@ -14,4 +14,6 @@ public sealed class RankingChallengeFeature : GameFeature
     public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Card);
 
     public override void ScheduleLocalNotifications() => RankingChallengeManager.ScheduleLocalNotifications();
+
+    public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.RankingChallenge.Results];
 }

@@ -11,4 +11,6 @@ public sealed class ScoreEventsFeature : GameFeature
     public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Card);
 
     public override void ScheduleLocalNotifications() => ScoreEventManager.All.ForEach(events => events.ScheduleLocalNotifications());
+
+    public override IEnumerable<IEventPrizes> Prizes => ScoreEventManager.All.Select(events => events.Prizes);
 }
