@@ -33,6 +33,7 @@ public sealed partial class IdentifyPlayerDependencyAction
         ServiceLocator.LinkManager = new LinkManager();
         ServiceLocator.LinkManager.Init(
             environment.AppId, game, user, version, environment.DeviceId, environment.DeviceLanguageApproximate, ServiceLocator.Time);
+        GameApp.Current.Services.Own<ReceivedInvitation>().Report();
     }
 
     private static void MakeFirstManagers()
