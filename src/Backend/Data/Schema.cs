@@ -301,6 +301,12 @@ internal static class Schema
 
         // The session that a game started with, where it has got another since.
         "ALTER TABLE sessions ADD COLUMN first_session INTEGER NOT NULL DEFAULT 0",
+
+        // The player's game has counted how the match ended. Games of old counted what they saw.
+        """
+        ALTER TABLE match_seats ADD COLUMN is_counted INTEGER NOT NULL DEFAULT 0;
+        UPDATE match_seats SET is_counted = 1 WHERE match_id IN (SELECT match_id FROM match_records WHERE is_ended);
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -88,6 +88,11 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
         ? list.EnumerateArray().Where(item => item.ValueKind == JsonValueKind.Number && item.TryGetInt64(out _)).Select(item => item.GetInt64())
         : [];
 
+    /// <summary>The texts of a list.</summary>
+    public IEnumerable<string> Texts(string key) => Find(key) is { ValueKind: JsonValueKind.Array } list
+        ? list.EnumerateArray().Where(item => item.ValueKind == JsonValueKind.String).Select(item => item.GetString()!)
+        : [];
+
     /// <summary>The members of the object with their values.</summary>
     public IEnumerable<(string Key, JsonElement Value)> Members() => body.EnumerateObject().Select(member => (member.Name, member.Value));
 

@@ -27,7 +27,13 @@ internal sealed partial class MatchActions(
         "Match/ExtendMatch" => ExtendMatch(call),
         "Match/DepositStakes" => DepositStakes(call),
         "Match/PostMessage" => PostMessage(call),
-        "Match/ClearRecentMatches" => ChangeMyState(call, (connection, _) => store.LeaveEnded(connection, call.PlayerId)),
+        "Match/ClearRecentMatches" => ChangeMyState(call, (connection, _) => store.LeaveEnded(
+            connection, call.PlayerId, call.Body.Has("MatchIds") ? call.Body.Texts("MatchIds") : store.FindAll(connection, call.PlayerId, 0).Select(match => match.MatchId))),
+        "Match/NoteEnds" => SocialDeed.Change(connection =>
+        {
+            store.CountEnds(connection, call.PlayerId, call.Body.Texts("MatchIds"));
+            return [];
+        }),
         "Match/ScheduleBotMatch" => ScheduleBotMatch(call),
         "Match/ActivateBotMatch" => ActivateBotMatch(call),
         "Match/RegisterForInvitations" => RegisterForInvitations(call),
@@ -82,6 +88,7 @@ internal sealed partial class MatchActions(
             ["MatchParticipant"] = view.ToJson(
                 call.PlayerId, store.FindPlayer(connection, call.PlayerId), matches.Where(match => !match.IsEnded).Select(match => match.MatchId)),
             ["MatchData"] = new JsonObject(matches.Select(match => KeyValuePair.Create(match.MatchId, (JsonNode?)view.ToJson(match, call)))),
+            ["UncountedEnds"] = new JsonArray([.. matches.Where(match => match is { IsEnded: true, IsCounted: false }).Select(match => JsonValue.Create(match.MatchId))]),
             ["PlayerProfiles"] = PlayerActions.ToJson(profiles.FindAll(connection, opponents), call),
         };
     }

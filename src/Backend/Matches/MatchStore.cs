@@ -13,15 +13,15 @@ internal sealed class MatchStore(Blobs blobs)
         connection.ReadOne(Read(connection), "SELECT record FROM match_records WHERE match_id = $match", ("$match", matchId));
 
     /// <summary>
-    /// The matches that a player's lists show: all that run, and the latest that have ended. Of one that is still being opened nobody
+    /// The matches that a player's lists show: all that run, those whose end the player's game has not counted, and the latest others. Of one that is still being opened nobody
     /// else needs to know.
     /// </summary>
     public List<ListedMatch> FindAll(SqliteConnection connection, long playerId, long endedAfter) => connection.ReadAll(
-        row => new ListedMatch(row.GetString(0), row.GetBoolean(1), row.GetInt64(2), row.GetBoolean(3), row.GetString(4), (byte[])row[5], (byte[])row[6], (byte[])row[7]),
+        row => new ListedMatch(row.GetString(0), row.GetBoolean(1), row.GetBoolean(2), row.GetInt64(3), row.GetBoolean(4), row.GetString(5), (byte[])row[6], (byte[])row[7], (byte[])row[8]),
         """
-        SELECT match_id, is_ended, last_move_on, last_move_on > seen_on, players, view, state, bot_state
+        SELECT match_id, is_ended, is_counted, last_move_on, last_move_on > seen_on, players, view, state, bot_state
         FROM match_seats JOIN match_records USING (match_id)
-        WHERE player_id = $player AND (NOT is_ended OR last_move_on > $after) AND (opener_id IS NULL OR opener_id = $player) ORDER BY is_ended, last_move_on DESC LIMIT $limit
+        WHERE player_id = $player AND (NOT is_ended OR NOT is_counted OR last_move_on > $after) AND (opener_id IS NULL OR opener_id = $player) ORDER BY is_ended, is_counted, last_move_on DESC LIMIT $limit
         """,
         ("$player", playerId), ("$after", endedAfter), ("$limit", MaxListed));
 
@@ -100,9 +100,23 @@ internal sealed class MatchStore(Blobs blobs)
     public void Seat(SqliteConnection connection, string matchId, long playerId) => connection.Run(
         "INSERT INTO match_seats (player_id, match_id) VALUES ($player, $match) ON CONFLICT DO NOTHING", ("$player", playerId), ("$match", matchId));
 
-    /// <summary>Takes the ended matches off a player's lists.</summary>
-    public void LeaveEnded(SqliteConnection connection, long playerId) => connection.Run(
-        "DELETE FROM match_seats WHERE player_id = $player AND match_id IN (SELECT match_id FROM match_records WHERE is_ended)", ("$player", playerId));
+    /// <summary>Takes some matches off a player's lists, if they have ended.</summary>
+    public void LeaveEnded(SqliteConnection connection, long playerId, IEnumerable<string> matchIds) => ForEachEnded(
+        connection, "DELETE FROM match_seats", playerId, matchIds);
+
+    /// <summary>The player's game has counted how some matches ended.</summary>
+    public void CountEnds(SqliteConnection connection, long playerId, IEnumerable<string> matchIds) => ForEachEnded(
+        connection, "UPDATE match_seats SET is_counted = 1", playerId, matchIds);
+
+    private static void ForEachEnded(SqliteConnection connection, string change, long playerId, IEnumerable<string> matchIds)
+    {
+        foreach (string matchId in matchIds.Take(MaxListed))
+        {
+            connection.Run(
+                change + " WHERE player_id = $player AND match_id = $match AND match_id IN (SELECT match_id FROM match_records WHERE match_id = $match AND is_ended)",
+                ("$player", playerId), ("$match", matchId));
+        }
+    }
 
     public MatchPlayer FindPlayer(SqliteConnection connection, long playerId) => connection.ReadOne(
         row => MatchPlayer.Parser.ParseFrom((byte[])row[0]), "SELECT record FROM match_players WHERE player_id = $player", ("$player", playerId)) ?? new();

@@ -37,6 +37,9 @@ public sealed partial class AlbumEventManager
     /// <summary>An album runs and the player has seen its introduction.</summary>
     public bool ShouldShowAlbumFeature() => IsAlbumEventActive() && GetAlbumEventState(GetActiveAlbumEvent()!.EventEtid).EventIntroPopupSeen;
 
+    /// <summary>An album runs that the player has not begun.</summary>
+    public bool HasNewAlbum => IsAlbumEventActive() && !ShouldShowAlbumFeature();
+
     /// <summary>The album that ended in the last days.</summary>
     public AlbumEventComponent? GetRecentlyFinishedAlbumEvent() =>
         Albums.FirstOrDefault(album => GameTime.Now - GetEnd(album) is { Ticks: > 0 } passed && passed <= _afterEnd);

@@ -27,6 +27,8 @@ public sealed class LeagueDialog : Component
 
     private static GameLeagueManager Leagues => ServiceLocator.Leagues;
 
+    private bool CanSpeak => !IsDestroyed && GetComponentInParent<LeaguesTabContent>() is { CanSpeak: true };
+
     /// <summary>
     /// Shows the table, and keeps it fresh while it is seen. On the first visit it explains the leagues, and then how the last season ended.
     /// </summary>
@@ -41,10 +43,7 @@ public sealed class LeagueDialog : Component
         {
             // It brings points, which only members can get.
             await Leagues.RegisterIfRequired();
-            if (Leagues.IsRegistered && !IsDestroyed && IsActiveAndEnabled && display == _displays && !ServiceLocator.UI.IsDialogOpen)
-            {
-                await LeagueTutorialDialog.Display();
-            }
+            await Explain();
         }
 
         await BeginLoad();
@@ -54,7 +53,22 @@ public sealed class LeagueDialog : Component
         }
     }
 
+    /// <summary>Whoever came into the lobby by this tab is told now what there was to tell.</summary>
+    public async Task Greet()
+    {
+        await Explain();
+        await ShowResult();
+    }
+
     protected override void OnDisable() => Follow(null);
+
+    private async Task Explain()
+    {
+        if (LeagueTutorialDialog.IsDue && Leagues.IsRegistered && CanSpeak)
+        {
+            await LeagueTutorialDialog.Display();
+        }
+    }
 
     /// <summary>Loads what is missing, and shows the table.</summary>
     private async Task BeginLoad()
@@ -139,7 +153,7 @@ public sealed class LeagueDialog : Component
     /// <summary>Tells how the last season ended, also when that happens while the player looks on.</summary>
     private async Task ShowResult()
     {
-        if (!IsDestroyed && IsActiveAndEnabled && !ServiceLocator.UI.IsDialogOpen && Leagues.GetFirstUnclaimedReward() is { } result)
+        if (CanSpeak && Leagues.GetFirstUnclaimedReward() is { } result)
         {
             await LeagueRewardsDialog.Display(result, openLeagueDialogOnClose: false);
             await ShowTable(scrolls: true);

@@ -15,4 +15,6 @@ public sealed class LeaguesTabContent : BaseHomeTabContent
         LeagueDialog.Display(StatsSource).WrapErrors();
         base.Display();
     }
+
+    public override Task PromptInterstitial() => LeagueDialog.Greet();
 }

@@ -26,26 +26,14 @@ public sealed partial class LobbyScreenView
         ShowAlbumDot();
     }
 
-    /// <summary>Begins an album with the player, if there is one to begin. Whoever was away for long then gets what else has been won.</summary>
-    private bool IntroduceAlbum()
+    /// <summary>Introduces the album that runs; its tab is there from then on.</summary>
+    internal async Task BeginAlbum()
     {
-        if (!Albums.IsAlbumEventActive() || Albums.ShouldShowAlbumFeature() || ServiceLocator.UI.IsDialogOpen)
-        {
-            return false;
-        }
-
-        BeginAlbum(Albums.GetActiveAlbumEvent()!).WrapErrors();
-        return true;
-    }
-
-    private async Task BeginAlbum(AlbumEventComponent album)
-    {
-        await AlbumEventIntroDialog.Display(album);
+        await AlbumEventIntroDialog.Display(Albums.GetActiveAlbumEvent()!);
         if (!IsDestroyed)
         {
             ShowAlbumTab();
             ShowTabBar();
-            await (TabContainer.ActiveTab?.Contents?.PromptInterstitial() ?? Task.CompletedTask);
         }
     }
 }

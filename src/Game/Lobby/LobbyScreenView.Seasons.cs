@@ -6,12 +6,12 @@ public sealed partial class LobbyScreenView
     /// <summary>False when there is nothing to tell.</summary>
     internal static bool TellOfSeasonEnd()
     {
-        if (ServiceLocator.ZomperSeasons is not { IsUnlocked: true } seasons || seasons.GetState() is not { } state || !ZomperSeasonsManager.HasPendingOutcome(state))
+        if (!ZomperGameManager.HasSeasonNews)
         {
             return false;
         }
 
-        ZomperSeasonsSeasonCompletedDialog.Display(state.PendingSeasonOutcome, state.CurrentDivision).WrapErrors();
+        ServiceLocator.Zomper.TellOfSeasons().WrapErrors();
         return true;
     }
 }

@@ -34,13 +34,8 @@ public sealed partial class LobbyScreenView : ScreenView
     /// <summary>The lobby while it is the screen that the player sees, maybe below a dialog.</summary>
     public static LobbyScreenView? Current => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView;
 
-    /// <summary>The player is in the lobby, or just comes. Who is leaving is gone.</summary>
-    public static bool IsPlayerHere => Current is { State: ScreenState.Showing or ScreenState.Shown };
-
-    /// <summary>
-    /// The player is here, nothing else speaks to them, and no match is being opened: what is told by itself may open. Each wait may change that.
-    /// </summary>
-    public static bool HasAttention => IsPlayerHere && !ServiceLocator.UI.IsDialogOpen && LoadingScreen.Instance is null;
+    /// <summary>The player is in the lobby and can be spoken to.</summary>
+    public static bool HasAttention => Current is { CanSpeak: true };
 
     /// <summary>Names the tab that the lobby opens when it is next shown.</summary>
     public static void SetAutoOpenTab(string tabName) => GameApp.Current.Services.Own<NextTab>().Name = tabName;
@@ -81,6 +76,7 @@ public sealed partial class LobbyScreenView : ScreenView
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
+        ServiceLocator.Zomper.SettleMatches().WrapErrors();
         ShowTabs();
         TabContainer.Init();
         var next = GameApp.Current.Services.Own<NextTab>();
@@ -115,7 +111,6 @@ public sealed partial class LobbyScreenView : ScreenView
         next.Name = null;
     }
 
-    /// <summary>Each time the lobby is there, at most one thing speaks to the player by itself.</summary>
     public override void OnShown(bool back)
     {
         base.OnShown(back);
@@ -127,13 +122,13 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             Stats.Count(StatsAction.ftue_view_main_lobby);
         }
-        else if ((TabContainer.ActiveTab?.Contents is HomeTabContent && DailyChallengeManager.TryIntroduce()) || IntroduceAlbum())
+        else if (TabContainer.ActiveTab?.Contents is HomeTabContent && DailyChallengeManager.TryIntroduce())
         {
             ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
         }
-        else if (!TellOfSeasonEnd())
+        else
         {
-            TabContainer.ActiveTab?.Contents?.PromptInterstitial().WrapErrors();
+            Speak().WrapErrors();
         }
     }
 
@@ -162,6 +157,21 @@ public sealed partial class LobbyScreenView : ScreenView
 
         OnHomeButtonClicked();
         return true;
+    }
+
+    /// <summary>Tells what there is to tell on any tab, and lets the open one have its say.</summary>
+    private async Task Speak()
+    {
+        await foreach (var prompt in HomePrompt.FindDue(HomePrompts.OnArrival, () => CanSpeak))
+        {
+            ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
+            await prompt.Show();
+        }
+
+        if (CanSpeak && TabContainer.ActiveTab?.Contents is { } tab)
+        {
+            await tab.PromptInterstitial();
+        }
     }
 
     private void OnRemoteConfigUpdated(ViewEvent evt) => ShowShopDot();

@@ -50,6 +50,8 @@ public sealed partial class GameScreenView
             return false;
         }
 
+        // Who leaves before he has seen the end finds it counted wherever he comes to.
+        await ServiceLocator.Zomper.CountFinishedMatches();
         Back();
         return true;
     }

@@ -20,6 +20,15 @@ public sealed partial class PickPrizeManager
         }
     }
 
+    /// <summary>Opens the game for whoever wants to, as a dialog has asked.</summary>
+    public async Task Invite(Task<bool> answer, string source)
+    {
+        if (await answer)
+        {
+            await BeginPlay(source);
+        }
+    }
+
     /// <summary>
     /// Plays the stage that is due. The first outcome is the player's, and null is a loss; the others are what else there was, in any order.
     /// None when nothing was played.

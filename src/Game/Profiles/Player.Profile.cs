@@ -13,9 +13,12 @@ public sealed partial class Player
             ["Coins"] = GetCoins(currTime),
             ["XpLevel"] = PlayerLevel,
         };
-        if (PlayerStats is not null)
+        if (PlayerStats?.Clone() is { } stats)
         {
-            metadata["MatchStats"] = JsonFormatter.Default.Format(PlayerStats);
+            // One entry for each opponent ever met: nobody else needs them, and they would grow beyond what the services take.
+            stats.OpponentWins.Clear();
+            stats.OpponentLosses.Clear();
+            metadata["MatchStats"] = JsonFormatter.Default.Format(stats);
         }
 
         return metadata;

@@ -28,7 +28,7 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
     {
         await Look();
         // Card and row can be tapped at once: the first one counts.
-        if (!ServiceLocator.UI.IsDialogOpen && await new SoloChallengeDialogParams().Open())
+        if (ServiceLocator.UI.CanSpeak && await new SoloChallengeDialogParams().Open())
         {
             await SoloChallengeManager.BeginMatch();
         }

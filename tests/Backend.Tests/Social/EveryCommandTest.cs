@@ -154,7 +154,8 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         await Send(ana, social => social.Matches.ExtendMatch(match.UniqueId, 600, "holiday", []));
         await Send(ben, social => social.Matches.CompleteMatch(match.UniqueId, Record(match, (anasId, 500), (bensId, 9000)), bensId, "", new()));
         await Send(ana, social => social.Matches.RefreshMatches(cleanMissingMatches: true));
-        await Send(ana, social => social.Matches.ClearRecentMatches());
+        await Send(ana, social => social.Matches.NoteEnds([]));
+        await Send(ana, social => social.Matches.ClearRecentMatches([]));
 
         await Send(ben, social => social.Matches.RegisterForInvitations(0));
         await Send(ana, social => social.Matches.SendInvites(5, "Ana", "invites you"));

@@ -153,7 +153,7 @@ public static class LetrixScenes
     public static async Task Announcement()
     {
         await Prepare("en-US");
-        SampleGame.OverLobby(LetrixNewFeatureDialog.Display);
+        SampleGame.OverLobby(() => LetrixNewFeatureDialog.Display());
     }
 
     /// <summary>Nothing played yet, and nobody reached.</summary>

@@ -41,6 +41,12 @@ public sealed class KilledAtTheTableTest : IDisposable
     {
         string id = OpenServiceMatch();
         int score = RollAndPick(id);
+
+        // It isn't the first time that the player banks such dice.
+        var picked = ServiceLocator.Zomper.GetScoresForDice(GameState.Player.PlayerTurnStates[id].Dice, out _).SelectMany(combination => combination.Dice).Order();
+        GameState.Player.SavedPlayerTurns.Add(new MatchGameStateTurn { Score = score, Boards = { new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { picked } } } } } });
+        _game.Game.Do(async () => await SetFlagCommand.Create("saved", 1).Enqueue()).WrapErrors();
+        _game.Run(1);
         _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         _game.Tap(_game.Table.SubmitButton);
         _game.WaitUntil(() => MyTurns(id).Any());

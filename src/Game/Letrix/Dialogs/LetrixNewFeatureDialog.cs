@@ -7,14 +7,14 @@ public sealed class LetrixNewFeatureDialog : BaseDialog
 
     private static LetrixManager Letrix => ServiceLocator.LetrixManager;
 
-    /// <summary>A word waits, and the player has neither heard of the game nor found it alone.</summary>
+    /// <summary>A word waits, and the player has finished a match, but neither heard of the game nor found it alone.</summary>
     public static async Task<bool> ShouldDisplay() =>
-        Letrix.IsFeatureUnlocked && GameState.Player.GetFlag(SeenFlag, 0) == 0 && !HasPlayed && await Letrix.GetPlayableBoard() is not null;
+        Letrix.IsFeatureUnlocked && GameState.Player.PlayerStats?.GamesPlayed > 0 && GameState.Player.GetFlag(SeenFlag, 0) == 0 && !HasPlayed && await Letrix.GetPlayableBoard() is not null;
 
     private static bool HasPlayed =>
         GameState.Player.LetrixBoardStates.Values.Any(board => board.BoardWordStates.Values.Any(word => word.LastStartTime is not null));
 
-    public static void Display() => ServiceLocator.UI.ShowDialog(new LetrixNewFeatureDialogParams());
+    public static Task<bool> Display() => new LetrixNewFeatureDialogParams().Open();
 
     protected override void Show() => SetFlagCommand.Create(SeenFlag, 1).Enqueue().WrapErrors();
 

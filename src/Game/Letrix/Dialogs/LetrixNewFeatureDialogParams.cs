@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the announcement of the word game.</summary>
-public sealed class LetrixNewFeatureDialogParams : BaseDialogParams
+public sealed class LetrixNewFeatureDialogParams : BaseDialogParams<bool>
 {
     public LetrixNewFeatureDialogParams() => AssetName = "UI/Letrix/" + nameof(LetrixNewFeatureDialog);
 }

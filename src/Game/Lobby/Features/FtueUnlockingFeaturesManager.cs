@@ -16,6 +16,9 @@ public sealed class FtueUnlockingFeaturesManager
     /// <summary>The player has heard of something new since the last match.</summary>
     public static bool HasHeardNews => GameState.Player.GetFlag(LastNewsFlag, -1) == GamesPlayed;
 
+    /// <summary>A feature has opened that the player has not heard of.</summary>
+    public static bool HasNews => CanShowFeatureUnlockedDialog(out _, out _);
+
     private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
 
     /// <summary>Nothing else is announced before the next match.</summary>
@@ -46,7 +49,7 @@ public sealed class FtueUnlockingFeaturesManager
     /// <summary>Shows the next announcement that is due, if nothing else speaks to the player.</summary>
     public bool TryShowFeatureUnlockedDialog()
     {
-        if (ServiceLocator.UXScripts.IsScriptActive || ServiceLocator.UI.IsDialogOpen || !CanShowFeatureUnlockedDialog(out int featureEtid, out var prompt))
+        if (!ServiceLocator.UI.CanSpeak || !CanShowFeatureUnlockedDialog(out int featureEtid, out var prompt))
         {
             return false;
         }

@@ -13,9 +13,6 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     private const float LogoHeight = 260;
 
-    /// <summary>Nobody waits longer for the services: a prize that comes later waits at its button or card.</summary>
-    private const double PrizePatience = 3;
-
     public List<PlayerProfileWidget> ProfileWidget = [];
     public PlayerLevelWidget LevelWidget = null!;
     public ResourceWidget CoinWidget = null!;
@@ -45,9 +42,6 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     private Player? _player;
 
-    /// <inheritdoc cref="LobbyScreenView.HasAttention"/>
-    private bool HasAttention => IsActiveAndEnabled && LobbyScreenView.HasAttention;
-
     public override void Init(TabButton button)
     {
         base.Init(button);
@@ -66,14 +60,33 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Hands over what has been won, or else announces a feature that the player has not seen yet, reminds of one, or shows the messages of
-    /// the day: one of these a match. Whoever has finished no match has enough to learn.
+    /// Hands over what has been won, or else announces a feature that the player has not seen yet, or reminds of something: one of these a
+    /// match.
     /// </summary>
     public override async Task PromptInterstitial()
     {
-        if (await HandOver() || await Remind())
+        var heard = ServiceLocator.FtueUnlockingFeaturesManager;
+        await foreach (var prize in FindDue(HomePrompts.Prizes))
         {
-            ServiceLocator.FtueUnlockingFeaturesManager.MarkSpoken();
+            if (await prize.Show())
+            {
+                heard.MarkSpoken();
+            }
+        }
+
+        if (heard.HasSpoken)
+        {
+            return;
+        }
+
+        if (!FtueUnlockingFeaturesManager.HasHeardNews && await FindDue(HomePrompts.News).FirstOrDefaultAsync() is { } news)
+        {
+            heard.MarkNewsHeard();
+            await news.Show();
+        }
+        else
+        {
+            await Remind();
         }
     }
 
@@ -98,98 +111,19 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         }
     }
 
-    /// <summary>
-    /// What events have won and a subscriber's gifts, what the goals of the last days have paid or how the league's week ended, and a level
-    /// that was reached outside of matches. True when there was something.
-    /// </summary>
-    private async Task<bool> HandOver()
+    private async Task Remind()
     {
-        // Who was away for long finds one prize after another.
-        bool hasWon = HasAttention && await HandOutEventPrizes();
-        hasWon |= HasAttention && await ServiceLocator.Temple.CelebrateUnseenChest();
-        if (HasAttention && await SubscriberRewardsDialog.DisplayIfRelevant())
+        await foreach (var reminder in FindDue(HomePrompts.Reminders))
         {
-            return true;
+            if (await reminder.Show())
+            {
+                ServiceLocator.FtueUnlockingFeaturesManager.MarkSpoken();
+                return;
+            }
         }
-
-        if (HasAttention && UncollectedGoalsDialog.ShouldDisplay())
-        {
-            await UncollectedGoalsDialog.Display();
-            return true;
-        }
-
-        if (HasAttention && ServiceLocator.Leagues?.GetFirstUnclaimedReward() is { } result)
-        {
-            await LeagueRewardsDialog.Display(result, openLeagueDialogOnClose: true);
-            return true;
-        }
-
-        return (HasAttention && await LevelUpDialog.DisplayIfDue()) || hasWon;
     }
 
-    /// <summary>Announcements go before reminders, and these before messages.</summary>
-    private async Task<bool> Remind()
-    {
-        var news = ServiceLocator.FtueUnlockingFeaturesManager;
-        if (!HasAttention || news.HasSpoken)
-        {
-            return false;
-        }
-
-        if (!FtueUnlockingFeaturesManager.HasHeardNews && await TellNews())
-        {
-            news.MarkNewsHeard();
-            return true;
-        }
-
-        if (HasAttention && await TempleReminderDialog.TryDisplay())
-        {
-            return true;
-        }
-
-        if (HasAttention && ServiceLocator.MOTDs?.ShouldPrompt == true)
-        {
-            await MOTDDialog.Display();
-            return true;
-        }
-
-        return false;
-    }
-
-    /// <summary>Opens the first announcement that is due.</summary>
-    private async Task<bool> TellNews()
-    {
-        if (TurnProgressChestManager.IsFeatureUnlocked && !ChestHelpDialog.HasSeen)
-        {
-            ChestHelpDialog.Display().WrapErrors();
-            return true;
-        }
-
-        if (AchievementsNewFeatureDialog.ShouldDisplay())
-        {
-            AchievementsNewFeatureDialog.Display();
-            return true;
-        }
-
-        if (ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog() || await TellOfSeason())
-        {
-            return true;
-        }
-
-        if (PiggyBankDialog.ShouldAutoShow())
-        {
-            PiggyBankDialog.Display("auto_popup").WrapErrors();
-            return true;
-        }
-
-        if (GameState.Player.PlayerStats?.GamesPlayed > 0 && await LetrixNewFeatureDialog.ShouldDisplay() && HasAttention)
-        {
-            LetrixNewFeatureDialog.Display();
-            return true;
-        }
-
-        return (HasAttention && await TellOfPickPrize()) || (HasAttention && TryShowBoards());
-    }
+    private IAsyncEnumerable<HomePrompt> FindDue(HomePrompt[] prompts) => HomePrompt.FindDue(prompts, () => CanSpeak);
 
     private void Render()
     {

@@ -6,6 +6,7 @@ public sealed class LobbyCompletedHeaderCellView : LobbyHeaderCellView
     private async Task OnTrashClicked()
     {
         var list = GetComponentInParent<LobbyScrollerView>();
+        await ServiceLocator.Zomper.CountFinishedMatches();
         await ClearLocalBotMatchesCommand.Create().Enqueue();
         list?.SetMatchesDirty();
         if (ServiceLocator.Matches is { Enabled: true } matches && await matches.ClearRecentMatches())

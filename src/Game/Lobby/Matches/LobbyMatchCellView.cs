@@ -39,7 +39,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             _ => Match.CanBePlayedAgain ? "completed" : "over",
         });
         DescriptionLabel.Text = Describe(state);
-        ScoreLabel.Text = FormatPair(state?.MyPlayer?.Score ?? 0, state?.OpponentPlayer?.Score ?? 0);
+        ShowScores(state);
         ScoreChip.Style = App.Styles.Get<SurfaceStyle>(data.status == Status.Completed && HasWon(state) ? "chip-green" : "chip-light");
         ShowWins();
         ShowTime();
@@ -51,6 +51,13 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
         {
             ShowTime();
         }
+    }
+
+    /// <summary>No more than the table would show: not what the other has played in a round before the player, nor the turn that ended the match.</summary>
+    private void ShowScores(MatchGameState? state)
+    {
+        var rounds = state is null ? null : ScoreboardRounds.Of(Match, isRecap: data!.status == Status.PlayerCanPlay && Match is { Status: Match.MatchStatus_Complete, Conceded: false });
+        ScoreLabel.Text = FormatPair(rounds?.PlayerTotal ?? 0, rounds?.OpponentTotal ?? 0);
     }
 
     /// <summary>How often each has beaten the other.</summary>
@@ -97,7 +104,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             if (list.Exists())
             {
                 list.SetMatchesDirty();
-                if (LobbyScreenView.IsPlayerHere)
+                if (LobbyScreenView.HasAttention)
                 {
                     LobbyScreenView.TellOfSeasonEnd();
                 }

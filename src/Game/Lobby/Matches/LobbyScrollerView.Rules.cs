@@ -27,7 +27,7 @@ public sealed partial class LobbyScrollerView
     public static bool ShouldShow(Match match) => match.IsClassicMatch && !(match.Status == Match.MatchStatus_Complete && match.TurnCount < 2);
 
     /// <summary>The match is over and the player knows how it ended, or has had a day to look.</summary>
-    public static bool IsComplete(Match match) => GameState.Player.ResolvedMatches.Contains(match.UniqueId)
+    public static bool IsComplete(Match match) => GameState.Player.HasSeenEnd(match.UniqueId)
         || (match.Status == Match.MatchStatus_Complete && GameTime.Now.ToUnixTime() - match.LastMoveOn > SecondsToSeeTheEnd);
 
     public static bool IsPlayerTurn(Match match) => match.Status switch
@@ -40,7 +40,8 @@ public sealed partial class LobbyScrollerView
 
     public static bool IsOpponentTurn(Match match) => !IsPlayerTurn(match) && !IsComplete(match);
 
-    public static bool HasAcceptedMatch(Match match) => GameState.Player.PlayerTurnStates.ContainsKey(match.UniqueId);
+    public static bool HasAcceptedMatch(Match match) =>
+        GameState.Player.PlayerTurnStates.ContainsKey(match.UniqueId) || GameState.Player.FindUnseenEnd(match.UniqueId) is not null;
 
     /// <summary>Matches that the player has joined come first, and of these the latest.</summary>
     public static int CompareMatches(Match a, Match b) => HasAcceptedMatch(a) == HasAcceptedMatch(b)

@@ -16,6 +16,9 @@ public class TabContent : Component
     /// <summary>The button that shows it.</summary>
     public TabButton? Button { get; protected set; }
 
+    /// <summary>The player looks at this tab, and can be spoken to.</summary>
+    public bool CanSpeak => !IsDestroyed && IsActiveAndEnabled && GetComponentInParent<ScreenView>() is { CanSpeak: true };
+
     public virtual void Init(TabButton button) => Button = button;
 
     public virtual void Display()

@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>An ordinary match, which the lobby lists.</summary>
 public sealed class ClassicMatch : CountedMatch
 {
+    public override bool IsCountedAtHome => true;
+
     internal override async Task Begin(MatchVisit visit)
     {
         bool recapOpponentsTurn = visit.Handler.GameState.Turns.Count == 1 && GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) > 0;

@@ -30,6 +30,12 @@ public abstract class MatchKind
     /// <summary>The text of the end that says that nobody has won.</summary>
     public virtual string DrawKey => "draw_header";
 
+    /// <summary>
+    /// A match that is over is counted at the latest at home, and its end waits in the lobby's list. Others are counted when the player sees their
+    /// end, or when <see cref="ZomperGameManager.CountIfOver"/> is asked: before another match takes their place, and before their event is settled.
+    /// </summary>
+    public virtual bool IsCountedAtHome => false;
+
     /// <summary>Super scores bring league cups.</summary>
     public virtual bool BringsCups => true;
 

@@ -34,6 +34,7 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
         Table.ButtonContainer.SetActive(false);
         Table.SetPowerUpButtonsVisibility(false);
         Visit.Videos.Hide();
+        Table.MatchScoreboard.UpdateTurnScore(0);
         Handler.EndTurn();
     }
 

@@ -9,13 +9,9 @@ public sealed partial class MatchScoreboard
     public void UpdateScoreboards(bool recappingOpponentsTurn)
     {
         var match = Match;
-        var state = match.DeserializedGameState!;
         var solo = MatchKind.Of(match) as SoloMatch;
         int turns = solo?.GetTurnLimit(match) ?? 0;
-        var rounds =
-            solo is not null ? ScoreboardRounds.Alone(state, turns)
-            : GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) > 0 ? ScoreboardRounds.TurnOrder(state, recappingOpponentsTurn)
-            : ScoreboardRounds.Classic(state, recappingOpponentsTurn);
+        var rounds = ScoreboardRounds.Of(match, recappingOpponentsTurn);
         _curRoundIndex = rounds.Current;
         for (int i = 0; i < rounds.Rows.Count; i++)
         {

@@ -6,6 +6,14 @@ public sealed record ScoreboardRounds(IReadOnlyList<ScoreboardRounds.Row> Rows, 
     /// <summary>How many rounds to come are listed.</summary>
     private const int Upcoming = 4;
 
+    /// <summary>What the player may know of a match by now.</summary>
+    /// <param name="match">The match, which has started.</param>
+    /// <inheritdoc cref="Classic"/>
+    public static ScoreboardRounds Of(Match match, bool isRecap) =>
+        MatchKind.Of(match) is SoloMatch solo ? Alone(match.DeserializedGameState!, solo.GetTurnLimit(match))
+        : GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) > 0 ? TurnOrder(match.DeserializedGameState!, isRecap)
+        : Classic(match.DeserializedGameState!, isRecap);
+
     /// <summary>The player begins each round.</summary>
     /// <param name="isRecap">The opponent's last turn is about to be shown: it does not count yet.</param>
     public static ScoreboardRounds Classic(MatchGameState state, bool isRecap)

@@ -12,7 +12,7 @@ public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
     /// <summary>The first question in a run only starts the time.</summary>
     public static bool ShouldDisplay()
     {
-        if (ServiceLocator.UI.IsDialogOpen || !ServiceLocator.PickPrize.IsUnlocked || ServiceLocator.PickPrize.GetState() is not { CompletedCount: 0 } run)
+        if (!ServiceLocator.PickPrize.IsUnlocked || ServiceLocator.PickPrize.GetState() is not { CompletedCount: 0 } run)
         {
             return false;
         }

@@ -17,6 +17,12 @@ public sealed partial class UIManager
     /// <summary>The numbers of all layers, the highest first.</summary>
     public List<int> DialogSortOrder { get; } = [];
 
+    /// <summary>How many dialogs have opened since the game began.</summary>
+    public int DialogsShown { get; private set; }
+
+    /// <inheritdoc cref="ScreenView.CanSpeak"/>
+    public bool CanSpeak => ActiveScene?.GetActiveScreenView() is { CanSpeak: true };
+
     public bool IsDialogOpen => IsBusy(0) || HasHigherDialogThanLayer(0);
 
     /// <summary>Shows a dialog now, or when its layer is free.</summary>
@@ -74,6 +80,7 @@ public sealed partial class UIManager
 
     internal async Task<BaseDialog> DisplayDialogNow(BaseDialogParams parameters)
     {
+        DialogsShown++;
         Stats.Count(StatsAction.popup_opened, (StatsProp.name, parameters.AssetName));
         BaseDialog? dialog = null;
         try

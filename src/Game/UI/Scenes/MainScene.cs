@@ -162,7 +162,7 @@ public sealed partial class MainScene : BaseScene
     private Match? FindMatchToResume()
     {
         var player = GameState.Player;
-        if (player.ResolvedMatches.Count == 0 && player.LocalMatches.Values.FirstOrDefault(match => match.LocalMatchType == LocalMatchType.Practice) is { } first)
+        if (!player.ResolvedMatches.Any(player.HasSeenEnd) && player.LocalMatches.Values.FirstOrDefault(match => match.LocalMatchType == LocalMatchType.Practice) is { } first)
         {
             return first.ToMatch();
         }
@@ -171,7 +171,7 @@ public sealed partial class MainScene : BaseScene
             ? null
             : ServiceLocator.Social?.Matches.AllMatches.Values.FirstOrDefault(match => match.IsClassicMatch
                 && (match.Status == Match.MatchStatus_InProgress
-                    || (match.Status == Match.MatchStatus_Complete && !player.ResolvedMatches.Contains(match.UniqueId))));
+                    || (match.Status == Match.MatchStatus_Complete && !player.HasSeenEnd(match.UniqueId))));
     }
 
     /// <summary>Screens that are not built yet are passed over.</summary>

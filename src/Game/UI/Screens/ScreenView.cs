@@ -21,6 +21,13 @@ public abstract partial class ScreenView : Component
 
     public bool IsActive => SceneObject.ActiveSelf;
 
+    /// <summary>
+    /// What is told by itself may open now: the player looks at this screen, nothing else speaks to them, not even a lesson, and no match is
+    /// being opened. Each wait may change that.
+    /// </summary>
+    public bool CanSpeak =>
+        !IsDestroyed && State == ScreenState.Shown && !ServiceLocator.UI.IsDialogOpen && LoadingScreen.Instance is null && !ServiceLocator.UXScripts.IsScriptActive;
+
     public virtual void Init(BaseScene scene, string id)
     {
         Scene = scene;

@@ -62,9 +62,11 @@ public sealed partial class GameMatchManager
         await ScheduleChallengers();
     }
 
+    /// <summary>The bot comes that was announced.</summary>
     private static async Task<bool> Activate(int challengerIndex)
     {
-        if (await ServiceLocator.Zomper.CreateMatch(forceBotMatch: true) is not { } matchId)
+        long bot = challengerIndex < 0 ? 0 : GameState.Player.BotMatchChallengers[challengerIndex].BotId;
+        if (await ServiceLocator.Zomper.CreateMatch(forceBotMatch: true, bot) is not { } matchId)
         {
             return false;
         }

@@ -12,7 +12,7 @@ public sealed partial class RemoveBotMatchChallengerCommand : IPlayerCommand
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         _log.Info("Executing RemoveBotMatchChallenger command.");
-        player.LocalMatches.Remove(player.BotMatchChallengers[ChallengerIndex].LocalMatchId);
+        player.ForgetMatch(player.BotMatchChallengers[ChallengerIndex].LocalMatchId);
         player.BotMatchChallengers.RemoveAt(ChallengerIndex);
         return Task.FromResult(PlayerCommandResult.OK());
     }

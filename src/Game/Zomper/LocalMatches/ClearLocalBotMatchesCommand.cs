@@ -14,8 +14,7 @@ public sealed partial class ClearLocalBotMatchesCommand : IPlayerCommand
         var finished = player.LocalMatches.Values.Where(m => m is { LocalMatchType: LocalMatchType.Bot, Status: Match.MatchStatus_Complete } && LobbyScrollerView.IsComplete(m.ToMatch()));
         foreach (var match in finished.ToList())
         {
-            player.LocalMatches.Remove(match.UniqueId);
-            player.ResolvedMatches.Remove(match.UniqueId);
+            player.ForgetMatch(match.UniqueId);
         }
 
         return Task.FromResult(PlayerCommandResult.OK());

@@ -21,10 +21,16 @@ public sealed partial class MatchLocalConcedeCommand : IPlayerCommand, ICommandF
             return Task.FromResult(PlayerCommandResult.Error($"Could not find local match with id {MatchId}"));
         }
 
+        if (match.Status == Match.MatchStatus_Complete)
+        {
+            _log.Warn($"The match {MatchId} is over: nobody can give it up any more");
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
         player.RemoveBotMatchChallenger(MatchId);
         if (Cancelled)
         {
-            player.LocalMatches.Remove(MatchId);
+            player.ForgetMatch(MatchId);
         }
 
         match.LastMoveOn = LocalMatch.Now;

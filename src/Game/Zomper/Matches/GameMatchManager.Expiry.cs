@@ -48,22 +48,34 @@ public sealed partial class GameMatchManager
         }
     }
 
-    /// <summary>Gives up the matches of this device that nobody has played for too long. The one on the table is just being played.</summary>
+    /// <summary>
+    /// Gives up the matches of this device that nobody has played for too long. While the player sits at a table they wait, and so they do for
+    /// the news of a season that one of them has ended: the next match would drop it.
+    /// </summary>
     public async Task CheckAndConcedeExpiredLocalMatches()
     {
-        var expired = GameState.Player.LocalMatches.Values
-            .Where(match => match.UniqueId != ServiceLocator.Zomper.MatchAtTable && match.CanBeExpired() && match.Status != Match.MatchStatus_Complete && match.SecondsTillExpires() < 1).ToList();
-        foreach (var match in expired)
+        if (!HasLocalBots || ServiceLocator.Zomper.MatchAtTable is not null)
         {
-            bool isEarly = match.TurnCount < 2;
-            await ServiceLocator.Zomper.ConcedeMatch(match.ToMatch(), isEarly, cancelled: isEarly, timedout: true);
+            return;
         }
 
-        if (expired.Count > 0)
+        var expired = GameState.Player.LocalMatches.Values
+            .Where(match => match.CanBeExpired() && match.Status != Match.MatchStatus_Complete && match.SecondsTillExpires() < 1).ToList();
+        int count = 0;
+        for (; count < expired.Count && !ZomperGameManager.HasSeasonNews; count++)
         {
-            OnLocalMatchDataUpdate?.Invoke();
+            bool isEarly = expired[count].TurnCount < 2;
+            await ServiceLocator.Zomper.ConcedeMatch(expired[count].ToMatch(), isEarly, cancelled: isEarly, timedout: true);
+        }
+
+        if (count > 0)
+        {
+            TellOfLocalMatches();
         }
     }
+
+    /// <summary>Matches of this device have ended.</summary>
+    internal void TellOfLocalMatches() => OnLocalMatchDataUpdate?.Invoke();
 
     /// <summary>What the service says to whoever must move, and when.</summary>
     public List<ExpiryNotification> GenerateExpiryMessages(Match match) => match.FormatConfiguration is { } format

@@ -20,7 +20,7 @@ public sealed partial class GameMatchManager
     /// <summary>Goes to the match, unless the player is in the middle of something.</summary>
     private async Task OpenNotice(string matchId)
     {
-        if (matchId.Length == 0 || ServiceLocator.UI.IsDialogOpen || Table is { IsBusy: true })
+        if (matchId.Length == 0 || !ServiceLocator.UI.CanSpeak || Table is { IsBusy: true })
         {
             return;
         }

@@ -3,7 +3,22 @@ namespace Studio.Game;
 // Requests that go to the match service as they are.
 public sealed partial class GameMatchManager
 {
-    public async Task<bool> ClearRecentMatches() => Service is { } service && (await service.ClearRecentMatches()).Successful;
+    /// <summary>Takes the matches off the list whose end the player has seen, or had a day to see.</summary>
+    public async Task<bool> ClearRecentMatches() => Service is { } service
+        && (await service.ClearRecentMatches([.. AllMatches.Values.Where(LobbyScrollerView.IsComplete).Select(match => match.UniqueId)])).Successful;
+
+    /// <summary>Tells the service which matches are counted: until then it lists them, however long ago they ended.</summary>
+    public async Task TellCountedEnds()
+    {
+        if (Service is { Enabled: true } service
+            && service.UncountedEnds.Where(IsDone).ToList() is { Count: > 0 } counted
+            && (await service.NoteEnds(counted)).Successful)
+        {
+            service.UncountedEnds.ExceptWith(counted);
+        }
+
+        bool IsDone(string matchId) => GameState.Player.ResolvedMatches.Contains(matchId) || AllMatches.GetValueOrDefault(matchId) is { WasCancelled: true };
+    }
 
     public async Task<bool> BlockPlayer(long playerId) => Service is { } service && (await service.BlockPlayer(playerId)).Successful;
 

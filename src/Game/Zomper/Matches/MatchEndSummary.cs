@@ -3,8 +3,11 @@ namespace Studio.Game;
 /// <summary>What a finished match means for the player, for the screens that show it.</summary>
 public sealed class MatchEndSummary
 {
-    public MatchEndSummary(Match match)
+    /// <param name="match">The match, which is over.</param>
+    /// <param name="brought">What it has brought, if that was kept.</param>
+    public MatchEndSummary(Match match, MatchEnd? brought = null)
     {
+        Brought = brought ?? new() { MatchId = match.UniqueId };
         matchId = match.UniqueId;
         outcome = GetMatchOutcome(match);
         playerPerformance = GetPerformance(match.DeserializedGameState!.MyPlayer!, outcome);
@@ -29,25 +32,53 @@ public sealed class MatchEndSummary
 
     public MatchCompletionPerformance opponentPerformance { get; }
 
+    /// <summary>What the match has brought. It is kept until the player has seen the end: what a feature has to tell there, too, is a field of it.</summary>
+    public MatchEnd Brought { get; }
+
     /// <summary>What the player was given for the match.</summary>
-    public IReadOnlyList<Grant>? grants { get; set; }
+    public IReadOnlyList<Grant> grants
+    {
+        get => Brought.Grants;
+        set
+        {
+            List<Grant> given = [.. value];
+            Brought.Grants.Clear();
+            Brought.Grants.Add(given);
+        }
+    }
 
     /// <summary>What the piggy bank has swallowed for the match.</summary>
-    public int PiggyBankGems { get; set; }
+    public int PiggyBankGems
+    {
+        get => Brought.PiggyBankGems;
+        set => Brought.PiggyBankGems = value;
+    }
 
     /// <summary>What the player was given for the streak that the match made longer; empty for most.</summary>
-    public IReadOnlyList<Grant> StreakPrize { get; set; } = [];
+    public IReadOnlyList<Grant> StreakPrize
+    {
+        get => Brought.StreakPrize;
+        set => Brought.StreakPrize.Add(value);
+    }
 
     /// <summary>How many pickaxes for the temple the match has brought.</summary>
-    public int Pickaxes { get; set; }
+    public int Pickaxes
+    {
+        get => Brought.Pickaxes;
+        set => Brought.Pickaxes = value;
+    }
 
     /// <summary>What the match means for the season it belongs to, if to one.</summary>
-    public ZomperSeasonsMatchEndData? zomperSeasons { get; set; }
+    public ZomperSeasonsMatchEndData? zomperSeasons
+    {
+        get => Brought.Season;
+        set => Brought.Season = value;
+    }
 
     /// <summary>The match was booked before, so that nothing was given now.</summary>
     public bool isViewingResolvedMatch { get; set; }
 
-    public bool HasGrants => grants is { Count: > 0 };
+    public bool HasGrants => grants.Count > 0;
 
     public static Outcome GetMatchOutcome(Match match) =>
         match.WinningPlayers.Contains(0) ? Outcome.Draw

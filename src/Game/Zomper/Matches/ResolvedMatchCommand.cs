@@ -111,15 +111,13 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
                 .SkipLast(MaxBotMatches);
             foreach (string id in oldBotMatches.ToList())
             {
-                player.ResolvedMatches.Remove(id);
-                player.LocalMatches.Remove(id);
+                player.ForgetMatch(id);
             }
         }
 
         while (player.ResolvedMatches.Count > MaxMatches)
         {
-            player.LocalMatches.Remove(player.ResolvedMatches[0]);
-            player.ResolvedMatches.RemoveAt(0);
+            player.ForgetMatch(player.ResolvedMatches[0]);
         }
     }
 }

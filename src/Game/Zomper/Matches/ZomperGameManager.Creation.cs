@@ -3,8 +3,10 @@ namespace Studio.Game;
 public sealed partial class ZomperGameManager
 {
     /// <summary>Makes a match with a person or, if wanted, with a bot. Where the match service can't be reached, bots play here.</summary>
+    /// <param name="forceBotMatch">A bot is wanted.</param>
+    /// <param name="botId">The bot of this device that plays; 0 for any.</param>
     /// <returns>The match's id, or null.</returns>
-    public async Task<string?> CreateMatch(bool forceBotMatch)
+    public async Task<string?> CreateMatch(bool forceBotMatch, long botId = 0)
     {
         var player = GameState.Player;
         if (!forceBotMatch || player.GetExperimentVariant(ExperimentNames.LocalBotMatches, 0) == 0)
@@ -17,7 +19,7 @@ public sealed partial class ZomperGameManager
             }
         }
 
-        return await CreateLocalMatch(LocalMatchType.Bot, "", 0, ChooseBot(), "", "", 0, "classic");
+        return await CreateLocalMatch(LocalMatchType.Bot, "", 0, botId > 0 ? botId : ChooseBot(), "", "", 0, "classic");
     }
 
     /// <summary>

@@ -55,6 +55,8 @@ public sealed partial class ZomperGameManager
         _isBeginning = true;
         try
         {
+            await SettleMatches();
+            await TellOfSeasons();
             await LoadingScreen.Display(title);
             bool isOpen = await TryPlay(play);
             if (!isOpen && errorKey is not null)

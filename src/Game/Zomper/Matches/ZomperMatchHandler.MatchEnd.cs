@@ -2,25 +2,40 @@ namespace Studio.Game;
 
 public sealed partial class ZomperMatchHandler
 {
-    /// <summary>Books the finished match, unless that was done before, and tells how it ended.</summary>
+    /// <summary>Tells how the finished match ended. It is counted, unless that was done before; what it has brought is told once.</summary>
     public async Task<MatchEndSummary> ProcessMatchEnd()
     {
-        var summary = new MatchEndSummary(GameMatch) { timerDisabled = IsTimerDisabled };
+        MatchEnd? unseen = null;
+        await ServiceLocator.SimulationManager.SaveTogether(async () =>
+        {
+            await ServiceLocator.Zomper.CountEnd(_matchId);
+            unseen = Player.FindUnseenEnd(_matchId)?.Clone();
+            if (unseen is not null)
+            {
+                await KeepMatchEndCommand.CreateSeen(_matchId).Enqueue();
+            }
+        });
+        return new MatchEndSummary(GameMatch, unseen) { timerDisabled = IsTimerDisabled, isViewingResolvedMatch = unseen is null };
+    }
+
+    /// <summary>Counts the finished match in the player's record, and keeps what it has brought until the player sees its end.</summary>
+    internal async Task CountEnd()
+    {
         if (IsResolved)
         {
-            summary.isViewingResolvedMatch = true;
-            return summary;
+            return;
         }
 
+        var summary = new MatchEndSummary(GameMatch);
         await ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             var result = await ResolvedMatchCommand.Create(_matchId, summary.playerPerformance, summary.opponentPerformance).Enqueue();
-            summary.grants = result.GenericGrantsCommandResult?.Grants;
+            summary.grants = [.. result.GenericGrantsCommandResult?.Grants ?? []];
             await HandleMatchEndAchievements(summary);
+            await KeepMatchEndCommand.Create(summary.Brought).Enqueue();
         });
         LogGameFinishedStat();
         LogAttribution();
-        return summary;
     }
 
     /// <summary>Tells the achievements, events and leaderboards how the match ended. None of them can keep the others from hearing it.</summary>

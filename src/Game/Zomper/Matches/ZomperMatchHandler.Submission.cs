@@ -49,16 +49,16 @@ public sealed partial class ZomperMatchHandler
     }
 
     /// <summary>
-    /// Ends a turn that the match service has taken, though the program ended before it heard so. The dice still lie there, and could be
-    /// banked again.
+    /// Ends a turn that the match service has taken, though the program ended before it heard so: the match has one more than are booked. The
+    /// dice still lie there, and could be banked again.
     /// </summary>
     public async Task BookTurnHandedIn()
     {
         if (!IsLocalMatch
             && PlayerTurnState.Status == PlayerTurnStatus.TurnStarted
-            && GameState.GetPlayersLastTurn(Player.Id, 0) is { } last
-            && PlayerTurnState.CanEndIn(last.Boards)
-            && !Player.SavedPlayerTurns.Any(turn => turn.Score == last.Score && turn.Boards.Equals(last.Boards)))
+            && PlayerTurnState is { HasTurnsBooked: true, TurnsBooked: var booked }
+            && GameState.GetNumTurnsForPlayer(Player.Id) > booked
+            && GameState.GetPlayersLastTurn(Player.Id, 0) is { } last)
         {
             _log.Warn("The last turn was handed in, but not booked");
             await BookTurn(last.Score, last.Boards);
@@ -100,7 +100,10 @@ public sealed partial class ZomperMatchHandler
     private async Task BookTurn(int turnScore, IReadOnlyCollection<RoundBoardState> boards)
     {
         await MatchPlayerTurnEndCommand.Create(_matchId, turnScore, boards, ZomperGameManager.GetSuperScoreTypeCounts(boards)).Enqueue();
-        await HandleLeagueCups(boards);
+        if (turnScore > 0)
+        {
+            await HandleLeagueCups(boards);
+        }
     }
 
     private async Task SubmitLocally(int turnScore, List<RoundBoardState> boards, int debugOpponentScore)

@@ -128,7 +128,11 @@ public sealed partial class MatchManager
     public async Task<bool> RegisterForMatches(string queueName, string scoreName) =>
         (await Post("Register", new() { ["ScoreName"] = scoreName, ["QueueName"] = queueName })).Successful;
 
-    public Task<MatchReply> ClearRecentMatches() => Post("ClearRecentMatches");
+    /// <summary>Takes matches that have ended off the player's list.</summary>
+    public Task<MatchReply> ClearRecentMatches(IReadOnlyCollection<string> matchIds) => Post("ClearRecentMatches", new() { ["MatchIds"] = matchIds });
+
+    /// <summary>The player's game has counted how these matches ended.</summary>
+    public Task<MatchReply> NoteEnds(IReadOnlyCollection<string> matchIds) => Post("NoteEnds", new() { ["MatchIds"] = matchIds });
 
     public Task<MatchReply> RegisterForInvitations(int secondDelay) => Post("RegisterForInvitations", new() { ["DelaySeconds"] = secondDelay });
 

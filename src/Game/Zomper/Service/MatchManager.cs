@@ -31,6 +31,9 @@ public sealed partial class MatchManager(SocialManager social)
     /// <summary>The rules of each format by its name.</summary>
     public Dictionary<string, FormatConfiguration> Formats { get; } = [];
 
+    /// <summary>The matches whose end the service believes not to be counted yet, by their ids.</summary>
+    public HashSet<string> UncountedEnds { get; } = [];
+
     /// <summary>The service lets this player play; false in a game without it.</summary>
     public bool Enabled { get; private set; }
 
@@ -85,6 +88,8 @@ public sealed partial class MatchManager(SocialManager social)
             Me = participant;
         }
 
+        UncountedEnds.Clear();
+        UncountedEnds.UnionWith((state.SafeGetList("UncountedEnds") ?? []).OfType<string>());
         var told = new HashSet<string>();
         var updated = new List<string>();
         foreach (var (id, value) in state.SafeGetDict("MatchData") ?? [])

@@ -12,6 +12,7 @@ public sealed partial class MatchPlayerTurnAcceptCommand : IPlayerCommand
     {
         _log.Info("Executing MatchPlayerTurnAccept command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
+        turn.TurnsBooked = 0;
         var match = ServiceLocator.Zomper.GetMatch(MatchId);
         if (match?.LocalMatch is { } local)
         {

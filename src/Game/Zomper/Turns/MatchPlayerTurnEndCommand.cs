@@ -28,6 +28,7 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
         }
 
         turn.End();
+        turn.TurnsBooked = Math.Max(turn.TurnsBooked + 1, ServiceLocator.Zomper.GetMatch(MatchId)?.DeserializedGameState?.GetNumTurnsForPlayer(player.Id) ?? 0);
         player.PlayerStats ??= new();
         player.DailyTurnsCompleted++;
         player.TurnsCompleted++;

@@ -14,18 +14,6 @@ public sealed partial class PlayerTurnState
     /// <summary>The faces lie on the table, each as often as it is named.</summary>
     public bool HasDice(IEnumerable<int> faces) => faces.GroupBy(f => f).All(g => g.Count() <= Dice.Count(d => d == g.Key));
 
-    /// <summary>Some boards are those of this turn, with or without a last row of the dice on the table.</summary>
-    public bool CanEndIn(IReadOnlyList<RoundBoardState> boards)
-    {
-        if (boards.Count != Boards.Count || !boards.SkipLast(1).SequenceEqual(Boards.SkipLast(1)))
-        {
-            return false;
-        }
-
-        var (mine, theirs) = (ActiveBoardState.Rows, boards[^1].Rows);
-        return theirs.Count - mine.Count is 0 or 1 && theirs.Take(mine.Count).SequenceEqual(mine) && theirs.Skip(mine.Count).All(row => HasDice(row.Dice));
-    }
-
     /// <summary>What the turn is worth with the dice that are selected now, if any.</summary>
     public int GetActiveTurnScore(IEnumerable<int>? selectedDice)
     {

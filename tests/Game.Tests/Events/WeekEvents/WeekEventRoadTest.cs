@@ -152,7 +152,7 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.Run(3);
         Assert.Null(_game.Top);
 
-        _game.Leave();
+        _game.GoHome(typeof(EventChestOverlayDialog));
         _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "Nobody shows the chest");
         Assert.Empty(_game.Errors);
     }

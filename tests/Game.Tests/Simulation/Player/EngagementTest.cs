@@ -43,7 +43,7 @@ public sealed class EngagementTest : IDisposable
     [Fact]
     public void The_profile_tells_level_coins_and_statistics()
     {
-        Player.PlayerStats = new() { GamesPlayed = 3 };
+        Player.PlayerStats = new() { GamesPlayed = 3, OpponentWins = { [7] = 1 }, OpponentLosses = { [8] = 2 } };
         var metadata = Player.GenerateMetadata(_game.Now);
         Assert.Equal((1, 100, 1), (metadata["ProgressionScore"], metadata["Coins"], metadata["XpLevel"]));
         Assert.Equal("{ \"gamesPlayed\": 3 }", metadata["MatchStats"]);

@@ -1,0 +1,44 @@
+namespace Studio.Game;
+
+/// <summary>A look at a new board of the day or the week now and then, for players who have played a while since the last one.</summary>
+internal static class DailyLeaderboardPrompt
+{
+    private const string SeenBoardFlag = "DLB_seen_board";
+    private const int TurnsBetweenDays = 12;
+    private const int WinsBetweenWeeks = 5;
+    private const double SecondsAfterStart = 60;
+
+    private static DailyLeaderboardState? State => GameState.Player.DailyLeaderboardState;
+
+    private static int Board => State!.GetCycleIndex(isWeekly: false, GameTime.Now) + 1;
+
+    public static bool IsDue(bool isWeekly)
+    {
+        if (State is null || GameApp.Current.Clock.RealTime < SecondsAfterStart
+            || DailyLeaderboardManager.GetActive(isWeekly: false) is null || DailyLeaderboardManager.GetActive(isWeekly: true) is null)
+        {
+            return false;
+        }
+
+        // Wins are counted anew each week.
+        int count = Count(isWeekly);
+        int last = GameState.Player.GetFlag(GetFlag(isWeekly), 0);
+        return (isWeekly || Board != GameState.Player.GetFlag(SeenBoardFlag, 0))
+            && count - (last <= count ? Math.Max(0, last) : 0) >= (isWeekly ? WinsBetweenWeeks : TurnsBetweenDays);
+    }
+
+    public static Task Display(bool isWeekly)
+    {
+        SetFlagCommand.Create(GetFlag(isWeekly), Count(isWeekly)).Enqueue().WrapErrors();
+        if (!isWeekly)
+        {
+            SetFlagCommand.Create(SeenBoardFlag, Board).Enqueue().WrapErrors();
+        }
+
+        return DailyLeaderboardDialog.Display(isWeekly ? "auto_weekly" : "auto_daily", isWeekly);
+    }
+
+    private static string GetFlag(bool isWeekly) => isWeekly ? "DLB_weekly_pop" : "DLB_daily_pop";
+
+    private static int Count(bool isWeekly) => isWeekly ? State!.GetWeeklyWins(GameTime.Now) : State!.PlayerHistoryTurnsRecorded;
+}

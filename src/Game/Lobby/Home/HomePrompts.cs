@@ -1,0 +1,56 @@
+namespace Studio.Game;
+
+/// <summary>
+/// What speaks to the player by itself at home, in its order: a line adds something. Each is asked whether it is due when its turn comes, and
+/// none has to ask whether the player is still there.
+/// </summary>
+internal static class HomePrompts
+{
+    /// <summary>On whatever tab the lobby opens, before the tab has its say.</summary>
+    public static readonly HomePrompt[] OnArrival =
+    [
+        new(static () => ServiceLocator.AlbumEventManager.HasNewAlbum, static () => LobbyScreenView.Current!.BeginAlbum()),
+        new(static () => ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons && ZomperSeasonsManager.HasPendingOutcome(seasons.GetState()), static () => LobbyScreenView.TellOfSeasonEnd()),
+    ];
+
+    /// <summary>What has been won. Who was away for long finds one thing after another.</summary>
+    public static readonly HomePrompt[] Prizes =
+    [
+        new(SubscriberRewardsDialog.DisplayIfRelevant),
+
+        // Offers and other prompts that are planned with pauses between them have their place here.
+        new(EventPrizesAtHome.AreDue, EventPrizesAtHome.HandOut),
+        new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
+        new(UncollectedGoalsDialog.ShouldDisplay, UncollectedGoalsDialog.Display),
+        new(LevelUpDialog.DisplayIfDue),
+
+        // It leads to the league's tab.
+        new(
+            static () => ServiceLocator.Leagues?.GetFirstUnclaimedReward() is not null,
+            static () => LeagueRewardsDialog.Display(ServiceLocator.Leagues.GetFirstUnclaimedReward()!, openLeagueDialogOnClose: true)),
+    ];
+
+    /// <summary>Announcements, one a match.</summary>
+    public static readonly HomePrompt[] News =
+    [
+        new(static () => TurnProgressChestManager.IsFeatureUnlocked && !ChestHelpDialog.HasSeen, ChestHelpDialog.Display),
+        new(AchievementsNewFeatureDialog.ShouldDisplay, AchievementsNewFeatureDialog.Display),
+        new(static () => FtueUnlockingFeaturesManager.HasNews, static () => ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog()),
+        new(static () => ServiceLocator.SeasonalAchievements.HasEndToTell, static () => ServiceLocator.SeasonalAchievements.TellOfEnd()),
+        new(static () => ServiceLocator.SeasonalAchievements.FindSeasonToTell() is not null, static () => SeasonalAchievementDialog.Display(ServiceLocator.SeasonalAchievements.FindSeasonToTell()!)),
+        new(LetrixNewFeatureDialog.ShouldDisplay, LetrixNewFeatureDialog.Display),
+        new(static () => DailyLeaderboardPrompt.IsDue(isWeekly: false), static () => DailyLeaderboardPrompt.Display(isWeekly: false)),
+        new(static () => DailyLeaderboardPrompt.IsDue(isWeekly: true), static () => DailyLeaderboardPrompt.Display(isWeekly: true)),
+        new(static () => PickPrizeNewFeatureDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.Invite(PickPrizeNewFeatureDialog.Display(), "new_feature")),
+        new(static () => PickPrizeLandingDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.BeginPlay("auto_popup")),
+        new(PickPrizeReminderDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.Invite(PickPrizeReminderDialog.Display(), "reminder_popup")),
+        new(PiggyBankDialog.ShouldAutoShow, static () => PiggyBankDialog.Display("auto_popup")),
+    ];
+
+    /// <summary>They come where nothing else has spoken since the last match.</summary>
+    public static readonly HomePrompt[] Reminders =
+    [
+        new(TempleReminderDialog.TryDisplay),
+        new(static () => ServiceLocator.MOTDs?.ShouldPrompt == true, MOTDDialog.Display),
+    ];
+}

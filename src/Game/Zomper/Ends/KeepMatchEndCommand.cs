@@ -1,0 +1,29 @@
+namespace Studio.Game;
+
+/// <summary>Keeps what a counted match has brought until the player has seen how it ended.</summary>
+public sealed partial class KeepMatchEndCommand : IPlayerCommand, ICommandFinal
+{
+    /// <summary>Of so many matches whose ends nobody looks at, the oldest are forgotten. Their rewards were given before.</summary>
+    private const int MostKept = 50;
+
+    public static PlayerCommand Create(MatchEnd end) => new() { KeepMatchEnd = new() { End = end } };
+
+    public static PlayerCommand CreateSeen(string matchId) => new() { KeepMatchEnd = new() { Seen = matchId } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        player.ForgetMatchEnd(End?.MatchId ?? Seen);
+        if (End is not null)
+        {
+            player.UnseenMatchEnds.Add(End.Clone());
+        }
+
+        while (player.UnseenMatchEnds.Count > MostKept)
+        {
+            player.UnseenMatchEnds.RemoveAt(0);
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

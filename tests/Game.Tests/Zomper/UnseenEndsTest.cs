@@ -1,0 +1,132 @@
+using Studio.Gallery;
+using static Studio.Game.Tests.TwoPlayers;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Matches that are over before the player has seen how they ended.</summary>
+public sealed class UnseenEndsTest
+{
+    /// <summary>The bot's last turn is replayed when the player has had enough, or when the battery is empty.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_while_the_last_turn_is_replayed_has_lost_and_can_still_see_it(bool isKilled)
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 12);
+        game.Do(() => GameState.Player.PlayerStats.CurrentWinStreak = 7);
+        string id = ComeToTheLastReplay(game);
+        int gems = Gems;
+        if (isKilled)
+        {
+            game.KillAndRestart();
+        }
+        else
+        {
+            game.Do(() => game.Table.OnEscapePressed());
+            game.GoHome();
+        }
+
+        Assert.Equal((0, 7, 1), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.PlayerStats.PrevWinStreak, GameState.Player.PlayerStats.GamesLost));
+
+        // It waits for the player, and tells all that it would have told.
+        var row = game.FindAll<LobbyMatchCellView>()[0];
+        Assert.Equal(Loc.alize("match_desc_see_end"), row.DescriptionLabel.Text);
+        game.Tap(row.SceneObject.Find("PlayButton")!);
+        game.WaitUntil(() => game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The end is not shown");
+        game.TakeRewards(() => game.Find("HomeButton") is { ActiveInHierarchy: true });
+        game.Tap("HomeButton");
+        game.GoHome();
+        Assert.True(IsFinished(game.FindAll<LobbyMatchCellView>()[0]));
+        Assert.Equal((1, gems), (GameState.Player.PlayerStats.GamesLost, Gems));
+        Assert.True(GameState.Player.HasSeenEnd(id));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_win_against_a_person_is_counted_days_later_and_whatever_is_cleared()
+    {
+        using var players = new TwoPlayers();
+        string id = players.Challenge();
+        PlayTurn(players.Ana, id);
+        PlayTurn(players.Ben, id);
+        PlayTurn(players.Ana, id);
+        players.Ben.Reopen();
+        At(players.Ana, () => players.Ana.Do(() =>
+            ServiceLocator.Zomper.ConcedeMatch(Find(players.Ana, id)!, isEarlyConcede: false, cancelled: false, timedout: false).WrapErrors()));
+        players.Ana.WaitUntil(() => IsOver(players.Ana, id), what: "Ana can't give up");
+        players.Time.Ahead += TimeSpan.FromDays(5);
+
+        At(players.Ben, () =>
+        {
+            var ben = players.Ben;
+            ben.Start();
+            ben.GoHome();
+            Assert.Equal(1, GameState.Player.PlayerStats.GamesWon);
+            var list = ben.Find<LobbyScrollerView>().GetComponent<Studio.Engine.RecyclingList>()!;
+            ben.Do(() => list.ScrollPosition = list.ScrollSize);
+            ben.Run(0.5);
+            Assert.Contains(ben.FindAll<LobbyMatchCellView>(), IsFinished);
+            ben.Tap(ben.FindAll<LobbyCompletedHeaderCellView>()[0].SceneObject.GetComponentInChildren<Studio.Engine.Button>()!.SceneObject);
+            ben.WaitUntil(() => ServiceLocator.Matches.AllMatches.Count == 0, what: "The list is not cleared");
+        });
+        Assert.Empty(players.Errors);
+    }
+
+    [Fact]
+    public void Of_two_matches_that_run_out_the_first_ends_the_season_and_the_player_is_told()
+    {
+        var time = new Calendar();
+        using var game = new StartedGame(time: time);
+        game.StartAtHome(matches: 30);
+        game.Do(async () =>
+        {
+            ServiceLocator.ZomperSeasons.AdminSetDivision(5);
+            ServiceLocator.ZomperSeasons.GetState().CurrentSeasonResults.Add(Enumerable.Repeat(false, 9));
+            for (int i = 0; i < 2; i++)
+            {
+                string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+                await SampleGame.PlayTurns(id, 300, 200);
+            }
+        }).WrapErrors();
+        game.Run(1);
+        time.Ahead += TimeSpan.FromDays(10);
+        game.Reopen();
+        game.Start();
+        game.Meet<ZomperSeasonsSeasonCompletedDialog>();
+        Assert.Equal((6, 0), (ServiceLocator.ZomperSeasons.GetState().CurrentDivision, ServiceLocator.ZomperSeasons.GetState().CurrentSeasonResults.Count));
+        game.Run(1);
+        game.Tap("ContinueButton");
+        game.WaitUntil(() => ServiceLocator.ZomperSeasons.GetState().CurrentSeasonResults.Count == 1, 20, "The second match is not counted");
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The match stands among those that are over.</summary>
+    private static bool IsFinished(LobbyMatchCellView row) => row.SceneObject.Find("RematchButton") is { ActiveInHierarchy: true };
+
+    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+
+    /// <summary>The bot needs one more turn, and the player banks until it has come.</summary>
+    private static string ComeToTheLastReplay(StartedGame game)
+    {
+        game.ChooseBots([KnownETs.BotDifficultyDefault], strength: 600);
+        string id = game.StartTurn(turn => turn.Status = PlayerTurnStatus.StartTurn).Id;
+        game.Do(() =>
+        {
+            GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+            SampleGame.PlayTurns(id, 100, 4900).WrapErrors();
+        });
+        game.OpenMatch(id);
+        var player = new TablePlayer(game);
+        game.WaitUntil(
+            () =>
+            {
+                player.Act(id);
+                return GameState.Player.LocalMatches[id].Status == Match.MatchStatus_Complete;
+            },
+            what: "The match doesn't end");
+        game.WaitUntil(() => game.Table.GameBoardRows.Any(row => row.SceneObject.GetComponentsInChildren<GameDice>().Any()), 20, "The bot's turn is not replayed");
+        Assert.False(game.Table.MatchEndSequence.IsShowing);
+        return id;
+    }
+}
