@@ -38,10 +38,7 @@ public sealed class PlayerProfileWidget : Component
     public void SetupAsMe()
     {
         Setup(GameState.Player.Id);
-        if (_followed is not null)
-        {
-            _followed.OnMyProfileUpdated += OnMyProfileUpdated;
-        }
+        _followed!.OnMyProfileUpdated += OnMyProfileUpdated;
     }
 
     /// <summary>Shows whom the player plays against.</summary>
@@ -59,7 +56,7 @@ public sealed class PlayerProfileWidget : Component
         else
         {
             Setup(match?.OpponentId ?? -1);
-            ServiceLocator.Social?.Profiles.Renew(match?.OpponentId ?? -1);
+            ServiceLocator.Social.Profiles.Renew(match?.OpponentId ?? -1);
         }
     }
 
@@ -125,10 +122,10 @@ public sealed class PlayerProfileWidget : Component
     {
         Begin();
         int showing = _showing;
-        var profiles = ServiceLocator.Social?.Profiles;
+        var profiles = ServiceLocator.Social.Profiles;
         Follow(playerId, profiles);
-        var profile = profiles?.GetCachedProfile(playerId);
-        if (profile is null && profiles is not null)
+        var profile = profiles.GetCachedProfile(playerId);
+        if (profile is null)
         {
             // Nobody may be taken for the one who was shown before.
             NameLabel.SafeSetText("");
@@ -164,13 +161,10 @@ public sealed class PlayerProfileWidget : Component
         }
     }
 
-    private void Follow(long playerId, ProfileManager? profiles)
+    private void Follow(long playerId, ProfileManager profiles)
     {
         (_shown, _followed) = (playerId, profiles);
-        if (profiles is not null)
-        {
-            profiles.OnProfileChanged += OnProfileChanged;
-        }
+        profiles.OnProfileChanged += OnProfileChanged;
     }
 
     private void Unfollow()
@@ -193,7 +187,7 @@ public sealed class PlayerProfileWidget : Component
     };
 
     private static string GetLeague(PlayerProfile? profile) =>
-        profile is null || !Feature.IsUnlocked(KnownETs.FeatureLeagues) ? "" : profile.IsBot ? ServiceLocator.Leagues?.GetBotLeague(profile) ?? "" : profile.CurrentLeague;
+        profile is null || !Feature.IsUnlocked(KnownETs.FeatureLeagues) ? "" : profile.IsBot ? ServiceLocator.Leagues.GetBotLeague(profile) : profile.CurrentLeague;
 
     private static int GetWinStreak(PlayerProfile? profile) => profile switch
     {

@@ -27,7 +27,6 @@ public static class ProfileScenes
 
     public static void Invite() => OverLobby(() =>
     {
-        ServiceLocator.PersonalInviteLinkManager = new();
         (GameState.Player.InviteLink, GameState.Player.InviteLinkExpires) = ("5f0c6a", Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(9)));
         InviteFriendDialog.Display().WrapErrors();
     });
@@ -36,7 +35,6 @@ public static class ProfileScenes
 
     public static void InviteFailed() => OverLobby(() =>
     {
-        ServiceLocator.PersonalInviteLinkManager = new();
         InviteFriendDialog.Display().WrapErrors();
     });
 

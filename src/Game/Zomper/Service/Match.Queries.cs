@@ -26,7 +26,7 @@ public sealed partial class Match
 
     /// <summary>The opponent is still there, and the player has nothing against another match.</summary>
     public bool CanBePlayedAgain => IsClassicMatch
-        && ServiceLocator.Social?.Profiles.GetCachedProfile(OpponentId)?.IsDeleted != true && ServiceLocator.Social?.Matches.Me?.IsBlocked(OpponentId) != true;
+        && ServiceLocator.Social.Profiles.GetCachedProfile(OpponentId)?.IsDeleted != true && ServiceLocator.Social.Matches.Me?.IsBlocked(OpponentId) != true;
 
     /// <summary>The service has noted what the player pays.</summary>
     public bool HasCurrentPlayerDepositedStakes => IsStakesMatch && DepositedStakes.ContainsKey(GameState.Player.Id);
