@@ -25,7 +25,7 @@ public sealed class LeaderboardFriendsTab : TabContent
     /// <summary>Others join while somebody looks.</summary>
     protected override void Update()
     {
-        if (!ServiceLocator.Social.IsOffline && _looks.Beats())
+        if (_looks.Beats() && !ServiceLocator.Social.IsOffline)
         {
             Refresh().WrapErrors();
         }
