@@ -96,7 +96,7 @@ public sealed partial class GameEventManager
         bool isLess = ServiceLocator.Events.GetEvent(eventId) is { Configuration.Scope.IsForBest: true } timed && points <= GetScore(timed);
         if (points > 0 && !isLess)
         {
-            await KeepEventPointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), EventId = eventId, Amount = points }).Enqueue();
+            await KeepEventPointsCommand.Create(new() { Receipt = PointsReceipts.Make(FormattableString.Invariant($"{eventId}")), EventId = eventId, Amount = points }).Enqueue();
         }
     }
 

@@ -73,7 +73,7 @@ public sealed partial class GameLeagueManager
     public async Task<bool> UpdateScore(int amount)
     {
         List<PlayerCommand> commands =
-            [KeepLeaguePointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), Season = Service.CurrentSeason, Amount = amount })];
+            [KeepLeaguePointsCommand.Create(new() { Receipt = PointsReceipts.Make("league"), Season = Service.CurrentSeason, Amount = amount })];
         if (amount > 0)
         {
             commands.Add(SetFlagCommand.Create(PointsUpdatedFlag, 1));
