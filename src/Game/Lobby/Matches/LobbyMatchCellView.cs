@@ -104,9 +104,9 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             if (list.Exists())
             {
                 list.SetMatchesDirty();
-                if (LobbyScreenView.HasAttention)
+                if (LobbyScreenView.HasAttention && ZomperGameManager.HasSeasonNews)
                 {
-                    LobbyScreenView.TellOfSeasonEnd();
+                    await ServiceLocator.Zomper.TellOfSeasons();
                 }
             }
         }
