@@ -60,7 +60,11 @@ public sealed partial class LobbyScreenView : ScreenView
     public override void OnShown(bool back)
     {
         base.OnShown(back);
-        if (ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.LobbyScreenContext))
+        if (GameApp.Current.Services.Own<ReceivedInvitation>() is { IsWaiting: true } invitation)
+        {
+            invitation.Show().WrapErrors();
+        }
+        else if (ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.LobbyScreenContext))
         {
             Stats.Count(StatsAction.ftue_view_main_lobby);
         }
