@@ -92,9 +92,13 @@ public sealed partial class AdMediationManager
     private void Begin()
     {
         ConfigureMetaCompliance();
-        _hasRegisteredCallbacks = true;
-        Network.Started += OnSdkInitialized;
-        Network.Noticed += OnNotice;
+        if (!_hasRegisteredCallbacks)
+        {
+            _hasRegisteredCallbacks = true;
+            Network.Started += OnSdkInitialized;
+            Network.Noticed += OnNotice;
+        }
+
         Network.IsVerbose = Environment.Current.IsDebugEnabled;
         InitMuteState();
         string units = ServiceLocator.RemoteConfiguration.GetString("InitializeAdUnitIds", "");
