@@ -9,6 +9,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     public StateSwitch MainStateSwitch = null!;
     public PlayerProfileWidget PlayerProfile = null!;
     public TextLabel DescriptionLabel = null!;
+    public SceneObject RematchButton = null!;
     public Panel ScoreChip = null!;
     public TextLabel ScoreLabel = null!;
     public SceneObject WinsContainer = null!;
@@ -38,6 +39,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             Status.WaitingForOpponent => "opponent_turn",
             _ => "completed",
         });
+        RematchButton.SetActive(data.status == Status.Completed && Match.CanHaveRematch);
         DescriptionLabel.Text = Describe(state);
         ShowScores(state);
         ScoreChip.Style = App.Styles.Get<SurfaceStyle>(data.status == Status.Completed && HasWon(state) ? "chip-green" : "chip-light");
@@ -104,9 +106,9 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             if (list.Exists())
             {
                 list.SetMatchesDirty();
-                if (LobbyScreenView.HasAttention)
+                if (LobbyScreenView.Current is not null)
                 {
-                    LobbyScreenView.TellOfSeasonEnd();
+                    await ServiceLocator.Zomper.TellOfSeasons();
                 }
             }
         }
