@@ -67,12 +67,12 @@ public sealed partial class GameEventManager
     public static async Task KeepPoints(long eventId, int points)
     {
         await Keep(eventId, points);
-        ServiceLocator.Events?.SendPoints().WrapErrors();
+        ServiceLocator.Events.SendPoints().WrapErrors();
     }
 
     /// <summary>Makes sure that the player is in an event; false when the service can't be reached.</summary>
     public async Task<bool> Join(EventInstance timed) =>
-        timed.IsRegistered ? await Service!.RefreshLeaderboards(timed.UniqueId) : (await Register(timed)).Successful;
+        timed.IsRegistered ? await Service.RefreshLeaderboards(timed.UniqueId) : (await Register(timed)).Successful;
 
     /// <summary>The events that run and that something which the player does would open, or score in.</summary>
     public IEnumerable<EventInstance> FindRelevant(EventActionType action, IReadOnlyDictionary<string, int>? values = null) =>
@@ -84,7 +84,7 @@ public sealed partial class GameEventManager
         if (timed.Leaderboard is not { IsDirty: false, IsStale: false })
         {
             await SendPoints();
-            await Service!.RefreshLeaderboards(timed.UniqueId);
+            await Service.RefreshLeaderboards(timed.UniqueId);
         }
     }
 
@@ -93,10 +93,10 @@ public sealed partial class GameEventManager
 
     private static async Task Keep(long eventId, int points)
     {
-        bool isLess = ServiceLocator.Events?.GetEvent(eventId) is { Configuration.Scope.IsForBest: true } timed && points <= GetScore(timed);
+        bool isLess = ServiceLocator.Events.GetEvent(eventId) is { Configuration.Scope.IsForBest: true } timed && points <= GetScore(timed);
         if (points > 0 && !isLess)
         {
-            await KeepEventPointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), EventId = eventId, Amount = points }).Enqueue();
+            await KeepEventPointsCommand.Create(new() { Receipt = PointsReceipts.Make(FormattableString.Invariant($"{eventId}")), EventId = eventId, Amount = points }).Enqueue();
         }
     }
 

@@ -17,7 +17,7 @@ public sealed partial class GameEventManager
             int step = GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(id);
             if (timed.Configuration.Rewards.PrizeTiers.ElementAtOrDefault(step) is not { } tier
                 || timed.State!.Scores.GetValueOrDefault(timed.Configuration.PrimaryScoreName, -1) < tier.EndThreshold
-                || !await Service!.BeginClaimRewardTier(id, step + 1))
+                || !await Service.BeginClaimRewardTier(id, step + 1))
             {
                 continue;
             }

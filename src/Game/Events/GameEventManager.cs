@@ -7,9 +7,9 @@ public sealed partial class GameEventManager : IUpdateable
 
     private Task _work = Task.CompletedTask;
 
-    public EventManager? Service => ServiceLocator.Social?.Events;
+    public EventManager Service => ServiceLocator.Social.Events;
 
-    public bool Enabled => Service is { Enabled: true };
+    public bool Enabled => Service.Enabled;
 
     public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureEventManager);
 
@@ -20,25 +20,25 @@ public sealed partial class GameEventManager : IUpdateable
     public void Init() => UpdateManager.Instance.Register(this);
 
     /// <summary>The events that run now.</summary>
-    public List<EventInstance> GetActiveEvents() => IsOpen ? FilterEvents(Service!.CurrentActiveEvents) : [];
+    public List<EventInstance> GetActiveEvents() => IsOpen ? FilterEvents(Service.CurrentActiveEvents) : [];
 
     /// <summary>The last one first.</summary>
-    public List<EventInstance> GetEndedEvents() => IsOpen ? [.. FilterEvents(Service!.EndedEvents).OrderByDescending(timed => timed.EndsOn)] : [];
+    public List<EventInstance> GetEndedEvents() => IsOpen ? [.. FilterEvents(Service.EndedEvents).OrderByDescending(timed => timed.EndsOn)] : [];
 
     /// <summary>The next one first.</summary>
-    public List<EventInstance> GetUpcomingEvents() => IsOpen ? [.. FilterEvents(Service!.UpcomingEvents).OrderBy(timed => timed.StartsOn)] : [];
+    public List<EventInstance> GetUpcomingEvents() => IsOpen ? [.. FilterEvents(Service.UpcomingEvents).OrderBy(timed => timed.StartsOn)] : [];
 
     /// <summary>The events that run for a season which is played on a leaderboard.</summary>
     public List<EventInstance> GetActiveSeasonalEvent(SeasonalAchievementComponent season) =>
         GetActiveEvents().FindAll(timed => timed.Configuration.Scope.Type == EventType.Seasonal && season.ValidEventTemplateNames.Contains(timed.TemplateName));
 
     /// <summary>Gives null for an event that the service doesn't know any more.</summary>
-    public EventInstance? GetEvent(long id) => Service?.GetEventInstanceById(id);
+    public EventInstance? GetEvent(long id) => Service.GetEventInstanceById(id);
 
     /// <summary>Gives the events that have ended and whose prize the player has not had: those of teams, or
     /// those of the week. All others have managers that settle them.</summary>
     public List<EventInstance> CheckForClaimableEvents(bool checkTeamEvents) => IsOpen
-        ? [.. Service!.EndedEvents.Where(timed =>
+        ? [.. Service.EndedEvents.Where(timed =>
             timed is { IsRegistered: true, IsClaimable: true } && (checkTeamEvents ? timed.Configuration.IsForTeams : WeekEventManager.IsOfWeek(timed))
             && !GameState.Player.ClaimedEventRewards.Contains(timed.UniqueId))]
         : [];
@@ -55,7 +55,7 @@ public sealed partial class GameEventManager : IUpdateable
 
     private async Task Work()
     {
-        if (!Service!.Me!.HasRegistered)
+        if (!Service.Me!.HasRegistered)
         {
             if (!await Service.DoGlobalRegistration())
             {

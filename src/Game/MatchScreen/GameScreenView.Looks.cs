@@ -11,9 +11,9 @@ public sealed partial class GameScreenView
     {
         ServiceLocator.CollectionLevelManager.RefreshBotTiles(GameState.Player, GameTime.Now);
         long opponent = visit.Match.OpponentId;
-        if (opponent > 0 && ServiceLocator.Social is { } social && !social.Bots.IsBot(opponent))
+        if (opponent > 0 && !ServiceLocator.Social.Bots.IsBot(opponent))
         {
-            await visit.WhileHere(social.Profiles.LoadPlayerProfiles([opponent], anew: true));
+            await visit.WhileHere(ServiceLocator.Social.Profiles.LoadPlayerProfiles([opponent], anew: true));
             MatchScoreboard.OpponentProfile.SetupAsOpponent(visit.MatchId);
         }
     }

@@ -51,6 +51,8 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
                 {
                     TeamErrorCodes.TeamFull => "guild_join_failed_full",
                     TeamErrorCodes.LevelTooLow => "guild_join_failed_level",
+                    TeamErrorCodes.TooManyApplicants => "guild_join_failed_waiting",
+                    TeamErrorCodes.JoinedTooOften => "guild_join_failed_often",
                     _ => "guild_failed_body",
                 };
                 AlertDialog.Display(Loc.alize("guild_join_failed_title"), Loc.alize(reason), systemLayer: true).WrapErrors();

@@ -75,7 +75,6 @@ public static class WeekEventScenes
     /// <summary>Boards count the matches.</summary>
     private static Task EnterWithBoards(SampleScoreEvent services)
     {
-        ServiceLocator.DailyLeaderboardManager = new();
         return Enter(services, 0);
     }
 
@@ -101,8 +100,7 @@ public static class WeekEventScenes
         var player = GameState.Player;
         (player.PlayerStats ??= new()).GamesPlayed = 12;
         player.ClaimedEventRewardThresholds[SampleScoreEvent.EventId] = stepsPaid;
-        ServiceLocator.Events = new GameEventManager();
-        (ServiceLocator.WeekEvents = new()).Init();
+        ServiceLocator.WeekEvents.Init();
         await services.Enter();
         await Touch.Wait(0.5);
     }

@@ -141,6 +141,49 @@ public sealed partial class LetrixScreenTest
         Assert.InRange(state.PlayTimeMs, before, before + 60_000);
     }
 
+    [Fact]
+    public void A_lost_streak_is_offered_once_a_visit_for_what_it_keeps_and_a_look_at_a_found_word_counts_for_nothing()
+    {
+        StartWithoutMatch();
+        var player = GameState.Player;
+        player.LetrixStreakState = new() { CurrentStreak = 6, StreakExpiresAfter = Date.FromDateTime(GameTime.NowLocal.AddDays(1), DateType.Local) };
+        int exits = 0;
+        _game.Do(() => ServiceLocator.Analytics.Counted += (action, _) => exits += action == StatsAction.letrix_exit ? 1 : 0);
+        Open();
+        int gems = player.GetCoins(GameTime.Now);
+        _game.Tap("RemoveButton", times: 2);
+        _game.Run(2);
+        Assert.Equal(gems - 5, player.GetCoins(GameTime.Now));
+
+        UseUpGuesses();
+        _game.Tap("GiveUpButton");
+        _game.Tap("FreeButton");
+        _game.WaitUntil(() => _game.Top is LetrixStreakDialog);
+        Assert.Equal("6 in a row", _game.Text("StreakAmountLabel"));
+        _game.Run(0.5);
+        _game.PressBack();
+        _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen && Screen is { GameBoard.InputDisabled: false, InputDisabled: false });
+        var (board, words) = player.LetrixBoardStates.Single(entry => entry.Key != Letrix.EasyBoardEtid);
+        var state = words.BoardWordStates.Values.Single();
+        Guess(state.Word);
+        ((string[])["ChestAnimator", "CollectButton", "HomeButton"]).ToList().ForEach(id => _game.Tap(id));
+        _game.WaitUntil(() => Screen is null);
+        var before = (state.PlayTimeMs, exits, words.BoardStats.WordsPlayed);
+
+        gems = player.GetCoins(GameTime.Now);
+        _game.Do(() => Letrix.BeginLetrixGame(board, "test", "", isProgressionQuest: false).WrapErrors());
+        _game.WaitUntil(() => _game.Top is LetrixStreakDialog);
+        Assert.Equal("7 in a row", _game.Text("StreakAmountLabel"));
+        _game.Tap("CoinButton");
+        _game.WaitUntil(() => _game.Top is LetrixBoardStatsDialog);
+        Assert.Equal((7, gems - 25), (player.LetrixStreakState.CurrentStreak, player.GetCoins(GameTime.Now)));
+        _game.Run(10);
+        _game.Tap("HomeButton");
+        _game.WaitUntil(() => Screen is null);
+        Assert.Equal(before, (state.PlayTimeMs, exits, words.BoardStats.WordsPlayed));
+        Assert.Equal("", string.Join('\n', Faults));
+    }
+
     private void StartWithoutMatch()
     {
         _game.Start();

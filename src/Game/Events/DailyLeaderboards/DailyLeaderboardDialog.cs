@@ -99,7 +99,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         Podium.Show([], place => DailyLeaderboardManager.Tuning.FindReward(IsWeekly, place)?.Grants);
         if (_board is null)
         {
-            State.State = ServiceLocator.Events is { Enabled: true } ? "none" : "failed";
+            State.State = ServiceLocator.Events.Enabled ? "none" : "failed";
             return false;
         }
 

@@ -16,7 +16,7 @@ public sealed partial class DailyLeaderboardManager
     private async Task<(bool IsKnown, DailyBoardPrize? Prize)> Settle(EventInstance timed)
     {
         bool hasPlayed = timed.IsRegistered || GameEventManager.GetScore(timed) > 0;
-        if (hasPlayed && (Events is not { } events || !await events.SendPoints() || !await events.Service!.RefreshLeaderboards(timed.UniqueId) || timed.Leaderboard is null))
+        if (hasPlayed && (Events is not { } events || !await events.SendPoints() || !await events.Service.RefreshLeaderboards(timed.UniqueId) || timed.Leaderboard is null))
         {
             return (false, null);
         }

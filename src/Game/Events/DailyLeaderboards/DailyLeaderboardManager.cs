@@ -72,7 +72,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
             _beforeMatch = new(matchId, board, FindMe(board)?.Score ?? 0, FindRank(board));
         }
 
-        ServiceLocator.WeekEvents?.RememberScore(matchId);
+        ServiceLocator.WeekEvents.RememberScore(matchId);
         if (hasBeaten)
         {
             await IncrementWeeklyWinsCommand.Create().Enqueue();

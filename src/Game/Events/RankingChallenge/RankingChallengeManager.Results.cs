@@ -52,7 +52,7 @@ public sealed partial class RankingChallengeManager
     private async Task<(bool IsKnown, RankingResult? Result)> Settle(EventInstance timed)
     {
         if (Events is not { } events || !await events.SendPoints()
-            || (timed.IsRegistered && (!await events.Service!.RefreshLeaderboards(timed.UniqueId) || timed.Leaderboard is null))
+            || (timed.IsRegistered && (!await events.Service.RefreshLeaderboards(timed.UniqueId) || timed.Leaderboard is null))
             || ServiceLocator.RankingChallenge != this)
         {
             return (false, null);

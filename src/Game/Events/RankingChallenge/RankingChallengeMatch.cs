@@ -39,7 +39,7 @@ public sealed class RankingChallengeMatch : SoloMatch
             await RankingChallengeSetBotScoresCommand.Create(day.WeeklyEventId, day.Index).Enqueue();
         }
 
-        ServiceLocator.Events?.SendPoints().WrapErrors();
+        ServiceLocator.Events.SendPoints().WrapErrors();
     }
 
     internal override async Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary)

@@ -80,7 +80,7 @@ public sealed class RankingChallengeView : ScreenView
         if (_today is not { } today || week is null)
         {
             RulesLabel.Text = Loc.alize("ranking_challenge_rules");
-            Content.State = ServiceLocator.Events is { Enabled: true } ? "none" : "failed";
+            Content.State = ServiceLocator.Events.Enabled ? "none" : "failed";
             return;
         }
 

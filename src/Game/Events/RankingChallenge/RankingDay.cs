@@ -31,7 +31,7 @@ public sealed record RankingDay(long WeeklyEventId, RankingChallengeState State,
     {
         if (!player.RankingChallengeStates.TryGetValue(weeklyEventId, out var state))
         {
-            player.RankingChallengeStates[weeklyEventId] = state = RankingChallengeState.Create(weeklyEventId, ServiceLocator.Social?.Bots.BotPlayerIds ?? []);
+            player.RankingChallengeStates[weeklyEventId] = state = RankingChallengeState.Create(weeklyEventId, ServiceLocator.Social.Bots.BotPlayerIds);
         }
 
         state.DailyStates[index].EventId = eventId;

@@ -48,7 +48,7 @@ public abstract partial class ScoreEventManager
     /// <summary>The services tell the place once all points are counted. Until then nobody knows it.</summary>
     private async Task<(bool IsKnown, ScoreEventPrize? Prize)> Settle(EventInstance timed)
     {
-        if (Events is not { } events || !await events.SendPoints() || await events.Service!.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply || !All.Contains(this))
+        if (Events is not { } events || !await events.SendPoints() || await events.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply || !All.Contains(this))
         {
             return (false, null);
         }

@@ -45,7 +45,7 @@ public abstract partial class ScoreEventManager : IUpdateable
     private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
 
     /// <summary>Both kinds, the best match first.</summary>
-    public static IEnumerable<ScoreEventManager> All => new ScoreEventManager?[] { ServiceLocator.HighScoreEventManager, ServiceLocator.TotalScoreEventManager }.OfType<ScoreEventManager>();
+    public static IEnumerable<ScoreEventManager> All => [ServiceLocator.HighScoreEventManager, ServiceLocator.TotalScoreEventManager];
 
     public static ScoreEventManager Of(ScoreEventKind kind) =>
         kind == ScoreEventKind.HighScore ? ServiceLocator.HighScoreEventManager : ServiceLocator.TotalScoreEventManager;

@@ -94,7 +94,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
         Table.Clear();
         _event ??= Events.Active ?? Events.Unsettled;
         Timer.SafeSetActive(_event is { HasEnded: false });
-        bool isKnown = ServiceLocator.Events is { Enabled: true };
+        bool isKnown = ServiceLocator.Events.Enabled;
         RulesLabel.Text = Loc.alize(isKnown && _event is not { HasEnded: false } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");
         ShowEntry();
         if (_event is not { } timed)

@@ -13,10 +13,10 @@ public sealed class TeamEventManager : IUpdateable
     public float UpdateFrequencySeconds => 30;
 
     /// <summary>The team event that runs now.</summary>
-    public static EventInstance? Running => Find(ServiceLocator.Events?.GetActiveEvents());
+    public static EventInstance? Running => Find(ServiceLocator.Events.GetActiveEvents());
 
     /// <summary>The one that comes next.</summary>
-    public static EventInstance? Coming => Find(ServiceLocator.Events?.GetUpcomingEvents());
+    public static EventInstance? Coming => Find(ServiceLocator.Events.GetUpcomingEvents());
 
     public void Init() => UpdateManager.Instance.Register(this);
 
@@ -39,7 +39,7 @@ public sealed class TeamEventManager : IUpdateable
     /// <summary>A member of a team has finished a match: its points count for the team.</summary>
     public async Task SubmitMatch(Match match, MatchEndSummary summary)
     {
-        if (!match.IsClassicMatch || match.ConcededBy == GameState.Player.Id || ServiceLocator.Teams?.MyTeam is null)
+        if (!match.IsClassicMatch || match.ConcededBy == GameState.Player.Id || ServiceLocator.Teams.MyTeam is null)
         {
             return;
         }
@@ -53,7 +53,7 @@ public sealed class TeamEventManager : IUpdateable
     /// <summary>Hands points in to the event of a kind that runs, if there is one. Where the best counts, less than that changes nothing.</summary>
     public async Task SubmitLeaderboardScore(EventType type, EventActionType action, int newScore)
     {
-        if (ServiceLocator.Events?.GetActiveEvents().Find(timed => IsOf(timed, type, action)) is not { } timed
+        if (ServiceLocator.Events.GetActiveEvents().Find(timed => IsOf(timed, type, action)) is not { } timed
             || (timed.Configuration.Scope.IsForBest && newScore <= GameEventManager.GetScore(timed)))
         {
             return;
@@ -71,9 +71,9 @@ public sealed class TeamEventManager : IUpdateable
     public async Task<List<TeamEventPrize>> ClaimAllTeamEvents()
     {
         var prizes = new List<TeamEventPrize>();
-        if (ServiceLocator.Events is { } events && events.CheckForClaimableEvents(checkTeamEvents: true) is { Count: > 0 } ended)
+        if (ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true) is { Count: > 0 } ended)
         {
-            await events.SendPoints();
+            await ServiceLocator.Events.SendPoints();
             foreach (var timed in ended)
             {
                 if (await ClaimTeamEvent(timed) is { } prize)
@@ -89,7 +89,7 @@ public sealed class TeamEventManager : IUpdateable
     private static async Task<TeamEventPrize?> ClaimTeamEvent(EventInstance timed)
     {
         long id = timed.UniqueId;
-        if (await ServiceLocator.Events.Service!.BeginClaimEvent(id) is not { Successful: true } reply
+        if (await ServiceLocator.Events.Service.BeginClaimEvent(id) is not { Successful: true } reply
             || GameState.Player.ClaimedEventRewards.Contains(id))
         {
             return null;

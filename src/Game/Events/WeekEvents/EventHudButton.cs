@@ -5,7 +5,7 @@ public sealed class EventHudButton : FeatureBarButton
 {
     protected override int FeatureEtid => KnownETs.FeatureEventManager;
 
-    protected override int BadgeCount => ServiceLocator.WeekEvents?.Waiting ?? 0;
+    protected override int BadgeCount => ServiceLocator.WeekEvents.Waiting;
 
     public override bool CanShow() => base.CanShow() && (WeekEventManager.Current is not null || BadgeCount > 0);
 

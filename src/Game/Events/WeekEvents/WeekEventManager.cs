@@ -18,7 +18,7 @@ public sealed partial class WeekEventManager : IUpdateable, IEventPrizes
     public EventPrizes<EventPrize> Prizes { get; }
 
     /// <summary>The one that runs, else the one that comes next.</summary>
-    public static EventInstance? Current => ServiceLocator.Events is { } events ? events.GetActiveEvents().Find(IsOfWeek) ?? events.GetUpcomingEvents().Find(IsOfWeek) : null;
+    public static EventInstance? Current => ServiceLocator.Events.GetActiveEvents().Find(IsOfWeek) ?? ServiceLocator.Events.GetUpcomingEvents().Find(IsOfWeek);
 
     /// <summary>So many chests wait.</summary>
     public int Waiting => Prizes.Count + (Current is { } timed && FindReachedStep(timed) is not null ? 1 : 0);
@@ -49,7 +49,7 @@ public sealed partial class WeekEventManager : IUpdateable, IEventPrizes
 
     internal static bool IsOfWeek(EventInstance timed) => !timed.Configuration.IsForTeams && timed.Configuration.Scope.Type is EventType.Solo or EventType.Global;
 
-    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events?.CheckForClaimableEvents(checkTeamEvents: false) ?? [];
+    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: false);
 
     private async Task HandOutEach()
     {
@@ -69,7 +69,7 @@ public sealed partial class WeekEventManager : IUpdateable, IEventPrizes
     private async Task<(bool IsKnown, EventPrize? Prize)> Settle(EventInstance timed)
     {
         var events = ServiceLocator.Events;
-        if (!await events.SendPoints() || await events.Service!.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply || ServiceLocator.WeekEvents != this)
+        if (!await events.SendPoints() || await events.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply || ServiceLocator.WeekEvents != this)
         {
             return (false, null);
         }

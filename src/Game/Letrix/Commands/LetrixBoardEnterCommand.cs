@@ -13,8 +13,13 @@ public sealed partial class LetrixBoardEnterCommand : IPlayerCommand, ICommandFi
     {
         return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
-            word.LastStartTime = Timestamp.FromDateTime(containingCommand.CommandTime);
-            word.IsTiming = true;
+            // The clock of a word that is over stands still.
+            if (!word.Finished)
+            {
+                word.LastStartTime = Timestamp.FromDateTime(containingCommand.CommandTime);
+                word.IsTiming = true;
+            }
+
             if (Key == ServiceLocator.LetrixManager.GetDateOffset(GameBoardEtid))
             {
                 // Words of earlier days are ended without the player.

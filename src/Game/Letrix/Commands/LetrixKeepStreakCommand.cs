@@ -34,14 +34,13 @@ public sealed partial class LetrixKeepStreakCommand : IPlayerCommand, ICommandFi
             return Fail("not enough coins to keep streak");
         }
 
-        bool hasLapsed = LetrixCommands.GetLocalTime(containingCommand) > streak.StreakExpiresAfter.ToDateTime();
-        bool isSecondStreak = hasLapsed && streak.CurrentStreak > 0;
-        if (!isSecondStreak && streak.PrevStreak <= 0)
+        var localTime = LetrixCommands.GetLocalTime(containingCommand);
+        if (!IsSecondStreak(streak, localTime) && streak.PrevStreak <= 0)
         {
             return Fail("no previous streak to keep");
         }
 
-        int kept = isSecondStreak ? Math.Max(streak.CurrentStreak, streak.PrevStreak) : streak.CurrentStreak + streak.PrevStreak;
+        int kept = GetKept(streak, localTime);
         if (CoinCost > 0 && kept > streak.CurrentStreak)
         {
             player.GrantResource(KnownETs.Coins, -CoinCost, now, new GrantContext(GrantContextType.LetrixKeepStreak));
@@ -52,6 +51,13 @@ public sealed partial class LetrixKeepStreakCommand : IPlayerCommand, ICommandFi
         streak.StreakExpiresAfter = LetrixCommands.GetStreakEnd(containingCommand);
         return Task.FromResult(PlayerCommandResult.OK());
     }
+
+    /// <summary>How long the streak is when the lost one goes on: with the words that were found since, or the longer of both once too much time has passed.</summary>
+    public static int GetKept(LetrixStreakState streak, DateTime localTime) =>
+        IsSecondStreak(streak, localTime) ? Math.Max(streak.CurrentStreak, streak.PrevStreak) : streak.CurrentStreak + streak.PrevStreak;
+
+    private static bool IsSecondStreak(LetrixStreakState streak, DateTime localTime) =>
+        streak.CurrentStreak > 0 && localTime > streak.StreakExpiresAfter.ToDateTime();
 
     private static Task<PlayerCommandResult> Fail(string message) => Task.FromResult(PlayerCommandResult.Error(message));
 }

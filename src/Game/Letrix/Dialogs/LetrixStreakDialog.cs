@@ -19,9 +19,10 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
 
     protected override void Show()
     {
-        int streak = GameState.Player.LetrixStreakState is { } state ? state.CurrentStreak > 0 ? state.CurrentStreak : state.PrevStreak : 0;
+        var state = GameState.Player.LetrixStreakState;
+        int streak = LetrixKeepStreakCommand.GetKept(state, GameTime.NowLocal);
         string count = StringUtils.FormatNumber(streak);
-        KeepStreakLabel.Text = Loc.alize("letrix_streak_keep", "streak", count);
+        KeepStreakLabel.Text = Loc.alize(state.CurrentStreak > 0 ? "letrix_streak_keep_both" : "letrix_streak_keep", "streak", count);
         StreakAmountLabel.Text = Loc.alize("letrix_streak", "streak", count);
         var tiers = ET.Get(KnownETs.FeatureLetrix)?.Components.LetrixFeature?.KeepStreakCoinCosts;
         var tier = tiers?.FirstOrDefault(t => t.StreakLimit >= streak) ?? tiers?.LastOrDefault();

@@ -3,6 +3,8 @@ namespace Studio.Game;
 // What happens when a word is found, or the guesses are used up.
 public sealed partial class LetrixGameScreen
 {
+    private bool _hasOfferedStreak;
+
     /// <summary>
     /// Offers another guess, ends the word, celebrates, and then goes on to the next word or back. For a word that was over before
     /// only the last part comes again.
@@ -23,6 +25,7 @@ public sealed partial class LetrixGameScreen
         }
 
         bool isNew = WordState is { Finished: false };
+        _hasOfferedStreak &= wordCorrect || !isNew;
         bool hasNext, playAgain;
         var rewards = await Letrix.BoardFinished(_activeWord, wordCorrect, IsQuest);
         // The gems are counted when they have flown out of the chest, which takes them over.
@@ -49,7 +52,11 @@ public sealed partial class LetrixGameScreen
         }
         else
         {
-            CountExit(wordCorrect ? "win" : "lose");
+            if (isNew)
+            {
+                CountExit(wordCorrect ? "win" : "lose");
+            }
+
             await DoBackButtonAsync(complete: true);
         }
     }
@@ -114,10 +121,12 @@ public sealed partial class LetrixGameScreen
         return isTaken;
     }
 
+    /// <summary>Whoever closes the question is not asked again before his next visit, or the next loss.</summary>
     private async Task OfferStreak()
     {
-        if (!IsQuest && Letrix.IsStreakEnabled && GameState.Player.LetrixStreakState is { StreakExpiresAfter: not null, PrevStreak: > 0 })
+        if (!_hasOfferedStreak && !IsQuest && Letrix.IsStreakEnabled && GameState.Player.LetrixStreakState is { StreakExpiresAfter: not null, PrevStreak: > 0 })
         {
+            _hasOfferedStreak = true;
             await WhileHere(LetrixStreakDialog.Display());
         }
     }

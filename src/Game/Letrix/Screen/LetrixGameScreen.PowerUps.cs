@@ -6,6 +6,7 @@ namespace Studio.Game;
 public sealed partial class LetrixGameScreen
 {
     private const string PowerUpSource = "letrix_powerup";
+    private const double RestSeconds = 0.8;
     private const string VideoSource = "waiting_rv";
 
     public TextLabel PowerupRemoveLetterCost = null!;
@@ -31,7 +32,14 @@ public sealed partial class LetrixGameScreen
 
     private Task OnLetrixCorrectClicked() => ActivePowerUp(KnownETs.LetrixPowerupShow);
 
+    /// <summary>A hasty second tap buys nothing more.</summary>
     private async Task ActivePowerUp(int etid)
+    {
+        await UsePowerUp(etid);
+        await Wait(RestSeconds);
+    }
+
+    private async Task UsePowerUp(int etid)
     {
         if (InputDisabled || GameBoard.InputDisabled || WordState is not { Finished: false })
         {

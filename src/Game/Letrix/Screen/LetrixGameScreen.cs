@@ -62,7 +62,7 @@ public sealed partial class LetrixGameScreen
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
-        _isLeaving = false;
+        _isLeaving = _hasOfferedStreak = false;
         _displayed = OnDisplayed();
         _displayed.WrapErrors();
     }
@@ -172,8 +172,6 @@ public sealed partial class LetrixGameScreen
         }
 
         await OfferStreak();
-        await WhileHere(StartTiming());
-        _updateTimer = true;
         if (Letrix.IsComplete(_activeWord))
         {
             await GameOver(wordCorrect: true);
@@ -184,6 +182,8 @@ public sealed partial class LetrixGameScreen
         }
         else
         {
+            await WhileHere(StartTiming());
+            _updateTimer = true;
             StartTyping();
         }
     }

@@ -27,7 +27,7 @@ internal static class HomePrompts
 
         // It leads to the league's tab.
         new(
-            static () => ServiceLocator.Leagues?.GetFirstUnclaimedReward() is not null,
+            static () => ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null,
             static () => LeagueRewardsDialog.Display(ServiceLocator.Leagues.GetFirstUnclaimedReward()!, openLeagueDialogOnClose: true)),
     ];
 
@@ -52,6 +52,6 @@ internal static class HomePrompts
     public static readonly HomePrompt[] Reminders =
     [
         new(TempleReminderDialog.TryDisplay),
-        new(static () => ServiceLocator.MOTDs?.ShouldPrompt == true, MOTDDialog.Display),
+        new(static () => ServiceLocator.MOTDs.ShouldPrompt, MOTDDialog.Display),
     ];
 }

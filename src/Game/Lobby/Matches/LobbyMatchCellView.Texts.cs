@@ -16,7 +16,7 @@ public sealed partial class LobbyMatchCellView
             Status.PlayerCanPlay when match.Conceded => DescribeEnd(mine, theirs),
             // The end is shown at the table.
             Status.PlayerCanPlay when match.Status == Match.MatchStatus_Complete => Loc.alize("match_desc_see_end"),
-            Status.PlayerCanPlay when ServiceLocator.GameStakes?.IsStakesDepositConsentRequired(match) == true =>
+            Status.PlayerCanPlay when ServiceLocator.GameStakes.IsStakesDepositConsentRequired(match) =>
                 Loc.alize("match_desc_challenged_stakes", "gems", StringUtils.FormatNumber(match.StakesAmount)),
             Status.PlayerCanPlay when !LobbyScrollerView.HasAcceptedMatch(match) =>
                 match.IsBotMatch || match.CreatedBy != GameState.Player.Id ? Loc.alize("match_desc_challenged") : "",
@@ -48,5 +48,5 @@ public sealed partial class LobbyMatchCellView
             : Loc.alize(mine > theirs ? "match_desc_player_won" : "match_desc_opponent_won", "name", name, "player_score", StringUtils.FormatNumber(mine), "opponent_score", StringUtils.FormatNumber(theirs));
     }
 
-    private static string MyName() => Studio.Game.PlayerProfile.GetDisplayName(ServiceLocator.Social?.Profiles.Me);
+    private static string MyName() => Studio.Game.PlayerProfile.GetDisplayName(ServiceLocator.Social.Profiles.Me);
 }

@@ -8,11 +8,8 @@ public class CountedMatch : MatchKind
 
     internal override async Task HandleMatchEnd(Match match, MatchEndSummary summary)
     {
-        if (ServiceLocator.DailyLeaderboardManager is { } boards)
-        {
-            bool hasBeaten = summary.outcome == MatchEndSummary.Outcome.Won && !match.IsSoloMatch;
-            await boards.CountMatch(match.UniqueId, summary.playerPerformance.TotalPointsWon, hasBeaten);
-        }
+        bool hasBeaten = summary.outcome == MatchEndSummary.Outcome.Won && !match.IsSoloMatch;
+        await ServiceLocator.DailyLeaderboardManager.CountMatch(match.UniqueId, summary.playerPerformance.TotalPointsWon, hasBeaten);
     }
 
     /// <summary>Counts the match for achievements, in the command that books it.</summary>

@@ -113,7 +113,7 @@ internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
 
     private void LogTurnRollStat(bool wasFirst, bool isBonus, bool didZomper)
     {
-        if (ServiceLocator.Analytics?.GetMatchProperties(Visit.Match) is { } properties)
+        if (ServiceLocator.Analytics.GetMatchProperties(Visit.Match) is { } properties)
         {
             properties[StatsProp.roll_count] = Turn.GetRollCount();
             properties[StatsProp.first_roll] = wasFirst;
@@ -155,10 +155,10 @@ internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
             .Join(body.ScaleTo(scale * top, HalfFlight).Ease(Ease.OutQuint))
             .Append(body.MoveTo(final, HalfFlight).Ease(Ease.InCubic))
             .Join(body.ScaleTo(scale, HalfFlight).Ease(Ease.InCubic));
-        body.TurnTo(tilt, 2 * HalfFlight).Ease(Ease.InQuad);
+        var turn = body.TurnTo(tilt, 2 * HalfFlight).Ease(Ease.InQuad);
         die.OnRolledToDice(die.DiceValue, 0.39f).WrapErrors();
         ServiceLocator.Sound.PlayClip("DiceRoll");
-        await Visit.WhileHere(flight.Ended);
+        await Visit.WhileHere(Task.WhenAll(flight.Ended, turn.Ended));
         die.SceneObject.SetParent(cell, keepWorldPlace: true);
     }
 }

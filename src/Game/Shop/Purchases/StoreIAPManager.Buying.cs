@@ -39,8 +39,8 @@ public abstract partial class StoreIAPManager
         props[StatsProp.tx_id] = purchase.TransactionId;
         Stats.Count(StatsAction.iap_transaction_completed, props);
         int pennies = et.Components.Iap.MsrpPennies;
-        ServiceLocator.Adjust?.LogPurchase((double)price.Amount, price.Currency, purchase.TransactionId);
-        ServiceLocator.Analytics?.LogRevenue(ET.GetName(et.EntityTemplateId), pennies / 100.0, 1);
+        ServiceLocator.Adjust.LogPurchase((double)price.Amount, price.Currency, purchase.TransactionId);
+        ServiceLocator.Analytics.LogRevenue(ET.GetName(et.EntityTemplateId), pennies / 100.0, 1);
         if (await Deliver(purchase) is not { } grants)
         {
             props[StatsProp.tx_error] = "GrantFailed";
@@ -50,7 +50,7 @@ public abstract partial class StoreIAPManager
 
         if (pennies >= LargePurchasePennies)
         {
-            ServiceLocator.Adjust?.LogEvent(AdjustManager.large_purchase);
+            ServiceLocator.Adjust.LogEvent(AdjustManager.large_purchase);
         }
 
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { IapPurchase = new() { IsSubscription = false } });
@@ -93,7 +93,7 @@ public abstract partial class StoreIAPManager
             return false;
         }
 
-        ServiceLocator.Adjust?.LogEvent("");
+        ServiceLocator.Adjust.LogEvent("");
         Stats.Count(StatsAction.subscription_transaction_completed, props);
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { IapPurchase = new() { IsSubscription = true } });
         return true;

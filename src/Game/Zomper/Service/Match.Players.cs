@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed partial class Match
 {
     /// <summary>Null while it isn't known.</summary>
-    public PlayerProfile? OpponentProfile => ServiceLocator.Social?.Profiles.GetCachedProfile(OpponentId);
+    public PlayerProfile? OpponentProfile => ServiceLocator.Social.Profiles.GetCachedProfile(OpponentId);
 
     /// <summary>Another match can be played against the same opponent: those who have left the game don't answer.</summary>
     public bool CanHaveRematch => (IsClassicMatch || IsStakesMatch) && OpponentProfile is not { IsDeleted: true };
@@ -29,7 +29,7 @@ public sealed partial class Match
     /// <summary>Asks for the profiles that are still unknown.</summary>
     public async Task LoadProfiles()
     {
-        if (ServiceLocator.Social?.Profiles is { } profiles
+        if (ServiceLocator.Social.Profiles is { } profiles
             && Players.Where(id => id != -1 && !profiles.HasPlayerProfileCached(id)).ToList() is { Count: > 0 } unknown)
         {
             await profiles.LoadPlayerProfiles(unknown);
