@@ -9,7 +9,7 @@ internal static class HomePrompts
     /// <summary>On whatever tab the lobby opens, before the tab has its say.</summary>
     public static readonly HomePrompt[] OnArrival =
     [
-        new(static () => ServiceLocator.AlbumEventManager.HasNewAlbum, static () => LobbyScreenView.Current!.BeginAlbum()),
+        new(static () => ServiceLocator.AlbumEventManager.HasNewAlbum, static () => AlbumEventIntroDialog.Display(ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!)),
         new(static () => ZomperGameManager.HasSeasonNews, static () => ServiceLocator.Zomper.TellOfSeasons()),
     ];
 

@@ -9,7 +9,6 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     public StateSwitch MainStateSwitch = null!;
     public PlayerProfileWidget PlayerProfile = null!;
     public TextLabel DescriptionLabel = null!;
-    public SceneObject RematchButton = null!;
     public Panel ScoreChip = null!;
     public TextLabel ScoreLabel = null!;
     public SceneObject WinsContainer = null!;
@@ -37,9 +36,8 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
         {
             Status.PlayerCanPlay => Match.Status == Match.MatchStatus_Complete ? "ended" : "player_turn",
             Status.WaitingForOpponent => "opponent_turn",
-            _ => "completed",
+            _ => Match.CanBePlayedAgain ? "completed" : "over",
         });
-        RematchButton.SetActive(data.status == Status.Completed && Match.CanHaveRematch);
         DescriptionLabel.Text = Describe(state);
         ShowScores(state);
         ScoreChip.Style = App.Styles.Get<SurfaceStyle>(data.status == Status.Completed && HasWon(state) ? "chip-green" : "chip-light");

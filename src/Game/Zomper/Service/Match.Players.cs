@@ -6,9 +6,6 @@ public sealed partial class Match
     /// <summary>Null while it isn't known.</summary>
     public PlayerProfile? OpponentProfile => ServiceLocator.Social.Profiles.GetCachedProfile(OpponentId);
 
-    /// <summary>Another match can be played against the same opponent: those who have left the game don't answer.</summary>
-    public bool CanHaveRematch => (IsClassicMatch || IsStakesMatch) && OpponentProfile is not { IsDeleted: true };
-
     public string OpponentDisplayName =>
         OpponentId != -1 ? PlayerProfile.GetDisplayName(OpponentProfile)
         : LocalMatch is null ? Loc.alize("free_seat_name")
