@@ -8,4 +8,6 @@ public sealed class DuelJourneyFeature : GameFeature
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.DuelJourney.IsOpen ? [CarouselItemType.DuelJourneyEvent] : [];
 
     public override void ScheduleLocalNotifications() => ServiceLocator.DuelJourney.ScheduleLocalNotifications();
+
+    public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.DuelJourney.Prizes];
 }
