@@ -46,8 +46,8 @@ public sealed class RankingChallengeMatch : SoloMatch
 
     internal override async Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary)
     {
-        await RankingChallengeFinishedDialog.Display(summary);
-        await CardPackDialog.Display(summary.grants ?? []);
+        var doubled = await RankingChallengeFinishedDialog.Display(summary);
+        await CardPackDialog.Display([.. summary.grants, .. doubled]);
         await LevelUpDialog.DisplayIfDue();
 
         return true;
