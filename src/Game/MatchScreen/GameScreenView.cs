@@ -77,7 +77,7 @@ public sealed partial class GameScreenView : ScreenView
         var visit = Visit = new MatchVisit(this, matchId, simulateLookingForOpponent);
         await visit.WhileHere(visit.Handler.BookTurnHandedIn());
         SetupGameBoard();
-        AskForOpponentsDice();
+        AskForOpponent(visit).WrapErrors();
         if (visit.Handler.IsResolved)
         {
             SetupForView();
@@ -193,6 +193,9 @@ public sealed partial class GameScreenView : ScreenView
             SetupTrayDice();
             SetupActiveBoard();
             Visit.Rolling.HandleAfterRoll();
+
+            // A turn that the match has not taken yet lies there as it was banked.
+            SelectDice(Turn.BankedDice);
         }
     }
 

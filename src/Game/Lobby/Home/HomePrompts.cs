@@ -16,6 +16,7 @@ internal static class HomePrompts
     /// <summary>What has been won. Who was away for long finds one thing after another.</summary>
     public static readonly HomePrompt[] Prizes =
     [
+        new(static () => TurnProgressChestManager.HasUnseenChest, TurnProgressChestManager.ShowUnseenChest),
         new(SubscriberRewardsDialog.DisplayIfRelevant),
 
         // Offers and other prompts that are planned with pauses between them have their place here.
