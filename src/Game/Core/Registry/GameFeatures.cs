@@ -103,6 +103,7 @@ public static class GameFeatures
         _dailyLeaderboards,
         _scoreEvents,
         _rankingChallenge,
+        _duelJourney,
         _seasonalAchievements,
         _teamEvents,
         _weekEvents,
