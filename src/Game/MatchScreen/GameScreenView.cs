@@ -144,11 +144,19 @@ public sealed partial class GameScreenView : ScreenView
         CancelMessageAnimation();
     }
 
-    protected override void OnEnable() => App.PauseChanged += OnPauseChanged;
+    protected override void OnEnable()
+    {
+        App.PauseChanged += OnPauseChanged;
+        AdvertBreak.Subscribe(OnPauseChanged);
+    }
 
-    protected override void OnDisable() => App.PauseChanged -= OnPauseChanged;
+    protected override void OnDisable()
+    {
+        App.PauseChanged -= OnPauseChanged;
+        AdvertBreak.Unsubscribe(OnPauseChanged);
+    }
 
-    /// <summary>The turn's clock stands still while the game is in the background.</summary>
+    /// <summary>The turn's clock stands still while the game is in the background or an advert covers it.</summary>
     private void OnPauseChanged(bool isPaused)
     {
         if (isPaused)
