@@ -21,21 +21,21 @@ public sealed class AdvertsTest : IDisposable
     [InlineData("RewardButton", 0.3, true)]
     [InlineData("RewardButton", 2, false)]
     [InlineData("SkipButton", 0, false)]
-    public void A_video_pays_for_its_whole_length_and_nothing_else(string button, double delay, bool pays)
+    public async Task A_video_pays_for_its_whole_length_and_nothing_else(string button, double delay, bool pays)
     {
         Network.RewardDelay = delay;
         var watched = _game.Do(() => SpawnRewardedVideo.Watch("test", tryUseSkipIts: false));
         _game.Tap(button);
         _game.WaitUntil(() => watched.IsCompleted);
         _game.Run(3);
-        Assert.Equal(pays, watched.Result);
+        Assert.Equal(pays, await watched);
         AssertAllGoesOn();
     }
 
     [Theory]
     [InlineData(DesktopAdNetwork.Outcome.FailsToDisplay, 20)]
     [InlineData(DesktopAdNetwork.Outcome.IsLost, 200)]
-    public void A_video_that_nobody_hears_of_ends_and_says_so(DesktopAdNetwork.Outcome outcome, int seconds)
+    public async Task A_video_that_nobody_hears_of_ends_and_says_so(DesktopAdNetwork.Outcome outcome, int seconds)
     {
         _game.Run(2);
         Network.NextOutcome = outcome;
@@ -43,38 +43,38 @@ public sealed class AdvertsTest : IDisposable
         _game.WaitUntil(() => _game.Top is AlertDialog || watched.IsCompleted, seconds, "The advert never ends");
         _game.PressBack();
         _game.WaitUntil(() => watched.IsCompleted);
-        Assert.False(watched.Result);
+        Assert.False(await watched);
         AssertAllGoesOn();
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Without_buyers_or_answers_the_player_reads_that_there_is_none(bool answers)
+    public async Task Without_buyers_or_answers_the_player_reads_that_there_is_none(bool answers)
     {
         (Network.HasBuyers, Network.Answers) = (false, answers);
         var watched = _game.Do(() => SpawnRewardedVideo.Watch("test", tryUseSkipIts: false));
         _game.WaitUntil(() => _game.Top is AlertDialog);
         _game.PressBack();
         _game.WaitUntil(() => watched.IsCompleted);
-        Assert.False(watched.Result);
+        Assert.False(await watched);
         AssertAllGoesOn();
     }
 
     [Fact]
-    public void Two_adverts_at_once_are_one()
+    public async Task Two_adverts_at_once_are_one()
     {
         _game.Run(2);
         var both = _game.Do(() => Task.WhenAll(
             ServiceLocator.Ads.DisplayRewardedVideo("one", "1"), ServiceLocator.Ads.DisplayVideoInterstitial("2", "two")));
         _game.Tap("RewardButton");
         _game.WaitUntil(() => both.IsCompleted);
-        Assert.Equal([true, false], both.Result.Select(result => result.ShownSuccessfully));
+        Assert.Equal([true, false], (await both).Select(result => result.ShownSuccessfully));
         AssertAllGoesOn();
     }
 
     [Fact]
-    public void A_day_has_eight_videos_however_often_the_game_starts()
+    public async Task A_day_has_eight_videos_however_often_the_game_starts()
     {
         int watched = 0;
         for (int tries = 0; tries < 10; tries++)
@@ -94,7 +94,7 @@ public sealed class AdvertsTest : IDisposable
             var video = _game.Do(() => SpawnRewardedVideo.Watch("test", tryUseSkipIts: false));
             _game.Tap("RewardButton");
             _game.WaitUntil(() => video.IsCompleted);
-            watched += video.Result ? 1 : 0;
+            watched += await video ? 1 : 0;
         }
 
         Assert.Equal(8, watched);

@@ -85,10 +85,10 @@ public sealed class PrizesByTapsTest : IDisposable
     public void A_won_match_leads_to_a_wheel_once_in_four_hours()
     {
         // The first match brings a new level, which is enough for one end.
-        _game.HasPrompts = true;
         for (int match = 0; match < 3; match++)
         {
             _game.WinMatch();
+            _game.HasPrompts = true;
             _game.Tap("ContinueButton");
             _game.Tap("CollectButton");
             GoOn(() => _game.Top is GameFinishedPrizeWheelDialog || _game.Find("HomeButton") is not null, "Continue", "TapButton", "ClaimButton", "ClimbButton");
@@ -101,6 +101,7 @@ public sealed class PrizesByTapsTest : IDisposable
                 Spin(before);
             }
 
+            _game.HasPrompts = false;
             _game.Tap("HomeButton");
             _game.GoHome();
         }

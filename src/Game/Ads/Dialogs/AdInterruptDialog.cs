@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>Counts down to an advert, and lets the player subscribe in its place.</summary>

@@ -94,9 +94,9 @@ public sealed partial class MatchEndSequence
         yield return LevelUpDialog.DisplayIfDue();
     }
 
-    /// <summary>It waits for a quiet end: without a new level or cards, and with nothing else that came up by itself for a while.</summary>
+    /// <summary>It waits for a quiet end: without a new level, and with nothing else that came up by itself for a while.</summary>
     internal bool HasPrizeWheel =>
-        Summary.outcome == MatchEndSummary.Outcome.Won && Match.IsClassicMatch && !HasCardPacks && !_hasNewLevel
+        Summary.outcome == MatchEndSummary.Outcome.Won && Match.IsClassicMatch && !_hasNewLevel
         && !InterstitialPlanner.IsCoolingDown && GameFinishedPrizeWheelDialog.ShouldShow;
 
     internal static IEnumerator ShowPrizeWheel()
