@@ -25,11 +25,6 @@ public sealed partial class MainGame
         ServiceLocator.Time.Update();
         ServiceLocator.Analytics.Update();
         SessionManager.Update();
-        if (App.Input.HasTouchBegun && GameState.LoadComplete && !IsPanicked)
-        {
-            PlayedDay.Begin();
-        }
-
         ServiceLocator.RegeneratingResourceManager.Update();
         if (IsPanicked)
         {
