@@ -36,6 +36,8 @@ public sealed class GameFeaturesTest
         KnownETs.FeaturePromoCodes,
         KnownETs.FeatureReRollPowerUp,
         KnownETs.FeatureTurnRv,
+        KnownETs.QuietInvitesQueue,
+        KnownETs.QuietInvitesSend,
     ];
 
     [Fact]
