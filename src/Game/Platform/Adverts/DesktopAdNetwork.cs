@@ -92,6 +92,16 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
         }
     }
 
+    public void Stop()
+    {
+        _loaded.Clear();
+        _wanted.Clear();
+        foreach (var (format, adUnitId) in _views.Keys.ToList())
+        {
+            DestroyView(format, adUnitId);
+        }
+    }
+
     public void Load(AdFormat format, string adUnitId)
     {
         _wanted.Add((format, adUnitId));

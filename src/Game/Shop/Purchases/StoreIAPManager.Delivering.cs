@@ -190,7 +190,7 @@ public abstract partial class StoreIAPManager
             await ActivateSubscriptionCommand.Create(et.EntityTemplateId, end, plan, subscription.Id).Enqueue();
             if (known is null)
             {
-                ServiceLocator.Analytics.LogSubscriptionBegin(ET.GetName(et.EntityTemplateId), et.Components.Iap.MsrpPennies);
+                ServiceLocator.Analytics.LogSubscriptionBegin(et.Components.Iap, ET.GetName(et.EntityTemplateId));
             }
         }
 
