@@ -29,11 +29,6 @@ public sealed partial class AnalyticsManager
         (KnownETs.ResourceDecorate, StatsProp.decorate),
         (KnownETs.ResourceSkipIts, StatsProp.skipits),
         (KnownETs.ResourceTemplePickaxe, StatsProp.pickaxe),
-        (KnownETs.ResourceTileSetRainbow, StatsProp.tile_curr_rainbow),
-        (KnownETs.ResourceTileSetFruits, StatsProp.tile_curr_fruits),
-        (KnownETs.ResourceTileSetSchool, StatsProp.tile_curr_school),
-        (KnownETs.ResourceTileSetSandwich, StatsProp.tile_curr_sandwich),
-        (KnownETs.ResourceTileSetSweets, StatsProp.tile_curr_sweets),
     ];
 
     /// <summary>Tells of each payment: the product, its price in dollars and the quantity.</summary>

@@ -45,9 +45,8 @@ public sealed partial class AnalyticsManager
             DescribeWallet(player, now);
             DescribeAdverts(player, now);
             DescribeProgress(player);
+            DescribeAccount();
         }
-
-        DescribeAccount();
     }
 
     private static DateTime GetCurrentTimeRobust() => ServiceLocator.Time.HasBeenSynchronized ? GameTime.Now : GameApp.Current.Clock.UtcNow;
@@ -142,7 +141,7 @@ public sealed partial class AnalyticsManager
     private void DescribeAccount()
     {
         var social = ServiceLocator.Social;
-        SetPlayerProperty(StatsUserProp.team_type, Stats.GetTeamType(ServiceLocator.Teams.MyTeam));
+        SetPlayerProperty(StatsUserProp.team_type, Stats.GetTeamType(ServiceLocator.Teams.MyTeam?.IsNewbieGuild));
         SetPlayerProperty(StatsUserProp.is_release_build, GameConstants.IsReleaseBuild);
         SetPlayerProperty(StatsUserProp.push_notifs_on, social.PushNotifications.HasGrantedPerms);
         SetPlayerProperty(StatsUserProp.friends_quantity, social.Friends.GetAllFriends().Count);

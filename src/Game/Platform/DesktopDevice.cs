@@ -24,7 +24,7 @@ public sealed class DesktopDevice(DevicePreferences preferences) : IDevice
 
     public string? LocaleIdentifier => CultureInfo.InstalledUICulture.Name;
 
-    public string Region => RegionInfo.CurrentRegion.TwoLetterISORegionName is { Length: 2 } name and not "IV" ? name : "";
+    public string Region { get; init; } = RegionInfo.CurrentRegion.TwoLetterISORegionName is { Length: 2 } name and not "IV" ? name : "";
 
     public string GetAdvertisingId() => GetId("DeviceAdvertisingId");
 
