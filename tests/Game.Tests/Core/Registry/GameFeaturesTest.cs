@@ -13,6 +13,7 @@ public sealed class GameFeaturesTest
         [nameof(GameFeature.IsCardUrgent)] = GameFeatures.Cards,
         [nameof(GameFeature.ScheduleLocalNotifications)] = GameFeatures.Reminders,
         [nameof(GameFeature.AtResolution)] = GameFeatures.MatchCounts,
+        [nameof(GameFeature.FindEndNote)] = GameFeatures.EndNotes,
         [nameof(GameFeature.Prizes)] = GameFeatures.Prizes,
     };
 
