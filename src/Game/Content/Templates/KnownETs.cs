@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>The ids of the entity templates that code refers to by name. They are part of the content and never change.</summary>
-public static partial class KnownETs
+public static class KnownETs
 {
     // Resources and currencies
     public const int Coins = 97070;

@@ -58,6 +58,7 @@ public sealed class GameFeaturesTest
         using var game = new StartedGame();
         game.StartAtHome(matches: 60);
         var gates = game.Do(() => GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).Where(gate => Feature.IsUnlocked(gate.EntityTemplateId)).ToList());
+        Assert.All(GameFeatures.Cards.SelectMany(feature => feature.Gates), gate => Assert.NotNull(game.Do(() => ET.Get(gate))));
         int[] tabs = [.. game.Find<LobbyScreenView>().TabContainer.TabButtons.Select(tab => tab.Contents).OfType<BaseHomeTabContent>().Select(tab => tab.FeatureEtid)];
         int[] cards = [.. GameFeatures.Cards.SelectMany(feature => feature.Gates)];
         int[] buttons = [.. game.Do(() => GameState.FeatureBar!.SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true).Select(button => button.FeatureEtid).ToList())];
