@@ -63,9 +63,10 @@ public sealed class GameFeaturesTest
         int[] cards = [.. GameFeatures.Cards.SelectMany(feature => feature.Gates)];
         int[] buttons = [.. game.Do(() => GameState.FeatureBar!.SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true).Select(button => button.FeatureEtid).ToList())];
 
-        var lost = gates.Where(gate => gate.Components.Feature.FeatureUnlockedPrompts.Count == 0).Select(gate => gate.EntityTemplateId)
+        // What is announced, or comes up by itself after a pause, leads there.
+        var lost = gates.Where(gate => gate.Components is { AdTuning: null, Feature.FeatureUnlockedPrompts.Count: 0 }).Select(gate => gate.EntityTemplateId)
             .Except(tabs).Except(cards).Except(buttons).Except(_partsOfOthers).Select(ET.GetName);
-        Assert.Empty(lost);
+        Assert.True(!lost.Any(), string.Join(", ", lost));
         Assert.True(gates.Count > 40, "Hardly any feature is open");
     }
 
