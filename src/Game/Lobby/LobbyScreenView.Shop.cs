@@ -20,11 +20,12 @@ public sealed partial class LobbyScreenView
         }
     }
 
-    /// <summary>The dot tells of free gems.</summary>
+    /// <summary>The dot tells of free gems: on the shop's tab or, once the leagues have taken its place, on the purse that leads there.</summary>
     public void ShowShopDot()
     {
         var player = GameState.Player;
         bool isReady = player.GetExperimentVariant("free_gem_shop", 0) == 1 && player.PlayerStats?.GamesPlayed > GamesBeforeShopDot && ShopFreeGemView.IsReady;
         ShopTabButton?.ShowBadge(isReady ? 1 : 0);
+        (HomeTabButton.Contents as HomeTabContent)?.CoinWidget.ShowBadge(isReady && ShopTabButton?.SceneObject.ActiveSelf != true ? 1 : 0);
     }
 }
