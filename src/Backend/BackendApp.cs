@@ -95,6 +95,7 @@ public static class BackendApp
             .AddPlayerData<Devices>()
             .AddSingleton<NotificationTexts>()
             .AddSingleton<DeveloperRights>()
+            .AddSingleton<PlayLimits>()
             .AddSingleton<PlayedRecords>()
             .AddPlayerData<Leaderboards>()
             .AddSingleton<ISocialActions, LeaderboardActions>()

@@ -21,9 +21,7 @@ internal sealed class TestGame : IDisposable
         }
 
         Studio.Game.Environment.Load("version=1.0.0");
-        ServiceLocator.Time = new TimeManager();
         ServiceLocator.Requests = new HttpRequestManager(connection);
-        ServiceLocator.LocalizationManager = new LocalizationManager();
         ServiceLocator.GlobalEntityTemplateManager = MakeContent("e_resource_gems", "e_resource_xp");
         Accounts.Init("{}", "1.0.000", GameConstants.AppId);
     }
@@ -62,7 +60,12 @@ internal sealed class TestGame : IDisposable
     public Task<InitSocialResult> EnterSocial() => Do(() =>
     {
         // Matches that a player has are read with the player's record at hand.
-        GameState.Player ??= new Player();
+        if (GameState.Player is null)
+        {
+            GameState.Player = new Player();
+            GameState.Player.Init(ServiceLocator.GlobalEntityTemplateManager, GameTime.Now);
+        }
+
         return Social.Init(
             GameConstants.AppId, Accounts.GameSessionToken ?? "", Accounts.UserSessionToken ?? "", "1.0.000", "device", "{}", 1, true, "EN",
             ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false);
@@ -73,9 +76,6 @@ internal sealed class TestGame : IDisposable
     {
         ServiceLocator.Social = Social;
         ServiceLocator.StorageManager = Storage;
-        ServiceLocator.ViewEvents = new ViewEventBus();
-        ServiceLocator.Analytics = new AnalyticsManager();
-        ServiceLocator.SimulationManager = new LocalSimulationManager();
         var saves = new MemorySaveStateManager(new Dictionary<string, byte[]>(), "1.0.000", ServiceLocator.Time);
         return GameState.Player = (await ServiceLocator.SimulationManager.Init(Social.Profiles.Me!.PlayerId, "1.0.000", saves)).PlayerState!;
     });
@@ -102,6 +102,8 @@ internal sealed class TestGame : IDisposable
             content.EntityTemplates.Add(id, new() { EntityTemplateId = id, Components = new() { Derived = new() } });
         }
 
+        // The bots that the services name are looked at by it.
+        content.EntityTemplates.Add(KnownETs.FeatureSuggestedMatches, new() { EntityTemplateId = KnownETs.FeatureSuggestedMatches, Components = new() { Derived = new() } });
         content.PrepareAllDerivations();
         content.DoDerivations();
         content.GenerateIndex();

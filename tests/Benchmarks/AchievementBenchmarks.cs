@@ -14,9 +14,8 @@ public static class AchievementBenchmarks
     {
         using var game = new PlayerGame([("e_feature_achievements", new EntityTemplate { EntityTemplateId = KnownETs.FeatureAchievements, Tags = { EntityTag.Feature }, Components = new() { Feature = new() } }), .. CopyAchievements()]);
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
-        ServiceLocator.Features = new();
         ServiceLocator.Features.Init(game.Player);
-        var achievements = ServiceLocator.Achievements = new();
+        var achievements = ServiceLocator.Achievements;
         achievements.Init();
         achievements.SetNewDay(true);
         achievements.DoUpdate().Wait();

@@ -103,14 +103,11 @@ public static class KillTrial
         app.Settings = app.Settings with { ServiceAddress = services.Address };
         app.Clock.SetUtcNow(DateTimeOffset.UtcNow.AddDays(days));
         Studio.Game.Environment.Load("version=" + Version);
-        ServiceLocator.ViewEvents = new ViewEventBus();
         ServiceLocator.Requests = new HttpRequestManager(app.Web);
-        ServiceLocator.Time = new TimeManager();
-        ServiceLocator.SimulationManager = new LocalSimulationManager();
         var content = new ContentSet();
         content.GenerateIndex();
-        (ServiceLocator.GlobalEntityTemplateManager = new EntityTemplateManager()).InitFromContentLibrary(content);
-        var accounts = ServiceLocator.UserAccountManager = new();
+        ServiceLocator.GlobalEntityTemplateManager.InitFromContentLibrary(content);
+        var accounts = ServiceLocator.UserAccountManager;
         accounts.Init("{}", Version, GameConstants.AppId);
         var player = (await accounts.Identify(GameConstants.AppId, autoCreateAnonAccount: true)).ActiveGameAccount!;
         var storage = new StorageManager();

@@ -12,12 +12,9 @@ internal sealed class PlayedGame : IDisposable
     {
         _app.Random = new Random(seed);
         Studio.Game.Environment.Load("version=1.0.0");
-        ServiceLocator.Time = new TimeManager();
-        ServiceLocator.ViewEvents = new ViewEventBus();
         var content = new EntityTemplateManager();
         content.Open(Directory.GetFiles(CompiledContent.NetworkFolder, "GameData-*.bin", SearchOption.AllDirectories).Single());
         ServiceLocator.GlobalEntityTemplateManager = content;
-        ServiceLocator.SimulationManager = new LocalSimulationManager();
         var cloud = new MemorySaveStateManager(new Dictionary<string, byte[]>(), "1.0.000", ServiceLocator.Time);
         GameState.Player = ServiceLocator.SimulationManager.Init(1, "1.0.000", cloud).Result.PlayerState!;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;

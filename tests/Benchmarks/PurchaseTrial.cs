@@ -164,7 +164,7 @@ public static class PurchaseTrial
 
     private static string Account => GameState.Player.Id.ToString(CultureInfo.InvariantCulture);
 
-    private static ScreenView? Screen => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
     /// <summary>What was given beside what was paid; null when it is the same.</summary>
     private static string? Compare(TrialStore store, IReadOnlyList<StoreSubscription> subscriptions)

@@ -35,7 +35,7 @@ internal static class SettledPlayer
         return true;
     }
 
-    private static ScreenView? Shown => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+    private static ScreenView? Shown => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
     private static async Task Settle(string name)
     {

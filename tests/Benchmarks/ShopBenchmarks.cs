@@ -70,7 +70,7 @@ public static class ShopBenchmarks
                 .. Enumerable.Range(0, Offers).Select(i => ($"e_lto_{i}", MakeOffer(7000 + i, games: i % 3 == 0 ? 0 : 8)))]);
         game.Player.InitializeExperiments();
         game.Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string>());
-        var manager = ServiceLocator.LTO = new LTOManager();
+        var manager = ServiceLocator.LTO;
         manager.Init();
         manager.Update();
         var all = game.Player.GetEntityTemplatesByTag(EntityTag.Lto, includeAbstract: false);

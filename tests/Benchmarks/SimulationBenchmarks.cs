@@ -61,10 +61,6 @@ public static class SimulationBenchmarks
     {
         var app = new GameApp();
         Studio.Game.Environment.Load("version=1.0.0");
-        ServiceLocator.Time = new TimeManager();
-        ServiceLocator.ViewEvents = new ViewEventBus();
-        ServiceLocator.GlobalEntityTemplateManager = new EntityTemplateManager();
-        ServiceLocator.SimulationManager = new LocalSimulationManager();
         var cloud = new MemorySaveStateManager(new Dictionary<string, byte[]>(), "1.0.000", ServiceLocator.Time);
         GameState.Player = ServiceLocator.SimulationManager.Init(1, "1.0.000", cloud).Result.PlayerState!;
         return app;

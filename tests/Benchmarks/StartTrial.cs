@@ -123,7 +123,7 @@ public static class StartTrial
                 engine.Quit();
             }
 
-            if (ServiceLocator.UI is { } ui && ui.SceneCanvas.Children.Count > 0)
+            if (ServiceLocator.UI is { HasScreen: true } ui && ui.SceneCanvas.Children.Count > 0)
             {
                 engine.Waits.EndOfFrame().ContinueWith(_ => engine.Quit(), TaskScheduler.FromCurrentSynchronizationContext());
             }

@@ -26,9 +26,6 @@ public sealed class SampleGame : IDisposable
         {
             SceneBindings.Create();
             ServiceLocator.Bootstrap();
-            ServiceLocator.Ads = new AdMediationManager();
-            ServiceLocator.LTO = new();
-            ServiceLocator.PiggyBank = new();
         });
         ServiceLocator.LocalizationManager = new SampleTexts(language);
         ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();
@@ -87,7 +84,6 @@ public sealed class SampleGame : IDisposable
     /// <summary>The player has a name, a face and others to choose from.</summary>
     public static void SignIn()
     {
-        ServiceLocator.Social = new SocialManager();
         ServiceLocator.Social.Profiles.Init(new InitSocialResult
         {
             Me = new PlayerProfile { PlayerId = GameState.Player.Id, ScreenName = "Player#4711", AvatarUrl = "Avatar:fox" },
@@ -140,8 +136,8 @@ public sealed class SampleGame : IDisposable
         var player = GameState.Player = started.PlayerState ?? throw new InvalidOperationException($"The sample player can't be made: {started.ErrorMessage}");
         GameState.RawInstrumentationConfiguration = "{}";
         player.InitializeExperiments();
-        (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
-        (ServiceLocator.Task = new()).Init();
+        ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
+        ServiceLocator.Task.Init();
     }
 
     private static void GiveExperience()

@@ -35,8 +35,6 @@ internal abstract class SampleServices : HttpMessageHandler
     protected virtual Task Connect()
     {
         ServiceLocator.Requests = new HttpRequestManager(this);
-        ServiceLocator.Social = new SocialManager();
-        ServiceLocator.UserAccountManager = new UserAccountManager();
         return ServiceLocator.Social.Init(1, "", "", "1", "device", "", 1, false, "en-US", ServiceLocator.Time, false, [], ServiceLocator.UserAccountManager, IsOffline);
     }
 

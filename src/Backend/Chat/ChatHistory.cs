@@ -8,15 +8,18 @@ internal sealed class ChatHistory : IPlayerData
 {
     private const int MaxKept = 200;
 
+    /// <summary>News have a room of their own: whoever comes and goes again and again displaces nothing that was said.</summary>
+    private const int MaxNews = 30;
+
     /// <summary>Gives the latest messages of a room, the oldest of them first.</summary>
-    public List<JsonNode?> Find(SqliteConnection connection, string roomId, int count)
-    {
-        var messages = connection.ReadAll(
-            row => JsonNode.Parse(row.GetString(0)), "SELECT message FROM chat_messages WHERE room_id = $room AND is_shown ORDER BY message_key DESC LIMIT $count",
-            ("$room", roomId), ("$count", count));
-        messages.Reverse();
-        return messages;
-    }
+    public List<JsonNode?> Find(SqliteConnection connection, string roomId, int count) => connection.ReadAll(
+        row => JsonNode.Parse(row.GetString(0)),
+        """
+        SELECT message FROM chat_messages WHERE message_key IN
+            (SELECT message_key FROM chat_messages WHERE room_id = $room AND is_shown AND NOT is_news ORDER BY message_key DESC LIMIT $count)
+            OR (room_id = $room AND is_news) ORDER BY message_key
+        """,
+        ("$room", roomId), ("$count", count));
 
     /// <summary>How much a player has said in the last minute, in all rooms.</summary>
     public long Count(SqliteConnection connection, long playerId, long now) => connection.ReadNumber(
@@ -26,23 +29,23 @@ internal sealed class ChatHistory : IPlayerData
     /// <summary>Tells whether the room has not had the message yet.</summary>
     /// <param name="message">What games read.</param>
     /// <param name="isShown">Who comes later finds it in the room.</param>
-    /// <param name="about">Whom it is about, if not who says it: it goes with that player.</param>
+    /// <param name="about">For news: whom they are about. They go with that player.</param>
     public bool Add(SqliteConnection connection, JsonObject message, bool isShown, long about = 0)
     {
         string room = message["RoomId"]!.GetValue<string>();
         int added = connection.Run(
             """
-            INSERT INTO chat_messages (room_id, unique_id, sent_by, sent_on, is_shown, message) VALUES ($room, $id, $player, $now, $shown, $message)
+            INSERT INTO chat_messages (room_id, unique_id, sent_by, sent_on, is_shown, message, is_news) VALUES ($room, $id, $player, $now, $shown, $message, $news)
             ON CONFLICT DO NOTHING
             """,
             ("$room", room), ("$id", message["UniqueId"]!.GetValue<string>()), ("$player", about > 0 ? about : message["SentBy"]!.GetValue<long>()),
-            ("$now", message["SentOn"]!.GetValue<long>()), ("$shown", isShown), ("$message", message.ToJsonString()));
+            ("$now", message["SentOn"]!.GetValue<long>()), ("$shown", isShown), ("$message", message.ToJsonString()), ("$news", about > 0));
         connection.Run(
             """
-            DELETE FROM chat_messages WHERE room_id = $room AND message_key <=
-                (SELECT message_key FROM chat_messages WHERE room_id = $room ORDER BY message_key DESC LIMIT 1 OFFSET $kept)
+            DELETE FROM chat_messages WHERE room_id = $room AND is_news = $news AND message_key <=
+                (SELECT message_key FROM chat_messages WHERE room_id = $room AND is_news = $news ORDER BY message_key DESC LIMIT 1 OFFSET $kept)
             """,
-            ("$room", room), ("$kept", MaxKept));
+            ("$room", room), ("$news", about > 0), ("$kept", about > 0 ? MaxNews : MaxKept));
         return added > 0;
     }
 

@@ -5,16 +5,13 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
 {
     private static readonly TimeSpan _interval = TimeSpan.FromMinutes(1);
 
-    /// <summary>A clock that was wrong when the services started is usually right by then.</summary>
-    private static readonly TimeSpan _firstAfter = TimeSpan.FromMinutes(10);
-
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
-        var next = time.Steady + _firstAfter;
+        var next = time.Steady;
         using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1));
         while (await seconds.WaitForNextTickAsync(stoppingToken))
         {
-            if (time.Steady < next)
+            if (time.Steady < next || !time.IsSure)
             {
                 continue;
             }

@@ -307,6 +307,15 @@ internal static class Schema
         ALTER TABLE match_seats ADD COLUMN is_counted INTEGER NOT NULL DEFAULT 0;
         UPDATE match_seats SET is_counted = 1 WHERE match_id IN (SELECT match_id FROM match_records WHERE is_ended);
         """,
+
+        // How many members a team has: each search looks at all teams.
+        """
+        ALTER TABLE teams ADD COLUMN member_count INTEGER NOT NULL DEFAULT 0;
+        UPDATE teams SET member_count = (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id);
+        CREATE INDEX team_requests_by_time ON team_requests (posted_on);
+        ALTER TABLE chat_messages ADD COLUMN is_news INTEGER NOT NULL DEFAULT 0;
+        UPDATE chat_messages SET is_news = 1 WHERE json_extract(message, '$.SentBy') = 0;
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

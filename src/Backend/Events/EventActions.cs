@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Lets players take part in events, and pays them.</summary>
-internal sealed class EventActions(EventCalendar calendar, Events events, Teams teams) : ISocialActions
+internal sealed class EventActions(EventCalendar calendar, Events events, Teams teams, PlayLimits limits) : ISocialActions
 {
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
@@ -48,9 +48,18 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
             : SocialDeed.RepeatableChange(connection =>
             {
                 long team = timed.Series.IsForTeams ? FindTeam(connection, call) : 0;
-                return events.Find(connection, timed, call.PlayerId) is { } entry && (team > 0 || !timed.Series.IsForTeams)
-                    ? new() { ["Score"] = Events.AddPoints(connection, entry, timed.Series.IsForTeams ? team : entry.GroupId, amount, receipt, call.Now) }
-                    : SocialDeed.Refuse(ErrorCodes.UnreadableRequest);
+                if (events.Find(connection, timed, call.PlayerId) is not { } entry || (team == 0 && timed.Series.IsForTeams))
+                {
+                    return SocialDeed.Refuse(ErrorCodes.UnreadableRequest);
+                }
+
+                int score = Events.AddPoints(connection, entry, timed.Series.IsForTeams ? team : entry.GroupId, amount, receipt, call.Now);
+                if (score > entry.Points && !timed.Series.IsForBest)
+                {
+                    limits.Count(call.PlayerId, FormattableString.Invariant($"{timed.Id}"), amount, timed.Series.GoodScore);
+                }
+
+                return new() { ["Score"] = score };
             });
     }
 

@@ -23,6 +23,9 @@ internal sealed record EventSeries(
     /// <summary>The name under which games keep the points.</summary>
     public string ScoreName { get; } = (string)Configuration["Scoring"]!["PrimaryScoreName"]!;
 
+    /// <summary>What a good match brings.</summary>
+    public int GoodScore => Math.Min(MaxScore, 5000);
+
     /// <summary>Teams play it against each other.</summary>
     public bool IsForTeams { get; } = Configuration.ContainsKey("TeamConfig");
 

@@ -14,7 +14,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     private const int Places = 50;
 
     /// <summary>What a game learns at its start.</summary>
-    public JsonObject Enter(SqliteConnection connection, SocialCall call)
+    public JsonObject ToJson(SqliteConnection connection, SocialCall call)
     {
         var joined = FindJoined(connection, call.PlayerId, call.Now);
         return new()
@@ -88,14 +88,15 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
 
     /// <summary>
     /// Gives the place that a player, or the player's team, has come to, and what the player wins; once asked, it stays. Who has no points
-    /// has no place. Who played alone gets the last prize that was reached and not taken.
+    /// has no place. Who played alone gets all prizes that were reached and not taken, as one.
     /// </summary>
     public (int Position, EventPrize? Prize) Claim(SqliteConnection connection, EventEntry entry, long now)
     {
         var timed = entry.Event;
         if (timed.Series.IsSolo)
         {
-            return (-1, timed.Series.Prizes.Skip(entry.Steps).LastOrDefault(prize => entry.Points >= prize.Last));
+            var reached = timed.Series.Prizes.Skip(entry.Steps).Where(prize => entry.Points >= prize.Last).ToList();
+            return (-1, reached.Count > 0 ? reached[^1] with { Gems = reached.Sum(prize => prize.Gems) } : null);
         }
 
         int position = entry.Position ?? (entry.Points == 0 ? -1

@@ -6,6 +6,7 @@ internal static class ErrorCodes
     public const int UnreadableRequest = 1002;
     public const int InvalidSession = 1004;
     public const int ExpiredSession = 1005;
+    public const int EarnedTooFast = 1006;
     public const int DuplicateEmail = 1100;
     public const int DuplicateDeviceKey = 1101;
     public const int NoEmail = 1102;
@@ -43,6 +44,8 @@ internal static class ErrorCodes
     public const int BadEmblem = 15011;
     public const int NoTeamRight = 15012;
     public const int TeamNameTooFrequent = 15013;
+    public const int TooManyApplicants = 15014;
+    public const int JoinedTooOften = 15015;
     public const int TooManyMatches = 16001;
     public const int Blocked = 16017;
     public const int WrongMatch = 90000;

@@ -12,6 +12,7 @@ internal sealed class ServiceTime : TimeProvider
     private static readonly TimeSpan _doubt = TimeSpan.FromMinutes(10);
     private readonly TimeProvider _machine;
     private Moment _last;
+    private TimeSpan _sureOn;
 
     public ServiceTime(TimeProvider machine)
     {
@@ -22,6 +23,9 @@ internal sealed class ServiceTime : TimeProvider
     /// <summary>Goes on evenly, also while the machine sleeps.</summary>
     public TimeSpan Steady =>
         TimeSpan.FromSeconds(_machine == System ? MachineTime.Seconds : (double)_machine.GetTimestamp() / _machine.TimestampFrequency);
+
+    /// <summary>Otherwise nothing may be deleted for its age.</summary>
+    public bool IsSure => Steady >= _sureOn && Volatile.Read(ref _last).LeapOn is null;
 
     /// <summary>How far the machine's clock has leapt, once it has stayed there for ten minutes; otherwise null.</summary>
     public TimeSpan? LastingLeap
@@ -59,6 +63,9 @@ internal sealed class ServiceTime : TimeProvider
 
     /// <summary>Believes the machine's clock as it is now.</summary>
     public void Follow() => Volatile.Write(ref _last, new(_machine.GetUtcNow(), Steady));
+
+    /// <summary>The clock may have been wrong from the start: it is sure when nobody has set it for ten minutes.</summary>
+    public void Doubt() => _sureOn = Steady + _doubt;
 
     /// <param name="Time">The time of day at which the two clocks last agreed.</param>
     /// <param name="Steady">The steady clock then.</param>

@@ -10,6 +10,9 @@ internal sealed class LeaderboardActions(Leaderboards boards) : ISocialActions
     private const int MaxQueries = 20;
     private const int MaxPlaces = 500;
 
+    /// <summary>A little above the highest level that there is.</summary>
+    private const int MaxProgression = 100;
+
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
         "RecordLeaderboard" => Record(call),
@@ -20,6 +23,11 @@ internal sealed class LeaderboardActions(Leaderboards boards) : ISocialActions
     private SocialDeed Record(SocialCall call)
     {
         var scores = call.Body.Parts("Scores").Take(MaxScores).Select(score => (Board: NameBoard(score), Score: score.Number("LeaderboardScore"))).ToList();
+        if (scores.Exists(score => score.Score < 0 || (score.Board == LeaderboardBots.Board && score.Score > MaxProgression)))
+        {
+            throw new RefusedException(ErrorCodes.UnreadableRequest);
+        }
+
         return SocialDeed.Change(connection => scores.ForEach(score => boards.Record(connection, score.Board, call.PlayerId, score.Score)));
     }
 

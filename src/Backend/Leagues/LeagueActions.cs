@@ -4,8 +4,11 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Lets players take part in the leagues. Each answer tells where the player stands.</summary>
-internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, PlayerActions players, DeveloperRights rights) : ISocialActions
+internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, PlayerActions players, DeveloperRights rights, PlayLimits limits) : ISocialActions
 {
+    /// <summary>The cups of a win with a booster.</summary>
+    private const int GoodMatch = 100;
+
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
         "League/Register" => Change(call, connection => leagues.Register(connection, call.PlayerId, call.Now)),
@@ -16,13 +19,17 @@ internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, Pl
         _ => null,
     };
 
-    private SocialDeed Refresh(SocialCall call) => SocialDeed.Change(connection =>
+    /// <summary>Open games ask once a minute: a season that has ended is all that changes something.</summary>
+    private SocialDeed Refresh(SocialCall call) => SocialDeed.Look(connection =>
     {
-        var player = leagues.Enter(connection, call.PlayerId, call.Now);
         var answer = Tell(connection, call);
-        answer["Leaderboard"] = leagues.ToJson(connection, player, call.Now);
+        answer["Leaderboard"] = leagues.ToJson(connection, leagues.Find(connection, call.PlayerId, call.Now), call.Now);
         return answer;
-    });
+    }) with
+    {
+        First = connection => leagues.Enter(connection, call.PlayerId, call.Now),
+        IsFirstNeeded = connection => leagues.IsBehind(connection, call.PlayerId, call.Now),
+    };
 
     private SocialDeed AddPoints(SocialCall call)
     {
@@ -33,7 +40,13 @@ internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, Pl
             rights.Require();
         }
 
-        return Change(call, connection => leagues.AddPoints(connection, call.PlayerId, amount, receipt, call.Now));
+        return Change(call, connection =>
+        {
+            if (leagues.AddPoints(connection, call.PlayerId, amount, receipt, call.Now) && amount > 0)
+            {
+                limits.Count(call.PlayerId, "league", amount, GoodMatch);
+            }
+        });
     }
 
     /// <summary>Sets a league to what a trial needs. Tables are always full of bots: there is nothing to fill.</summary>

@@ -5,5 +5,4 @@ namespace Studio.Backend;
 /// <param name="TierId">The tier that the player is in.</param>
 /// <param name="Group">The table of the season that runs; null for who has not been here since it began.</param>
 /// <param name="Points">What the player has earned in it.</param>
-/// <param name="IsNew">The player has never stood in a table.</param>
-internal sealed record LeaguePlayer(long PlayerId, string TierId, LeagueGroup? Group, int Points, bool IsNew);
+internal sealed record LeaguePlayer(long PlayerId, string TierId, LeagueGroup? Group, int Points);

@@ -78,16 +78,11 @@ internal sealed partial class Leagues
         $"[{string.Join(',', table.Select(place => FormattableString.Invariant($"{{\"PlayerId\":{place.PlayerId},\"Score\":{place.Points}}}")))}]");
 
     /// <summary>Closes the seasons that have ended since anybody was here: one, since who is away has no place in the next.</summary>
-    private void CloseEnded(SqliteConnection connection, long now)
-    {
-        var ended = connection.ReadAll(
-            row => new LeagueGroup(row.GetInt64(0), row.GetInt32(1), row.GetString(2), row.GetInt64(3), row.GetBoolean(4)),
-            "SELECT group_id, season, tier, opened_on, has_bots FROM league_groups WHERE final_table IS NULL AND season < $season", ("$season", settings.SeasonAt(now)));
-        if (ended.Count > 0)
-        {
-            Close(connection, ended, now);
-        }
-    }
+    private void CloseEnded(SqliteConnection connection, long now) => Close(connection, FindEnded(connection, now), now);
+
+    private List<LeagueGroup> FindEnded(SqliteConnection connection, long now) => connection.ReadAll(
+        row => new LeagueGroup(row.GetInt64(0), row.GetInt32(1), row.GetString(2), row.GetInt64(3), row.GetBoolean(4)),
+        "SELECT group_id, season, tier, opened_on, has_bots FROM league_groups WHERE final_table IS NULL AND season < $season", ("$season", settings.SeasonAt(now)));
 
     private void Close(SqliteConnection connection, List<LeagueGroup> groups, long now)
     {
@@ -104,12 +99,13 @@ internal sealed partial class Leagues
                     continue;
                 }
 
-                // Who has done nothing never rises.
-                int step = position >= tier.Rise + tier.Stay ? -1 : position < tier.Rise && place.Points > 0 ? 1 : 0;
+                // Who has done nothing never rises, nor does who had no rivals.
+                int counted = table.Count > 1 ? place.Points : 0;
+                int step = position >= tier.Rise + tier.Stay ? -1 : position < tier.Rise && counted > 0 ? 1 : 0;
                 string next = settings.Move(tier, step).Id;
                 connection.Run(
                     "INSERT INTO league_results VALUES ($player, $group, $position, $points, $tier)",
-                    ("$player", place.PlayerId), ("$group", group.GroupId), ("$position", position), ("$points", place.Points), ("$tier", next));
+                    ("$player", place.PlayerId), ("$group", group.GroupId), ("$position", position), ("$points", counted), ("$tier", next));
                 if (step != 0)
                 {
                     connection.Run("UPDATE league_players SET tier = $tier WHERE player_id = $player", ("$player", place.PlayerId), ("$tier", next));

@@ -4,14 +4,11 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Keeps who is in which league. Players meet in tables of a season; whoever comes joins the table of their tier that was opened last.
-/// Newcomers begin together with their table. For all others it is as old as the season: nobody wins by coming on the last evening.
+/// Keeps who is in which league. Players meet in tables of a season; whoever comes joins the table of their tier that was opened last. Its
+/// bots have played since the season began, however young it is: nobody wins by coming on the last evening.
 /// </summary>
 internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) : IPlayerData
 {
-    /// <summary>A newcomer who comes later than this after a table was opened begins another one: nobody could catch up in it.</summary>
-    private const int SecondsOpen = 86_400;
-
     /// <summary>Puts a new player on the foot of the ladder.</summary>
     public void Register(SqliteConnection connection, long playerId, long now)
     {
@@ -24,21 +21,25 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
     public LeaguePlayer? Enter(SqliteConnection connection, long playerId, long now)
     {
         CloseEnded(connection, now);
-        var player = Find(connection, playerId, now);
-        return player is { Group: null } ? Place(connection, player, now) : player;
+        if (Find(connection, playerId, now) is { Group: null } player)
+        {
+            Place(connection, player, now);
+        }
+
+        return Find(connection, playerId, now);
     }
 
     /// <summary>Notes whether the player's game has bots in its tables.</summary>
     public void AllowBots(SqliteConnection connection, long playerId, bool isAllowed) =>
         connection.Run("UPDATE league_players SET allows_bots = $bots WHERE player_id = $player AND allows_bots <> $bots", ("$player", playerId), ("$bots", isAllowed));
 
-    /// <summary>Adds what a player has earned, once for each receipt.</summary>
-    public void AddPoints(SqliteConnection connection, long playerId, int amount, string receipt, long now) => connection.Run(
+    /// <summary>Adds what a player has earned, once for each receipt. Tells whether it is new.</summary>
+    public bool AddPoints(SqliteConnection connection, long playerId, int amount, string receipt, long now) => connection.Run(
         $"""
         UPDATE league_players SET points = MAX(points + $amount, 0), scored_on = $now, {Receipts.Keep}
         WHERE player_id = $player AND {Receipts.IsNew}
         """,
-        ("$player", playerId), ("$amount", amount), ("$now", now), ("$receipt", receipt));
+        ("$player", playerId), ("$amount", amount), ("$now", now), ("$receipt", receipt)) > 0;
 
     /// <summary>The table as it is now, from the first place on.</summary>
     public List<LeaguePlace> FindTable(SqliteConnection connection, LeagueGroup group, long now) => Complete(
@@ -70,42 +71,39 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
         connection.Run("DELETE FROM league_results WHERE player_id = $player", ("$player", playerId));
     }
 
-    private LeaguePlayer? Find(SqliteConnection connection, long playerId, long now) => connection.ReadOne(
+    /// <summary>Whether <see cref="Enter"/> would change something.</summary>
+    public bool IsBehind(SqliteConnection connection, long playerId, long now) =>
+        FindEnded(connection, now).Count > 0 || Find(connection, playerId, now) is { Group: null };
+
+    /// <summary>Gives null for who hasn't registered.</summary>
+    public LeaguePlayer? Find(SqliteConnection connection, long playerId, long now) => connection.ReadOne(
         row => new LeaguePlayer(
-            playerId, row.GetString(0), row.IsDBNull(2) ? null : new(row.GetInt64(2), row.GetInt32(3), row.GetString(4), row.GetInt64(5), row.GetBoolean(6)), row.GetInt32(1), row.GetBoolean(7)),
+            playerId, row.GetString(0), row.IsDBNull(2) ? null : new(row.GetInt64(2), row.GetInt32(3), row.GetString(4), row.GetInt64(5), row.GetBoolean(6)), row.GetInt32(1)),
         """
-        SELECT players.tier, points, league_groups.group_id, season, league_groups.tier, opened_on, has_bots, players.group_id = 0
+        SELECT players.tier, points, league_groups.group_id, season, league_groups.tier, opened_on, has_bots
         FROM league_players players LEFT JOIN league_groups ON league_groups.group_id = players.group_id AND season = $season AND final_table IS NULL
         WHERE player_id = $player
         """,
         ("$player", playerId), ("$season", settings.SeasonAt(now)));
 
-    private LeaguePlayer Place(SqliteConnection connection, LeaguePlayer player, long now)
+    /// <summary>Gives a player a place in the table that was opened last, or in a new one.</summary>
+    private void Place(SqliteConnection connection, LeaguePlayer player, long now)
     {
         int season = settings.SeasonAt(now);
         bool hasBots = connection.ReadNumber("SELECT allows_bots FROM league_players WHERE player_id = $player", ("$player", player.PlayerId)) > 0;
-        long start = settings.EndOf(season - 1);
-        long opening = player.IsNew ? now : start;
-        var group = connection.ReadOne(
-            row => new LeagueGroup(row.GetInt64(0), season, player.TierId, row.GetInt64(1), hasBots),
+        long group = connection.ReadNumber(
             """
-            SELECT group_id, opened_on FROM
-                (SELECT * FROM league_groups
-                WHERE final_table IS NULL AND season = $season AND tier = $tier AND has_bots = $bots AND opened_on BETWEEN $first AND $last ORDER BY group_id DESC LIMIT 1)
+            SELECT group_id FROM
+                (SELECT * FROM league_groups WHERE final_table IS NULL AND season = $season AND tier = $tier AND has_bots = $bots ORDER BY group_id DESC LIMIT 1)
             WHERE member_count < $places
             """,
-            ("$season", season), ("$tier", player.TierId), ("$bots", hasBots), ("$first", player.IsNew ? Math.Max(now - SecondsOpen, start + 1) : start),
-            ("$last", opening), ("$places", settings.Find(player.TierId).Places));
-        group ??= new(
-            connection.ReadNumber(
-                "INSERT INTO league_groups (season, tier, opened_on, has_bots) VALUES ($season, $tier, $now, $bots) RETURNING group_id",
-                ("$season", season), ("$tier", player.TierId), ("$now", opening), ("$bots", hasBots))!.Value,
-            season, player.TierId, opening, hasBots);
-        connection.Run("UPDATE league_groups SET member_count = member_count + 1 WHERE group_id = $group", ("$group", group.GroupId));
+            ("$season", season), ("$tier", player.TierId), ("$bots", hasBots), ("$places", settings.Find(player.TierId).Places)) ?? connection.ReadNumber(
+            "INSERT INTO league_groups (season, tier, opened_on, has_bots) VALUES ($season, $tier, $start, $bots) RETURNING group_id",
+            ("$season", season), ("$tier", player.TierId), ("$start", settings.EndOf(season - 1)), ("$bots", hasBots))!.Value;
+        connection.Run("UPDATE league_groups SET member_count = member_count + 1 WHERE group_id = $group", ("$group", group));
         connection.Run(
             "UPDATE league_players SET group_id = $group, points = 0, scored_on = $now WHERE player_id = $player",
-            ("$group", group.GroupId), ("$now", now), ("$player", player.PlayerId));
-        return player with { Group = group, Points = 0, IsNew = false };
+            ("$group", group), ("$now", now), ("$player", player.PlayerId));
     }
 
     /// <summary>Fills a table with bots. Where points are equal, players stand before them.</summary>

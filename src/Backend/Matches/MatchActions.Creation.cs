@@ -110,7 +110,7 @@ internal sealed partial class MatchActions
                 return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
 
-            match.State = quoted;
+            match.State = match.IsBotMatch ? quoted : record.Write();
             match.Turns = Google.Protobuf.ByteString.CopyFrom(record.Turns);
             match.Status = MatchRecord.InProgress;
             match.Locale = locale.Length > 0 ? locale : match.Locale;

@@ -75,7 +75,7 @@ internal sealed partial class MatchActions
                 return call.Body.Flag("NotYourTurnIsSuccess") ? Answer(match, call) : SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
 
-            match.State = quoted;
+            match.State = match.IsBotMatch ? quoted : record.Write();
             match.Turns = ByteString.CopyFrom(record.Turns);
             match.TurnCount = record.TurnCount;
             match.TurnDescription = description;
@@ -127,7 +127,7 @@ internal sealed partial class MatchActions
                 return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
 
-            match.State = quoted;
+            match.State = match.IsBotMatch ? quoted : record.Write();
             match.Show(call.Now);
             ReadReminders(call, match);
             Save(connection, match, call);

@@ -45,17 +45,28 @@ internal sealed partial class MatchActions(
         _ => null,
     };
 
-    /// <summary>What a game that starts needs to know of its player's matches.</summary>
-    public JsonObject Enter(SqliteConnection connection, SocialCall call)
+    /// <summary>The player's game starts.</summary>
+    public void Enter(SqliteConnection connection, SocialCall call)
     {
         var player = store.FindPlayer(connection, call.PlayerId);
-        if (call.Body.Parts("DefaultMatchmakingScores").FirstOrDefault() is { } scores && !player.Scores.ContainsKey(Ratings.ScoreName))
+        bool isRated = player.Scores.ContainsKey(Ratings.ScoreName);
+        if (isRated && player.InvitesSinceSeen == 0)
+        {
+            return;
+        }
+
+        if (!isRated && call.Body.Parts("DefaultMatchmakingScores").FirstOrDefault() is { } scores)
         {
             player.Scores[Ratings.ScoreName] = scores.Has(Ratings.ScoreName) ? Ratings.Start(scores.Int(Ratings.ScoreName)) : Ratings.Of(player);
         }
 
         player.InvitesSinceSeen = 0;
         store.SavePlayer(connection, call.PlayerId, player);
+    }
+
+    /// <summary>What a game that starts needs to know of its player's matches.</summary>
+    public JsonObject Tell(SqliteConnection connection, SocialCall call)
+    {
         var state = MatchState(connection, call, bots.All.Keys);
         state["Formats"] = settings.GameFormats.DeepClone();
         state["ExpiryEnabled"] = true;

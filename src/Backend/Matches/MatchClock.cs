@@ -12,7 +12,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
     /// <summary>A shorter absence costs nobody a match.</summary>
     private const int ShortAbsence = 60;
 
-    /// <summary>Published services that were away for longer look first whether their clock is right.</summary>
+    /// <summary>After a longer one the clock may be wrong. Services that don't run in a game wait whether somebody sets it.</summary>
     private const int LongAbsence = 7 * 86_400;
     private static readonly TimeSpan _look = TimeSpan.FromSeconds(10);
     private long _beatOn;
@@ -22,11 +22,15 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
     /// <summary>Before anybody can ask for a match, the deadlines move by the time for which the services were away.</summary>
     public override async Task StartAsync(CancellationToken cancellationToken)
     {
-        if (!configuration.GetValue<bool>(Database.InMemoryIfNeeded) && Math.Abs(Now - FindLastBeat()) > LongAbsence)
+        if (Math.Abs(Now - FindLastBeat()) > LongAbsence)
         {
-            log.LogWarning("The clock is far from the last time at which the services were here. They start in {Seconds} seconds, by what it shows then", _look.TotalSeconds);
-            await Task.Delay(_look, cancellationToken);
-            time.Follow();
+            time.Doubt();
+            if (!configuration.GetValue<bool>(Database.InMemoryIfNeeded))
+            {
+                log.LogWarning("The clock is far from the last time at which the services were here. They start in {Seconds} seconds, by what it shows then", _look.TotalSeconds);
+                await Task.Delay(_look, cancellationToken);
+                time.Follow();
+            }
         }
 
         await database.Change(connection => Postpone(connection, Now - (store.Beat(connection, Now) ?? Now)));

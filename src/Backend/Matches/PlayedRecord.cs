@@ -12,12 +12,19 @@ internal sealed class PlayedRecord
     /// <summary>Matches of another mode have rules of their own, and begin on the players' devices.</summary>
     private const string ClassicMode = "classic";
     private const int Dice = 6;
-    private const int MaxBoards = 50;
+    private const int MaxBoards = 20;
+
+    /// <summary>Nobody sees such a turn in a lifetime.</summary>
+    private const double LeastChance = 1e-9;
     private const int DigestBytes = 12;
 
     /// <summary>What can't stand in a text as it is.</summary>
     private static readonly SearchValues<byte> _signsInTexts = SearchValues.Create([(byte)'"', (byte)'\\', .. Enumerable.Range(0, ' ').Select(sign => (byte)sign)]);
     private readonly MatchGameState _state;
+
+    /// <summary>The first turns as they were written for an earlier record, and how many they are.</summary>
+    private readonly (byte[]? Text, int Count) _written;
+    private byte[]? _writtenTurns;
 
     private PlayedRecord(MatchGameState state, byte[] turnsText, PlayedRecord? earlier)
     {
@@ -27,6 +34,7 @@ internal sealed class PlayedRecord
         int known = earlier?._state.Mode != state.Mode ? 0
             : 1 + earlier._state.Turns.TakeWhile((turn, i) => i < state.Turns.Count && ReferenceEquals(turn, state.Turns[i])).Count();
         earlier?.Turns.AsSpan(0, known * DigestBytes).CopyTo(Turns);
+        _written = known > 1 && known == earlier!.TurnCount + 1 && earlier._writtenTurns is { } text ? (text, earlier.TurnCount) : default;
         if (known == 0)
         {
             Digest(new MatchGameState { Mode = state.Mode }, Turns);
@@ -108,15 +116,40 @@ internal sealed class PlayedRecord
         }
     }
 
+    /// <summary>The record as it goes to the other's game.</summary>
+    public byte[] Write()
+    {
+        _writtenTurns ??= RecordWriter.WriteTurns(_state, _written.Text, _written.Count);
+        return RecordWriter.Write(_state, _writtenTurns);
+    }
+
     /// <summary>Whether these turns begin with all of the others.</summary>
     public static bool Contains(ReadOnlySpan<byte> turns, ReadOnlySpan<byte> others) => turns.StartsWith(others);
 
     /// <summary>Whether there is exactly one turn more.</summary>
     public bool Continues(ReadOnlySpan<byte> turns) => Turns.Length == (turns.Length == 0 ? DigestBytes : turns.Length) + DigestBytes && Contains(Turns, turns);
 
-    /// <summary>Whether the last turn has the points of its dice, or none because the last roll had none.</summary>
-    public bool IsCounted => _state.Turns.LastOrDefault() is not { } turn || turn.Score == 0
-        || turn.Score == turn.Boards.SelectMany(board => board.Rows).SelectMany(row => DiceScores.Find(row.Dice, out _)).Sum(score => score.Score);
+    /// <summary>Whether the last turn has the points of its dice, and dice that chance can bring; or no points, because the last roll had none.</summary>
+    public bool IsCounted
+    {
+        get
+        {
+            if (_state.Turns.LastOrDefault() is not { Score: not 0 } turn)
+            {
+                return true;
+            }
+
+            int points = 0;
+            double chance = 1;
+            foreach (var score in turn.Boards.SelectMany(board => board.Rows).SelectMany(row => DiceScores.Find(row.Dice, out _)))
+            {
+                points += score.Score;
+                chance *= FindChance(score);
+            }
+
+            return points == turn.Score && chance > LeastChance;
+        }
+    }
 
     private static bool HasScoresOfTurns(MatchGameState state)
     {
@@ -192,6 +225,20 @@ internal sealed class PlayedRecord
         length += json.Length;
         return true;
     }
+
+    /// <summary>How often six dice show a combination to who can throw them three times.</summary>
+    private static double FindChance(ZomperScore score) => score.Type switch
+    {
+        ZomperScoreType.Triple when score.Dice[0] == 1 => 0.2,
+        ZomperScoreType.FourKind => 0.15,
+        ZomperScoreType.FiveKind => 0.012,
+        ZomperScoreType.SixKind => 0.0004,
+        ZomperScoreType.Straight => 0.05,
+        ZomperScoreType.ThreePair => 0.12,
+        ZomperScoreType.PairTriple => 0.02,
+        ZomperScoreType.FourKindPair => 0.03,
+        _ => 1,
+    };
 
     private static bool IsPossible(RoundBoardState board) =>
         board.Rows.Count <= Dice && board.Rows.SelectMany(row => row.Dice).ToList() is { Count: <= Dice } dice && dice.TrueForAll(die => die is > 0 and <= Dice);

@@ -37,5 +37,5 @@ internal sealed class PlayedRecords
     /// <summary>A match is over.</summary>
     public void Remove(string matchId) => _bytes -= _records.TryRemove(matchId, out var last) ? SizeOf(last) : 0;
 
-    private static int SizeOf(PlayedRecord record) => record.TurnsText.Length + ((record.TurnCount + 1) * BytesPerTurn);
+    private static int SizeOf(PlayedRecord record) => (record.TurnsText.Length * 3) + ((record.TurnCount + 1) * BytesPerTurn);
 }

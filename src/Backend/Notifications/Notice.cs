@@ -4,7 +4,7 @@ namespace Studio.Backend;
 /// <param name="Kind">What it is; the texts have it in each language.</param>
 /// <param name="To">Who is told.</param>
 /// <param name="From">Whose doing it is.</param>
-/// <param name="WordedBy">The player whose game gave the words, which are in that player's language.</param>
+/// <param name="WordedBy">The player whose game gave the words. Nobody else gets to read them.</param>
 /// <param name="Title">Empty where the services shall find the words.</param>
 /// <param name="Text">Likewise.</param>
 /// <param name="MatchId">The match that it is about; an open game then knows whether its player sees it anyway.</param>

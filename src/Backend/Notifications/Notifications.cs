@@ -14,12 +14,14 @@ internal sealed class Notifications(
     Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, WordFilter words, Pushes pushes, Reports reports,
     IConfiguration configuration, TimeProvider time, ILogger<Notifications> log) : BackgroundService
 {
+    private const string Turn = "turn";
     private const int MaxWaiting = 100_000;
     private const int SentAtOnce = 8;
     private const int MaxTextLength = 200;
 
-    /// <summary>Nobody makes another's device ring on and on.</summary>
-    private readonly Attempts _rings = new(10, TimeSpan.FromSeconds(6), time);
+    /// <summary>Nobody makes another's device ring on and on: neither by turns nor by anything else.</summary>
+    private readonly Attempts _turns = new(10, TimeSpan.FromSeconds(15), time);
+    private readonly Attempts _rings = new(5, TimeSpan.FromMinutes(2), time);
     private readonly Channel<Notice> _waiting = Channel.CreateBounded<Notice>(new BoundedChannelOptions(MaxWaiting) { FullMode = BoundedChannelFullMode.DropWrite });
     private readonly string? _url = configuration["Notifications:Url"];
 
@@ -29,7 +31,7 @@ internal sealed class Notifications(
     /// <summary>Doesn't wait: what is told is kept elsewhere.</summary>
     public void Send(Notice notice)
     {
-        if (!bots.All.ContainsKey(notice.To) && _rings.Take(FormattableString.Invariant($"{notice.From}/{notice.To}")))
+        if (!bots.All.ContainsKey(notice.To) && (notice.Kind == Turn ? _turns : _rings).Take(FormattableString.Invariant($"{notice.From}/{notice.To}")))
         {
             _waiting.Writer.TryWrite(notice);
         }
@@ -108,10 +110,12 @@ internal sealed class Notifications(
 
     private (string Title, string Text) Word(SqliteConnection connection, Notice notice)
     {
-        var people = profiles.FindAll(connection, new[] { notice.To, notice.From, notice.WordedBy }.Distinct()).ToDictionary(profile => profile.PlayerId);
+        var people = profiles.FindAll(connection, new[] { notice.To, notice.From }.Distinct()).ToDictionary(profile => profile.PlayerId);
         string language = people.GetValueOrDefault(notice.To)?.Language ?? "";
         var (title, text) = texts.Find(notice.Kind, language, people.GetValueOrDefault(notice.From)?.PlainName ?? "");
-        return people.GetValueOrDefault(notice.WordedBy)?.Language == language ? (Choose(notice.Title, title), Choose(notice.Text, text)) : (title, text);
+
+        // What another's game has worded could say anything.
+        return notice.WordedBy == notice.To ? (Choose(notice.Title, title), Choose(notice.Text, text)) : (title, text);
     }
 
     private string Choose(string given, string ours) => Cut(given) is { Length: > 0 } text && !words.IsFoul(text) ? text : ours;

@@ -21,15 +21,15 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         _ => sender.ToString(),
     };
 
-    /// <summary>Takes one of somebody's attempts, or gives false when there is none.</summary>
-    public bool Take(string who)
+    /// <summary>Takes some of somebody's attempts, or gives false when there are fewer.</summary>
+    public bool Take(string who, int count = 1)
     {
         var now = time.GetUtcNow();
         lock (_lock)
         {
             // What lies further ahead than all attempts together comes from a clock that was wrong.
             var fresh = _fresh.GetValueOrDefault(who, now) is var last && last > now && last <= now + (interval * atOnce) ? last : now;
-            if (fresh + interval > now + (interval * atOnce))
+            if (fresh + (interval * count) > now + (interval * atOnce))
             {
                 return false;
             }
@@ -39,7 +39,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
                 Forget(now);
             }
 
-            _fresh[who] = fresh + interval;
+            _fresh[who] = fresh + (interval * count);
             return true;
         }
     }

@@ -5,8 +5,13 @@ namespace Studio.Backend;
 /// <summary>Keeps who follows whom.</summary>
 internal sealed class Follows : IPlayerData
 {
-    public List<long> FindFollowers(SqliteConnection connection, long playerId) => connection.ReadAll(
-        row => row.GetInt64(0), "SELECT follower_id FROM follows WHERE followed_id = $player", ("$player", playerId));
+    public long CountFollowers(SqliteConnection connection, long playerId) =>
+        connection.ReadNumber("SELECT COUNT(*) FROM follows WHERE followed_id = $player", ("$player", playerId))!.Value;
+
+    /// <summary>Gives the youngest players of those who follow one.</summary>
+    public List<long> FindFollowers(SqliteConnection connection, long playerId, int limit) => connection.ReadAll(
+        row => row.GetInt64(0), "SELECT follower_id FROM follows WHERE followed_id = $player ORDER BY follower_id DESC LIMIT $limit",
+        ("$player", playerId), ("$limit", limit));
 
     public List<long> FindFollowed(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT followed_id FROM follows WHERE follower_id = $player", ("$player", playerId));

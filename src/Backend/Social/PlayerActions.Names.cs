@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
@@ -62,10 +60,10 @@ internal sealed partial class PlayerActions
             });
     }
 
-    /// <summary>Others see the name: it has no signs that can't be seen or that change how the text around it looks.</summary>
+    /// <summary>Others see the name.</summary>
     private string CheckName(string name)
     {
-        name = string.Concat(name.EnumerateRunes().Where(IsSeemly)).Trim();
+        name = NameSigns.Clean(name);
         return name.Length switch
         {
             < MinNameLength => throw new RefusedException(ErrorCodes.NameTooShort),
@@ -74,13 +72,4 @@ internal sealed partial class PlayerActions
             _ => name,
         };
     }
-
-    /// <summary>
-    /// Refuses the brackets of a text's markup, the sign that begins a tag, the letters that fill a place with nothing, and all that is
-    /// no sign of its own.
-    /// </summary>
-    public static bool IsSeemly(Rune sign) =>
-        sign.Value is not ('<' or '>' or '#' or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0)
-        && Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator
-            or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned);
 }

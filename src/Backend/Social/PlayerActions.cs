@@ -8,11 +8,15 @@ namespace Studio.Backend;
 internal sealed partial class PlayerActions(
     SocialSettings settings, Accounts accounts, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
     InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, Events events, MatchActions matches,
-    Notifications notifications, Pushes pushes, WordFilter words) : ISocialActions
+    Notifications notifications, Pushes pushes, WordFilter words, TimeProvider time) : ISocialActions
 {
     private const int MaxAddressLength = 16 << 10;
     private const int MaxLanguageLength = 35;
     private const int MaxProfiles = 500;
+    private const int ShownFollowers = 100;
+
+    /// <summary>Each costs as much as a hundred other requests.</summary>
+    private readonly Attempts _starts = new(30, TimeSpan.FromSeconds(2), time);
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
@@ -33,30 +37,31 @@ internal sealed partial class PlayerActions(
     public static JsonObject ToJson(IEnumerable<Profile> found, SocialCall call) => new(found.Select(profile =>
         KeyValuePair.Create(profile.PlayerId.ToString(CultureInfo.InvariantCulture), (JsonNode?)profile.ToJson(call.Body.Number("AppId")))));
 
+    /// <summary>A game starts. The long answer is read beside the writer, and kept nowhere.</summary>
     private SocialDeed Init(SocialCall call)
     {
-        var profile = ReadProfile(call);
-        return SocialDeed.Change(connection =>
+        if (!_starts.Take(call.PlayerId.ToString(CultureInfo.InvariantCulture)))
         {
-            bool isNew = profiles.Find(connection, call.PlayerId) is null;
-            profiles.Enter(connection, profile);
-            sessions.Enter(connection, call.Player);
-            leagues.AllowBots(connection, call.PlayerId, call.Body.Flag("AllowBotsInLeagues"));
-            var league = leagues.Enter(connection, call.PlayerId, call.Now);
-            call.Afterwards(() => pushes.CloseOlder(call.Player));
+            throw new RefusedException(ErrorCodes.UnreadableRequest);
+        }
+
+        var profile = ReadProfile(call);
+        bool isNew = false;
+        return SocialDeed.Look(connection =>
+        {
             var answer = TellPlayer(connection, call);
             answer["IsNew"] = isNew;
             answer["Friends"] = ToList(FindFriends(connection, call.PlayerId), call);
             answer["Bots"] = ToJson(bots.All.Keys);
             answer["AvatarOptions"] = new JsonArray([.. settings.Avatars.Select(avatar => JsonValue.Create(avatar))]);
-            answer["MatchState"] = matches.Enter(connection, call);
+            answer["MatchState"] = matches.Tell(connection, call);
             answer["TeamConfiguration"] = teams.Rules;
             answer["TeamEmblemOptions"] = teams.Emblems;
             answer["MyTeam"] = teams.Find(connection, call);
             answer["League"] = leagueRules.ToJson();
-            answer["LeagueLeaderboard"] = leagues.ToJson(connection, league, call.Now);
+            answer["LeagueLeaderboard"] = leagues.ToJson(connection, leagues.Find(connection, call.PlayerId, call.Now), call.Now);
             answer["LiveOpsInit"] = liveOps.ToJson(call.Now);
-            answer["EventInit"] = events.Enter(connection, call);
+            answer["EventInit"] = events.ToJson(connection, call);
             answer["Chat"] = new JsonObject
             {
                 ["ChatUrl"] = SocketEndpoint.Locate(call.Body.Address),
@@ -64,7 +69,19 @@ internal sealed partial class PlayerActions(
                 ["Rooms"] = teams.FindRoom(connection, call.PlayerId) is { } room ? new JsonArray(room) : [],
             };
             return answer;
-        });
+        }) with
+        {
+            First = connection =>
+            {
+                isNew = profiles.Find(connection, call.PlayerId) is null;
+                profiles.Enter(connection, profile);
+                sessions.Enter(connection, call.Player);
+                leagues.AllowBots(connection, call.PlayerId, call.Body.Flag("AllowBotsInLeagues"));
+                leagues.Enter(connection, call.PlayerId, call.Now);
+                matches.Enter(connection, call);
+                call.Afterwards(() => pushes.CloseOlder(call.Player));
+            },
+        };
     }
 
     private SocialDeed UpdateMeta(SocialCall call)
@@ -95,7 +112,8 @@ internal sealed partial class PlayerActions(
         var json = (profile with { IsPictureHidden = false }).ToJson(call.Body.Number("AppId"));
         json["PrivateName"] = privateName;
         json["CustomAvatarUrl"] = privateAvatar;
-        json["FollowerPlayerIds"] = ToJson(follows.FindFollowers(connection, call.PlayerId));
+        json["FollowerCount"] = follows.CountFollowers(connection, call.PlayerId);
+        json["FollowerPlayerIds"] = ToJson(follows.FindFollowers(connection, call.PlayerId, ShownFollowers));
         json["FollowingPlayerIds"] = ToJson(follows.FindFollowed(connection, call.PlayerId));
         json["HasAttributedInstall"] = attributions.IsAttributed(connection, call.PlayerId);
         json["InstallAttributions"] = ToJson(attributions.FindClaimable(connection, call.PlayerId));

@@ -12,6 +12,12 @@ namespace Studio.Backend;
 /// <param name="IsRepeatable">Done again, it changes nothing more and answers as well as at first.</param>
 internal sealed record SocialDeed(Func<SqliteConnection, JsonObject> Do, bool IsChange, bool IsRepeatable = false)
 {
+    /// <summary>What a look changes before, if anything; done again, it changes nothing more.</summary>
+    public Action<SqliteConnection>? First { get; init; }
+
+    /// <summary>Tells whether there is something to change first. All others wait for each change, and for no look.</summary>
+    public Func<SqliteConnection, bool> IsFirstNeeded { get; init; } = _ => true;
+
     public static SocialDeed Change(Func<SqliteConnection, JsonObject> work) => new(work, true);
 
     /// <summary>For what games ask most: to keep an answer costs as much as the change.</summary>

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
@@ -13,8 +14,12 @@ internal sealed class SocialService(Database database, Sessions sessions, FirstA
             ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
         if (!deed.IsChange)
         {
-            using var connection = database.Open();
-            var found = connection.Look(deed.Do);
+            if (deed.First is { } first && Look(deed.IsFirstNeeded))
+            {
+                await database.Change(first);
+            }
+
+            var found = Look(deed.Do);
             call.Finish();
             return found;
         }
@@ -28,5 +33,11 @@ internal sealed class SocialService(Database database, Sessions sessions, FirstA
         }
 
         return answer;
+    }
+
+    private T Look<T>(Func<SqliteConnection, T> work)
+    {
+        using var connection = database.Open();
+        return connection.Look(work);
     }
 }

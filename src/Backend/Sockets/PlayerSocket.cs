@@ -9,6 +9,10 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
     private const int MaxFrameBytes = 64 << 10;
     private const int MaxWaiting = 1000;
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan _betweenUpdates = TimeSpan.FromSeconds(1);
+
+    /// <summary>The records that the game has just heard of, and whether something is new since.</summary>
+    private readonly Dictionary<string, bool> _updates = [];
     private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MaxWaiting) { SingleReader = true });
     private readonly CancellationTokenSource _end = new();
 
@@ -27,6 +31,37 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
         {
             Close();
         }
+    }
+
+    /// <summary>Whether news of a record can be sent now.</summary>
+    /// <param name="again">Sends them in a moment, when they can't.</param>
+    public bool MayUpdate(string record, Action again)
+    {
+        lock (_updates)
+        {
+            if (_updates.ContainsKey(record))
+            {
+                _updates[record] = true;
+                return false;
+            }
+
+            _updates.Add(record, false);
+        }
+
+        _ = Task.Delay(_betweenUpdates).ContinueWith(_ =>
+        {
+            bool isNew;
+            lock (_updates)
+            {
+                _updates.Remove(record, out isNew);
+            }
+
+            if (isNew && MayUpdate(record, again))
+            {
+                again();
+            }
+        }, TaskScheduler.Default);
+        return true;
     }
 
     public void Close()

@@ -25,14 +25,26 @@ internal sealed class Pushes(TimeProvider time)
         }
     }
 
-    /// <summary>Tells players that their copy of a record is old; see <see cref="SocketMessage.Update"/>.</summary>
+    /// <summary>
+    /// Tells players that their copy of a record is old; see <see cref="SocketMessage.Update"/>. Each time their games ask for it anew, so what
+    /// changes again and again is told once a second.
+    /// </summary>
     public void SendUpdate(string subject, string data, params IEnumerable<long> playerIds)
     {
-        // Most matches are played while the other is away, or with a bot.
-        long[] online = [.. playerIds.Where(IsOnline)];
-        if (online.Length > 0)
+        byte[]? frame = null;
+        foreach (long playerId in playerIds)
         {
-            Send(SocketMessage.Update(subject, data, time.GetUtcNow().ToUnixTimeSeconds()), online);
+            // Most matches are played while the other is away, or with a bot.
+            if (_sockets.TryGetValue(playerId, out var socket) && socket.MayUpdate(subject + data, () => socket.Send(MakeFrame())))
+            {
+                socket.Send(frame ??= MakeFrame());
+            }
+        }
+
+        byte[] MakeFrame()
+        {
+            long now = time.GetUtcNow().ToUnixTimeSeconds();
+            return SocketMessage.Update(subject, data, now).ToFrame(now);
         }
     }
 

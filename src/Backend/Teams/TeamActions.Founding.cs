@@ -55,7 +55,7 @@ internal sealed partial class TeamActions
     /// <summary>Teams' names obey the same rules as players'.</summary>
     private string CheckName(string name)
     {
-        name = string.Concat(name.EnumerateRunes().Where(PlayerActions.IsSeemly)).Trim();
+        name = NameSigns.Clean(name);
         return name.Length switch
         {
             < MinNameLength => throw new RefusedException(ErrorCodes.TeamNameTooShort),

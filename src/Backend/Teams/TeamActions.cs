@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 
@@ -6,10 +7,13 @@ namespace Studio.Backend;
 /// <summary>Teams of players: how they find each other, and who may do what in them.</summary>
 internal sealed partial class TeamActions(
     TeamSettings settings, SocialSettings social, Teams teams, TeamView view, TeamNews news, Profiles profiles, ChatRooms rooms, GrantSigner grants, WordFilter words,
-    Pushes pushes) : ISocialActions
+    Pushes pushes, TimeProvider time) : ISocialActions
 {
     private const int MaxTeams = 100;
     private const int MaxApplicants = 100;
+
+    /// <summary>Each coming and going is told to all members.</summary>
+    private readonly Attempts _joins = new(10, TimeSpan.FromMinutes(10), time);
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
@@ -61,7 +65,7 @@ internal sealed partial class TeamActions(
             {
                 if (teams.FindApplicants(connection, teamId).Count >= MaxApplicants)
                 {
-                    throw new RefusedException(ErrorCodes.TeamFull);
+                    throw new RefusedException(ErrorCodes.TooManyApplicants);
                 }
 
                 if (teams.Apply(connection, call.PlayerId, teamId))
@@ -70,6 +74,11 @@ internal sealed partial class TeamActions(
                 }
 
                 return SocialDeed.Refuse(ErrorCodes.WaitingForApproval);
+            }
+
+            if (!_joins.Take(call.PlayerId.ToString(CultureInfo.InvariantCulture)))
+            {
+                throw new RefusedException(ErrorCodes.JoinedTooOften);
             }
 
             teams.Join(connection, team, call.PlayerId, TeamRole.Member);

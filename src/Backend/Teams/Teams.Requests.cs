@@ -11,6 +11,8 @@ internal sealed partial class Teams
     /// <summary>For so long a game can ask again for what it got for its help.</summary>
     private const int SecondsToMiss = 259_200;
 
+    private const int ClearedAtOnce = 100;
+
     private const string SelectRequest = "SELECT request_id, player_id, team_id, type, posted_on, expires_on, meta FROM team_requests";
 
     public void AddRequest(SqliteConnection connection, HelpRequest request) => connection.Run(
@@ -55,6 +57,20 @@ internal sealed partial class Teams
         WHERE helps.player_id = $player AND helped_on BETWEEN $since AND $now AND type = $type ORDER BY helped_on
         """,
         ("$player", playerId), ("$type", type), ("$since", since), ("$now", Now));
+
+    private static bool ClearRequests(SqliteConnection connection, long now)
+    {
+        var old = connection.ReadAll(
+            row => row.GetString(0), "SELECT request_id FROM team_requests WHERE posted_on <= $before LIMIT $count",
+            ("$before", now - SecondsToClaim), ("$count", ClearedAtOnce));
+        foreach (string id in old)
+        {
+            connection.Run("DELETE FROM team_helps WHERE request_id = $id", ("$id", id));
+            connection.Run("DELETE FROM team_requests WHERE request_id = $id", ("$id", id));
+        }
+
+        return old.Count > 0;
+    }
 
     private static void ForgetRequests(SqliteConnection connection, long playerId)
     {

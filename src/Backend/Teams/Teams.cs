@@ -9,13 +9,14 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
 {
     private const int SecondsPerWeek = 604_800;
 
-    private const string Select = """
-        SELECT team_id, name, emblem, language, min_level, join_policy, renamed_on,
-            (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id) AS member_count,
+    /// <summary>Who has waited for longer to be let in waits no more.</summary>
+    private const int SecondsToAnswer = SecondsPerWeek;
+
+    private const string Columns = """
+        SELECT team_id, name, emblem, language, min_level, join_policy, renamed_on, member_count,
             (SELECT MIN(COALESCE(SUM(COALESCE(profiles.level, json_extract($levels, '$."' || members.player_id || '"'))), 0), 2147483647)
                 FROM team_members members LEFT JOIN profiles USING (player_id) WHERE members.team_id = teams.team_id),
             (SELECT COUNT(*) FROM team_requests requests WHERE requests.team_id = teams.team_id AND posted_on > $week)
-        FROM teams
         """;
 
     /// <summary>Bots have no records of their own.</summary>
@@ -28,23 +29,25 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     public TeamRecord? Find(SqliteConnection connection, long teamId) => FindAll(connection, [teamId]).FirstOrDefault();
 
     public List<TeamRecord> FindAll(SqliteConnection connection, IEnumerable<long> teamIds) => connection.ReadAll(
-        Read, $"{Select} WHERE team_id IN (SELECT value FROM json_each($teams))", ("$week", Now - SecondsPerWeek), ("$levels", _botLevels), ("$teams", JsonSerializer.Serialize(teamIds)));
+        Read, $"{Columns} FROM teams WHERE team_id IN (SELECT value FROM json_each($teams))",
+        ("$week", Now - SecondsPerWeek), ("$levels", _botLevels), ("$teams", JsonSerializer.Serialize(teamIds)));
 
     /// <summary>Finds teams by a part of their names; accents and case don't count.</summary>
     public List<TeamRecord> Search(SqliteConnection connection, string term, int count, int offset) => Profiles.Fold(term.Trim()) is not { Length: > 0 } wanted
         ? []
-        : connection.ReadAll(
-            Read, $"{Select} WHERE instr(search_name, $wanted) > 0 ORDER BY instr(search_name, $wanted) = 1 DESC, length(search_name), team_id LIMIT $count OFFSET $offset",
-            ("$week", Now - SecondsPerWeek), ("$levels", _botLevels), ("$wanted", wanted), ("$count", count), ("$offset", offset));
+        : FindPage(
+            connection, "instr(search_name, $wanted) > 0", "instr(search_name, $wanted) = 1 DESC, length(search_name), team_id", count, offset, ("$wanted", wanted));
 
     /// <summary>Finds teams with a free place that take players of a level. Those that speak the player's language come first, then the fullest.</summary>
-    public List<TeamRecord> FindOpen(SqliteConnection connection, int level, string language, int capacity, int count, int offset) => connection.ReadAll(
-        Read,
-        $"""
-        {Select} WHERE min_level <= $level AND member_count < $capacity
-        ORDER BY language = $language DESC, member_count DESC, team_id LIMIT $count OFFSET $offset
-        """,
-        ("$week", Now - SecondsPerWeek), ("$levels", _botLevels), ("$level", level), ("$capacity", capacity), ("$language", language), ("$count", count), ("$offset", offset));
+    public List<TeamRecord> FindOpen(SqliteConnection connection, int level, string language, int capacity, int count, int offset) => FindPage(
+        connection, "min_level <= $level AND member_count < $capacity", "language = $language DESC, member_count DESC, team_id", count, offset,
+        ("$level", level), ("$capacity", capacity), ("$language", language));
+
+    /// <summary>Chooses first: what the members have together is counted for a page only.</summary>
+    private List<TeamRecord> FindPage(
+        SqliteConnection connection, string condition, string order, int count, int offset, params ReadOnlySpan<(string Name, object? Value)> parameters) => connection.ReadAll(
+        Read, $"{Columns} FROM (SELECT * FROM teams WHERE {condition} ORDER BY {order} LIMIT $count OFFSET $offset) AS teams ORDER BY {order}",
+        [("$week", Now - SecondsPerWeek), ("$levels", _botLevels), ("$count", count), ("$offset", offset), .. parameters]);
 
     public bool IsTaken(SqliteConnection connection, string name, long teamId) => connection.ReadNumber(
         "SELECT 1 FROM teams WHERE search_name = $search AND team_id <> $team", ("$search", Profiles.Fold(name)), ("$team", teamId)) is not null;
@@ -87,6 +90,7 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         connection.Run(
             "INSERT INTO team_members VALUES ($player, $team, $role, $now)", ("$player", playerId), ("$team", team.TeamId), ("$role", (int)role), ("$now", joinedOn ?? Now));
         connection.Run("DELETE FROM team_applicants WHERE player_id = $player", ("$player", playerId));
+        CountMembers(connection, team.TeamId);
         profiles.SetTeam(connection, playerId, team.TeamId, team.Emblem);
     }
 
@@ -102,6 +106,7 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         }
 
         connection.Run("DELETE FROM team_members WHERE player_id = $player", ("$player", playerId));
+        CountMembers(connection, member.TeamId);
         profiles.SetTeam(connection, playerId, 0, "");
         var others = FindMembers(connection, member.TeamId);
         if (others.Count == 0)
@@ -116,14 +121,17 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
 
     /// <summary>Tells whether that is new.</summary>
     public bool Apply(SqliteConnection connection, long playerId, long teamId) => connection.Run(
-        "INSERT INTO team_applicants VALUES ($player, $team, $now) ON CONFLICT DO NOTHING", ("$player", playerId), ("$team", teamId), ("$now", Now)) > 0;
+        "INSERT INTO team_applicants VALUES ($player, $team, $now) ON CONFLICT DO UPDATE SET asked_on = $now WHERE asked_on <= $lapsed",
+        ("$player", playerId), ("$team", teamId), ("$now", Now), ("$lapsed", Now - SecondsToAnswer)) > 0;
 
     public List<long> FindApplicants(SqliteConnection connection, long teamId) => connection.ReadAll(
-        row => row.GetInt64(0), "SELECT player_id FROM team_applicants WHERE team_id = $team ORDER BY asked_on, player_id", ("$team", teamId));
+        row => row.GetInt64(0), "SELECT player_id FROM team_applicants WHERE team_id = $team AND asked_on > $lapsed ORDER BY asked_on, player_id",
+        ("$team", teamId), ("$lapsed", Now - SecondsToAnswer));
 
     /// <summary>Gives the teams that a player waits for.</summary>
-    public List<long> FindAwaited(SqliteConnection connection, long playerId) =>
-        connection.ReadAll(row => row.GetInt64(0), "SELECT team_id FROM team_applicants WHERE player_id = $player", ("$player", playerId));
+    public List<long> FindAwaited(SqliteConnection connection, long playerId) => connection.ReadAll(
+        row => row.GetInt64(0), "SELECT team_id FROM team_applicants WHERE player_id = $player AND asked_on > $lapsed",
+        ("$player", playerId), ("$lapsed", Now - SecondsToAnswer));
 
     /// <summary>Tells whether the player has waited.</summary>
     public bool Dismiss(SqliteConnection connection, long playerId, long teamId) =>
@@ -148,6 +156,12 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         ForgetRequests(connection, playerId);
     }
 
+    public bool Clear(SqliteConnection connection, long now)
+    {
+        connection.Run("DELETE FROM team_applicants WHERE asked_on <= $lapsed", ("$lapsed", now - SecondsToAnswer));
+        return ClearRequests(connection, now);
+    }
+
     /// <summary>Gives the teams that members have left with their accounts, once.</summary>
     public List<long> TakeLeft()
     {
@@ -159,6 +173,9 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
 
         return left;
     }
+
+    private static void CountMembers(SqliteConnection connection, long teamId) => connection.Run(
+        "UPDATE teams SET member_count = (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id) WHERE team_id = $team", ("$team", teamId));
 
     private void Close(SqliteConnection connection, long teamId)
     {

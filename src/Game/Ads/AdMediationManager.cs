@@ -28,7 +28,7 @@ public sealed class AdMediationManager
         var settings = (all?.SafeGetDict("applovin") ?? all)?.SafeGetDict("Android");
         if (settings?.SafeGetBool("Enabled") == true && settings.SafeGetDict("MegaRewards") is { } offers)
         {
-            ServiceLocator.MegaRewards?.Init(offers);
+            ServiceLocator.MegaRewards.Init(offers);
         }
 
         return Task.FromResult(true);

@@ -19,9 +19,9 @@ public static class SpawnRewardedVideo
         Stats.Count(StatsAction.rewarded_attempt_to_show, (StatsProp.placement, source), (StatsProp.prompt_reason, promptResult.Reason));
         var result = await ServiceLocator.Ads.DisplayRewardedVideo();
         Stats.Count(result.FinishedSuccessfully ? StatsAction.rewarded_impression : StatsAction.rewarded_failed, (StatsProp.placement, source));
-        if (result.ShouldReward && ServiceLocator.Achievements is { } achievements)
+        if (result.ShouldReward)
         {
-            achievements.TryScore(AchievementScoreActionType.WatchRv, null, 1).WrapErrors();
+            ServiceLocator.Achievements.TryScore(AchievementScoreActionType.WatchRv, null, 1).WrapErrors();
         }
 
         return result;

@@ -1,20 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>Counts what the player does. Without an analytics service nothing is counted.</summary>
+/// <summary>Counts what the player does.</summary>
 public static partial class Stats
 {
     private static readonly Logger _log = Logger.For(typeof(Stats));
 
     public static void Count(StatsAction counter, Dictionary<StatsProp, object?>? properties) =>
-        ServiceLocator.Analytics?.Count(counter, properties);
+        ServiceLocator.Analytics.Count(counter, properties);
 
     public static void Count(StatsAction counter, params ReadOnlySpan<(StatsProp Key, object? Value)> properties)
     {
-        if (ServiceLocator.Analytics is null)
-        {
-            return;
-        }
-
         var map = new Dictionary<StatsProp, object?>();
         foreach (var (key, value) in properties)
         {

@@ -50,7 +50,7 @@ public static class SupportEmail
         Add("Registered", ServiceLocator.Adjust.IsIncentivized);
         Add("Logs", string.Create(CultureInfo.InvariantCulture, $"{GameConstants.AppId}/{player.Id}/Logs-{LogSpooler.DayName()}.txt"));
         Add("Signature", environment.DeviceId);
-        Add("Firebase Token", ServiceLocator.Social is { } social ? await social.PushNotifications.GetFirebaseTokenAsync() : "");
+        Add("Firebase Token", await ServiceLocator.Social.PushNotifications.GetFirebaseTokenAsync());
         var local = GameTime.ToLocal(now);
         Add("Sent On", $"{Date(local)} {local.ToString("t", CultureInfo.CurrentCulture)}");
 

@@ -11,7 +11,7 @@ public sealed partial class CollectionLevelManager
     public async Task Equip(int tileEtid)
     {
         await EquipTileCommand.Create(tileEtid).Enqueue();
-        ServiceLocator.GameProfileManager?.UpdateProfileMeta(force: true).WrapErrors();
+        ServiceLocator.GameProfileManager.UpdateProfileMeta(force: true).WrapErrors();
         RaiseTileEquipped(tileEtid);
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class CollectionLevelManager
     /// <summary>Gives the bots other tiles once a day. Some wear none.</summary>
     public void RefreshBotTiles(Player player, DateTime currentTime)
     {
-        if (!Feature.IsUnlocked(KnownETs.FeatureCosmetics) || player.BotTilesState?.Expiry?.ToDateTime() > currentTime || ServiceLocator.Social is not { } social)
+        if (!Feature.IsUnlocked(KnownETs.FeatureCosmetics) || player.BotTilesState?.Expiry?.ToDateTime() > currentTime)
         {
             return;
         }
@@ -32,7 +32,7 @@ public sealed partial class CollectionLevelManager
         }
 
         var random = GameApp.Current.Random;
-        var worn = social.Bots.BotPlayerIds.Where(_ => random.Next(100) < player.Tuning.BotUsingTilePercent).ToDictionary(
+        var worn = ServiceLocator.Social.Bots.BotPlayerIds.Where(_ => random.Next(100) < player.Tuning.BotUsingTilePercent).ToDictionary(
             bot => bot, _ => new BotTileLevel { TileLevel = RollLevel(player, random.Next(100)), TileId = tiles[random.Next(tiles.Count)] });
         SetBotTilesCommand.Create(worn).Enqueue().WrapErrors();
     }
@@ -56,11 +56,7 @@ public sealed partial class CollectionLevelManager
 
     private static (int Tile, int Level) GetTileOfOther(long playerId)
     {
-        if (ServiceLocator.Social is not { } social)
-        {
-            return default;
-        }
-
+        var social = ServiceLocator.Social;
         if (social.Bots.IsBot(playerId))
         {
             return GameState.Player.BotTilesState?.BotTiles.GetValueOrDefault(playerId) is { } worn ? (worn.TileId, worn.TileLevel) : default;

@@ -37,7 +37,7 @@ public sealed partial class Player
         for (int level = old + 1; level <= newVal; level++)
         {
             string label = "none";
-            if (ServiceLocator.CollectionLevelManager?.CollectionLevelUnlocksByLevel.GetValueOrDefault(level) is { } reward)
+            if (ServiceLocator.CollectionLevelManager.CollectionLevelUnlocksByLevel.GetValueOrDefault(level) is { } reward)
             {
                 label = reward switch
                 {

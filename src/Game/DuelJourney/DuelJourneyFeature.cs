@@ -7,5 +7,5 @@ public sealed class DuelJourneyFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.DuelJourney.IsOpen ? [CarouselItemType.DuelJourneyEvent] : [];
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.DuelJourney?.ScheduleLocalNotifications();
+    public override void ScheduleLocalNotifications() => ServiceLocator.DuelJourney.ScheduleLocalNotifications();
 }

@@ -109,7 +109,7 @@ public sealed partial class DuelJourneyView : ScreenView
         Journey.SetActive(_journey is not null);
         if (_journey is not { } journey)
         {
-            EmptyLabel.Text = Loc.alize(ServiceLocator.Events is { Enabled: true } ? "duel_journey_none" : "duel_journey_failed");
+            EmptyLabel.Text = Loc.alize(ServiceLocator.Events.Enabled ? "duel_journey_none" : "duel_journey_failed");
             return;
         }
 

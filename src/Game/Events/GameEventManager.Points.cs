@@ -63,16 +63,33 @@ public sealed partial class GameEventManager
         return isKnown;
     }
 
+    /// <summary>Counts a match in all events that follow what is played: the boards of the day and the week, and the event that runs.</summary>
+    public async Task CountMatch(Match match, MatchEndSummary summary)
+    {
+        if (MatchKind.Of(match) is not CountedMatch)
+        {
+            return;
+        }
+
+        int points = summary.playerPerformance.TotalPointsWon;
+        await LogAction(EventActionType.DailyHighScore, points);
+        await LogAction(EventActionType.DailyTotalScore, points);
+        if (CountedMatch.HasBeaten(match, summary))
+        {
+            await LogAction(EventActionType.DailyWins, 1);
+        }
+    }
+
     /// <summary>Counts points in one event, whichever run, and enters it if need be. It only enqueues a command, and waits for no service.</summary>
     public static async Task KeepPoints(long eventId, int points)
     {
         await Keep(eventId, points);
-        ServiceLocator.Events?.SendPoints().WrapErrors();
+        ServiceLocator.Events.SendPoints().WrapErrors();
     }
 
     /// <summary>Makes sure that the player is in an event; false when the service can't be reached.</summary>
     public async Task<bool> Join(EventInstance timed) =>
-        timed.IsRegistered ? await Service!.RefreshLeaderboards(timed.UniqueId) : (await Register(timed)).Successful;
+        timed.IsRegistered ? await Service.RefreshLeaderboards(timed.UniqueId) : (await Register(timed)).Successful;
 
     /// <summary>The events that run and that something which the player does would open, or score in.</summary>
     public IEnumerable<EventInstance> FindRelevant(EventActionType action, IReadOnlyDictionary<string, int>? values = null) =>
@@ -84,19 +101,22 @@ public sealed partial class GameEventManager
         if (timed.Leaderboard is not { IsDirty: false, IsStale: false })
         {
             await SendPoints();
-            await Service!.RefreshLeaderboards(timed.UniqueId);
+            await Service.RefreshLeaderboards(timed.UniqueId);
         }
     }
+
+    /// <summary>Asks for an event's table as it stands now; false when there is none.</summary>
+    public async Task<bool> FetchTable(EventInstance timed) => await Service.RefreshLeaderboards(timed.UniqueId) && timed.Leaderboard is not null;
 
     /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
     public Task<bool> SendPoints() => Due.Send(Enabled);
 
     private static async Task Keep(long eventId, int points)
     {
-        bool isLess = ServiceLocator.Events?.GetEvent(eventId) is { Configuration.Scope.IsForBest: true } timed && points <= GetScore(timed);
+        bool isLess = ServiceLocator.Events.GetEvent(eventId) is { Configuration.Scope.IsForBest: true } timed && points <= GetScore(timed);
         if (points > 0 && !isLess)
         {
-            await KeepEventPointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), EventId = eventId, Amount = points }).Enqueue();
+            await KeepEventPointsCommand.Create(new() { Receipt = PointsReceipts.Make(FormattableString.Invariant($"{eventId}")), EventId = eventId, Amount = points }).Enqueue();
         }
     }
 

@@ -7,9 +7,9 @@ public sealed partial class GameEventManager : IUpdateable
 
     private Task _work = Task.CompletedTask;
 
-    public EventManager? Service => ServiceLocator.Social?.Events;
+    public EventManager Service => ServiceLocator.Social.Events;
 
-    public bool Enabled => Service is { Enabled: true };
+    public bool Enabled => Service.Enabled;
 
     public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureEventManager);
 
@@ -20,33 +20,42 @@ public sealed partial class GameEventManager : IUpdateable
     public void Init() => UpdateManager.Instance.Register(this);
 
     /// <summary>The events that run now.</summary>
-    public List<EventInstance> GetActiveEvents() => IsOpen ? FilterEvents(Service!.CurrentActiveEvents) : [];
+    public List<EventInstance> GetActiveEvents() => IsOpen ? FilterEvents(Service.CurrentActiveEvents) : [];
 
     /// <summary>The last one first.</summary>
-    public List<EventInstance> GetEndedEvents() => IsOpen ? [.. FilterEvents(Service!.EndedEvents).OrderByDescending(timed => timed.EndsOn)] : [];
+    public List<EventInstance> GetEndedEvents() => IsOpen ? [.. FilterEvents(Service.EndedEvents).OrderByDescending(timed => timed.EndsOn)] : [];
 
     /// <summary>The next one first.</summary>
-    public List<EventInstance> GetUpcomingEvents() => IsOpen ? [.. FilterEvents(Service!.UpcomingEvents).OrderBy(timed => timed.StartsOn)] : [];
+    public List<EventInstance> GetUpcomingEvents() => IsOpen ? [.. FilterEvents(Service.UpcomingEvents).OrderBy(timed => timed.StartsOn)] : [];
 
     /// <summary>The events that run for a season which is played on a leaderboard.</summary>
     public List<EventInstance> GetActiveSeasonalEvent(SeasonalAchievementComponent season) =>
         GetActiveEvents().FindAll(timed => timed.Configuration.Scope.Type == EventType.Seasonal && season.ValidEventTemplateNames.Contains(timed.TemplateName));
 
     /// <summary>Gives null for an event that the service doesn't know any more.</summary>
-    public EventInstance? GetEvent(long id) => Service?.GetEventInstanceById(id);
+    public EventInstance? GetEvent(long id) => Service.GetEventInstanceById(id);
 
     /// <summary>Gives the events that have ended and whose prize the player has not had: those of teams, or
     /// those of the week. All others have managers that settle them.</summary>
     public List<EventInstance> CheckForClaimableEvents(bool checkTeamEvents) => IsOpen
-        ? [.. Service!.EndedEvents.Where(timed =>
+        ? [.. Service.EndedEvents.Where(timed =>
             timed is { IsRegistered: true, IsClaimable: true } && (checkTeamEvents ? timed.Configuration.IsForTeams : WeekEventManager.IsOfWeek(timed))
             && !GameState.Player.ClaimedEventRewards.Contains(timed.UniqueId))]
         : [];
 
-    /// <summary>Does one thing at a time, so that a slow service is never asked twice: tells it of the player, sends points, or asks for tables.</summary>
+    /// <summary>
+    /// Asks how events have ended, from the start of the game on. Once the player may take part in events it also tells the services of him, sends
+    /// points and asks for tables, one thing at a time, so that a slow service is never asked twice.
+    /// </summary>
     public void Update()
     {
-        if (GameState.LoadComplete && IsOpen && _work.IsCompleted)
+        if (!GameState.LoadComplete || !Enabled)
+        {
+            return;
+        }
+
+        LookForPrizes().WrapErrors();
+        if (IsUnlocked && _work.IsCompleted)
         {
             _work = Work();
             _work.WrapErrors();
@@ -55,7 +64,7 @@ public sealed partial class GameEventManager : IUpdateable
 
     private async Task Work()
     {
-        if (!Service!.Me!.HasRegistered)
+        if (!Service.Me!.HasRegistered)
         {
             if (!await Service.DoGlobalRegistration())
             {
@@ -69,11 +78,9 @@ public sealed partial class GameEventManager : IUpdateable
         {
             // The lobby shows places. Elsewhere, only what the player has just done changes them. Who plays alone has none.
             bool isLobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView;
-            foreach (var timed in GetActiveEvents().Where(timed =>
-                timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale))))
-            {
-                await Service.RefreshLeaderboards(timed.UniqueId);
-            }
+            await Task.WhenAll(GetActiveEvents()
+                .Where(timed => timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale)))
+                .Select(timed => Service.RefreshLeaderboards(timed.UniqueId)));
         }
     }
 

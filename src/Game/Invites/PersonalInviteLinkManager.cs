@@ -17,7 +17,7 @@ public sealed class PersonalInviteLinkManager
     {
         var player = GameState.Player;
         bool isGood = player.InviteLink.Length > 0 && player.InviteLinkExpires?.ToDateTime() >= GameTime.Now.AddDays(-1);
-        if (isGood || ServiceLocator.LinkManager is null)
+        if (isGood)
         {
             return false;
         }
@@ -30,7 +30,7 @@ public sealed class PersonalInviteLinkManager
     public async Task MakeLink()
     {
         string invitation = string.Create(CultureInfo.InvariantCulture, $"AppAction={DeepLinkManager.DeepLinkAction_Invite}&PlayerId={GameState.Player.Id}");
-        if (ServiceLocator.LinkManager is { } links && await links.CreateLink(invitation, isAppLink: true) is { } link)
+        if (await ServiceLocator.LinkManager.CreateLink(invitation, isAppLink: true) is { } link)
         {
             await SaveInviteLinkCommand.Create(link.UniqueID, link.ExpiresOn).Enqueue();
         }

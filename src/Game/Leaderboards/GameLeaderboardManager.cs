@@ -25,7 +25,7 @@ public sealed class GameLeaderboardManager
     /// <summary>How far the player has come.</summary>
     public static int ProgressionScore => GameState.Player.GetResourceValue(KnownETs.ScoreCurrency, GameTime.Now, includeExpiring: true);
 
-    private static LeaderboardManager? Boards => ServiceLocator.Social?.Leaderboards;
+    private static LeaderboardManager Boards => ServiceLocator.Social.Leaderboards;
 
     public Task<bool> RecordLevelBegan(EntityTemplate levelET) => Send(new LeaderboardUpdate(Leaderboard_LevelAttempt, 0, OfLevel(levelET)));
 
@@ -54,7 +54,7 @@ public sealed class GameLeaderboardManager
                 QueryType = LeaderboardQueryType.QueryTop,
                 QuerySize = PlayersOfStage,
             });
-        var answers = Boards is { } boards ? await boards.PerformQuery(queries.Values) : null;
+        var answers = await Boards.PerformQuery(queries.Values);
         var stages = new Dictionary<long, int>();
         foreach (var (stage, query) in queries)
         {
@@ -70,7 +70,7 @@ public sealed class GameLeaderboardManager
             .ToDictionary(stage => stage.Key, stage => stage.ToList());
     }
 
-    private static Task<bool> Send(params LeaderboardUpdate[] updates) => Boards?.UpdateScores(updates) ?? Task.FromResult(false);
+    private static Task<bool> Send(params LeaderboardUpdate[] updates) => Boards.UpdateScores(updates);
 
     private static Dictionary<string, string> OfLevel(EntityTemplate level) => new() { [LevelName] = Number(level.Components.WordLevelReference.LevelId) };
 

@@ -16,7 +16,7 @@ public sealed partial class GameLeagueManager
     public static double GetModifierForAction(string action)
     {
         double modifier = 1;
-        foreach (var effect in ServiceLocator.Social?.LiveOps.GetCurrentActiveEvents().SelectMany(instance => instance.Effects) ?? [])
+        foreach (var effect in ServiceLocator.Social.LiveOps.GetCurrentActiveEvents().SelectMany(instance => instance.Effects))
         {
             if (effect is LeaguePointsModifierLiveOpsEffect points && points.IsFor(action)
                 && (effect.Requirements is null || ServiceLocator.Requirements.CheckVisibleAndUnlocked(effect.Requirements, GameState.Player, GameTime.Now).Successful))
@@ -31,7 +31,7 @@ public sealed partial class GameLeagueManager
     /// <summary>Gives what an action brings, or -1 for nothing.</summary>
     public int GetLeaguePointsForAction(string action, int quantity, bool includeBooster)
     {
-        int points = quantity * (Service?.Configuration?.ScoringActions.FindLast(known => known.ScoringName == action)?.ScoringAmount ?? -1);
+        int points = quantity * (Service.Configuration?.ScoringActions.FindLast(known => known.ScoringName == action)?.ScoringAmount ?? -1);
         if (points < 1)
         {
             return -1;
@@ -73,7 +73,7 @@ public sealed partial class GameLeagueManager
     public async Task<bool> UpdateScore(int amount)
     {
         List<PlayerCommand> commands =
-            [KeepLeaguePointsCommand.Create(new() { Receipt = LeagueManager.NewToken(), Season = Service!.CurrentSeason, Amount = amount })];
+            [KeepLeaguePointsCommand.Create(new() { Receipt = PointsReceipts.Make("league"), Season = Service.CurrentSeason, Amount = amount })];
         if (amount > 0)
         {
             commands.Add(SetFlagCommand.Create(PointsUpdatedFlag, 1));
@@ -92,7 +92,7 @@ public sealed partial class GameLeagueManager
         _changes++;
         if (IsEnabled && IsRegistered)
         {
-            Service!.LeagueLeaderboard?.MarkDirty();
+            Service.LeagueLeaderboard?.MarkDirty();
         }
     }
 
@@ -106,7 +106,7 @@ public sealed partial class GameLeagueManager
     /// <summary>What belongs to a season that has ended counts no more.</summary>
     private async Task<ServiceReply> Send(LeaguePoints points)
     {
-        var reply = points.Season == Service!.CurrentSeason ? await Service.UpdateScore(points.Amount, points.Receipt) : new() { Successful = true };
+        var reply = points.Season == Service.CurrentSeason ? await Service.UpdateScore(points.Amount, points.Receipt) : new() { Successful = true };
         if (reply.Successful)
         {
             DirtyLeaderboard();

@@ -17,22 +17,22 @@ public sealed partial class GameLeagueManager : IUpdateable
     /// <summary>Grows with each change of the player's points: a table that was asked for before one is old.</summary>
     private int _changes;
 
-    public LeagueManager? Service => ServiceLocator.Social?.Leagues;
+    public LeagueManager Service => ServiceLocator.Social.Leagues;
 
-    public bool IsEnabled => Service is { IsEnabled: true };
+    public bool IsEnabled => Service.IsEnabled;
 
-    public bool IsRegistered => Service is { IsRegistered: true };
+    public bool IsRegistered => Service.IsRegistered;
 
     public float UpdateFrequencySeconds => _secondsBetweenLooks;
 
     /// <summary>The tier that the player is in.</summary>
-    public LeagueTier? CurrentTier => Service is { } service ? service.GetLeagueTier(service.CurrentLeague) : null;
+    public LeagueTier? CurrentTier => Service.GetLeagueTier(Service.CurrentLeague);
 
     /// <summary>What is left of the season.</summary>
-    public TimeSpan TimeTillNextLeague => Service?.TimeLeft ?? TimeSpan.Zero;
+    public TimeSpan TimeTillNextLeague => Service.TimeLeft;
 
     /// <summary>The player's place, counted from 1; 0 without one, and -1 where there is no table.</summary>
-    public int Position => IsEnabled && IsRegistered && Service!.LeagueLeaderboard is { } table ? table.GetMyPosition() + 1 : -1;
+    public int Position => IsEnabled && IsRegistered && Service.LeagueLeaderboard is { } table ? table.GetMyPosition() + 1 : -1;
 
     public Task<bool> Init() => Task.FromResult(true);
 
@@ -59,7 +59,7 @@ public sealed partial class GameLeagueManager : IUpdateable
 
     /// <summary>Joins the leagues when they are open to the player.</summary>
     public async Task<bool> RegisterIfRequired() =>
-        IsEnabled && !IsRegistered && Feature.IsUnlocked(KnownETs.FeatureLeagues) && await Service!.RegisterForLeagues() && await RefreshLeaderboard();
+        IsEnabled && !IsRegistered && Feature.IsUnlocked(KnownETs.FeatureLeagues) && await Service.RegisterForLeagues() && await RefreshLeaderboard();
 
     /// <summary>Asks for the table as it is now. Who asks meanwhile waits for the same answer, unless something has happened since.</summary>
     public async Task<bool> RefreshLeaderboard()
@@ -67,7 +67,7 @@ public sealed partial class GameLeagueManager : IUpdateable
         var running = _refresh;
         if (!running.IsCompleted)
         {
-            if (!await running || Service?.LeagueLeaderboard is { IsDirty: false })
+            if (!await running || Service.LeagueLeaderboard is { IsDirty: false })
             {
                 return await running;
             }
@@ -84,7 +84,7 @@ public sealed partial class GameLeagueManager : IUpdateable
 
     /// <summary>Gives how the first season ended whose end the player has not seen, or null.</summary>
     public LeagueReward? GetFirstUnclaimedReward() =>
-        Service?.Me?.LeagueRewards.Find(reward => !reward.Claimed && !GameState.Player.LeagueRewards.ContainsKey(reward.Season));
+        Service.Me?.LeagueRewards.Find(reward => !reward.Claimed && !GameState.Player.LeagueRewards.ContainsKey(reward.Season));
 
     /// <summary>The player has seen how a season ended.</summary>
     public async Task<bool> MarkLeagueRewardSeen(LeagueReward? reward, int score)
@@ -104,7 +104,7 @@ public sealed partial class GameLeagueManager : IUpdateable
 
         // The service forgets the prize now: it must not be lost with a game that is killed at this moment.
         await ServiceLocator.SimulationManager.WaitUntilSaved();
-        return await Service!.ClaimLeagueReward(reward);
+        return await Service.ClaimLeagueReward(reward);
     }
 
     /// <summary>Reminds the player of the season's last day, and tells of its end.</summary>
@@ -138,7 +138,7 @@ public sealed partial class GameLeagueManager : IUpdateable
     /// <summary>The service may not have heard of what the player claimed before the game ended.</summary>
     private async Task TellOfClaims()
     {
-        foreach (var reward in Service!.Me?.LeagueRewards.FindAll(reward => GameState.Player.LeagueRewards.ContainsKey(reward.Season)) ?? [])
+        foreach (var reward in Service.Me?.LeagueRewards.FindAll(reward => GameState.Player.LeagueRewards.ContainsKey(reward.Season)) ?? [])
         {
             await Service.ClaimLeagueReward(reward);
         }
@@ -149,7 +149,7 @@ public sealed partial class GameLeagueManager : IUpdateable
 
     private async Task<bool> TakeAdminAction(string action)
     {
-        bool isDone = await Service!.AdminAction(action);
+        bool isDone = await Service.AdminAction(action);
         DirtyLeaderboard();
         return isDone;
     }
@@ -157,7 +157,7 @@ public sealed partial class GameLeagueManager : IUpdateable
     private async Task<bool> Refresh()
     {
         int known = _changes;
-        bool isFresh = await Service!.RefreshLeaderboard();
+        bool isFresh = await Service.RefreshLeaderboard();
         if (known != _changes)
         {
             Service.LeagueLeaderboard?.MarkDirty();
@@ -170,7 +170,7 @@ public sealed partial class GameLeagueManager : IUpdateable
     private Task<bool>? FindWork() =>
         !IsRegistered ? Feature.IsUnlocked(KnownETs.FeatureLeagues) ? RegisterIfRequired() : null
         : GameState.Player.LeaguePointsDue.Count > 0 ? SendPoints()
-        : Service!.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale || Service.PlayerSeason != Service.CurrentSeason) ? RefreshLeaderboard()
+        : Service.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale || Service.PlayerSeason != Service.CurrentSeason) ? RefreshLeaderboard()
         : null;
 
     private async Task Try(Task<bool> work)

@@ -17,7 +17,7 @@ public sealed class LeagueActionLineItem : Component
     /// <summary>Shows the ways that the player can take now, each in a copy of a line.</summary>
     public static void ShowAll(LeagueActionLineItem template, BaseDialog dialog)
     {
-        foreach (var action in ServiceLocator.Leagues.Service?.Configuration?.ScoringActions.FindAll(IsListed) ?? [])
+        foreach (var action in ServiceLocator.Leagues.Service.Configuration?.ScoringActions.FindAll(IsListed) ?? [])
         {
             var line = template.SceneObject.Clone(template.SceneObject.Parent).GetComponent<LeagueActionLineItem>()!;
             line.SceneObject.SetActive(true);

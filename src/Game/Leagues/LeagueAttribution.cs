@@ -9,7 +9,8 @@ public static class LeagueAttribution
 
     public static void Tell(LeagueReward result)
     {
-        if (ServiceLocator.Adjust is not { } adjust || ServiceLocator.Leagues.Service?.Configuration?.Tiers is not { } tiers
+        var adjust = ServiceLocator.Adjust;
+        if (ServiceLocator.Leagues.Service.Configuration?.Tiers is not { } tiers
             || tiers.FindIndex(tier => tier.Id == result.NewLeague) is not (> 0 and var step))
         {
             return;

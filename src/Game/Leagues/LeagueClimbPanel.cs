@@ -18,13 +18,13 @@ public sealed class LeagueClimbPanel : Component
     /// <summary>False when the match was left instead.</summary>
     private readonly TaskCompletionSource<bool> _continue = new();
 
-    private static GameLeagueManager? Leagues => ServiceLocator.Leagues;
+    private static GameLeagueManager Leagues => ServiceLocator.Leagues;
 
     /// <summary>Sends what the player has earned and asks for the table that counts it. Null when there is none, or nothing to see in it.</summary>
     public static async Task<EventLeaderboard?> Prepare()
     {
         if (Leagues is not { IsEnabled: true, IsRegistered: true } leagues || !await leagues.SendPoints() || !await leagues.RefreshLeaderboard()
-            || leagues.Service?.LeagueLeaderboard is not { Me: not null } table)
+            || leagues.Service.LeagueLeaderboard is not { Me: not null } table)
         {
             return null;
         }
@@ -40,7 +40,7 @@ public sealed class LeagueClimbPanel : Component
     /// <param name="cups">Where the cups fly from, if they are seen.</param>
     public static async Task Display(SceneObject over, EventLeaderboard table, int gained, RectTransform? cups)
     {
-        if (Leagues?.CurrentTier is not { } tier)
+        if (Leagues.CurrentTier is not { } tier)
         {
             return;
         }

@@ -100,7 +100,7 @@ public sealed class LeagueDialog : Component
         }
 
         Render();
-        if (Leagues.Service?.LeagueLeaderboard is not { } table || Leagues.CurrentTier is not { } tier)
+        if (Leagues.Service.LeagueLeaderboard is not { } table || Leagues.CurrentTier is not { } tier)
         {
             State.State = "failed";
             return;
@@ -162,7 +162,7 @@ public sealed class LeagueDialog : Component
 
     private void Render()
     {
-        string league = Leagues.Service?.CurrentLeague is { Length: > 0 } current ? current : "Beginner1";
+        string league = Leagues.Service.CurrentLeague is { Length: > 0 } current ? current : "Beginner1";
         LeagueName.Text = LeagueBadges.NameOf(league);
         if (Leagues.TimeTillNextLeague is var left && left > TimeSpan.Zero)
         {

@@ -55,7 +55,7 @@ public sealed class LeagueDivisionPyramidView : Component
             return;
         }
 
-        var next = _items[ServiceLocator.Leagues.Service!.GetLeagueTierIndex(performance.NewLeague)];
+        var next = _items[ServiceLocator.Leagues.Service.GetLeagueTierIndex(performance.NewLeague)];
         await App.Waits.Seconds(0.6);
         You.SceneObject.SetParent(next.YouContainer.SceneObject, keepWorldPlace: true);
         ScrollRect.ScrollTo(next.SceneObject, 1);

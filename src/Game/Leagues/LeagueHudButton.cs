@@ -48,7 +48,7 @@ public sealed class LeagueHudButton : FeatureBarButton
     {
         if (_hasListened)
         {
-            ServiceLocator.ViewEvents?.Unsubscribe(ViewEvent.ViewEventTypeOneofCase.HomeTabShown, OnViewLobby);
+            ServiceLocator.ViewEvents.Unsubscribe(ViewEvent.ViewEventTypeOneofCase.HomeTabShown, OnViewLobby);
         }
     }
 

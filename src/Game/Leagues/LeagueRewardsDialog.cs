@@ -64,7 +64,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     private async Task OnIntroContinueClicked()
     {
-        if (Result.FinalLeaderboard is { Members.Count: > 0 } table && ServiceLocator.Leagues.Service?.GetLeagueTier(Result.CompletedLeague) is { } tier)
+        if (Result.FinalLeaderboard is { Members.Count: > 0 } table && ServiceLocator.Leagues.Service.GetLeagueTier(Result.CompletedLeague) is { } tier)
         {
             await WhileOpen(ServiceLocator.Social.Profiles.LoadPlayerProfiles(table.Members.Select(member => member.PlayerId)));
             ShowOnly(FinalLeaderboardCanvas);

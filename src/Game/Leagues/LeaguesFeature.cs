@@ -5,5 +5,5 @@ public sealed class LeaguesFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureLeagues];
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.Leagues?.ScheduleLocalNotifications();
+    public override void ScheduleLocalNotifications() => ServiceLocator.Leagues.ScheduleLocalNotifications();
 }

@@ -5,7 +5,7 @@ public sealed class LetrixFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureLetrix];
 
-    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.LetrixManager?.IsFeatureUnlocked == true ? [CarouselItemType.Letrix] : [];
+    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.LetrixManager.IsFeatureUnlocked ? [CarouselItemType.Letrix] : [];
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.LetrixManager?.ScheduleLocalNotifications();
+    public override void ScheduleLocalNotifications() => ServiceLocator.LetrixManager.ScheduleLocalNotifications();
 }

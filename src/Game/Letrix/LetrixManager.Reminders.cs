@@ -37,7 +37,7 @@ public sealed partial class LetrixManager
 
         for (int day = 0; day < ReminderDays; day++)
         {
-            ServiceLocator.LocalNotifs?.ScheduleLocalNotification(
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(
                 ToUtc(first.AddDays(day), zone),
                 Loc.alize(LocalizationSheet.Notifications, "letrix_daily_notif"),
                 title: "",

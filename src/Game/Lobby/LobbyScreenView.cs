@@ -61,7 +61,7 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.Subscribe();
         RemoteConfigUpdatedViewEvent.Subscribe(OnRemoteConfigUpdated);
-        FollowLeague(ServiceLocator.Social?.Leagues);
+        FollowLeague(ServiceLocator.Social.Leagues);
         FollowGoals();
     }
 

@@ -8,9 +8,9 @@ public sealed partial class GameScreenView
     {
         ServiceLocator.CollectionLevelManager.RefreshBotTiles(GameState.Player, GameTime.Now);
         long opponent = Visit!.Match.OpponentId;
-        if (opponent > 0 && Feature.IsUnlocked(KnownETs.FeatureCosmetics) && ServiceLocator.Social is { } social && !social.Bots.IsBot(opponent))
+        if (opponent > 0 && Feature.IsUnlocked(KnownETs.FeatureCosmetics) && !ServiceLocator.Social.Bots.IsBot(opponent))
         {
-            social.Profiles.LoadPlayerProfiles([opponent], anew: true).WrapErrors();
+            ServiceLocator.Social.Profiles.LoadPlayerProfiles([opponent], anew: true).WrapErrors();
         }
     }
 }

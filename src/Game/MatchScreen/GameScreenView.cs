@@ -50,7 +50,7 @@ public sealed partial class GameScreenView : ScreenView
     /// <param name="simulateLookingForOpponent">The opening looks around for an opponent first.</param>
     public static Task Show(string matchId, bool simulateLookingForOpponent)
     {
-        var scene = ServiceLocator.UI?.ActiveScene;
+        var scene = ServiceLocator.UI.ActiveScene;
         string back = Zomper.GetMatch(matchId) is not { } match || MatchKind.Of(match).LeadsToLobby ? MainScene.LobbyScreenViewId
             : (scene?.GetActiveScreenView() as GameScreenView)?.FromView?.Id ?? "";
         return scene?.BeginShowScreenAsync(

@@ -7,5 +7,5 @@ public sealed class PickPrizeFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PickPrize.IsUnlocked ? [CarouselItemType.PickPrize] : [];
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.PickPrize?.ScheduleLocalNotifications();
+    public override void ScheduleLocalNotifications() => ServiceLocator.PickPrize.ScheduleLocalNotifications();
 }

@@ -7,7 +7,7 @@ public sealed class PiggyBankFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null ? [CarouselItemType.PiggyBank] : [];
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.PiggyBank?.ScheduleLocalNotifications();
+    public override void ScheduleLocalNotifications() => ServiceLocator.PiggyBank.ScheduleLocalNotifications();
 
-    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.PiggyBank?.PayForMatch(match, summary) ?? Task.CompletedTask;
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.PiggyBank.PayForMatch(match, summary);
 }

@@ -12,7 +12,7 @@ public sealed partial class PlayOffsBracketView
     /// <summary>Whoever is not decided yet.</summary>
     private static readonly PlayOffsName _nobody = new("?", null, IsMe: false);
 
-    private static PlayOffsName Me => new(Loc.alize("play_offs_you"), ServiceLocator.Social?.Profiles.Me, IsMe: true);
+    private static PlayOffsName Me => new(Loc.alize("play_offs_you"), ServiceLocator.Social.Profiles.Me, IsMe: true);
 
     /// <summary>Shows the run as it stands: where a match has just been played, as it was before.</summary>
     private void Draw()
@@ -43,7 +43,7 @@ public sealed partial class PlayOffsBracketView
         });
         if (run.Phase == PlayOffsPhase.PlayOffsChampion)
         {
-            ChampionName.Text = ServiceLocator.Social?.Profiles.Me?.ScreenNameWithoutSuffix ?? Me.Name;
+            ChampionName.Text = ServiceLocator.Social.Profiles.Me?.ScreenNameWithoutSuffix ?? Me.Name;
             if (Me.Profile is { } me)
             {
                 ChampionIcon.Show(me);

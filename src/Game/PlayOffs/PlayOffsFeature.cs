@@ -7,5 +7,5 @@ public sealed class PlayOffsFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PlayOffs.IsUnlocked ? [CarouselItemType.PlayOffsEvent] : [];
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.PlayOffs?.ScheduleLocalNotifs();
+    public override void ScheduleLocalNotifications() => ServiceLocator.PlayOffs.ScheduleLocalNotifs();
 }

@@ -58,9 +58,9 @@ public sealed partial class PlayOffsManager
     /// <summary>So that the bracket shows names and faces.</summary>
     public async Task LoadBracketBotProfiles()
     {
-        if (GetState().BracketBotIds.Count > 0 && ServiceLocator.Social is { } social)
+        if (GetState().BracketBotIds.Count > 0)
         {
-            await social.Profiles.LoadPlayerProfiles(GetState().BracketBotIds);
+            await ServiceLocator.Social.Profiles.LoadPlayerProfiles(GetState().BracketBotIds);
         }
     }
 

@@ -111,12 +111,12 @@ public sealed partial class PlayOffsManager
     public string GetBotNameForSlot(int slot) => GetBotProfileForSlot(slot)?.ScreenNameWithoutSuffix is { Length: > 0 } name ? name : Loc.alize("play_offs_unknown");
 
     public PlayerProfile? GetBotProfileForSlot(int slot) =>
-        slot > 0 && slot <= GetState().BracketBotIds.Count ? ServiceLocator.Social?.Profiles.GetCachedProfile(GetState().BracketBotIds[slot - 1]) : null;
+        slot > 0 && slot <= GetState().BracketBotIds.Count ? ServiceLocator.Social.Profiles.GetCachedProfile(GetState().BracketBotIds[slot - 1]) : null;
 
     /// <summary>Those whose names and faces are known, if they are enough.</summary>
     private static List<long> FindBots()
     {
-        List<long> bots = ServiceLocator.Social?.Bots.BotPlayerIds ?? [];
+        List<long> bots = ServiceLocator.Social.Bots.BotPlayerIds;
         var known = bots.FindAll(id => ServiceLocator.Social!.Profiles.HasPlayerProfileCached(id));
         return known.Count < TotalPlayers - 1 ? bots : known;
     }

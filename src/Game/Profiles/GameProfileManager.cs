@@ -15,7 +15,7 @@ public sealed class GameProfileManager
             return true;
         }
 
-        if (GameState.Player is not { } player || ServiceLocator.Social?.Profiles is not { Me: { } me } profiles)
+        if (GameState.Player is not { } player || ServiceLocator.Social.Profiles is not { Me: { } me } profiles)
         {
             return false;
         }

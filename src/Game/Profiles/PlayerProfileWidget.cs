@@ -35,7 +35,7 @@ public sealed class PlayerProfileWidget : Component
     public void SetupAsMe()
     {
         Setup(GameState.Player.Id);
-        _followed = ServiceLocator.Social?.Profiles;
+        _followed = ServiceLocator.Social.Profiles;
         if (_followed is not null)
         {
             _followed.OnMyProfileUpdated += OnMyProfileUpdated;
@@ -113,7 +113,7 @@ public sealed class PlayerProfileWidget : Component
     {
         Begin();
         int showing = _showing;
-        var profiles = ServiceLocator.Social?.Profiles;
+        var profiles = ServiceLocator.Social.Profiles;
         var profile = profiles?.GetCachedProfile(playerId);
         if (profile is null && profiles is not null)
         {
@@ -161,7 +161,7 @@ public sealed class PlayerProfileWidget : Component
     };
 
     private static string GetLeague(PlayerProfile? profile) =>
-        profile is null || !Feature.IsUnlocked(KnownETs.FeatureLeagues) ? "" : profile.IsBot ? ServiceLocator.Leagues?.GetBotLeague(profile) ?? "" : profile.CurrentLeague;
+        profile is null || !Feature.IsUnlocked(KnownETs.FeatureLeagues) ? "" : profile.IsBot ? ServiceLocator.Leagues.GetBotLeague(profile) : profile.CurrentLeague;
 
     private static int GetWinStreak(PlayerProfile? profile) => profile switch
     {

@@ -9,5 +9,5 @@ public sealed class RaceModeFeature : GameFeature
 
     public override bool IsCardUrgent => RaceModeManager.HasPrize;
 
-    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.RaceMode?.CountMatch(match, summary) ?? Task.CompletedTask;
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.RaceMode.CountMatch(match, summary);
 }

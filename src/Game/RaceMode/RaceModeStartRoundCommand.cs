@@ -30,7 +30,7 @@ public sealed partial class RaceModeStartRoundCommand : IPlayerCommand, ICommand
             EndsAt = Timestamp.FromDateTime(now.AddSeconds(RaceModeManager.GetConfig(last.ConfigIndex)!.RoundDuration)),
         };
         var random = new Random(round.StartedAt.Nanos);
-        List<long> free = [.. ServiceLocator.Social?.Bots.BotPlayerIds ?? []];
+        List<long> free = [.. ServiceLocator.Social.Bots.BotPlayerIds];
         while (free.Count > 0 && round.BotIds.Count < Rivals)
         {
             int index = random.Next(free.Count);

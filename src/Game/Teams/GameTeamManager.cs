@@ -177,7 +177,7 @@ public sealed partial class GameTeamManager : IUpdateable
 
     /// <summary>Says ready-made words to the team. Each member reads them in their own language.</summary>
     public void SendGenericTeamsChat(LocalizationBlob locBlob, ChatMessageSubType messageSubType) =>
-        ServiceLocator.Chat?.TeamChat?.SendLocalizedTypedUserMessage(locBlob, messageSubType);
+        ServiceLocator.Chat.TeamChat?.SendLocalizedTypedUserMessage(locBlob, messageSubType);
 
     /// <summary>An answer can be lost on its way: then the team shows what has become of it.</summary>
     private async Task<bool> IsDone(bool isSuccessful, Func<bool> looksDone) => isSuccessful || (await Service.RefreshMyTeam() && looksDone());

@@ -10,7 +10,7 @@ public sealed partial class RecordTeamCreatedCommand : IPlayerCommand, ICommandU
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
-        if (player.Tuning.Teams?.TeamCreateCost is { } cost
+        if (player.Tuning.Teams.TeamCreateCost is { } cost
             && !ServiceLocator.Requirements.AssessCosts([cost], new() { [StatsProp.additional_source] = "CreateTeamCost" }))
         {
             // The team is there already; whoever has spent the gems meanwhile keeps it.

@@ -10,21 +10,21 @@ public sealed class TeamHUDButton : FeatureBarButton
 
     private string _emblem = "";
 
-    private static GameTeamManager? Teams => ServiceLocator.Teams;
+    private static GameTeamManager Teams => ServiceLocator.Teams;
 
     protected override int FeatureEtid => KnownETs.FeatureTeams;
 
     /// <summary>Who wants to come in, and what the player can take for the help of others and for events.</summary>
-    protected override int BadgeCount => (ServiceLocator.Events?.CheckForClaimableEvents(checkTeamEvents: true).Count ?? 0) + (Teams is not { MyTeam: { } team } teams
+    protected override int BadgeCount => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true).Count + (Teams.MyTeam is not { } team
         ? 0
-        : (teams.CurrentPlayerIsAtLeastOfficer ? team.PendingRequests.Count : 0) + teams.NumOutstandingClicks);
+        : (Teams.CurrentPlayerIsAtLeastOfficer ? team.PendingRequests.Count : 0) + Teams.NumOutstandingClicks);
 
-    public override bool CanShow() => Teams is { Enabled: true } && base.CanShow();
+    public override bool CanShow() => Teams.Enabled && base.CanShow();
 
     public override void Render()
     {
         base.Render();
-        string emblem = Teams?.MyTeam?.Emblem ?? "";
+        string emblem = Teams.MyTeam?.Emblem ?? "";
         if (_emblem != emblem)
         {
             _emblem = emblem;
@@ -35,7 +35,7 @@ public sealed class TeamHUDButton : FeatureBarButton
 
     public override async Task OnClicked()
     {
-        if (ServiceLocator.Social.Profiles.Me is { } me && (me.GuildId < 1 || me.GuildId == Teams?.MyTeam?.TeamId))
+        if (ServiceLocator.Social.Profiles.Me is { } me && (me.GuildId < 1 || me.GuildId == Teams.MyTeam?.TeamId))
         {
             await TeamDialog.Display();
             return;
@@ -43,6 +43,6 @@ public sealed class TeamHUDButton : FeatureBarButton
 
         _log.Warn("The player's team was not loaded, or is another one");
         AlertDialog.Display(Loc.alize("guild_load_failed_title"), Loc.alize("guild_load_failed_body")).WrapErrors();
-        Teams?.Refresh().WrapErrors();
+        Teams.Refresh().WrapErrors();
     }
 }

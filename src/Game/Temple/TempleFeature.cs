@@ -9,7 +9,7 @@ public sealed class TempleFeature : GameFeature
 
     public override bool IsCardUrgent => ServiceLocator.Temple.ShouldForceShow;
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.Temple?.ScheduleLocalNotifications();
+    public override void ScheduleLocalNotifications() => ServiceLocator.Temple.ScheduleLocalNotifications();
 
-    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.Temple?.PayForMatch(match, summary) ?? Task.CompletedTask;
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.Temple.PayForMatch(match, summary);
 }

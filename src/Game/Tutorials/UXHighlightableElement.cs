@@ -48,7 +48,10 @@ public sealed class UXHighlightableElement : Component
         if (IsRegistered)
         {
             IsRegistered = false;
-            GameApp.CurrentOrNull?.Services.Get<UIManager>()?.UnregisterHighlightableElement(this);
+            if (GameApp.CurrentOrNull is not null)
+            {
+                ServiceLocator.UI.UnregisterHighlightableElement(this);
+            }
         }
     }
 
@@ -82,7 +85,7 @@ public sealed class UXHighlightableElement : Component
 
     private void RegisterWhenPossible(bool isWanted)
     {
-        RegisterNeeded = isWanted && GameApp.CurrentOrNull?.Services.Get<UIManager>() is null;
+        RegisterNeeded = isWanted && (GameApp.CurrentOrNull is null || !ServiceLocator.UI.HasScreen);
         if (isWanted && !RegisterNeeded)
         {
             Register();

@@ -104,7 +104,7 @@ public sealed partial class UXScriptManager
     {
         OnBeforeUXScriptEnded?.Invoke(et);
         Stats.Count(StatsAction.ftue_complete, (StatsProp.entity_template_name, ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateName(et)));
-        ServiceLocator.Ads?.TrackTutorialComplete();
+        ServiceLocator.Ads.TrackTutorialComplete();
         Forget(et);
     }
 

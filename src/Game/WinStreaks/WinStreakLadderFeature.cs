@@ -5,5 +5,5 @@ public sealed class WinStreakLadderFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureWinStreakLadder];
 
-    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.WinStreakLadder?.PayForMatch(match, summary) ?? Task.CompletedTask;
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.WinStreakLadder.PayForMatch(match, summary);
 }

@@ -7,5 +7,5 @@ public sealed class ZomperSeasonsFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.ZomperSeasons.IsUnlocked ? [CarouselItemType.ZomperSeasonsEvent] : [];
 
-    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.ZomperSeasons?.TellMatch(match, summary) ?? Task.CompletedTask;
+    public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.ZomperSeasons.TellMatch(match, summary);
 }

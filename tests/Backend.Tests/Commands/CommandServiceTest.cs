@@ -101,10 +101,6 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     {
         game.Settings = game.Settings with { CommandServiceUrl = backend.Address + "/Command" };
         Studio.Game.Environment.Load("version=1.0.0");
-        ServiceLocator.Time = new TimeManager();
-        ServiceLocator.Requests = new HttpRequestManager();
-        ServiceLocator.GlobalEntityTemplateManager = new EntityTemplateManager();
-        ServiceLocator.UserAccountManager = new();
         ServiceLocator.UserAccountManager.UpdateActiveGameAccount(new() { SessionToken = session.UserToken }, new() { SessionToken = session.GameToken });
         ServiceLocator.SimulationManager = new RemoteSimulationManager();
         GameState.ApplicationStartTime = game.Clock.UtcNow;

@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>, IDisposable
 {
     private const int Refused = 1002;
-    private const int Most = 50_000;
+    private const int Most = 25_000;
     private const string Journey = "duel_journey";
 
     /// <summary>Those of one kind take turns.</summary>
@@ -152,6 +152,34 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
                 Assert.Equal((end.FindIndex(line => line.Id == player.Id), false), (prize.SafeGetInt("Rank"), prize.ContainsKey("PrizeTier")));
             }
         }
+    }
+
+    [Fact]
+    public async Task Nobody_earns_more_than_can_be_played()
+    {
+        const int tooFast = 1006;
+        using var ana = await TestPlayer.Enter(backend.Address);
+        var timed = GoTo("DailyTotalScore", await ana.Game.EnterSocial());
+        await ana.Ask("Event/EventRegister", ("EventId", timed.Id));
+        await ana.Ask("League/Register");
+        for (int i = 0; i < 12; i++)
+        {
+            // A whole day of matches without a line comes at once.
+            Assert.True((await Earn(ana, timed, Most, $"match {i}")).Successful);
+            Assert.True((await ana.Ask("League/IncrementScore", ("Amount", 300), ("AdToken", $"match {i}"))).Successful);
+        }
+
+        Assert.Equal(tooFast, (await Earn(ana, timed, Most, "one more")).ErrorCode);
+        Assert.Equal([(ana.Id, 12 * Most)], (await Table(ana, timed, "UpdatedLeaderboard")).Take(1));
+        backend.Time.Ahead += TimeSpan.FromMinutes(20);
+        Assert.Equal(13 * Most, (await Earn(ana, timed, Most, "one more")).RawResponse.SafeGetInt("Score"));
+        for (int i = 0; i < 14; i++)
+        {
+            await ana.Ask("League/IncrementScore", ("Amount", 300), ("AdToken", $"invented {i}"));
+        }
+
+        Assert.InRange((await ana.Ask("League/Refresh")).RawResponse.SafeGetDict("Player")!.SafeGetInt("LeaguePoints"), 6000, 6900);
+        Assert.Equal(Refused, (await ana.Ask("RecordLeaderboard", ("Scores", new[] { new Dictionary<string, object?> { ["LeaderboardName"] = "progression_score", ["LeaderboardScore"] = 1e6 } }))).ErrorCode);
     }
 
     /// <summary>On a bad line a request can arrive before an older one.</summary>

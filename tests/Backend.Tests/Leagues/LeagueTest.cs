@@ -79,15 +79,26 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.All(Table(last), place => Assert.InRange(place.Points, before[place.Player], int.MaxValue));
     }
 
-    [Fact]
-    public async Task NobodyWinsASeasonByComingOnItsLastEvening()
+    /// <summary>Neither a newcomer who has only read the lesson, nor who has no rivals.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task NobodyWinsASeasonByComingOnItsLastEvening(bool hasBots)
     {
+        backend.Time.Ahead += SeasonEnd() - TimeSpan.FromMinutes(30) - backend.Time.GetUtcNow();
         using var ana = await Join();
-        Assert.Equal(0, Table(await ana.Ask("League/Refresh"))[0].Points);
-        backend.Time.Ahead += SeasonEnd() + _week - TimeSpan.FromHours(1) - backend.Time.GetUtcNow();
-        Assert.InRange(Table(await ana.Ask("League/Refresh"))[15].Points, 150, int.MaxValue);
-        using var ben = await Join();
-        Assert.Equal(0, Table(await ben.Ask("League/Refresh"))[0].Points);
+        if (!hasBots)
+        {
+            // Another table, which nobody else comes to.
+            await ana.Ask("Init", ("Language", "en-US"), ("AllowBotsInLeagues", false));
+            backend.Time.Ahead += _week;
+        }
+
+        await ana.Ask("League/IncrementScore", ("Amount", 50), ("AdToken", "lesson"));
+        Assert.Equal(hasBots ? Places : 1, Table(await ana.Ask("League/Refresh")).Count);
+        backend.Time.Ahead += TimeSpan.FromHours(1);
+        var result = Results(await ana.Ask("League/Refresh"))[^1];
+        Assert.Equal(("Beginner1", false), (result.SafeGetString("NewLeague"), result.ContainsKey("RewardTier")));
     }
 
     [Fact]

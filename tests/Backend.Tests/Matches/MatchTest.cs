@@ -1,9 +1,11 @@
+using Google.Protobuf;
 using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
 public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
 {
+    private const int Unreadable = 1002;
     private const int TooManyMatches = 16001;
     private const int Blocked = 16017;
     private const int WrongMatch = 90000;
@@ -144,6 +146,37 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         }
     }
 
+    /// <summary>The other's game reads whatever is stored.</summary>
+    [Fact]
+    public async Task What_only_harms_the_others_game_is_not_passed_on()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        var match = await ana.Challenge(ben.Id);
+        for (int turn = 0; turn < 3; turn++)
+        {
+            string record = JsonFormatter.Default.Format(TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 350, (turn % 2 == 0 ? ana : ben).Id));
+            record = record[..^1] + (turn == 0 ? ", \"createdAt\": \"+5\" }" : $", \"local\": \"\\u0001<\", \"junk\": \"{new string('x', 50_000)}\" }}");
+            var reply = await (turn % 2 == 0 ? ana : ben).Ask("Match/PassTurn", ("MatchId", match["UniqueId"]), ("SerializedGameState", Json.Write(record)));
+            Assert.Equal(0, reply.ErrorCode);
+            match = reply.RawResponse.SafeGetDict("NewMatch")!;
+        }
+
+        string seen = Assert.Single(await ben.Refresh()).Value.SafeGetString("SerializedGameState");
+        Assert.InRange(seen.Length, 300, 1500);
+        var read = TestPlayer.ReadRecord(match);
+        Assert.Equal((5L, "", 3, 700), (read.CreatedAt, read.Local, read.Turns.Count, read.Players.Single(player => player.PlayerId == ana.Id).Score));
+        Assert.All(read.Turns, turn => Assert.True(turn.PlayedAt.Seconds > 0));
+
+        // Dice that nobody ever throws don't win.
+        var invented = TestPlayer.ReadRecord(match);
+        TestPlayer.AddTurn(invented, 0, ben.Id);
+        invented.Turns[^1].Boards.Add(Enumerable.Range(0, 3).Select(_ => new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 1, 1, 1, 1, 1, 1 } } } }));
+        invented.Turns[^1].Score = 12_000;
+        invented.Players.Single(player => player.PlayerId == ben.Id).Score += 12_000;
+        Assert.Equal(TurnNotStored, (await ben.Send(match, invented)).ErrorCode);
+    }
+
     [Fact]
     public async Task Who_looks_for_a_match_is_seated_with_the_nearest_who_waits()
     {
@@ -157,7 +190,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
 
         // Another kind of match, and a player who wants nothing of her.
         Assert.Single((await Find(ben)).SafeGetPidList("Players")!);
-        Assert.Single((await Find(ben, ("Stakes", 50), ("Format", "Fast"))).SafeGetPidList("Players")!);
+        Assert.Equal(Unreadable, (await ben.Ask("Match/FindMatch", ("QueueName", queue), ("Format", "Duel"))).ErrorCode);
         await ana.Ask("Match/UpdateBlockList", ("TargetPlayer", dan.Id), ("IsAdd", true));
         Assert.Single((await Find(dan, ("Stakes", 50))).SafeGetPidList("Players")!);
 

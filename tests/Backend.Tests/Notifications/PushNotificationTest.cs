@@ -76,13 +76,13 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
         await Follow(ben, true);
         string file = Path.Combine(backend.DataFolder, "notifications.jsonl");
         string[] lines = [];
-        for (int i = 0; i < 500 && lines.Length < 11; i++)
+        for (int i = 0; i < 500 && lines.Length < 6; i++)
         {
             await Task.Delay(20);
             lines = File.Exists(file) ? await File.ReadAllLinesAsync(file) : [];
         }
 
-        Assert.Equal((10, 1), (lines.Count(line => line.Contains("Ana follows you")), lines.Count(line => line.Contains("Ben follows you"))));
+        Assert.Equal((5, 1), (lines.Count(line => line.Contains("Ana follows you")), lines.Count(line => line.Contains("Ben follows you"))));
 
         Task Follow(TestPlayer player, bool isFollowing) =>
             player.Ask("UpdateFollowing", ("FollowingPid", cleo.Id), ("IsFollowing", isFollowing), ("SendPushNotif", true));

@@ -14,6 +14,10 @@ public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBack
     [InlineData("Shital Hurrell", 0, "Shital Hurrell")]
     [InlineData("Pornchai", 0, "Pornchai")]
     [InlineData("\u200B\u3164\u00AD\u2060", SocialErrorCodes.ScreennameTooShort, null)]
+    [InlineData("\uFDFD\uFDFD\uFDFD\uFDFD", SocialErrorCodes.ScreennameTooShort, null)]
+    [InlineData("Ana\\nwins", 0, "Ananwins")]
+    [InlineData("Zoe\u0301\u0301\u0301\u0301\u0301\u0301\u0301", 0, "Zo\u00E9\u0301\u0301")]
+    [InlineData("Юля 유리 百合 🎲", 0, "Юля 유리 百合 🎲")]
     [InlineData("SHI\u200BTHEAD", SocialErrorCodes.ScreennameProfane, null)]
     public async Task Others_see_the_name_that_a_player_chooses(string name, int code, string? seen)
     {

@@ -133,6 +133,49 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Empty((await line.Hear("RoomJoinResult")).SafeGetList("History")!);
     }
 
+    [Fact]
+    public async Task Whoever_comes_and_goes_again_and_again_displaces_nothing_that_was_said()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        var founded = (await ana.Ask("Team/Create", ("TeamName", "Revolving door"), ("Emblem", "lion"))).RawResponse;
+        var room = founded.SafeGetDict("ChatRoom")!;
+        room["GameMeta"] = room["GameMetaData"];
+        using var line = await TestSocket.Open(ana);
+        await line.Send("JoinRoom", room);
+        await line.Send("PostUserMessage", new() { ["UniqueId"] = "a", ["Text"] = "Hello?", ["Room"] = room["RoomId"], ["Language"] = "EN", ["Persist"] = true });
+        await line.Hear("NewMessage");
+        for (int player = 0; player < 3; player++)
+        {
+            using var ben = await TestPlayer.Enter(backend.Address);
+            int joined = 0;
+            while (await Join(ben, founded.SafeGetDict("NewTeam")!.SafeGetLong("TeamId")) is { Successful: true })
+            {
+                joined++;
+                await ben.Ask("Team/Leave");
+            }
+
+            Assert.Equal(10, joined);
+        }
+
+        await line.Send("JoinRoom", room);
+        var history = (await line.Hear("RoomJoinResult", answer => answer.SafeGetList("History")!.Count > 1)).SafeGetList("History")!.Cast<Dictionary<string, object?>>().ToList();
+        Assert.Equal(("Hello?", 31), (history[0].SafeGetString("Text"), history.Count));
+    }
+
+    /// <summary>Otherwise a hundred of them keep everybody else out.</summary>
+    [Fact]
+    public async Task Who_is_not_let_in_for_a_week_waits_no_more()
+    {
+        using var ana = await Found("Slow answer");
+        using var ben = await TestPlayer.Enter(backend.Address);
+        long team = (await Team(ana))!.SafeGetLong("TeamId");
+        await Join(ben, team);
+        backend.Time.Ahead += TimeSpan.FromDays(8);
+        Assert.Empty(Ids((await Team(ana))!, "PendingRequests"));
+        Assert.Equal(Waiting, (await Join(ben, team)).ErrorCode);
+        Assert.Equal([ben.Id], Ids((await Team(ana))!, "PendingRequests"));
+    }
+
     private async Task<TestPlayer> Found(string name)
     {
         var player = await TestPlayer.Enter(backend.Address);

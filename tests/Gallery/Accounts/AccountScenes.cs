@@ -89,7 +89,6 @@ public static class AccountScenes
     {
         GameState.Player.HasSetupAccount = true;
         await Show(Container.Login, "SignInEmailInputField");
-        ServiceLocator.UserAccountManager = new UserAccountManager();
         await Touch.Type("ana@example.com");
         await Touch.Play("SignInPasswordInputField");
         await Touch.Type("sunflower");
@@ -102,7 +101,6 @@ public static class AccountScenes
         GameApp.Current.HasOwnServices = true;
         GameApp.Current.Services.Own<OwnMail>().Add("ana@example.com", "");
         await Show(Container.ForgotPassword, "ForgotPasswordEmailInputField");
-        ServiceLocator.UserAccountManager = new UserAccountManager();
         ServiceLocator.Requests = new HttpRequestManager(new NoMailServices());
         await Touch.Type("ana@example.com");
         await Touch.Play("ForgotPasswordSubmitButton, 0.5");
@@ -128,8 +126,7 @@ public static class AccountScenes
     private static async Task Enter(UserAccountCredentials credential, bool isCut = false)
     {
         GameState.Player.PlayerStats = new() { GamesPlayed = 8 };
-        (ServiceLocator.LTO = new()).Init();
-        ServiceLocator.ProgressiveIap = new();
+        ServiceLocator.LTO.Init();
         GameState.Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string> { [ExperimentNames.CreateAccountInSettings] = "1" });
         await new SampleBoard { IsCut = isCut }.Enter();
         ServiceLocator.UserAccountManager.UpdateActiveGameAccount(new UserAccount { UserAccountId = 1, SessionToken = "s", AccountCredentials = [credential] }, new GameAccount());

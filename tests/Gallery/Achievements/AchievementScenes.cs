@@ -188,7 +188,7 @@ public static class AchievementScenes
         var player = GameState.Player;
         player.PlayerStats = new PlayerStatistics { GamesPlayed = matches };
         player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string>());
-        var achievements = ServiceLocator.Achievements = new AchievementsManager();
+        var achievements = ServiceLocator.Achievements;
         achievements.Init();
         achievements.SetNewDay(true);
         await achievements.DoUpdate();

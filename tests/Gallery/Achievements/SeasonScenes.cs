@@ -83,7 +83,7 @@ public static class SeasonScenes
         var date = template.Components.SeasonalAchievement.StartDate.ToDateTime();
         GoTo(date.AddDays(10.3));
         await AchievementScenes.Play(60, 0.5);
-        var seasons = ServiceLocator.SeasonalAchievements = new();
+        var seasons = ServiceLocator.SeasonalAchievements;
         await seasons.CheckAndStartSeasonalAchievement();
         var progress = Season.Progress;
         var state = GameState.Player.AchievementStates[template.EntityTemplateId] = new() { TierIndex = tier };

@@ -116,7 +116,7 @@ public static class CollectionScenes
         player.PlayerStats = new PlayerStatistics { GamesPlayed = 10 };
         player.CosmeticsState = new() { TilePartsByTileEtid = { [Find("e_tile_lollipop")] = 2, [Find("e_tile_candy")] = 1 } };
         player.CosmeticsState.UnlockTile(Find("e_tile_lollipop"));
-        (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
+        ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
         player.GrantResource(KnownETs.ResourceCollectionLevel, level, GameTime.Now, new GrantContext(GrantContextType.Admin));
     }
 

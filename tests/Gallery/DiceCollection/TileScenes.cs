@@ -76,7 +76,7 @@ public static class TileScenes
             player.GrantResource(Find(resource), amount, GameTime.Now, new GrantContext(GrantContextType.Admin));
         }
 
-        (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
+        ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
     }
 
     private static int Find(string name) => GameState.Player.GetEntityTemplateByNameThisIsExpensive(name)!.EntityTemplateId;

@@ -202,7 +202,6 @@ public static class DuelJourneyScenes
     {
         var player = GameState.Player;
         (player.PlayerStats ??= new()).GamesPlayed = 42;
-        ServiceLocator.Events = new GameEventManager();
         await services.Enter();
         if (progress >= 0)
         {

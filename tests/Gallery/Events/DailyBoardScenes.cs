@@ -92,8 +92,7 @@ public static class DailyBoardScenes
             player.DailyLeaderboardState.DailyLeaderboardEventStates.Add(200, new() { EventId = 200 });
         }
 
-        ServiceLocator.Events = new GameEventManager();
-        (ServiceLocator.DailyLeaderboardManager = new()).Init();
+        ServiceLocator.DailyLeaderboardManager.Init();
         await services.Enter();
         await Touch.Wait(0.5);
     }

@@ -96,8 +96,7 @@ public static class RankingChallengeScenes
     {
         var player = GameState.Player;
         (player.PlayerStats ??= new()).GamesPlayed = 42;
-        ServiceLocator.Events = new GameEventManager();
-        (ServiceLocator.RankingChallenge = new()).Init();
+        ServiceLocator.RankingChallenge.Init();
         await services.Enter();
         for (int day = 0; day < (services.Points > 0 ? 3 : 2); day++)
         {

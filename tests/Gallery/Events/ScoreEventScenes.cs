@@ -83,9 +83,8 @@ public static class ScoreEventScenes
         }
 
         player.GrantResource(KnownETs.ResourceEventTicket, 3, GameTime.Now, new GrantContext(GrantContextType.Admin));
-        ServiceLocator.Events = new GameEventManager();
-        (ServiceLocator.HighScoreEventManager = new()).Init();
-        (ServiceLocator.TotalScoreEventManager = new()).Init();
+        ServiceLocator.HighScoreEventManager.Init();
+        ServiceLocator.TotalScoreEventManager.Init();
         await services.Enter();
         await Touch.Wait(0.5);
     }

@@ -152,6 +152,6 @@ public static class LeagueScenes
     private static void MakeExperienced()
     {
         (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4;
-        (ServiceLocator.LTO = new()).Init();
+        ServiceLocator.LTO.Init();
     }
 }

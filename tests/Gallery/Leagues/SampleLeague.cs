@@ -55,7 +55,6 @@ public static class SampleLeague
             });
         }
 
-        ServiceLocator.Leagues = new GameLeagueManager();
         SetFlagCommand.Create(LeagueTutorialDialog.SeenFlag, 1).Enqueue().WrapErrors();
     }
 

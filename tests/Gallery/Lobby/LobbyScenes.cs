@@ -33,8 +33,8 @@ public static class LobbyScenes
         SampleLeague.Join();
         new SampleTeam().Join();
         ServiceLocator.Social.Bots.Init(new InitSocialResult { Bots = [1001, 1002, 1003, 1004] });
-        (ServiceLocator.SuggestedMatchManager = new()).Init();
-        (ServiceLocator.LetrixManager = new()).Init();
+        ServiceLocator.SuggestedMatchManager.Init();
+        ServiceLocator.LetrixManager.Init();
         var albums = ServiceLocator.AlbumEventManager;
         albums.GetAlbumEventState(albums.GetActiveAlbumEvent()!.EventEtid).EventIntroPopupSeen = true;
         var bar = Studio.Engine.EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
@@ -50,8 +50,7 @@ public static class LobbyScenes
     {
         var player = GameState.Player;
         player.PlayerStats = new() { GamesPlayed = matches };
-        (ServiceLocator.LTO = new()).Init();
-        ServiceLocator.ProgressiveIap = new();
+        ServiceLocator.LTO.Init();
         player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string>());
         await SomeMatches();
         await Touch.Wait(1);

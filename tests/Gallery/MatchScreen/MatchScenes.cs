@@ -48,7 +48,7 @@ public static class MatchScenes
         player.ExperimentOverrides[ExperimentNames.Dice3D] = dice3d;
         int tile = player.GetEntityTemplateByNameThisIsExpensive(look)!.EntityTemplateId;
         player.CosmeticsState = new() { EquippedTileEtid = tile, TileStates = { [tile] = new() { Level = level } } };
-        (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
+        ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
         return scene();
     }
 

@@ -27,14 +27,12 @@ public static class ProfileScenes
 
     public static void Invite() => OverLobby(() =>
     {
-        ServiceLocator.PersonalInviteLinkManager = new();
         (GameState.Player.InviteLink, GameState.Player.InviteLinkExpires) = ("5f0c6a", Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(9)));
         InviteFriendDialog.Display().WrapErrors();
     });
 
     public static void InviteFailed() => OverLobby(() =>
     {
-        ServiceLocator.PersonalInviteLinkManager = new();
         InviteFriendDialog.Display().WrapErrors();
     });
 

@@ -90,7 +90,6 @@ public static class OfferScenes
             tuning.Offers.Clear();
             tuning.Offers.Add(offers);
             offers[0].Requirements.Clear();
-            ServiceLocator.FeatureHardBotManager = new();
             ServiceLocator.FeatureHardBotManager.Init();
             string match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "ninja", "Captain Bartholomew", 0, "classic"))!;
             await HardBotOfferDialog.Display(veryHard, match);

@@ -40,10 +40,8 @@ internal sealed class SampleTeam : SampleServices
     {
         GameApp.Current.OpenSocket = (_, end) => HasLine ? Task.FromResult<System.Net.WebSockets.WebSocket>(new SampleLine(Room())) : Task.Delay(-1, end).ContinueWith<System.Net.WebSockets.WebSocket>(_ => throw new IOException(), end);
         await base.Connect();
-        (ServiceLocator.Chat = new GameChatManager()).Init();
+        ServiceLocator.Chat.Init();
         MakeTeams();
-        ServiceLocator.Events = new GameEventManager();
-        ServiceLocator.TeamEventManager = new TeamEventManager();
         if (Event is not null)
         {
             GameState.Player.PlayerStats = new() { GamesPlayed = 12 };
@@ -54,7 +52,7 @@ internal sealed class SampleTeam : SampleServices
     private static void MakeTeams()
     {
         GameState.Player.RecentRequestsClicked.Add(["r4711-101", "r104-104"]);
-        (ServiceLocator.Teams = new GameTeamManager()).Init();
+        ServiceLocator.Teams.Init();
     }
 
     protected override JsonObject Answer(string address, JsonNode? body) =>

@@ -168,5 +168,5 @@ public sealed class AccountRoadTest
         }
     }
 
-    private static ScreenView? Screen() => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+    private static ScreenView? Screen() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 }

@@ -8,8 +8,8 @@ public sealed class DeedsTest : IDisposable
     public DeedsTest()
     {
         _game.Player.PlayerStats = new() { GamesPlayed = 16 };
-        (ServiceLocator.CollectionLevelManager = new()).Init(_game.Player, GameTime.Now);
-        var achievements = ServiceLocator.Achievements = new();
+        ServiceLocator.CollectionLevelManager.Init(_game.Player, GameTime.Now);
+        var achievements = ServiceLocator.Achievements;
         achievements.Init();
         achievements.SetNewDay(true);
         achievements.DoUpdate().Wait();

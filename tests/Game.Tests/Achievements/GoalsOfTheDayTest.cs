@@ -146,7 +146,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
     private async Task<AchievementsManager> Open(int matches)
     {
         _game.Player.PlayerStats = new() { GamesPlayed = matches };
-        var achievements = ServiceLocator.Achievements = new AchievementsManager();
+        var achievements = ServiceLocator.Achievements;
         achievements.Init();
         achievements.SetNewDay(true);
         await achievements.DoUpdate();

@@ -8,7 +8,6 @@ public sealed class AlbumPacksTest : IDisposable
 
     public AlbumPacksTest()
     {
-        ServiceLocator.AlbumEventManager = new();
         _album = Albums.GetActiveAlbumEvent()!;
     }
 

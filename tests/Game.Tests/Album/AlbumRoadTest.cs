@@ -11,7 +11,7 @@ public sealed class AlbumRoadTest : IDisposable
 
     public AlbumRoadTest() => _game = new StartedGame(time: _time);
 
-    private static ScreenView? Screen => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
     private static AlbumEventComponent Album => ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!;
 

@@ -95,7 +95,7 @@ public sealed class MakersExperimentsTest : IDisposable
 
         all["second"] = _experiment;
         GameState.ProductConfiguration = new ProductInitializationResults { Experiments = all };
-        var remote = ServiceLocator.RemoteConfiguration = new RemoteConfigurationManager();
+        var remote = ServiceLocator.RemoteConfiguration;
         Assert.True(remote.Init().IsCompletedSuccessfully);
         remote.LoadPellomarExperiments(_game.Player);
         remote.OnPlayerLoaded();

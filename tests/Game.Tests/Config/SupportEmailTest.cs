@@ -11,7 +11,6 @@ public sealed class SupportEmailTest : IDisposable
     public SupportEmailTest()
     {
         GameApp.Current.Device = new FakeDevice();
-        ServiceLocator.Adjust = new AdjustManager();
     }
 
     public void Dispose() => _game.Dispose();

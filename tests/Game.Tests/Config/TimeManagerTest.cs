@@ -48,7 +48,6 @@ public sealed class TimeManagerTest : IDisposable
     [Fact]
     public void The_developers_offset_moves_the_game_but_not_the_services()
     {
-        ServiceLocator.ViewEvents = new ViewEventBus();
         int heard = 0;
         ServiceLocator.ViewEvents.Subscribe(ViewEvent.ViewEventTypeOneofCase.TimeOffset, _ => heard++);
 

@@ -148,7 +148,6 @@ public sealed class DailyBonusTest : IDisposable
     {
         TakeHand();
         Claim(Gifts, -1);
-        ServiceLocator.LocalNotifs = new LocalNotifManager();
         ServiceLocator.LocalizationManager = new EditorLocalizationManager();
         Bonuses.ScheduleDailyBonusNotifications(GameTime.Now);
         var planned = ServiceLocator.LocalNotifs.PendingNotifications.Select(notification => notification.TimeOffsetSeconds).ToList();

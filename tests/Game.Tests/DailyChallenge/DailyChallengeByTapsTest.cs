@@ -78,7 +78,6 @@ public sealed class DailyChallengeByTapsTest : IDisposable
         _game.Do(() =>
         {
             DailyChallengeScenes.Enter(streak, daysAgo);
-            ServiceLocator.LocalNotifs = new LocalNotifManager();
             DailyChallengeManager.ScheduleLocalNotifications();
         });
         var messages = ServiceLocator.LocalNotifs.PendingNotifications;

@@ -11,7 +11,7 @@ public sealed class TilesTest : IDisposable
         {
             Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string>());
             Player.ExperimentOverrides[ExperimentNames.CosmeticMetaV2] = 0;
-            (ServiceLocator.CollectionLevelManager = new()).Init(Player, GameTime.Now);
+            ServiceLocator.CollectionLevelManager.Init(Player, GameTime.Now);
         });
     }
 

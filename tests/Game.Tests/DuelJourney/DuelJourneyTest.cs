@@ -174,7 +174,6 @@ public sealed class DuelJourneyTest : IDisposable
     {
         var now = _game.Do(() => GameTime.ToLocal(GameTime.Now));
         TakePart(4, daysPassed: 5 - (now.Date.AddDays(2).AddHours(leavesAt) - now).TotalDays);
-        ServiceLocator.LocalNotifs = new LocalNotifManager();
         _game.Do(Journey.ScheduleLocalNotifications);
         var notes = ServiceLocator.LocalNotifs.PendingNotifications;
         Assert.Equal(["ending", "new"], notes.Select(note => note.StatsAdditional));
@@ -191,7 +190,6 @@ public sealed class DuelJourneyTest : IDisposable
         var tuning = DuelJourneyManager.Tuning;
         tuning.BotNames.Clear();
         tuning.BotNames.Add(["A", "B", "C", "D"]);
-        ServiceLocator.Social = new SocialManager();
         ServiceLocator.Social.Profiles.AvailableProfileImages.AddRange(["r", "p", "q"]);
         var timed = Parse(7, """{"SeedSource":"EventId","Levels":[{"PickChance":30,"NumLevels":2,"BotDifficulties":[]},{"PickChance":70,"NumLevels":4,"BotDifficulties":[{"MaxLevel":2,"BotDifficultyEtid":"bot_difficulty_dj_easy"},{"MinLevel":3,"MaxLevel":3,"BotDifficultyEtid":"e_bot_difficulty_hard"}]}],"ReviveCosts":[]}""")!;
 

@@ -9,7 +9,7 @@ public sealed class LeagueRoadTest : IDisposable
 
     public LeagueRoadTest() => _game = new StartedGame(time: _time);
 
-    private static ScreenView? Screen => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
     private static GameLeagueManager Leagues => ServiceLocator.Leagues;
 

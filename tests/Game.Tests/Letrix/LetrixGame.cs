@@ -68,7 +68,6 @@ internal sealed class LetrixGame : IDisposable
     {
         _game = new ShippedGame(Path.Combine(_folder, "device"));
         _game.App.Assets = new AssetFolder(_folder);
-        ServiceLocator.DawgManager = new DAWGManager();
-        (ServiceLocator.LetrixManager = new LetrixManager()).Init();
+        ServiceLocator.LetrixManager.Init();
     }
 }

@@ -43,7 +43,6 @@ public sealed class LetrixStatisticsTest : IDisposable
 
     private LetrixBoardStatsUI Show(LetrixBoardStats? stats) => _screen.Do(() =>
     {
-        ServiceLocator.LetrixManager = new LetrixManager();
         if (stats is not null)
         {
             GameState.Player.LetrixBoardStates[Board] = new LetrixBoardState { BoardStats = stats };

@@ -51,5 +51,5 @@ public class HomeRoadTest
         Assert.Empty(game.Errors);
     }
 
-    private static ScreenView? Screen() => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+    private static ScreenView? Screen() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 }

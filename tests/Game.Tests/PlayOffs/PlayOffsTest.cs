@@ -145,7 +145,6 @@ public sealed class PlayOffsTest : IDisposable
     public void Who_waits_for_a_free_entry_is_reminded_when_it_comes_but_not_at_night()
     {
         _game.Open(PlayOffsScenes.Paid);
-        ServiceLocator.LocalNotifs = new();
         PlayOffs.ScheduleLocalNotifs();
         var reminder = Assert.Single(ServiceLocator.LocalNotifs.PendingNotifications, planned => planned.StatsId == "play_offs");
         var free = GameTime.ToLocal(GameTime.Now + PlayOffs.GetTimeUntilFreeEntry());

@@ -24,7 +24,7 @@ public sealed class BuyingByTapsTest : IDisposable
         _game.Tap("GemButton");
     }
 
-    private static ScreenView? Screen => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
     private static int Gems => GameState.Player.GetCoins(GameTime.Now);
 

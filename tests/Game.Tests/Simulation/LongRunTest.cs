@@ -61,7 +61,6 @@ public class LongRunTest
         {
             started.App.Random = new Random(seed);
             started.Simulation.PersistenceEnabled = !inOneGo;
-            ServiceLocator.CollectionLevelManager = new CollectionLevelManager();
             TestLibrary.Load(RandomPlay.Content);
             Load(started, left);
             return started;

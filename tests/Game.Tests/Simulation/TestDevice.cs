@@ -19,9 +19,6 @@ internal sealed class TestDevice : IDisposable
 
         Environment.Load("version=" + version);
         TestLibrary.Load();
-        ServiceLocator.Time = new TimeManager();
-        ServiceLocator.ViewEvents = new ViewEventBus();
-        ServiceLocator.Analytics = new AnalyticsManager();
         ServiceLocator.SimulationManager = Simulation = new LocalSimulationManager();
         Cloud = cloud ?? new TestCloud();
         Version = version;

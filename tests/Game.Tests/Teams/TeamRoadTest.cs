@@ -328,7 +328,7 @@ public sealed class TeamRoadTest
         return game;
     }
 
-    private static ScreenView? Screen() => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+    private static ScreenView? Screen() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
     private static int Gems(StartedGame game) => game.Game.Do(() => GameState.Player.GetCoins(GameTime.Now));
 

@@ -8,7 +8,7 @@ public sealed class TurnChestTest : IDisposable
     public TurnChestTest() => _game.Do(() =>
     {
         Player.PlayerStats = new() { GamesPlayed = 1 };
-        (ServiceLocator.CollectionLevelManager = new()).Init(Player, GameTime.Now);
+        ServiceLocator.CollectionLevelManager.Init(Player, GameTime.Now);
     });
 
     private static Player Player => GameState.Player;
@@ -50,7 +50,6 @@ public sealed class TurnChestTest : IDisposable
     {
         var closed = _game.Do(() =>
         {
-            ServiceLocator.AlbumEventManager = new();
             TurnProgressChestManager.TurnProgressChestComponent.Tuning[0].Grants.Add(
                 new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackBrown, GrantAmount = 1 });
             Bank(2000);
@@ -74,7 +73,7 @@ public sealed class TurnChestTest : IDisposable
     /// <summary>What a player who leaves in the morning is told in the next days.</summary>
     private static List<string> Remind()
     {
-        var notifications = ServiceLocator.LocalNotifs = new();
+        var notifications = ServiceLocator.LocalNotifs;
         TurnProgressChestManager.ScheduleLocalNotifications(Player, GameTime.NowLocal);
         return [.. notifications.PendingNotifications.Select(message => message.Body)];
     }

@@ -25,7 +25,7 @@ internal class ScreenGame : TouchedGame
         Engine.Ticked += () =>
         {
             // What the game's main loop does.
-            ServiceLocator.Time?.Update();
+            ServiceLocator.Time.Update();
             if (Engine.Input.Take(Key.Escape))
             {
                 UI.OnEscapePressed();

@@ -174,7 +174,7 @@ internal abstract class TouchedGame : IDisposable
     {
         var view = UI?.ActiveScene?.GetActiveScreenView();
         string table = view is GameScreenView { Visit: { } visit } ? $", {visit.Turn.Status}, at work: {visit.Work}, complete: {visit.Handler.IsMatchComplete}" : "";
-        return $"{view} is {view?.State}{table}; {Top?.ToString() ?? "no dialog"}; tutorial {ServiceLocator.UXScripts?.ActiveScript?.EntityTemplateId}.";
+        return $"{view} is {view?.State}{table}; {Top?.ToString() ?? "no dialog"}; tutorial {ServiceLocator.UXScripts.ActiveScript?.EntityTemplateId}.";
     });
 
     /// <summary>A finger can reach the middle of a part.</summary>

@@ -70,7 +70,7 @@ public sealed class MatchEndTest : IDisposable
         const int Matches = 165074, Wins = 165086, Streak = 165085;
         _game.Player.PlayerStats = new() { GamesPlayed = 60, CurrentWinStreak = 2 };
         ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
-        (ServiceLocator.Achievements = new()).Init();
+        ServiceLocator.Achievements.Init();
         ServiceLocator.Achievements.SetNewDay(true);
         await ServiceLocator.Achievements.DoUpdate();
         _game.Player.SoloChallengeState = new() { CurrentObjectiveId = 1, DailyCycleDayIndex = SoloChallengeManager.Today, Status = SoloChallengeStatus.SoloChallengeInProgress };

@@ -5,12 +5,6 @@ public sealed class PlayingTest : IDisposable
 {
     private readonly ShippedGame _game = new();
 
-    public PlayingTest()
-    {
-        ServiceLocator.Matches = new GameMatchManager();
-        ServiceLocator.UI = new UIManager();
-    }
-
     public void Dispose() => _game.Dispose();
 
     [Fact]

@@ -11,8 +11,7 @@ public class SuggestedMatchesTest
             EntityTemplateId = KnownETs.FeatureSuggestedMatches,
             Components = new() { Feature = new(), SuggestedMatches = tuning },
         }));
-        var manager = ServiceLocator.SuggestedMatchManager = new SuggestedMatchManager();
-        ServiceLocator.Social = new SocialManager();
+        var manager = ServiceLocator.SuggestedMatchManager;
         List<SuggestedMatch> Suggest(int activeGames)
         {
             List<SuggestedMatch> list = [];

@@ -17,7 +17,7 @@ public sealed partial class UserAccountManager
                 ["appId"] = _appId,
             }),
         },
-        _ => ServiceLocator.Ads?.TrackLogin("email"));
+        _ => ServiceLocator.Ads.TrackLogin("email"));
 
     /// <summary>Lets the account be opened with an address from now on. Without a password one is made up, until it is reset.</summary>
     public Task<AccountReply> AttachEmail(string email, string password) => SignIn(
@@ -31,7 +31,7 @@ public sealed partial class UserAccountManager
                     UserAccountCredentialType.EmailCredentials, email, password.Length == 0 ? _madeUpPassword : password),
             }),
         },
-        _ => ServiceLocator.Ads?.TrackSignUp("email"));
+        _ => ServiceLocator.Ads.TrackSignUp("email"));
 
     /// <summary>Has a link mailed with which the player chooses a new password.</summary>
     public Task<ServiceReply> SendEmailRecovery(string email) => PostCommand(new ServiceCommand<ServiceReply>("ResetPassword")
@@ -85,11 +85,11 @@ public sealed partial class UserAccountManager
         {
             if (adMethod is not null && reply.DidSwitchAccounts)
             {
-                ServiceLocator.Ads?.TrackLogin(adMethod);
+                ServiceLocator.Ads.TrackLogin(adMethod);
             }
             else if (adMethod is not null)
             {
-                ServiceLocator.Ads?.TrackSignUp(adMethod);
+                ServiceLocator.Ads.TrackSignUp(adMethod);
             }
         });
 

@@ -5,5 +5,5 @@ public sealed class AchievementsFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureAchievements, KnownETs.FeatureDailyGoals];
 
-    public override void ScheduleLocalNotifications() => ServiceLocator.Achievements?.ScheduleLocalNotifications();
+    public override void ScheduleLocalNotifications() => ServiceLocator.Achievements.ScheduleLocalNotifications();
 }

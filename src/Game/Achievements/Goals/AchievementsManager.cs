@@ -108,7 +108,7 @@ public sealed partial class AchievementsManager : IUpdateable
     }
 
     private IEnumerable<EntityTemplate> GetActiveSeason() =>
-        IsEnabled && ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season ? [season.EntityTemplate] : [];
+        IsEnabled && ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement() is { } season ? [season.EntityTemplate] : [];
 
     /// <summary>Notes what is new in the game, and takes back what had to be finished yesterday.</summary>
     private async Task CheckAchievements()

@@ -13,7 +13,7 @@ public sealed partial class Player
     /// <param name="values">The circumstances that achievements can ask for.</param>
     /// <param name="increment">How much it counts.</param>
     public void CountDeed(AchievementScoreActionType action, List<AchievementScoreValue>? values = null, int increment = 1) =>
-        ServiceLocator.Achievements?.Count(this, action, values, increment);
+        ServiceLocator.Achievements.Count(this, action, values, increment);
 
     internal void ScoreAchievement(int achievementEtid, int score)
     {

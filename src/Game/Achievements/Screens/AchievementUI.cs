@@ -87,7 +87,7 @@ public sealed class AchievementUI : AchievementCell
     private async Task ShowWayToWord()
     {
         var data = _data;
-        if (ServiceLocator.LetrixManager is { } letrix && await letrix.GetFreeBoard() > 0 && !IsDestroyed && data == _data && State.State == "none")
+        if (await ServiceLocator.LetrixManager.GetFreeBoard() > 0 && !IsDestroyed && data == _data && State.State == "none")
         {
             State.State = "open";
         }

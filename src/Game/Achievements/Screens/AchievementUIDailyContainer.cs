@@ -14,7 +14,7 @@ public sealed class AchievementUIDailyContainer : AchievementCell
 
     /// <summary>The goals that the player has today, in the order of their groups; null for a group without one.</summary>
     public static EntityTemplate?[] GetGoals() =>
-        [.. _groups.Select(group => ServiceLocator.Achievements?.GetAchievementGroup(group, checkRequirements: true)?.ActiveAchievementEt)];
+        [.. _groups.Select(group => ServiceLocator.Achievements.GetAchievementGroup(group, checkRequirements: true)?.ActiveAchievementEt)];
 
     public override void Setup(AchievementUICellData data)
     {

@@ -7,7 +7,7 @@ public sealed class AchievementsHUDButton : FeatureBarButton
 
     protected override int BadgeCount => ServiceLocator.Achievements.GetNumClaimableAchievements();
 
-    public override bool CanShow() => ServiceLocator.Achievements is { IsEnabled: true };
+    public override bool CanShow() => ServiceLocator.Achievements.IsEnabled;
 
     public override Task OnClicked()
     {

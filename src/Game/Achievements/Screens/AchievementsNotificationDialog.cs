@@ -17,7 +17,7 @@ public sealed class AchievementsNotificationDialog : Component
     public List<RewardLineItem> RewardItems = [];
     public CanvasGroup NotifContainer = null!;
 
-    public static bool ShouldDisplay() => ServiceLocator.Achievements?.GetAchievementNotifications().Count > 0;
+    public static bool ShouldDisplay() => ServiceLocator.Achievements.GetAchievementNotifications().Count > 0;
 
     /// <summary>Shows all that is new. One that is on the screen already goes on with what is added.</summary>
     public static async Task Display()

@@ -7,7 +7,7 @@ public sealed class AchievementsTutorialDialog : BaseDialog
 
     /// <summary>Not while a tutorial of another feature leads the player.</summary>
     public static bool ShouldDisplay() =>
-        GameState.Player.GetFlag(SeenFlag, 0) == 0 && ServiceLocator.UXScripts?.ActiveScript?.EntityTemplateId != KnownETs.RewardedAppFtue;
+        GameState.Player.GetFlag(SeenFlag, 0) == 0 && ServiceLocator.UXScripts.ActiveScript?.EntityTemplateId != KnownETs.RewardedAppFtue;
 
     public static void Display() => ServiceLocator.UI.ShowDialog(new AchievementsTutorialDialogParams());
 

@@ -41,7 +41,7 @@ public sealed class AchievementsUI : Component
     {
         var data = new AchievementUICellData(null, Claim, Act);
         List<(AchievementCell Template, AchievementUICellData Data)> rows = [];
-        if (ServiceLocator.SeasonalAchievements?.GetActiveSeasonalAchievement() is { } season)
+        if (ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement() is { } season)
         {
             rows.Add((SeasonalAchievementTemplate, data with { Achievement = season.EntityTemplate }));
         }

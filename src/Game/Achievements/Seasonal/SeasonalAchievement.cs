@@ -45,7 +45,7 @@ public sealed record SeasonalAchievement(Player Player, EntityTemplate EntityTem
 
     /// <summary>The event that a season on a leaderboard runs beside: it lasts at least as long.</summary>
     public EventInstance? FindEvent() =>
-        ServiceLocator.Events?.GetActiveSeasonalEvent(SeasonalComponent).Find(timed => timed.StartsOn <= StartTimeUtc && timed.EndsOn >= PlannedEnd);
+        ServiceLocator.Events.GetActiveSeasonalEvent(SeasonalComponent).Find(timed => timed.StartsOn <= StartTimeUtc && timed.EndsOn >= PlannedEnd);
 
     /// <summary>The season has just ended, and the player was on the way to a prize: more time can be bought, once.</summary>
     public bool CanExtend(DateTime now)

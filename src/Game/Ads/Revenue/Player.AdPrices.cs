@@ -34,7 +34,7 @@ public sealed partial class Player
         }
 
         category.Records.Add(new AdRevenueRecord { ObservedCpm = observedCPM, RecordedOn = Timestamp.FromDateTime(currentTime) });
-        int limit = Math.Max(ServiceLocator.RemoteConfiguration?.GetInt("ad_cpm_samples", 50) ?? 50, 0);
+        int limit = Math.Max(ServiceLocator.RemoteConfiguration.GetInt("ad_cpm_samples", 50), 0);
         while (category.Records.Count > limit)
         {
             category.Records.RemoveAt(0);

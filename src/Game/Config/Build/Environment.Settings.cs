@@ -36,7 +36,7 @@ public sealed partial class Environment
 
     public int RateAppVersion => RemoteInt("rate_app_version", GameConstants.DefaultAppReviewVersion);
 
-    public bool DoLocalImageVerification => ServiceLocator.RemoteConfiguration?.GetBool("do_local_image_verification", false) ?? false;
+    public bool DoLocalImageVerification => ServiceLocator.RemoteConfiguration.GetBool("do_local_image_verification", false);
 
     public string MainPlayerStateBlobName => string.Create(CultureInfo.InvariantCulture, $"PlayerState-{GameConstants.GameDataVersion}");
 
@@ -80,5 +80,5 @@ public sealed partial class Environment
         _complianceDebugGeographyTestDevicesEnabledOverride = !ComplianceDebugGeographyTestDevicesEnabled;
 
     private static int RemoteInt(string name, int defaultValue) =>
-        ServiceLocator.RemoteConfiguration?.GetInt(name, defaultValue) ?? defaultValue;
+        ServiceLocator.RemoteConfiguration.GetInt(name, defaultValue);
 }

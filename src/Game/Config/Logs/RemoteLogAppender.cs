@@ -24,7 +24,7 @@ public sealed class RemoteLogAppender
     public void Update()
     {
         double now = GameApp.Current.Clock.RealTime;
-        if (_queue.Count > 0 && !_isFlushing && ServiceLocator.Requests is not null && now - _lastFlushTime > FlushRateSeconds)
+        if (_queue.Count > 0 && !_isFlushing && now - _lastFlushTime > FlushRateSeconds)
         {
             _lastFlushTime = now;
             FlushNow().WrapErrors();
@@ -111,12 +111,12 @@ public sealed class RemoteLogAppender
             yield return new("Application_Environment", GameConstants.EnvName);
             yield return new("Device_Platform", environment.Platform);
             yield return new("Application_Version", environment.AppVersion.ToVersionString());
-            if (ServiceLocator.Manifest?.LoadedVersion is { } manifest)
+            if (ServiceLocator.Manifest.LoadedVersion is { } manifest)
             {
                 yield return new("Manifest_Version", manifest.ToVersionString());
             }
 
-            if (ServiceLocator.GlobalEntityTemplateManager?.LoadedVersion is { } content)
+            if (ServiceLocator.GlobalEntityTemplateManager.LoadedVersion is { } content)
             {
                 yield return new("Content_Version", content.ToVersionString());
             }
@@ -126,10 +126,7 @@ public sealed class RemoteLogAppender
                 yield return new("Player_Id", player.ToString(CultureInfo.InvariantCulture));
             }
 
-            if (ServiceLocator.Preferences is { } preferences)
-            {
-                yield return new("Locale", preferences.Locale);
-            }
+            yield return new("Locale", ServiceLocator.Preferences.Locale);
         }
 
         if (GameState.GeoIp is { } place)

@@ -34,5 +34,5 @@ public sealed class UniversalGameConfigurationManager
         _configuration is not null && player.GetExperimentVariant(ExperimentNames.UniversalGameConfiguration, 0) > 0;
 
     private static int Get(string key, int? configured) =>
-        ServiceLocator.RemoteConfiguration?.GetInt(key, 0) is >= 1 and var value ? value : configured ?? 0;
+        ServiceLocator.RemoteConfiguration.GetInt(key, 0) is >= 1 and var value ? value : configured ?? 0;
 }

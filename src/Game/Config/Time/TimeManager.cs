@@ -75,7 +75,7 @@ public sealed class TimeManager : ITimeProvider
     {
         PlayerPrefsTimeOffsetSeconds = (int)timeOffset.TotalSeconds;
         LoadTimeOffset();
-        ServiceLocator.ViewEvents?.RaiseEvent(new ViewEvent { TimeOffset = new TimeOffsetViewEvent() });
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { TimeOffset = new TimeOffsetViewEvent() });
     }
 
     public void ResetTimeOffset() => SetTimeOffset(TimeSpan.Zero);

@@ -137,11 +137,7 @@ public partial class LocalizationManager
     /// <summary>Takes the device's language at the first start, and forgets a choice that is no longer offered.</summary>
     private void SetLocalePreferenceIfNotSet()
     {
-        if (ServiceLocator.Preferences is not { } preferences)
-        {
-            return;
-        }
-
+        var preferences = ServiceLocator.Preferences;
         var supported = GetSupportedLocales();
         if (preferences.HasLocaleSet && !supported.Contains(preferences.Locale))
         {

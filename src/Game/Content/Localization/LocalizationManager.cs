@@ -21,7 +21,7 @@ public partial class LocalizationManager : ILocalizationManager
     public bool IsFullyLoaded { get; protected set; }
 
     /// <summary>The code of the player's language.</summary>
-    public virtual string GetLocale() => ServiceLocator.Preferences?.Locale ?? PrimaryLocale;
+    public virtual string GetLocale() => ServiceLocator.Preferences.Locale;
 
     public void UsePackage(LocalizationPackage package) => FullPackage = package;
 

@@ -111,16 +111,16 @@ public sealed partial class LootTableManager
                     result.ResourceGrants.Add(Grant.OfResource(grant.GrantSubjectId, RollAmount(grant)));
                     break;
                 case GrantType.TileSetCurrencyGrant:
-                    ServiceLocator.CollectionLevelManager?.ProcessTileSetCurrencyGrant(
+                    ServiceLocator.CollectionLevelManager.ProcessTileSetCurrencyGrant(
                         manager._player, grant, GameTime.Now, result, null, new GrantContext(GrantContextType.TileSetGrant));
                     break;
                 case GrantType.TilePartGrant:
-                    ServiceLocator.CollectionLevelManager?.ProcessTilePartGrant(
+                    ServiceLocator.CollectionLevelManager.ProcessTilePartGrant(
                         manager._player, grant, GameTime.Now, result, null, new GrantContext(GrantContextType.TilePartGrant));
                     break;
                 case GrantType.AlbumCardPackGrant:
                     var opened = new GrantResult();
-                    ServiceLocator.AlbumEventManager?.ProcessAlbumPackGrant(
+                    ServiceLocator.AlbumEventManager.ProcessAlbumPackGrant(
                         manager._player, grant, GameTime.Now, opened, new GrantContext(GrantContextType.AlbumCardPack));
                     result.OtherGrants.AddRange(opened.AllGrants);
                     break;

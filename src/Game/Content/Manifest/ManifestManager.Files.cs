@@ -20,12 +20,7 @@ public sealed partial class ManifestManager
         Func<string, bool>? isWanted = null)
     {
         var result = new LoadManifestFileResult { FilePath = dataFilePath };
-        if (ServiceLocator.Manifest is not { } manifest)
-        {
-            _log.Error($"No service locator manifest, will not load requested file: {manifestAssetName}");
-            return result;
-        }
-
+        var manifest = ServiceLocator.Manifest;
         if (manifest.GetVersionDetails(manifestAssetName) is not { Version.Length: > 0 } details)
         {
             _log.Error($"We couldn't figure out which version to download. Has the manifest been setup properly for the assetName: {manifestAssetName}");

@@ -21,11 +21,11 @@ public sealed partial class MainGame
             GoBack();
         }
 
-        ServiceLocator.Social?.Update();
-        ServiceLocator.Time?.Update();
-        ServiceLocator.Analytics?.Update();
+        ServiceLocator.Social.Update();
+        ServiceLocator.Time.Update();
+        ServiceLocator.Analytics.Update();
         SessionManager.Update();
-        ServiceLocator.RegeneratingResourceManager?.Update();
+        ServiceLocator.RegeneratingResourceManager.Update();
         if (IsPanicked)
         {
             ShowPanic();
@@ -33,7 +33,7 @@ public sealed partial class MainGame
         }
 
         // What came last is saved even if nothing follows it.
-        ServiceLocator.SimulationManager?.Update();
+        ServiceLocator.SimulationManager.Update();
         ServiceLocator.LevelData?.Update();
         LoggingConfigurationManager.Update();
         if (ExecutorJustCompleted)
@@ -65,7 +65,7 @@ public sealed partial class MainGame
             return;
         }
 
-        if (ServiceLocator.UI is { } ui)
+        if (ServiceLocator.UI is { HasScreen: true } ui)
         {
             ui.OnEscapePressed();
         }

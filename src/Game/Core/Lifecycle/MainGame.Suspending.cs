@@ -25,10 +25,10 @@ public sealed partial class MainGame
         App.Tweens.KillAll();
         LoadingScreen.Live()?.Executor?.GiveUp();
         GameState.IsRestarting = true;
-        ServiceLocator.SimulationManager?.Suspend();
+        ServiceLocator.SimulationManager.Suspend();
         SessionManager.OnRestart();
         _log.Error("Restarting game");
-        ServiceLocator.UI?.CancelSceneLoads();
+        ServiceLocator.UI.CancelSceneLoads();
         ServiceLocator.TearDown();
         OpenAgain(App).WrapErrors();
     }
@@ -39,19 +39,19 @@ public sealed partial class MainGame
         {
             SessionManager.OnSuspend();
             Stats.Count(StatsAction.application_suspend);
-            ServiceLocator.LocalNotifs?.DoFullSchedule();
-            ServiceLocator.SimulationManager?.Suspend();
-            ServiceLocator.Analytics?.OnPause();
-            ServiceLocator.GameProfileManager?.UpdateProfileMeta(force: true).WrapErrors();
+            ServiceLocator.LocalNotifs.DoFullSchedule();
+            ServiceLocator.SimulationManager.Suspend();
+            ServiceLocator.Analytics.OnPause();
+            ServiceLocator.GameProfileManager.UpdateProfileMeta(force: true).WrapErrors();
             UpdateSuspendTime(0);
         }
         else
         {
             SessionManager.OnResume();
             Stats.Count(StatsAction.application_resume);
-            ServiceLocator.Analytics?.OnResume();
-            ServiceLocator.RegeneratingResourceManager?.OnResume();
-            ServiceLocator.Social?.Resume();
+            ServiceLocator.Analytics.OnResume();
+            ServiceLocator.RegeneratingResourceManager.OnResume();
+            ServiceLocator.Social.Resume();
             _doReloadCheck = true;
         }
     }
@@ -59,8 +59,8 @@ public sealed partial class MainGame
     protected override void OnAppQuit()
     {
         SessionManager.OnSuspend();
-        ServiceLocator.LocalNotifs?.DoFullSchedule();
-        ServiceLocator.SimulationManager?.Suspend();
+        ServiceLocator.LocalNotifs.DoFullSchedule();
+        ServiceLocator.SimulationManager.Suspend();
     }
 
     /// <summary>The scene can't end while its own code runs.</summary>

@@ -54,7 +54,7 @@ public sealed partial class MainGame : Component
         GameState.LoadComplete = GameState.IsRestarting = false;
         SessionManager.Init();
         LogSpooler.Init();
-        ServiceLocator.DeepLinkManager?.ShutDown();
+        ServiceLocator.DeepLinkManager.ShutDown();
         ServiceLocator.DeepLinkManager = new DeepLinkManager();
         ServiceLocator.DeepLinkManager.Init();
         _startTime = App.Clock.RealTime;

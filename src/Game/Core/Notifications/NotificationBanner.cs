@@ -16,7 +16,7 @@ public sealed class NotificationBanner : Component
     /// <summary>Without a screen nobody would see it, and nothing happens.</summary>
     public static async Task Show(DeviceNotification notification, Action opened)
     {
-        if (ServiceLocator.UI is not { } ui
+        if (ServiceLocator.UI is not { HasScreen: true } ui
             || (await ui.AddRawToSystemCanvas("UI/Widgets/NotificationBanner"))?.GetComponent<NotificationBanner>() is not { } banner)
         {
             return;

@@ -1,24 +1,24 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The current game's long-lived managers. A slot that no one has
-/// filled yet is null, although its type does not say so: code that may run that early checks.
+/// The current game's long-lived managers. Each is made when it is first asked for, so none is ever missing. One whose step of the
+/// start has not run yet knows nothing and answers accordingly.
 /// </summary>
 public static partial class ServiceLocator
 {
     // What everything stands on
-    public static HttpRequestManager Requests { get => Get<HttpRequestManager>(); set => Set(value); }
+    public static HttpRequestManager Requests { get => Get<HttpRequestManager>(static () => new(GameApp.Current.Web)); set => Set(value); }
     public static TimeManager Time { get => Get<TimeManager>(); set => Set(value); }
-    public static ISimulationManager SimulationManager { get => Get<ISimulationManager>(); set => Set(value); }
+    public static ISimulationManager SimulationManager { get => Get<ISimulationManager>(static () => new LocalSimulationManager()); set => Set(value); }
     public static ViewEventBus ViewEvents { get => Get<ViewEventBus>(); set => Set(value); }
     public static EntityTemplateManager GlobalEntityTemplateManager { get => Get<EntityTemplateManager>(); set => Set(value); }
-    public static AssetManager AssetManager { get => Own<AssetManager>(); set => Set(value); }
+    public static AssetManager AssetManager { get => Get<AssetManager>(); set => Set(value); }
     public static ImageCache ImageCache { get => Get<ImageCache>(); set => Set(value); }
-    public static IS3Manager S3Manager { get => Get<IS3Manager>(); set => Set(value); }
+    public static IS3Manager S3Manager { get => Get<IS3Manager>(static () => new DummyS3Manager()); set => Set(value); }
     public static ManifestManager Manifest { get => Get<ManifestManager>(); set => Set(value); }
-    public static ILocalizationManager LocalizationManager { get => Get<ILocalizationManager>(); set => Set(value); }
+    public static ILocalizationManager LocalizationManager { get => Get<ILocalizationManager>(static () => new LocalizationManager()); set => Set(value); }
     public static FontManager Fonts { get => Get<FontManager>(); set => Set(value); }
-    public static RemoteConfigurationManager RemoteConfiguration { get => Get<RemoteConfigurationManager>(); set => Set(value); }
+    public static RemoteConfigurationManager RemoteConfiguration { get => Get<RemoteConfigurationManager>(static () => new()); set => Set(value); }
     public static UniversalGameConfigurationManager UniversalGameConfiguration { get => Get<UniversalGameConfigurationManager>(); set => Set(value); }
     public static GlobalExperimentManager GlobalExperimentManager { get => Get<GlobalExperimentManager>(); set => Set(value); }
     public static ProductCatalogManager ProductCatalog { get => Get<ProductCatalogManager>(); set => Set(value); }
@@ -26,10 +26,9 @@ public static partial class ServiceLocator
     public static SoundManager Sound { get => Get<SoundManager>(); set => Set(value); }
     public static PlayerPreferencesManager Preferences { get => Get<PlayerPreferencesManager>(); set => Set(value); }
     public static HapticsManager Haptics { get => Get<HapticsManager>(); set => Set(value); }
-    public static LocalNotifManager LocalNotifs { get => Get<LocalNotifManager>(); set => Set(value); }
-    public static DeepLinkManager DeepLinkManager { get => Get<DeepLinkManager>(); set => Set(value); }
-    /// <summary>Filled at its first use.</summary>
-    public static IMailComposer Mail { get => Get<IMailComposer>() ?? (Mail = new MailProgram()); set => Set(value); }
+    public static LocalNotifManager LocalNotifs { get => Get<LocalNotifManager>(static () => new()); set => Set(value); }
+    public static DeepLinkManager DeepLinkManager { get => Own<DeepLinkManager>(); set => Services.Set(value); }
+    public static IMailComposer Mail { get => Get<IMailComposer>(static () => new MailProgram()); set => Set(value); }
     public static AdminManager Admin => Own<AdminManager>();
 
     // Rules that commands ask
@@ -67,9 +66,9 @@ public static partial class ServiceLocator
 
     // Words
     public static LetrixManager LetrixManager { get => Get<LetrixManager>(); set => Set(value); }
-    public static DAWGManager DawgManager { get => Get<DAWGManager>(); set => Set(value); }
-    /// <summary>Empty unless the build registers one.</summary>
-    public static ILevelDataManager? LevelData { get => Get<ILevelDataManager>(); set => Set(value!); }
+    public static DAWGManager DawgManager { get => Get<DAWGManager>(static () => new()); set => Set(value); }
+    /// <summary>Null unless the build registers one.</summary>
+    public static ILevelDataManager? LevelData { get => Services.Get<ILevelDataManager>(); set => Services.Set(value); }
 
     // People
     public static GameProfileManager GameProfileManager { get => Get<GameProfileManager>(); set => Set(value); }
@@ -90,7 +89,7 @@ public static partial class ServiceLocator
 
     // Shop
     public static ShopManager ShopManager { get => Get<ShopManager>(); set => Set(value); }
-    public static IIAPManager IapManager { get => Get<IIAPManager>(); set => Set(value); }
+    public static IIAPManager IapManager { get => Get<IIAPManager>(static () => new AndroidIAPManager()); set => Set(value); }
     public static PurchaseFlow Purchases { get => Get<PurchaseFlow>(); set => Set(value); }
     public static ForcedOfferManager ForcedOfferManager { get => Get<ForcedOfferManager>(); set => Set(value); }
     public static LTOManager LTO { get => Get<LTOManager>(); set => Set(value); }
@@ -110,18 +109,23 @@ public static partial class ServiceLocator
     public static PiggyBankManager PiggyBank { get => Get<PiggyBankManager>(); set => Set(value); }
     public static PlayOffsManager PlayOffs { get => Get<PlayOffsManager>(); set => Set(value); }
     public static RaceModeManager RaceMode { get => Get<RaceModeManager>(); set => Set(value); }
-    public static IRateAppManager RateApp { get => Get<IRateAppManager>(); set => Set(value); }
+    public static IRateAppManager RateApp { get => Get<IRateAppManager>(static () => new AndroidRateAppManager()); set => Set(value); }
     public static TaskManager Task { get => Get<TaskManager>(); set => Set(value); }
     public static TempleManager Temple { get => Get<TempleManager>(); set => Set(value); }
-    public static UXScriptManager UXScripts { get => Own<UXScriptManager>(); set => Set(value); }
+    public static UXScriptManager UXScripts { get => Get<UXScriptManager>(); set => Set(value); }
     public static WinStreakLadderManager WinStreakLadder { get => Get<WinStreakLadderManager>(); set => Set(value); }
     public static XPromoManager XPromo { get => Get<XPromoManager>(); set => Set(value); }
     public static ZomperSeasonsManager ZomperSeasons { get => Get<ZomperSeasonsManager>(); set => Set(value); }
 
-    private static T Get<T>() where T : class => GameApp.Current.Services.Get<T>()!;
+    private static ServiceSlots Services => GameApp.Current.Services;
 
-    private static void Set<T>(T service) where T : class => GameApp.Current.Services.Set(service);
+    private static T Get<T>() where T : class, new() => Get(static () => new T());
 
-    /// <summary>A rule manager that lives as long as the game and survives its restarts.</summary>
-    private static T Own<T>() where T : class, new() => GameApp.Current.Services.Own<T>();
+    /// <summary>A manager that each start of the game makes anew.</summary>
+    private static T Get<T>(Func<T> make) where T : class => Services.OfStart(make);
+
+    private static void Set<T>(T service) where T : class => Services.SetOfStart(service);
+
+    /// <summary>A manager that survives the game's restarts.</summary>
+    private static T Own<T>() where T : class, new() => Services.Own<T>();
 }

@@ -1,9 +1,12 @@
+using System.Collections.Concurrent;
+
 namespace Studio.Game;
 
-/// <summary>One game's long-lived managers, each under the type of its slot.</summary>
+/// <summary>One game's long-lived managers, each under the type of its slot. Other threads may ask for them, too.</summary>
 public sealed class ServiceSlots
 {
-    private readonly Dictionary<Type, object> _services = [];
+    private readonly ConcurrentDictionary<Type, object> _services = new();
+    private readonly ConcurrentDictionary<Type, object> _ofStart = new();
 
     public T? Get<T>() where T : class => _services.TryGetValue(typeof(T), out object? service) ? (T)service : null;
 
@@ -11,7 +14,7 @@ public sealed class ServiceSlots
     {
         if (service is null)
         {
-            _services.Remove(typeof(T));
+            _services.TryRemove(typeof(T), out _);
         }
         else
         {
@@ -20,15 +23,13 @@ public sealed class ServiceSlots
     }
 
     /// <summary>Gives a manager that exists as long as the game, made at its first use.</summary>
-    public T Own<T>() where T : class, new()
-    {
-        if (Get<T>() is { } service)
-        {
-            return service;
-        }
+    public T Own<T>() where T : class, new() => (T)_services.GetOrAdd(typeof(T), static _ => new T());
 
-        var made = new T();
-        Set(made);
-        return made;
-    }
+    /// <summary>Gives a manager that exists until the game starts anew, made at its first use.</summary>
+    public T OfStart<T>(Func<T> make) where T : class => (T)_ofStart.GetOrAdd(typeof(T), static (_, make) => make(), make);
+
+    public void SetOfStart<T>(T service) where T : class => _ofStart[typeof(T)] = service;
+
+    /// <summary>Forgets the managers of the last start.</summary>
+    public void BeginStart() => _ofStart.Clear();
 }

@@ -13,7 +13,7 @@ public static partial class StringUtils
     public static string GetOrdinal(int num)
     {
         string number = FormatNumber(num);
-        if (ServiceLocator.Preferences is { Locale: not "en-US" })
+        if (ServiceLocator.Preferences.Locale != "en-US")
         {
             return number;
         }

@@ -88,7 +88,7 @@ public sealed partial class TileEquipDialog
         else
         {
             ServiceLocator.CollectionLevelManager.RaiseTileEquipped(offer.TileEtid);
-            ServiceLocator.GameProfileManager?.UpdateProfileMeta(force: true).WrapErrors();
+            ServiceLocator.GameProfileManager.UpdateProfileMeta(force: true).WrapErrors();
             Stats.Count(StatsAction.tile_upgraded, (StatsProp.tile_name, offer.Style!.StatsName), (StatsProp.num_tiles, owned), (StatsProp.level, offer.Level));
         }
     }

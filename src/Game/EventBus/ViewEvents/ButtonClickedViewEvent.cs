@@ -8,5 +8,5 @@ public sealed partial class ButtonClickedViewEvent : IViewEvent
     public static ViewEventTypeOneofCase Case => ViewEventTypeOneofCase.ButtonClicked;
 
     // Buttons can be clicked before the bus is there.
-    public static void Raise(string buttonKey) => ServiceLocator.ViewEvents?.RaiseEvent(new ViewEvent { ButtonClicked = new() { ButtonId = buttonKey } });
+    public static void Raise(string buttonKey) => ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { ButtonClicked = new() { ButtonId = buttonKey } });
 }

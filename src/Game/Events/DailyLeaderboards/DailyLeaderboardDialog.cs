@@ -47,9 +47,9 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 
     protected override void Update()
     {
-        if (BaseParameters is not null && _looks.Beats() && Boards.Prizes.Count > 0)
+        if (BaseParameters is not null && !IsClosed && _looks.Beats() && Boards.Prizes.Count > 0)
         {
-            Boards.Prizes.HandOut().WrapErrors();
+            Boards.Prizes.HandOut(() => !IsClosed).WrapErrors();
         }
     }
 
@@ -99,7 +99,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         Podium.Show([], place => DailyLeaderboardManager.Tuning.FindReward(IsWeekly, place)?.Grants);
         if (_board is null)
         {
-            State.State = ServiceLocator.Events is { Enabled: true } ? "none" : "failed";
+            State.State = ServiceLocator.Events.Enabled ? "none" : "failed";
             return false;
         }
 

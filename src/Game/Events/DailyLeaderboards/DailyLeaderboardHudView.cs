@@ -5,7 +5,7 @@ public sealed class DailyLeaderboardHudView : FeatureBarButton
 {
     protected override int FeatureEtid => KnownETs.FeatureDailyLeaderboards;
 
-    protected override int BadgeCount => ServiceLocator.DailyLeaderboardManager?.Prizes.Count ?? 0;
+    protected override int BadgeCount => ServiceLocator.DailyLeaderboardManager.Prizes.Count;
 
     public override void Render()
     {
@@ -16,7 +16,7 @@ public sealed class DailyLeaderboardHudView : FeatureBarButton
 
     public override async Task OnClicked()
     {
-        await ServiceLocator.DailyLeaderboardManager.Prizes.HandOut();
+        await ServiceLocator.DailyLeaderboardManager.Prizes.HandOut(static () => LobbyScreenView.HasAttention);
         await DailyLeaderboardDialog.Display("hud_pill");
     }
 

@@ -109,7 +109,7 @@ public sealed partial class DailyLeaderboardManager
     private static Dictionary<long, int> DrawFollowers(int estimate)
     {
         var random = GameApp.Current.Random;
-        List<long> bots = [.. ServiceLocator.Social?.Bots.BotPlayerIds ?? []];
+        List<long> bots = [.. ServiceLocator.Social.Bots.BotPlayerIds];
         bots.Shuffle();
         return bots.Take(Tuning.DailyBotsCount).ToDictionary(bot => bot, _ => (int)Math.Round((WeakestFollower + (random.NextDouble() * (1 - WeakestFollower))) * estimate));
     }

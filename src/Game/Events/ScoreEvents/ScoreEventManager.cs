@@ -12,7 +12,7 @@ public abstract partial class ScoreEventManager : IUpdateable
     protected ScoreEventManager(ScoreEventKind kind)
     {
         Kind = kind;
-        Prizes = new(FindEnded, Settle, HandOut);
+        Prizes = new(FindEnded, Settle);
     }
 
     public ScoreEventKind Kind { get; }
@@ -45,7 +45,7 @@ public abstract partial class ScoreEventManager : IUpdateable
     private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
 
     /// <summary>Both kinds, the best match first.</summary>
-    public static IEnumerable<ScoreEventManager> All => new ScoreEventManager?[] { ServiceLocator.HighScoreEventManager, ServiceLocator.TotalScoreEventManager }.OfType<ScoreEventManager>();
+    public static IEnumerable<ScoreEventManager> All => [ServiceLocator.HighScoreEventManager, ServiceLocator.TotalScoreEventManager];
 
     public static ScoreEventManager Of(ScoreEventKind kind) =>
         kind == ScoreEventKind.HighScore ? ServiceLocator.HighScoreEventManager : ServiceLocator.TotalScoreEventManager;
@@ -63,13 +63,12 @@ public abstract partial class ScoreEventManager : IUpdateable
 
     public void Init() => UpdateManager.Instance.Register(this);
 
-    /// <summary>Looks for prizes, and forgets the events that the services don't know any more.</summary>
+    /// <summary>Forgets the events that the services don't know any more.</summary>
     public void Update()
     {
         if (Events is { } events && GameState.LoadComplete)
         {
             CleanUp(events);
-            Prizes.Look().WrapErrors();
         }
     }
 

@@ -94,7 +94,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
         Table.Clear();
         _event ??= Events.Active ?? Events.Unsettled;
         Timer.SafeSetActive(_event is { HasEnded: false });
-        bool isKnown = ServiceLocator.Events is { Enabled: true };
+        bool isKnown = ServiceLocator.Events.Enabled;
         RulesLabel.Text = Loc.alize(isKnown && _event is not { HasEnded: false } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");
         ShowEntry();
         if (_event is not { } timed)
@@ -146,10 +146,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
     private async Task HandOutPrizes(EventInstance ended)
     {
         await Events.Prizes.Look();
-        if (IsHere && Events.Prizes.Count > 0 && !ServiceLocator.UI.IsDialogOpen)
-        {
-            await Events.Prizes.HandOut();
-        }
+        await Events.Prizes.HandOut(() => CanSpeak);
 
         if (IsHere && ended == _event && Content.State == CountingState && Events.GetState(ended.UniqueId) is null)
         {

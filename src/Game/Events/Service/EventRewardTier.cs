@@ -116,7 +116,7 @@ public sealed class EventRewardTier
         }
 
         string subject = raw.SafeGetString("grantSubjectId");
-        var template = subject.Length == 0 ? null : ServiceLocator.GlobalEntityTemplateManager?.GetEntityTemplateByNameThisIsExpensive(subject);
+        var template = subject.Length == 0 ? null : ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateByNameThisIsExpensive(subject);
         if (subject.Length > 0 && template is null)
         {
             _log.Error($"Couldn't find a reward et by id {subject}");

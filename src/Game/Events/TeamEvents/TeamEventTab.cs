@@ -101,7 +101,7 @@ public sealed class TeamEventTab : TabContent, ITeamTab
         }
 
         await ServiceLocator.Events.SendPoints();
-        bool isFresh = await ServiceLocator.Events.Service!.RefreshLeaderboards(timed.UniqueId);
+        bool isFresh = await ServiceLocator.Events.Service.RefreshLeaderboards(timed.UniqueId);
         if (IsDestroyed || timed != _running)
         {
             return;

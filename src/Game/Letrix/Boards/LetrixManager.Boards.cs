@@ -9,7 +9,7 @@ public sealed partial class LetrixManager
     public string OverrideLocale { get; set; } = "";
 
     /// <summary>The language of the words: the player's, or English when there are no words in it.</summary>
-    public string WordLocale => DAWGManager.GetWordLocale(OverrideLocale.Length > 0 ? OverrideLocale : ServiceLocator.Preferences?.Locale);
+    public string WordLocale => DAWGManager.GetWordLocale(OverrideLocale.Length > 0 ? OverrideLocale : ServiceLocator.Preferences.Locale);
 
     public int EasyBoardEtid => GetGameBoardEtid(KnownETs.LetrixGameBoardLocEasy, WordLocale);
 

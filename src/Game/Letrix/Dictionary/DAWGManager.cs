@@ -33,7 +33,7 @@ public sealed class DAWGManager(AssetFolder? packagedData = null)
     /// <summary>The dictionary's file among the app's resources.</summary>
     public static string GetFileName(string? locale) => _files[GetWordLocale(locale)] + ".bin";
 
-    public void Init() => LoadDawg(ServiceLocator.Preferences?.Locale);
+    public void Init() => LoadDawg(ServiceLocator.Preferences.Locale);
 
     /// <summary>Reads a dictionary anew. One that can't be used is logged with the reason, and the game goes on without it.</summary>
     public void LoadDawg(string? locale)

@@ -59,7 +59,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
     internal static List<SuggestedMatch> GetSuggestedMatches()
     {
         var suggested = new List<SuggestedMatch>();
-        ServiceLocator.SuggestedMatchManager?.GetSuggestedMatches(suggested, 0);
+        ServiceLocator.SuggestedMatchManager.GetSuggestedMatches(suggested, 0);
         return suggested;
     }
 

@@ -19,14 +19,14 @@ internal static class HomePrompts
         new(SubscriberRewardsDialog.DisplayIfRelevant),
 
         // Offers and other prompts that are planned with pauses between them have their place here.
-        new(EventPrizesAtHome.AreDue, EventPrizesAtHome.HandOut),
+        new(static () => ServiceLocator.Events.ArePrizesDue(), static () => ServiceLocator.Events.HandOutPrizes(static () => LobbyScreenView.HasAttention)),
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
         new(UncollectedGoalsDialog.ShouldDisplay, UncollectedGoalsDialog.Display),
         new(LevelUpDialog.DisplayIfDue),
 
         // It leads to the league's tab.
         new(
-            static () => ServiceLocator.Leagues?.GetFirstUnclaimedReward() is not null,
+            static () => ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null,
             static () => LeagueRewardsDialog.Display(ServiceLocator.Leagues.GetFirstUnclaimedReward()!, openLeagueDialogOnClose: true)),
     ];
 
@@ -51,6 +51,6 @@ internal static class HomePrompts
     public static readonly HomePrompt[] Reminders =
     [
         new(TempleReminderDialog.TryDisplay),
-        new(static () => ServiceLocator.MOTDs?.ShouldPrompt == true, MOTDDialog.Display),
+        new(static () => ServiceLocator.MOTDs.ShouldPrompt, MOTDDialog.Display),
     ];
 }

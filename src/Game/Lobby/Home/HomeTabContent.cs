@@ -134,7 +134,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         ShowDeals();
         Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();
-        ServiceLocator.DailyLeaderboardManager?.Update();
+        ServiceLocator.DailyLeaderboardManager.Update();
     }
 
     private void OnDiceTapped() => Cubes.ForEach(cube => cube.Begin().WrapErrors());

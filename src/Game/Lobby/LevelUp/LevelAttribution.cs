@@ -10,9 +10,9 @@ public static class LevelAttribution
     {
         if (level is > 1 and <= EachLevelUpTo || _later.Contains(level))
         {
-            ServiceLocator.Adjust?.LogEvent($"level_reached_{level}");
+            ServiceLocator.Adjust.LogEvent($"level_reached_{level}");
         }
 
-        ServiceLocator.Adjust?.LogEvent("level_reached");
+        ServiceLocator.Adjust.LogEvent("level_reached");
     }
 }

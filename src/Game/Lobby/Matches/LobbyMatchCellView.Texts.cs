@@ -46,5 +46,5 @@ public sealed partial class LobbyMatchCellView
             : Loc.alize(mine > theirs ? "match_desc_player_won" : "match_desc_opponent_won", "name", name, "player_score", StringUtils.FormatNumber(mine), "opponent_score", StringUtils.FormatNumber(theirs));
     }
 
-    private static string MyName() => Studio.Game.PlayerProfile.GetDisplayName(ServiceLocator.Social?.Profiles.Me);
+    private static string MyName() => Studio.Game.PlayerProfile.GetDisplayName(ServiceLocator.Social.Profiles.Me);
 }

@@ -41,7 +41,7 @@ public sealed partial class LobbyScrollerView
             _matches.OnLocalMatchDataUpdate += SetMatchesDirty;
         }
 
-        if ((_service = ServiceLocator.Social?.Matches) is not null)
+        if ((_service = ServiceLocator.Social.Matches) is not null)
         {
             _service.OnMatchDataRefreshed += SetMatchesDirty;
         }

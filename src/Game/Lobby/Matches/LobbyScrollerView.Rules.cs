@@ -54,13 +54,13 @@ public sealed partial class LobbyScrollerView
         (playerTurn, opponentTurn, completed, unknownOpponents) = ([], [], [], []);
         List<Match> matches =
         [
-            .. ServiceLocator.Social?.Matches.AllMatches.Values ?? Enumerable.Empty<Match>(),
+            .. ServiceLocator.Social.Matches.AllMatches.Values,
             .. GameState.Player.LocalMatches.Values.Select(local => local.ToMatch()),
         ];
         matches.Sort(CompareMatches);
         foreach (var match in matches.Where(ShouldShow))
         {
-            if (match.OpponentId != -1 && ServiceLocator.Social?.Profiles.HasPlayerProfileCached(match.OpponentId) == false)
+            if (match.OpponentId != -1 && !ServiceLocator.Social.Profiles.HasPlayerProfileCached(match.OpponentId))
             {
                 unknownOpponents.Add(match.OpponentId);
             }

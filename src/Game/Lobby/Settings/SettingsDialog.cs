@@ -94,7 +94,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         ShowState();
     }
 
-    private Task OnProfileClicked() => ServiceLocator.Social?.Profiles.Me is { } me ? PlayerDetailsDialog.Display(me) : Task.CompletedTask;
+    private Task OnProfileClicked() => ServiceLocator.Social.Profiles.Me is { } me ? PlayerDetailsDialog.Display(me) : Task.CompletedTask;
 
     private Task OnEditProfileClicked() => EditPlayerProfileDialog.Display();
 
@@ -155,7 +155,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     private void ShowAccount()
     {
         bool isShown = GameState.Player.GetExperimentVariant(ExperimentNames.CreateAccountInSettings, 0) != 0;
-        var account = ServiceLocator.UserAccountManager?.ActiveAccount;
+        var account = ServiceLocator.UserAccountManager.ActiveAccount;
         bool isGuest = account?.HasActiveNonDeviceCredential != true;
         CreateAccountButton.SetActive(isShown && isGuest);
         ExistingAccountGameObject.SetActive(isShown && !isGuest);

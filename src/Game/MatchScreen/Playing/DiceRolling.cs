@@ -112,7 +112,7 @@ internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
 
     private void LogTurnRollStat(bool wasFirst, bool isBonus, bool didZomper)
     {
-        if (ServiceLocator.Analytics?.GetMatchProperties(Visit.Match) is { } properties)
+        if (ServiceLocator.Analytics.GetMatchProperties(Visit.Match) is { } properties)
         {
             properties[StatsProp.roll_count] = Turn.GetRollCount();
             properties[StatsProp.first_roll] = wasFirst;

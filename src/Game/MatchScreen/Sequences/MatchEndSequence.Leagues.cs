@@ -26,7 +26,7 @@ public sealed partial class MatchEndSequence
 
     internal IEnumerator ShowLeagueClimb()
     {
-        if (_leagueTable.IsCompleted && ServiceLocator.Leagues?.Service?.LeagueLeaderboard is { IsDirty: true })
+        if (_leagueTable.IsCompleted && ServiceLocator.Leagues.Service.LeagueLeaderboard is { IsDirty: true })
         {
             // A video has doubled the cups since.
             PrepareLeague();

@@ -70,7 +70,8 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
     /// <summary>Without enough bots to choose from, the faces stay those of the layout.</summary>
     private async Task FillRandomProfiles()
     {
-        if (ServiceLocator.Social is not { } social || social.Bots.BotCount < MatchStartRandomProfiles.Count)
+        var social = ServiceLocator.Social;
+        if (social.Bots.BotCount < MatchStartRandomProfiles.Count)
         {
             _log.Info("There are too few bots to pass by");
             return;

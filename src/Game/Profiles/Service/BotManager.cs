@@ -12,7 +12,7 @@ public sealed class BotManager(SocialManager social)
     public void Init(InitSocialResult result)
     {
         BotPlayerIds = result.Bots;
-        ServiceLocator.SuggestedMatchManager?.Init();
+        ServiceLocator.SuggestedMatchManager.Init();
     }
 
     public bool IsBot(long playerId) => BotPlayerIds.Contains(playerId);

@@ -33,7 +33,7 @@ public sealed partial class PlayerProfile
     public string CannedAvatarIcon => IsUsingCannedAvatar ? AvatarUrl.Split(':')[1].Trim() : "";
 
     /// <summary>As far as this game has asked for it.</summary>
-    private bool IsHere => ServiceLocator.Social.Chat.IsPlayerOnline(PlayerId) || ServiceLocator.Chat?.TeamChat?.IsPlayerOnline(PlayerId) == true;
+    private bool IsHere => ServiceLocator.Social.Chat.IsPlayerOnline(PlayerId) || ServiceLocator.Chat.TeamChat?.IsPlayerOnline(PlayerId) == true;
 
     private int SuffixStart => ScreenName.LastIndexOf('#') is var start && start < 0 ? ScreenName.Length : start;
 

@@ -29,6 +29,9 @@ public sealed partial class PlayerProfile
     /// <summary>Whom the player has brought, as far as that is not rewarded yet.</summary>
     public List<long> ClaimableInstallAttributions { get; private init; } = [];
 
+    public int FollowerCount { get; private init; }
+
+    /// <summary>Some of them, where there are many.</summary>
     public List<long> FollowerPlayerIds { get; private init; } = [];
 
     public List<long> FollowingPlayerIds { get; private init; } = [];

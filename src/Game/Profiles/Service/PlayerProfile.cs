@@ -93,6 +93,7 @@ public sealed partial class PlayerProfile
             PushNotificationTokens = MatchParticipant.ReadAll(json, "DeviceTokens", PushNotificationToken.Parse),
             HasAttributedInstall = json.SafeGetBool("HasAttributedInstall"),
             ClaimableInstallAttributions = ReadPlayers("InstallAttributions"),
+            FollowerCount = json.SafeGetInt("FollowerCount"),
             FollowerPlayerIds = ReadPlayers("FollowerPlayerIds"),
             FollowingPlayerIds = ReadPlayers("FollowingPlayerIds"),
             SNSettings = json.SafeGetDict("SocialNetworkSettings") is { } settings ? SocialNetworkSettings.Parse(settings) : null,

@@ -128,7 +128,7 @@ public sealed class ProfileManager(SocialManager social)
 
     private static bool SpeaksMyLanguage(PlayerProfile profile)
     {
-        string mine = ServiceLocator.Preferences?.Locale ?? "en-US";
+        string mine = ServiceLocator.Preferences.Locale;
         return profile.Language.Equals(mine, StringComparison.OrdinalIgnoreCase)
             || (mine.StartsWith("en", StringComparison.Ordinal)
                 && (profile.Language.Length == 0 || profile.Language.StartsWith("en", StringComparison.OrdinalIgnoreCase)));

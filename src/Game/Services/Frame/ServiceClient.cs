@@ -15,6 +15,9 @@ public sealed class ServiceClient(string path, IEnumerable<KeyValuePair<string, 
     /// <summary>The platform whose builds the services know this game as.</summary>
     public const string Platform = "Android";
 
+    /// <summary>Answers as if there were no connection, until the start has told who asks.</summary>
+    public static readonly ServiceClient None = new("", []);
+
     private static readonly Logger _log = Logger.For<ServiceClient>();
 
     /// <summary>The signature of a body.</summary>
@@ -23,6 +26,11 @@ public sealed class ServiceClient(string path, IEnumerable<KeyValuePair<string, 
 
     public async Task<TReply> Post<TReply>(ServiceCommand<TReply> command) where TReply : ServiceReply, new()
     {
+        if (this == None)
+        {
+            return new TReply { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode };
+        }
+
         var arguments = new Dictionary<string, object?>(sender);
         foreach (var (key, value) in command.Arguments)
         {
@@ -40,7 +48,7 @@ public sealed class ServiceClient(string path, IEnumerable<KeyValuePair<string, 
         var reply = answer.Success ? Read(command, answer.RawText) : new TReply { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode };
         if (reply.ErrorCode == ServiceErrorCodes.InvalidUserSessionToken && sender.Any())
         {
-            ServiceLocator.UserAccountManager?.OnSessionEnded();
+            ServiceLocator.UserAccountManager.OnSessionEnded();
         }
 
         return reply;

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Makes the short links that players share, and finds out what such a link stands for.</summary>
 public sealed class LinkManager
 {
-    private ServiceClient _client = null!;
+    private ServiceClient _client = ServiceClient.None;
 
     public void Init(
         long appId, string gameSessionToken, string userSessionToken, string appVersion, string deviceId, string language, ITimeProvider time) =>

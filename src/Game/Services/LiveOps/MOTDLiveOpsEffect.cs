@@ -10,7 +10,7 @@ public sealed class MOTDLiveOpsEffect : BaseLiveOpsEffect
 
     public MOTD Motd { get; private set; } = null!;
 
-    public override void OnParsedSuccessfully() => ServiceLocator.MOTDs?.AddMOTD(Motd);
+    public override void OnParsedSuccessfully() => ServiceLocator.MOTDs.AddMOTD(Motd);
 
     protected override bool Read(Dictionary<string, object?> raw, LiveOpsInstance instance)
     {

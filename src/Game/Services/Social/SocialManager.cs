@@ -7,7 +7,7 @@ public sealed partial class SocialManager
 {
     private static readonly Logger _log = Logger.For<SocialManager>();
 
-    private ServiceClient _client = null!;
+    private ServiceClient _client = ServiceClient.None;
 
     public SocialManager()
     {
@@ -88,7 +88,7 @@ public sealed partial class SocialManager
                     ["Level"] = level,
                     ["DefaultMatchmakingScores"] = defaultMatchmakingScores,
                     ["AllowBotsInLeagues"] = allowBotsInLeagues,
-                    ["Language"] = ServiceLocator.Preferences?.Locale ?? "en-US",
+                    ["Language"] = ServiceLocator.Preferences.Locale,
                 },
                 Read = Read,
             });

@@ -6,7 +6,7 @@ namespace Studio.Game;
 public sealed class StorageManager
 {
     private static readonly Logger _log = Logger.For<StorageManager>();
-    private ServiceClient _client = null!;
+    private ServiceClient _client = ServiceClient.None;
     private string _appVersion = "";
     private string _storageSessionValue = "";
 

@@ -5,7 +5,7 @@ public sealed partial class LimitedTimeOfferShopDataSource : IShopDataSource
 {
     public List<ShopItem> FetchContents(Player player, ShopShelf shelf)
     {
-        var running = ServiceLocator.LTO?.GetActiveLtos(sorted: true) ?? [];
+        var running = ServiceLocator.LTO.GetActiveLtos(sorted: true);
         return [.. running.Take(MaxLtos < 1 ? running.Count : MaxLtos).Where(HasLook).Select(offer => MakeItem(player, offer))];
     }
 

@@ -5,7 +5,7 @@ public sealed class PromoCodeManager
 {
     private const string Action = "PromoCode";
     private static readonly Logger _log = Logger.For<PromoCodeManager>();
-    private ServiceClient _client = null!;
+    private ServiceClient _client = ServiceClient.None;
 
     public void Init(long appId, string? gameSessionToken, string? userSessionToken, string appVersion, string deviceId) =>
         _client = new("PromoCodes", new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments());

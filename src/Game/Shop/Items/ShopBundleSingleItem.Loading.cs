@@ -49,7 +49,7 @@ public sealed partial class ShopBundleSingleItem
                 Image.SafeSetIcon(grant.OverrideIcon).WrapErrors();
                 return true;
             case GrantType.LeagueScoreGrant:
-                Quantity.SafeSetText(Amount(ServiceLocator.Leagues?.GetPointsOf(grant, includeBooster: true) ?? grant.GrantAmount, includeX));
+                Quantity.SafeSetText(Amount(ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true), includeX));
                 Image.SafeSetIcon(RewardLineItem.LeagueCupIcon).WrapErrors();
                 return true;
             default:

@@ -94,7 +94,7 @@ public sealed partial class MegaRewardsManager
             }
         }
 
-        if (ServiceLocator.UserAccountManager?.ActiveAccount?.Email is { Length: > 0 } and not "None" and var email)
+        if (ServiceLocator.UserAccountManager.ActiveAccount?.Email is { Length: > 0 } and not "None" and var email)
         {
             identifiers["email"] = email;
         }

@@ -27,7 +27,7 @@ public sealed class PerfectDealBundleDialog : ProductDialog<PerfectDealBundleDia
     protected override void Show()
     {
         base.Show();
-        ServiceLocator.Adjust?.LogEvent("");
+        ServiceLocator.Adjust.LogEvent("");
     }
 
     protected override void BeforeClose()

@@ -21,14 +21,14 @@ public sealed partial class Player
 
         string productId = EntityTemplateManager.GetEntityTemplateName(et);
         double amount = product.MsrpPennies / 100.0;
-        ServiceLocator.Analytics?.LogRevenue(productId, amount, 1);
+        ServiceLocator.Analytics.LogRevenue(productId, amount, 1);
         Stats.Count(
             StatsAction.subscription_estimated_spend,
             (StatsProp.entity_template_name, productId),
             (StatsProp.msrp, amount),
             (StatsProp.duration_days, product.SubscriptionDurationDays),
             (StatsProp.trial_duration_days, product.NativePromotionDuration));
-        ServiceLocator.Adjust?.LogSubscriptionRevenue(amount, "USD");
+        ServiceLocator.Adjust.LogSubscriptionRevenue(amount, "USD");
         LifetimeSpendSubscriptionCents += product.MsrpPennies;
     }
 

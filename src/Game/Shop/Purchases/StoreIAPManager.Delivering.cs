@@ -146,11 +146,11 @@ public abstract partial class StoreIAPManager
     {
         int pennies = GameState.Player.GetEntityTemplateById(etid)!.Components.Iap.MsrpPennies;
         var (amount, currency) = _prices.GetValueOrDefault(etid) is { } price ? (price.Amount, price.Currency) : (pennies / 100m, "USD");
-        ServiceLocator.Adjust?.LogPurchase((double)amount, currency, purchase.TransactionId);
-        ServiceLocator.Analytics?.LogRevenue(ET.GetName(etid), pennies / 100.0, 1);
+        ServiceLocator.Adjust.LogPurchase((double)amount, currency, purchase.TransactionId);
+        ServiceLocator.Analytics.LogRevenue(ET.GetName(etid), pennies / 100.0, 1);
         if (pennies >= LargePurchasePennies)
         {
-            ServiceLocator.Adjust?.LogEvent(AdjustManager.large_purchase);
+            ServiceLocator.Adjust.LogEvent(AdjustManager.large_purchase);
         }
     }
 
@@ -204,7 +204,7 @@ public abstract partial class StoreIAPManager
             await ActivateSubscriptionCommand.Create(et.EntityTemplateId, end, plan, subscription.Id, subscription.CountPayments(now)).Enqueue();
             if (known is null)
             {
-                ServiceLocator.Analytics?.LogSubscriptionBegin(ET.GetName(et.EntityTemplateId), et.Components.Iap.MsrpPennies);
+                ServiceLocator.Analytics.LogSubscriptionBegin(ET.GetName(et.EntityTemplateId), et.Components.Iap.MsrpPennies);
             }
         }
 

@@ -80,7 +80,7 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
     /// <summary>A store that was away is asked again, some times at once and then now and then: prices come as soon as it is back.</summary>
     private async Task Connect()
     {
-        for (int failures = 0; ServiceLocator.IapManager is null || ServiceLocator.IapManager == this; failures++)
+        for (int failures = 0; ServiceLocator.IapManager == this; failures++)
         {
             try
             {

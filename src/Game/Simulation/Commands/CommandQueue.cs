@@ -41,7 +41,7 @@ internal sealed class CommandQueue
             AppVersion = Environment.Current.AppVersion,
             CreatedOn = Timestamp.FromDateTime(ServiceLocator.Time.GameTime),
             DataVersion = ServiceLocator.GlobalEntityTemplateManager.LoadedVersion,
-            ManifestVersion = ServiceLocator.Manifest?.LoadedVersion,
+            ManifestVersion = ServiceLocator.Manifest.LoadedVersion,
         },
         Commands = { _queue },
     };

@@ -37,7 +37,7 @@ public sealed partial class Player : IGetRequirementsValue
             RequirementType.DaysSinceInstallRequirement => InstallDate is null ? 0 : (currentTime - InstallDate.ToDateTime()).Days,
             RequirementType.InstallDateRequirement => (int)(InstallDate?.Seconds ?? 0),
             RequirementType.LeagueTierRequirement =>
-                AsInt(ServiceLocator.Social?.Leagues is { IsEnabled: true } leagues && leagues.CurrentLeague == subject),
+                AsInt(ServiceLocator.Social.Leagues is { IsEnabled: true } leagues && leagues.CurrentLeague == subject),
             RequirementType.XpLevelRequirement =>
                 ServiceLocator.LevelManager.GetLevelIndex(this, currentTime, id < 1 ? LevelManager.PlayerLevelConfig : id) + 1,
             RequirementType.SessionSecondsRequirement => unchecked((int)SessionSeconds),
@@ -50,9 +50,9 @@ public sealed partial class Player : IGetRequirementsValue
             RequirementType.OwnsTileRequirement => AsInt(CosmeticsState?.TileStates.ContainsKey(id) == true),
             RequirementType.GamesStartedRequirement => PlayerStats?.GamesStarted ?? 0,
             RequirementType.MaxTilesRequirement => AsInt(HasAllTilesAtTopLevel(currentTime)),
-            RequirementType.AlbumEventActiveRequirement => AsInt(ServiceLocator.AlbumEventManager?.ShouldShowAlbumFeature() == true),
+            RequirementType.AlbumEventActiveRequirement => AsInt(ServiceLocator.AlbumEventManager.ShouldShowAlbumFeature()),
             RequirementType.MegaRewardAvailableRequirement =>
-                AsInt(ServiceLocator.MegaRewards?.IsAvailable(subject, ignoreCooldown: false) == true),
+                AsInt(ServiceLocator.MegaRewards.IsAvailable(subject, ignoreCooldown: false)),
             RequirementType.AverageDailyTurnsCompletedRequirement => GetAverageDailyTurns(),
             RequirementType.EngagementModValueRequirement => GetStoredEngagementModValue(id, subject),
             RequirementType.ForcedIttRejectStreakRequirement => GetForcedPresentation(id)?.RejectStreak ?? 0,
@@ -74,9 +74,9 @@ public sealed partial class Player : IGetRequirementsValue
             case RequirementType.PlatformRequirement:
                 return AsInt(CurrentEnvironment?.Platform == subject);
             case RequirementType.LocaleRequirement:
-                return AsInt(ServiceLocator.Preferences is { } preferences ? subject.Contains(preferences.Locale) : subject == "en-US");
+                return AsInt(subject.Contains(ServiceLocator.Preferences.Locale));
             case RequirementType.EnglishRequirement:
-                return AsInt(ServiceLocator.Preferences is not { Locale: not "en-US" });
+                return AsInt(ServiceLocator.Preferences.Locale == "en-US");
             case RequirementType.InstallNetworkRequirement:
                 return AsInt(adjust?.InstallNetwork is { Length: > 0 } network && Upper(network) == Upper(subject));
             case RequirementType.InstallCampaignRequirement:

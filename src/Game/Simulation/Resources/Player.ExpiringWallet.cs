@@ -37,7 +37,7 @@ public sealed partial class Player
 
         FlushAndSortExpiringWallet(commandTime);
         int count = units.Expirations.Count;
-        ServiceLocator.Analytics?.LogResourceChanged(et, count, amount, grantContext, isExpiring: true);
+        ServiceLocator.Analytics.LogResourceChanged(et, count, amount, grantContext, isExpiring: true);
         ResourceChangedModelEvent.Raise(this, id.ToString(), amount);
         return count;
     }
@@ -55,7 +55,7 @@ public sealed partial class Player
             units.Expirations.AddRange(kept);
             if (expired > 0)
             {
-                ServiceLocator.Analytics?.LogResourceChanged(
+                ServiceLocator.Analytics.LogResourceChanged(
                     id, kept.Count, -expired, new GrantContext(GrantContextType.ExpiredResource), isExpiring: true);
             }
         }

@@ -59,7 +59,7 @@ public sealed partial class Player
 
     /// <summary>The price of one power-up that the game's configuration fixes for this player; 0 for none.</summary>
     private int GetConfiguredPowerUpPrice(int etid) =>
-        ServiceLocator.UniversalGameConfiguration is not { } configuration || !configuration.IsEnabledForPlayer(this)
+        ServiceLocator.UniversalGameConfiguration is var configuration && !configuration.IsEnabledForPlayer(this)
             ? 0
             : etid switch
             {

@@ -87,8 +87,8 @@ public sealed partial class Player
         int id = et!.EntityTemplateId;
         newVal = Math.Max(Math.Min(newVal, resource.MaxValue), resource.MinValue);
         int old = GetResourceValue(et, currTime, includeExpiring: false);
-        ServiceLocator.CollectionLevelManager?.OnResourceChanged(this, id, old, newVal);
-        ServiceLocator.CollectionLevelManager?.FixMissedCollectionSetUnlocks(this, currTime);
+        ServiceLocator.CollectionLevelManager.OnResourceChanged(this, id, old, newVal);
+        ServiceLocator.CollectionLevelManager.FixMissedCollectionSetUnlocks(this, currTime);
 
         // Stored before anyone else hears of it: a level that it raises may change the same resource again.
         bool isStored = resource.Storage == ResourceStoragelocation.WalletStorageLocation;
@@ -114,7 +114,7 @@ public sealed partial class Player
             return 0;
         }
 
-        ServiceLocator.Analytics?.LogResourceChanged(et, newVal, change, grantContext, isExpiring: false);
+        ServiceLocator.Analytics.LogResourceChanged(et, newVal, change, grantContext, isExpiring: false);
         return Wallet[id];
     }
 
@@ -142,8 +142,8 @@ public sealed partial class Player
         amount += spent;
         expiring -= spent;
 
-        ServiceLocator.Analytics?.LogResourceChanged(et, expiring, -spent, grantContext, isExpiring: true);
-        ServiceLocator.Ads?.TrackVirtualResourceTransaction(amount, EntityTemplateManager.GetEntityTemplateName(et));
+        ServiceLocator.Analytics.LogResourceChanged(et, expiring, -spent, grantContext, isExpiring: true);
+        ServiceLocator.Ads.TrackVirtualResourceTransaction(amount, EntityTemplateManager.GetEntityTemplateName(et));
 
         // A sum beyond the number's range would come out with the wrong sign and take everything.
         long wallet = (long)GetResourceValue(et, currTime, includeExpiring: false) + amount;

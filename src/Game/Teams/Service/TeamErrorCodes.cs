@@ -12,4 +12,8 @@ public static class TeamErrorCodes
     public const int NameTooLong = 15009;
     public const int NameNotAllowed = 15010;
     public const int NameChangedTooFrequently = 15013;
+
+    /// <summary>So many others wait to be let in that nobody else can ask.</summary>
+    public const int TooManyApplicants = 15014;
+    public const int JoinedTooOften = 15015;
 }

@@ -12,7 +12,7 @@ public class BaseDialogParams<TResult> : BaseDialogParams
     /// <summary>Shows the dialog and gives its answer.</summary>
     public Task<TResult> Open()
     {
-        if (ServiceLocator.UI is { } ui)
+        if (ServiceLocator.UI is { HasScreen: true } ui)
         {
             ui.ShowDialog(this);
         }

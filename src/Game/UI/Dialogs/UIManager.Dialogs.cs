@@ -58,7 +58,7 @@ public sealed partial class UIManager
         Stats.Count(StatsAction.popup_closed, (StatsProp.name, parameters.AssetName));
         if (parameters.PlayCloseSound)
         {
-            GameApp.Current.Services.Get<SoundManager>()?.PlayClip("PopupClose");
+            ServiceLocator.Sound.PlayClip("PopupClose");
         }
 
         if (ReferenceEquals(CurrentlyDisplayedDialogs.GetValueOrDefault(parameters.DialogLayer), baseDialog))

@@ -128,11 +128,8 @@ public sealed class FeatureBar : Component
     protected override void OnDestroy()
     {
         _player?.Unsubscribe(CommandProcessedModelEvent.Case, OnCommandProcessed);
-        if (ServiceLocator.UXScripts is { } scripts)
-        {
-            scripts.OnBeforeUXScriptBegin -= HoldStill;
-            scripts.OnBeforeUXScriptEnded -= MoveAgain;
-        }
+        ServiceLocator.UXScripts.OnBeforeUXScriptBegin -= HoldStill;
+        ServiceLocator.UXScripts.OnBeforeUXScriptEnded -= MoveAgain;
     }
 
     private void UpdateFeatureVisibility()

@@ -38,7 +38,7 @@ public static partial class UIUtils
         string file = profile.AvatarUrl.Split('/')[^1].Replace(".png", "", StringComparison.Ordinal);
         return profile.IsBot && file.StartsWith(BotAvatar, StringComparison.Ordinal)
             ? LoadCannedAvatarIcon(file.Replace(BotAvatar, "", StringComparison.Ordinal), parent)
-            : LoadCannedAvatarIcon(ServiceLocator.Social?.Profiles.AvailableProfileImages.FirstOrDefault(), parent);
+            : LoadCannedAvatarIcon(ServiceLocator.Social.Profiles.AvailableProfileImages.FirstOrDefault(), parent);
     }
 
     public static Task<SceneObject?> LoadUploadedPicture(PlayerProfile profile, SceneObject parent) =>

@@ -75,7 +75,7 @@ public sealed partial class MainLoadingScreen : Component
         Executor?.Update();
         if (VersionLabel is not null)
         {
-            string account = ServiceLocator.UserAccountManager?.ActiveGameAccount is { } active ? $" - {active.GameAccountId}" : "";
+            string account = ServiceLocator.UserAccountManager.ActiveGameAccount is { } active ? $" - {active.GameAccountId}" : "";
             VersionLabel.Text = Environment.Current is { } environment ? environment.AppVersion.ToVersionString() + account : "";
         }
     }
@@ -83,7 +83,7 @@ public sealed partial class MainLoadingScreen : Component
     private void LoadSequenceCompleted(DependencyExecutionResults results)
     {
         Trace.Log($"Load sequence completed in {results.TotalTime.TotalMilliseconds}ms");
-        ServiceLocator.Adjust?.LogEvent(AdjustManager.load_complete);
+        ServiceLocator.Adjust.LogEvent(AdjustManager.load_complete);
         Stats.Count(StatsAction.load_complete, (StatsProp.load_time, (int)results.TotalTime.TotalSeconds));
         if (results.ExecutionSucceeded)
         {

@@ -49,7 +49,7 @@ public sealed class PanicPopup : Component
 
     /// <summary>The game can fail before it has any texts.</summary>
     private static string TextOf(string key, string english) =>
-        ServiceLocator.LocalizationManager?.Localize(LocalizationSheet.System, key, fallback: english) ?? english;
+        ServiceLocator.LocalizationManager.Localize(LocalizationSheet.System, key, fallback: english);
 
     private static void TakeAction(PanicAction action)
     {
@@ -62,7 +62,7 @@ public sealed class PanicPopup : Component
                 MainGame.Instance.GoToStore();
                 break;
             case PanicAction.DeleteUserBlob:
-                ServiceLocator.UserAccountManager?.DangerFlushLocalIdentity();
+                ServiceLocator.UserAccountManager.DangerFlushLocalIdentity();
                 GameApp.Current.Engine!.Quit();
                 break;
             default:

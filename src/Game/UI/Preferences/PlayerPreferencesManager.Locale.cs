@@ -32,6 +32,6 @@ public sealed partial class PlayerPreferencesManager
             return Task.FromResult(false);
         }
 
-        return ServiceLocator.Fonts?.OnSetLocale(oneSkyLocaleCode) ?? Task.FromResult(true);
+        return ServiceLocator.Fonts.OnSetLocale(oneSkyLocaleCode);
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class Doober : Component
             PlayIcon();
         }
 
-        ServiceLocator.Sound?.PlayClip("PopupOpenWhoosh");
+        ServiceLocator.Sound.PlayClip("PopupOpenWhoosh");
         return _playPromise.Task;
     }
 

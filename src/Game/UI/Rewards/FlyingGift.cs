@@ -26,7 +26,7 @@ public sealed class FlyingGift : Component
 
     public Task<bool> Fly()
     {
-        ServiceLocator.Sound?.PlayClip("GiftWoosh", 0.2f);
+        ServiceLocator.Sound.PlayClip("GiftWoosh", 0.2f);
         var start = Transform.Position;
         GiftIcon.Transform.LocalScale = Vector3.One;
         GiftIcon.Transform.ScaleTo(8, FlySeconds).Ease(Ease.InQuint).OnComplete(BlowUp);

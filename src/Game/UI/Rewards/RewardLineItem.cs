@@ -77,7 +77,7 @@ public sealed class RewardLineItem : Component, IRewardView
                 ShowAmount("reward_amount", grant.MaxAmount);
                 break;
             case GrantType.LeagueScoreGrant:
-                ShowAmount("reward_amount", ServiceLocator.Leagues?.GetPointsOf(grant, includeBooster: true) ?? grant.GrantAmount);
+                ShowAmount("reward_amount", ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true));
                 IconContainer.SafeSetIcon(LeagueCupIcon).WrapErrors();
                 return true;
             case GrantType.ExtendAdFreeGrant:

@@ -131,7 +131,7 @@ public sealed partial class MainScene : BaseScene
 
     private static CreateAccountScreenView.Container FirstAccountPanel()
     {
-        var account = ServiceLocator.UserAccountManager?.ActiveAccount;
+        var account = ServiceLocator.UserAccountManager.ActiveAccount;
         if (account?.GetFirstCredential(UserAccountCredentialType.FacebookCredentials) is not null)
         {
             SetFlagCommand.Create("facebook_off", 1).Enqueue().WrapErrors();
@@ -169,7 +169,7 @@ public sealed partial class MainScene : BaseScene
 
         return player.GetExperimentVariant(ExperimentNames.MainLobbyRedesign, 0) <= 0 || !CanShow(GameScreenViewId)
             ? null
-            : ServiceLocator.Social?.Matches.AllMatches.Values.FirstOrDefault(match => match.IsClassicMatch
+            : ServiceLocator.Social.Matches.AllMatches.Values.FirstOrDefault(match => match.IsClassicMatch
                 && (match.Status == Match.MatchStatus_InProgress
                     || (match.Status == Match.MatchStatus_Complete && !player.HasSeenEnd(match.UniqueId))));
     }

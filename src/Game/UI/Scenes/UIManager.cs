@@ -7,26 +7,31 @@ public sealed partial class UIManager
 {
     private static readonly Logger _log = Logger.For<UIManager>();
 
-    private SceneBindings _bindings = null!;
+    private SceneBindings? _bindings;
     private bool _hasEnded;
+
+    /// <summary>False before the game's scene is there, after it has gone, and in a game without any.</summary>
+    public bool HasScreen => _bindings.Live() is not null;
 
     public SceneObject? ActiveBackground { get; private set; }
 
     /// <summary>Holds all layers.</summary>
-    public SceneObject Root => _bindings.UI.Root;
+    public SceneObject Root => Bindings.UI.Root;
 
-    public SceneObject HUDCanvas => _bindings.UI.HUDCanvas;
+    public SceneObject HUDCanvas => Bindings.UI.HUDCanvas;
 
-    public SceneObject FeatureBarCanvas => _bindings.UI.FeatureBarCanvas;
+    public SceneObject FeatureBarCanvas => Bindings.UI.FeatureBarCanvas;
 
-    public SceneObject SceneCanvas => _bindings.UI.SceneCanvas;
+    public SceneObject SceneCanvas => Bindings.UI.SceneCanvas;
 
-    public SceneObject DialogCanvas => _bindings.UI.DialogCanvas;
+    public SceneObject DialogCanvas => Bindings.UI.DialogCanvas;
 
-    public SceneObject BackgroundCanvas => _bindings.UI.BackgroundCanvas;
+    public SceneObject BackgroundCanvas => Bindings.UI.BackgroundCanvas;
 
     /// <summary>Lies above all dialogs.</summary>
-    public SceneObject SystemCanvas => _bindings.UI.SystemCanvas;
+    public SceneObject SystemCanvas => Bindings.UI.SystemCanvas;
+
+    private SceneBindings Bindings => _bindings ?? throw new InvalidOperationException("The game has no screen.");
 
     /// <summary>Takes over the layers of the game's scene, which must be there.</summary>
     public void Init()

@@ -19,7 +19,7 @@ public class GameButton : Button
 
     protected override void OnClick()
     {
-        if (GameApp.CurrentOrNull is not { } game)
+        if (GameApp.CurrentOrNull is null)
         {
             base.OnClick();
             return;
@@ -27,12 +27,12 @@ public class GameButton : Button
 
         if (PlayClickSound)
         {
-            game.Services.Get<SoundManager>()?.PlayClip(Sound, 0);
+            ServiceLocator.Sound.PlayClip(Sound, 0);
         }
 
         if (PlayClickHaptic)
         {
-            game.Services.Get<HapticsManager>()?.PlayExpression(HapticsExpression);
+            ServiceLocator.Haptics.PlayExpression(HapticsExpression);
         }
 
         if (EventButtonID.Length > 0)

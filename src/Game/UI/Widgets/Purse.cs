@@ -49,7 +49,10 @@ public sealed class Purse : Component
         Icon.Transform.KillTweens();
         Icon.Transform.LocalScale = Vector3.One;
         Icon.Transform.PunchScale(0.25f, 0.3f);
-        GameApp.CurrentOrNull?.Services.Get<SoundManager>()?.PlayClip(clip);
+        if (GameApp.CurrentOrNull is not null)
+        {
+            ServiceLocator.Sound.PlayClip(clip);
+        }
     }
 
     protected override void Awake()

@@ -47,7 +47,7 @@ public sealed partial class TextLabelLocalizer : Component
             return null;
         }
 
-        if (GameApp.CurrentOrNull?.Services.Get<ILocalizationManager>() is null)
+        if (GameApp.CurrentOrNull is null)
         {
             // Layouts can be looked at without a game.
             return label.App.Localize(sheet == LocalizationSheet.General ? key : $"{sheet}/{key}");

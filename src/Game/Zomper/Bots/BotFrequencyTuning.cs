@@ -13,5 +13,5 @@ public static class BotFrequencyTuning
 
     public static int MaxScheduledBots => Settings.SafeGetInt("max_scheduled_bots", 25);
 
-    private static Dictionary<string, object?> Settings => Json.ReadObject(ServiceLocator.RemoteConfiguration?.GetString(ConfigurationKey, "")) ?? [];
+    private static Dictionary<string, object?> Settings => Json.ReadObject(ServiceLocator.RemoteConfiguration.GetString(ConfigurationKey, "")) ?? [];
 }

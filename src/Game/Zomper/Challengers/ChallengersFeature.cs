@@ -3,5 +3,5 @@ namespace Studio.Game;
 /// <summary>Bots that challenge the player or answer them.</summary>
 public sealed class ChallengersFeature : GameFeature
 {
-    public override void ScheduleLocalNotifications() => ServiceLocator.Matches?.ScheduleBotMatchNotifications(GameApp.Current.Clock.UtcNow);
+    public override void ScheduleLocalNotifications() => ServiceLocator.Matches.ScheduleBotMatchNotifications(GameApp.Current.Clock.UtcNow);
 }

@@ -77,7 +77,7 @@ public sealed partial class GameMatchManager
 
     private static async Task ScheduleChallengers()
     {
-        if (ServiceLocator.Social?.Bots.BotPlayerIds is not { Count: > 0 } bots)
+        if (ServiceLocator.Social.Bots.BotPlayerIds is not { Count: > 0 } bots)
         {
             return;
         }

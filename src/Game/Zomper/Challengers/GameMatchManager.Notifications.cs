@@ -28,7 +28,7 @@ public sealed partial class GameMatchManager
             return;
         }
 
-        foreach (var scheduled in Service?.Me?.ScheduledBotMatches ?? [])
+        foreach (var scheduled in Service.Me?.ScheduledBotMatches ?? [])
         {
             var time = DateTimeExtensions.FromUnixTime(scheduled.FiresOn);
             if (time >= utcNow.AddSeconds(1) && FindName(scheduled.OpponentId) is { } name)
@@ -67,14 +67,14 @@ public sealed partial class GameMatchManager
         }
     }
 
-    private static string? FindName(long playerId) => ServiceLocator.Social?.Profiles.GetCachedProfile(playerId)?.ScreenNameWithoutSuffix;
+    private static string? FindName(long playerId) => ServiceLocator.Social.Profiles.GetCachedProfile(playerId)?.ScreenNameWithoutSuffix;
 
     /// <summary>What happens while the player is still there needs no message.</summary>
     private static void Plan(DateTime time, string body, string title)
     {
         if (time > GameApp.Current.Clock.UtcNow.AddSeconds(LocalNotifManager.MinDelaySeconds))
         {
-            ServiceLocator.LocalNotifs?.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, "", "");
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, "", "");
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class GameMatchManager
         match.IsBotMatch && match.ActivePlayer != GameState.Player.Id && match.BotActsOn - Now < TurnLeadSeconds;
 
     public bool IsMatchPlayerOnline(Match m, long playerId) =>
-        m.IsBotMatch ? IsBotOnline(m.OpponentId) : ServiceLocator.Social?.Chat.IsPlayerOnline(playerId) == true;
+        m.IsBotMatch ? IsBotOnline(m.OpponentId) : ServiceLocator.Social.Chat.IsPlayerOnline(playerId);
 
     /// <summary>Sees to it that somebody always waits for the player, today and tomorrow.</summary>
     public async Task ScheduleAndActivateBotGames()
@@ -70,7 +70,7 @@ public sealed partial class GameMatchManager
     public async Task<StartMatchResult?> ActivateBotMatch(ScheduledBotMatch match)
     {
         GameState.BotMatchesActivatedThisSession++;
-        var reply = await Service!.ActivateBotMatch(match.UniqueId, MainMatchmakingQueue, BotQuipManager.GetInitialBotChat(match), "");
+        var reply = await Service.ActivateBotMatch(match.UniqueId, MainMatchmakingQueue, BotQuipManager.GetInitialBotChat(match), "");
         if (reply is not { Successful: true, NewMatch: { } made } || await StartMatch(made, "") is not { } started)
         {
             _log.Warn($"Failed to activate a bot match {reply.ErrorCode}");
@@ -128,7 +128,7 @@ public sealed partial class GameMatchManager
     {
         var (text, time) = (match.BotMatchChatText, match.BotMatchChatSendTime);
         (match.BotMatchChatText, match.BotMatchChatSendTime) = ("", 0);
-        await Service!.PostUserChatMessage(match.UniqueId, text, "", "", postAsBot: true, time);
+        await Service.PostUserChatMessage(match.UniqueId, text, "", "", postAsBot: true, time);
         if (AllMatches.TryGetValue(match.UniqueId, out var told))
         {
             OnBotChatPosted?.Invoke(told);

@@ -34,7 +34,7 @@ public sealed partial class ZomperGameManager
 
         if (hasCounted)
         {
-            ServiceLocator.Matches?.TellOfLocalMatches();
+            ServiceLocator.Matches.TellOfLocalMatches();
         }
 
         if (FindTurnsOfNoMatch() is { Count: > 0 } lost)
@@ -42,13 +42,13 @@ public sealed partial class ZomperGameManager
             await ForgetTurnsCommand.Create(lost).Enqueue();
         }
 
-        ServiceLocator.Matches?.TellCountedEnds().WrapErrors();
+        ServiceLocator.Matches.TellCountedEnds().WrapErrors();
     }
 
     /// <summary>Gives up the matches that have run out, and counts what is over.</summary>
     public async Task SettleMatches()
     {
-        await (ServiceLocator.Matches?.CheckAndConcedeExpiredLocalMatches() ?? Task.CompletedTask);
+        await ServiceLocator.Matches.CheckAndConcedeExpiredLocalMatches();
         await CountFinishedMatches();
     }
 
@@ -105,7 +105,7 @@ public sealed partial class ZomperGameManager
     private static List<Match> FindUncounted()
     {
         var player = GameState.Player;
-        IEnumerable<Match> all = player.LocalMatches.Values.Select(match => match.ToMatch()).Concat(ServiceLocator.Social?.Matches.AllMatches.Values ?? Enumerable.Empty<Match>());
+        IEnumerable<Match> all = player.LocalMatches.Values.Select(match => match.ToMatch()).Concat(ServiceLocator.Social.Matches.AllMatches.Values);
         return [.. all
             .Where(match => match is { Status: Match.MatchStatus_Complete, WasCancelled: false, DeserializedGameState: { MyPlayer: not null, OpponentPlayer: not null } }
                 && !player.ResolvedMatches.Contains(match.UniqueId) && MatchKind.Of(match).IsCountedAtHome)

@@ -7,7 +7,7 @@ public sealed partial class LocalMatch
     public static long Now => (long)GameTime.Now.ToUnixTime();
 
     /// <summary>Null before the match service has told its formats.</summary>
-    private static FormatConfiguration? DefaultFormat => ServiceLocator.Social?.Matches.Formats.GetValueOrDefault("Default");
+    private static FormatConfiguration? DefaultFormat => ServiceLocator.Social.Matches.Formats.GetValueOrDefault("Default");
 
     private Match? _match;
 

@@ -25,7 +25,7 @@ public sealed partial class GameMatchManager
         int? threshold = reminders.Count switch
         {
             0 => null,
-            1 => Service is { ExpiryReminders: [var first, ..] } ? first : reminders[0],
+            1 => Service.ExpiryReminders is [var first, ..] ? first : reminders[0],
             _ => reminders[Math.Max(reminders.Count - 3, 0)],
         };
         return Now > m.LastMoveOn + threshold;
@@ -83,7 +83,7 @@ public sealed partial class GameMatchManager
         : GenerateExpiryMessages(match.FormatName, match.StakesAmount);
 
     public List<ExpiryNotification> GenerateExpiryMessages(string format, int stakes) =>
-        Service?.Formats.GetValueOrDefault(format.Length > 0 ? format : GameFormatDefault) is { } rules ? GenerateExpiryMessages(rules, stakes) : [];
+        Service.Formats.GetValueOrDefault(format.Length > 0 ? format : GameFormatDefault) is { } rules ? GenerateExpiryMessages(rules, stakes) : [];
 
     public static List<ExpiryNotification> GenerateExpiryMessages(FormatConfiguration configuration, int stakes)
     {

@@ -24,7 +24,7 @@ public sealed partial class GameMatchManager
     /// <param name="force">However short ago that was asked for.</param>
     public async Task<bool> RegisterForInvitations(int delay, bool force)
     {
-        if (Service?.Me is not { PendingInvitations.Count: 0 } me || (!force && Now - me.LastQueuedForInvites < Tuning.InvitationQueueRetrySeconds))
+        if (Service.Me is not { PendingInvitations.Count: 0 } me || (!force && Now - me.LastQueuedForInvites < Tuning.InvitationQueueRetrySeconds))
         {
             return false;
         }
@@ -41,7 +41,7 @@ public sealed partial class GameMatchManager
     }
 
     /// <summary>Lets the service invite players who come often and play little.</summary>
-    public async Task<bool> EnqueueForQuietInvitesIfNecessary() => Service?.Me is { } me
+    public async Task<bool> EnqueueForQuietInvitesIfNecessary() => Service.Me is { } me
         && Feature.IsUnlocked(KnownETs.QuietInvitesQueue)
         && SpeaksEnglish
         && GameState.Player.DauCount >= Tuning.InvitationQueueRetentionDays
@@ -52,7 +52,7 @@ public sealed partial class GameMatchManager
         && await RegisterForInvitations(-1, force: false);
 
     /// <summary>Invites others for a player who plays a lot.</summary>
-    public async Task<bool> SendQuietInvitesIfNecessary() => Service?.Me is { } me
+    public async Task<bool> SendQuietInvitesIfNecessary() => Service.Me is { } me
         && Feature.IsUnlocked(KnownETs.QuietInvitesSend)
         && SpeaksEnglish
         && GameState.Player.DauCount >= Tuning.InvitationQueueRetentionDays
@@ -62,7 +62,7 @@ public sealed partial class GameMatchManager
         && (me.LastInviteSent <= 0 || Now >= me.LastInviteSent + (Tuning.InvitationSendCooldownRate * (1L + me.InviteAcceptStrikes)))
         && (await SendInvites(Tuning.InvitationBatchSize)).Successful;
 
-    public Task<MatchReply> SendInvites(int batchSize) => Service!.SendInvites(
+    public Task<MatchReply> SendInvites(int batchSize) => Service.SendInvites(
         batchSize < 1 ? Tuning.InvitationBatchSize : batchSize,
         Loc.alize("quiet_invite_title", "screenName", ServiceLocator.Social.Profiles.Me?.ScreenNameWithoutSuffix ?? ""),
         Loc.alize("quiet_invite_body"));
@@ -70,7 +70,7 @@ public sealed partial class GameMatchManager
     /// <summary>Makes matches of the invitations that wait for the player. Whatever comes of it, each is asked for once.</summary>
     public async Task ActivatePendingInvitations()
     {
-        if (Service?.Me is not { } me || GameState.Player.GetExperimentVariant("main_lobby_redesign", 0) > 0)
+        if (Service.Me is not { } me || GameState.Player.GetExperimentVariant("main_lobby_redesign", 0) > 0)
         {
             return;
         }

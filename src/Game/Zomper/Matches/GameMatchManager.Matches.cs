@@ -9,18 +9,13 @@ public sealed partial class GameMatchManager
     /// <summary>Takes a free seat, or a new match with one. Gives null when there is none.</summary>
     public async Task<Match?> BeginNewMatch(string format, int stakes, string locale, bool forceBotMatch, bool botTakeFirstMove)
     {
-        if (Service is null)
-        {
-            return null;
-        }
-
         locale = Speak(locale);
         if ((await FindMatch(locale, stakes, format, forceBotMatch, botTakeFirstMove)).NewMatch is not { } match)
         {
             return null;
         }
 
-        ServiceLocator.Adjust?.LogMatchInitiated();
+        ServiceLocator.Adjust.LogMatchInitiated();
         match = await BuyIn(match);
         if (match.Status == Match.MatchStatus_Init && match.SerializedGameState.Length == 0)
         {
@@ -41,11 +36,6 @@ public sealed partial class GameMatchManager
     /// <summary>Gives a new match its record, and opens it for both players. Gives null when the service refuses.</summary>
     public async Task<StartMatchResult?> StartMatch(Match match, string locale)
     {
-        if (Service is not { } service)
-        {
-            return null;
-        }
-
         if (match.SerializedGameState.Length == 0)
         {
             var state = await ServiceLocator.Zomper.CreateMatchGameState(match);
@@ -60,7 +50,7 @@ public sealed partial class GameMatchManager
             match.SerializedGameState = Match.Serialize(state);
         }
 
-        var reply = await service.StartMatch(match.UniqueId, storeMatchStateOnMatch: true, match.SerializedGameState, "", Speak(locale), "");
+        var reply = await Service.StartMatch(match.UniqueId, storeMatchStateOnMatch: true, match.SerializedGameState, "", Speak(locale), "");
         if (reply is not { Successful: true, NewMatch: { DeserializedGameState: { } started } running })
         {
             _log.Warn($"StartMatch failed with error code {reply.ErrorCode}");
@@ -87,7 +77,7 @@ public sealed partial class GameMatchManager
 
     public async Task<bool> ConcedeMatch(Match currRecord, bool isEarlyConcede)
     {
-        if (Service is not { } service || !(await service.ConcedeMatch(currRecord.UniqueId, isEarlyConcede)).Successful)
+        if (!(await Service.ConcedeMatch(currRecord.UniqueId, isEarlyConcede)).Successful)
         {
             return false;
         }
@@ -99,12 +89,12 @@ public sealed partial class GameMatchManager
     /// <summary>Stores the match's record anew, without a turn.</summary>
     public async Task<Match?> UpdateMatchState(Match m)
     {
-        if (Service is not { } service || m.DeserializedGameState is not { } state || state.MatchId != m.UniqueId)
+        if (m.DeserializedGameState is not { } state || state.MatchId != m.UniqueId)
         {
             return null;
         }
 
-        var reply = await service.UpdateMatchState(m.UniqueId, Match.Serialize(state));
+        var reply = await Service.UpdateMatchState(m.UniqueId, Match.Serialize(state));
         if (!reply.Successful)
         {
             return null;
@@ -137,7 +127,7 @@ public sealed partial class GameMatchManager
     private Task<MatchReply> FindMatch(string locale, int stakes, string format, bool forceBotMatch, bool botMoveFirst)
     {
         string queue = locale is "" or "en-US" ? MainMatchmakingQueue : $"{MainMatchmakingQueue}_{locale}";
-        return Service!.FindMatch(
+        return Service.FindMatch(
             Player.DefaultMatchMakingScore, locale, queue, "", format, GenerateExpiryMessages(format, stakes), stakes, "",
             forceBotMatch || WantsBot(format, stakes), isActiveMatch: true, botMoveFirst);
     }
@@ -151,7 +141,7 @@ public sealed partial class GameMatchManager
             && Now - player.LastBotMatchTime > BotFrequencyTuning.QuickplayBotHours * 3600
             && (player.SequentialBotMatches < 1 || !BotFrequencyTuning.RequireHuman);
         bool wants = isLonely && stakes < 1;
-        return Service!.Formats.TryGetValue(format, out var rules) ? rules.BotsEnabled && (rules.BotsDefaulted || wants) : wants;
+        return Service.Formats.TryGetValue(format, out var rules) ? rules.BotsEnabled && (rules.BotsDefaulted || wants) : wants;
     }
 
     private async Task<CreateMatchResult> Create(string locale, Func<MatchManager, Task<MatchReply>> ask)
@@ -184,18 +174,13 @@ public sealed partial class GameMatchManager
 
     private async Task<PassTurnResult> HandIn(Match m, MatchGameState state, Func<MatchManager, Task<MatchReply>> post)
     {
-        if (Service is not { } service)
-        {
-            return new() { ErrorCode = RequestFailed };
-        }
-
         if (m.UniqueId != state.MatchId)
         {
             _log.Error($"ATTEMPING TO PASS TURN WITH WRONG STATE {m.UniqueId} vs {state.MatchId}");
             return new() { ErrorCode = WrongMatchId };
         }
 
-        var reply = await post(service);
+        var reply = await post(Service);
         if (!reply.Successful)
         {
             return new() { ErrorCode = reply.ErrorCode };

@@ -20,13 +20,13 @@ public sealed partial class GameMatchManager
         bool IsDone(string matchId) => GameState.Player.ResolvedMatches.Contains(matchId) || AllMatches.GetValueOrDefault(matchId) is { WasCancelled: true };
     }
 
-    public async Task<bool> BlockPlayer(long playerId) => Service is { } service && (await service.BlockPlayer(playerId)).Successful;
+    public async Task<bool> BlockPlayer(long playerId) => (await Service.BlockPlayer(playerId)).Successful;
 
-    public async Task<bool> UnblockPlayer(long playerId) => Service is { } service && (await service.UnblockPlayer(playerId)).Successful;
+    public async Task<bool> UnblockPlayer(long playerId) => (await Service.UnblockPlayer(playerId)).Successful;
 
     public async Task<bool> ExtendMatch(Match match, int extendBy, string extendReason) =>
-        Service is { } service && (await service.ExtendMatch(match.UniqueId, extendBy, extendReason, GenerateExpiryMessages(match))).Successful;
+        (await Service.ExtendMatch(match.UniqueId, extendBy, extendReason, GenerateExpiryMessages(match))).Successful;
 
     public async Task<bool> RegisterForMatches() =>
-        Service is { } service && await service.RegisterForMatches(MainMatchmakingQueue, Player.DefaultMatchMakingScore);
+        await Service.RegisterForMatches(MainMatchmakingQueue, Player.DefaultMatchMakingScore);
 }

@@ -26,13 +26,13 @@ public sealed partial class GameMatchManager : IUpdateable
 
     public event Action<Match>? OnBotChatPosted;
 
-    public bool Enabled => Service is { Enabled: true };
+    public bool Enabled => Service.Enabled;
 
-    public Dictionary<string, Match> AllMatches => Service?.AllMatches ?? [];
+    public Dictionary<string, Match> AllMatches => Service.AllMatches;
 
     public float UpdateFrequencySeconds => 1;
 
-    private static MatchManager? Service => ServiceLocator.Social?.Matches;
+    private static MatchManager Service => ServiceLocator.Social.Matches;
 
     private static long Now => LocalMatch.Now;
 
@@ -41,13 +41,10 @@ public sealed partial class GameMatchManager : IUpdateable
     public void Init()
     {
         UpdateManager.Instance.Register(this);
-        if (Service is { } service)
-        {
-            service.OnMatchOutdated += HandleMatchUpdated;
-            service.OnMatchUpdated += Tell;
-            service.OnMatchDataRefreshed += FollowOpponents;
-            ServiceLocator.Social.Chat.OnNotified += ShowNotice;
-        }
+        Service.OnMatchOutdated += HandleMatchUpdated;
+        Service.OnMatchUpdated += Tell;
+        Service.OnMatchDataRefreshed += FollowOpponents;
+        ServiceLocator.Social.Chat.OnNotified += ShowNotice;
     }
 
     /// <summary>Lists show which opponents are there.</summary>
@@ -58,14 +55,9 @@ public sealed partial class GameMatchManager : IUpdateable
     /// <summary>Asks the service for all matches, and tells of the one that has changed.</summary>
     public async Task BeginRefreshMatches(string matchIdInQuestion = "")
     {
-        if (Service is not { } service)
-        {
-            return;
-        }
-
-        bool wasKnown = service.AllMatches.ContainsKey(matchIdInQuestion);
-        await service.RefreshMatches(cleanMissingMatches: false);
-        if (!wasKnown && service.AllMatches.TryGetValue(matchIdInQuestion, out var match))
+        bool wasKnown = Service.AllMatches.ContainsKey(matchIdInQuestion);
+        await Service.RefreshMatches(cleanMissingMatches: false);
+        if (!wasKnown && Service.AllMatches.TryGetValue(matchIdInQuestion, out var match))
         {
             OnMatchUpdated?.Invoke(match);
             OnMatchCreated?.Invoke(match);
@@ -75,7 +67,7 @@ public sealed partial class GameMatchManager : IUpdateable
     /// <summary>Keeps matches moving. A lesson is not disturbed.</summary>
     public void Update()
     {
-        if (!Enabled || ServiceLocator.UXScripts?.ActiveScript is not null)
+        if (!Enabled || ServiceLocator.UXScripts.ActiveScript is not null)
         {
             return;
         }

@@ -64,7 +64,7 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
         }
 
         List<Grant> rewards = [.. PlayerPerformance.DidWin ? tuning.WinRewards : tuning.LoseRewards];
-        if (PlayerPerformance.DidWin && ServiceLocator.AlbumEventManager?.ShouldShowAlbumFeature() == true)
+        if (PlayerPerformance.DidWin && ServiceLocator.AlbumEventManager.ShouldShowAlbumFeature())
         {
             bool isBrown = GameApp.Current.Random.NextDouble() < BrownPackChance;
             int pack = isBrown ? KnownETs.AlbumPackBrown : KnownETs.AlbumPackGreen;

@@ -52,7 +52,7 @@ public sealed partial class ZomperGameManager
     /// <summary>Gives -1 before the services have told any.</summary>
     private static long ChooseBot()
     {
-        var bots = ServiceLocator.Social?.Bots.BotPlayerIds;
+        var bots = ServiceLocator.Social.Bots.BotPlayerIds;
         return bots is { Count: > 0 } ? bots[GameApp.Current.Random.Next(bots.Count)] : -1;
     }
 

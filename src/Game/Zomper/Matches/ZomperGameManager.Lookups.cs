@@ -10,7 +10,7 @@ public sealed partial class ZomperGameManager
             return local.ToMatch();
         }
 
-        if (ServiceLocator.Social?.Matches.AllMatches.GetValueOrDefault(matchId) is { } match)
+        if (ServiceLocator.Social.Matches.AllMatches.GetValueOrDefault(matchId) is { } match)
         {
             return match;
         }
@@ -41,7 +41,7 @@ public sealed partial class ZomperGameManager
     {
         matches =
         [
-            .. (ServiceLocator.Social?.Matches.AllMatches.Values ?? Enumerable.Empty<Match>())
+            .. ServiceLocator.Social.Matches.AllMatches.Values
                 .Where(m => m.IsClassicMatch && m.Status == Match.MatchStatus_InProgress && m.ActivePlayer == GameState.Player.Id),
         ];
         return matches.Count > 0;

@@ -53,7 +53,7 @@ public sealed partial class ZomperGameManager
 
         if (!player.PlayerTurnStates.ContainsKey(matchId) && !player.ResolvedMatches.Contains(matchId))
         {
-            Stats.Count(StatsAction.game_started, ServiceLocator.Analytics?.GetMatchProperties(match));
+            Stats.Count(StatsAction.game_started, ServiceLocator.Analytics.GetMatchProperties(match));
             await MatchPlayerTurnAcceptCommand.Create(matchId).Enqueue();
             await SetCounterCommand.Increment(Player.Counter_MatchesStarted, 1).Enqueue();
         }

@@ -23,7 +23,7 @@ public sealed partial class ZomperGameManager
         var state = new MatchGameState
         {
             MatchId = matchId,
-            Local = local.Length > 0 ? local : ServiceLocator.Preferences?.Locale ?? "en-US",
+            Local = local.Length > 0 ? local : ServiceLocator.Preferences.Locale,
             Mode = mode,
             BotDifficultyEtid = botDifficultyEtid != 0 ? botDifficultyEtid : MatchTuningComponent.GetMatchTuning("Default", mode).BotDifficultyEtid,
         };

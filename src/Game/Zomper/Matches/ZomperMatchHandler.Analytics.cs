@@ -26,11 +26,7 @@ public sealed partial class ZomperMatchHandler
     /// <summary>Tells the attribution service of the first matches, and of each that the player did not give up.</summary>
     private void LogAttribution()
     {
-        if (ServiceLocator.Adjust is not { } adjust)
-        {
-            return;
-        }
-
+        var adjust = ServiceLocator.Adjust;
         string? milestone = Player.PlayerStats?.GamesPlayed switch
         {
             null or 0 => AdjustManager.greatplay_early_ltv,
@@ -52,17 +48,12 @@ public sealed partial class ZomperMatchHandler
     /// <summary>Counts an event with what there is to tell about the match.</summary>
     private void Count(StatsAction action, params ReadOnlySpan<(StatsProp Key, object? Value)> properties)
     {
-        if (ServiceLocator.Analytics is not { } analytics)
-        {
-            return;
-        }
-
-        var map = analytics.GetMatchProperties(GameMatch);
+        var map = ServiceLocator.Analytics.GetMatchProperties(GameMatch);
         foreach (var (key, value) in properties)
         {
             map[key] = value;
         }
 
-        analytics.Count(action, map);
+        ServiceLocator.Analytics.Count(action, map);
     }
 }

@@ -27,13 +27,13 @@ public sealed partial class ZomperMatchHandler
         }
 
         var summary = new MatchEndSummary(GameMatch);
-        await ServiceLocator.SimulationManager.SaveTogether(async () =>
+        await PointsReceipts.During(GameState, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             var result = await ResolvedMatchCommand.Create(_matchId, summary.playerPerformance, summary.opponentPerformance).Enqueue();
             summary.grants = [.. result.GenericGrantsCommandResult?.Grants ?? []];
             await HandleMatchEndAchievements(summary);
             await KeepMatchEndCommand.Create(summary.Brought).Enqueue();
-        });
+        }));
         LogGameFinishedStat();
         LogAttribution();
     }

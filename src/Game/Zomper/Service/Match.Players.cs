@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed partial class Match
 {
     /// <summary>Null while it isn't known.</summary>
-    public PlayerProfile? OpponentProfile => ServiceLocator.Social?.Profiles.GetCachedProfile(OpponentId);
+    public PlayerProfile? OpponentProfile => ServiceLocator.Social.Profiles.GetCachedProfile(OpponentId);
 
     public string OpponentDisplayName =>
         OpponentId != -1 ? PlayerProfile.GetDisplayName(OpponentProfile)
@@ -26,7 +26,7 @@ public sealed partial class Match
     /// <summary>Asks for the profiles that are still unknown.</summary>
     public async Task LoadProfiles()
     {
-        if (ServiceLocator.Social?.Profiles is { } profiles
+        if (ServiceLocator.Social.Profiles is { } profiles
             && Players.Where(id => id != -1 && !profiles.HasPlayerProfileCached(id)).ToList() is { Count: > 0 } unknown)
         {
             await profiles.LoadPlayerProfiles(unknown);

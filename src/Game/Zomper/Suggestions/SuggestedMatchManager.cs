@@ -15,7 +15,7 @@ public sealed class SuggestedMatchManager
     /// <summary>Chooses anew, once the service has named its bots. Too few of them leave the old choice.</summary>
     public void Init()
     {
-        Tuning = GameState.Player.GetEntityTemplateById(KnownETs.FeatureSuggestedMatches)?.Components?.SuggestedMatches;
+        Tuning = ET.Get(KnownETs.FeatureSuggestedMatches)?.Components?.SuggestedMatches;
         List<long> bots = [.. ServiceLocator.Social.Bots.BotPlayerIds];
         int count = Math.Min(Tuning?.NumActiveGames ?? 0, Tuning?.Stats.Count ?? 0);
         if (bots.Count < count)

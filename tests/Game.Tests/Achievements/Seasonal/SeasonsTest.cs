@@ -10,9 +10,9 @@ public sealed class SeasonsTest : IDisposable
     public SeasonsTest()
     {
         _game.Player.PlayerStats = new() { GamesPlayed = 60 };
-        var achievements = ServiceLocator.Achievements = new AchievementsManager();
+        var achievements = ServiceLocator.Achievements;
         achievements.Init();
-        _seasons = ServiceLocator.SeasonalAchievements = new SeasonalAchievementsManager();
+        _seasons = ServiceLocator.SeasonalAchievements;
     }
 
     private SeasonalAchievement? Active => _seasons.GetActiveSeasonalAchievement();
@@ -132,7 +132,6 @@ public sealed class SeasonsTest : IDisposable
     public async Task Who_is_away_hears_of_the_seasons_in_their_days(int month, int day, params int[] days)
     {
         await Begin(new DateTime(2027, month, day, 16, 0, 0));
-        ServiceLocator.LocalNotifs = new LocalNotifManager();
         await (ServiceLocator.LocalizationManager = new EditorLocalizationManager()).Init();
         _seasons.ScheduleLocalNotifications();
         Assert.Equal(days.Order(), ServiceLocator.LocalNotifs.PendingNotifications.Select(notice => notice.TimeOffsetSeconds / 86400).Order());

@@ -21,7 +21,6 @@ public sealed class ExperimentDeviceRestrictionsTest : IDisposable
     [Fact]
     public void A_restriction_is_counted_once()
     {
-        ServiceLocator.Analytics = new AnalyticsManager();
         List<object?> counted = [];
         ServiceLocator.Analytics.Counted += (_, properties) => counted.Add(properties[StatsProp.tier_name]);
         var restrictions = Load("""{"MinProcessorCount": 64}""");

@@ -58,7 +58,6 @@ public sealed class ExperimentManagerTest : IDisposable
     {
         var simulation = new CommandRecorder();
         ServiceLocator.SimulationManager = simulation;
-        ServiceLocator.ViewEvents = new ViewEventBus();
         List<ViewEvent> raised = [];
         ServiceLocator.ViewEvents.OnAnyEvent += raised.Add;
         _experiments.ReceiveRemoteConfig(new Dictionary<string, string> { ["mini"] = "2" });

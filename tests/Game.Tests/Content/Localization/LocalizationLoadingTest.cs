@@ -12,7 +12,6 @@ public sealed class LocalizationLoadingTest : IDisposable
     public LocalizationLoadingTest()
     {
         _web = new ContentWeb();
-        ServiceLocator.Preferences = new PlayerPreferencesManager();
         _web.Files[Path] = new LocalizationSet
         {
             Locale = "en-US",
@@ -30,7 +29,6 @@ public sealed class LocalizationLoadingTest : IDisposable
         Assert.Equal("Play!", Loc.alize("play"));
         Assert.True(ServiceLocator.LocalizationManager.IsFullyLoaded);
 
-        ServiceLocator.LocalizationManager = new LocalizationManager();
         await ServiceLocator.LocalizationManager.EarlyInit(_app.DataFolder);
         Assert.Equal("Play!", Loc.alize("play"));
         Assert.Equal([Path], _web.Asked);
@@ -95,7 +93,6 @@ public sealed class LocalizationLoadingTest : IDisposable
 
     private async Task Start()
     {
-        ServiceLocator.LocalizationManager = new LocalizationManager();
         await ServiceLocator.LocalizationManager.EarlyInit(_app.DataFolder);
         Assert.True(await ContentWeb.Finish(ServiceLocator.LocalizationManager.Init()));
     }

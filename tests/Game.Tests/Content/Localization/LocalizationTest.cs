@@ -13,7 +13,6 @@ public sealed class LocalizationTest : IDisposable
     public LocalizationTest()
     {
         ServiceLocator.LocalizationManager = _texts;
-        ServiceLocator.Preferences = new PlayerPreferencesManager();
         Use("en-US", (General, """
             hello=Hello {name}!<br><strong>%APP_NAME%</strong>
             resource_amount={quantity} {resourceName}

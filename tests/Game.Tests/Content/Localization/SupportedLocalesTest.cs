@@ -17,7 +17,6 @@ public sealed class SupportedLocalesTest : IDisposable
             ("e_languages", new EntityTemplate { EntityTemplateId = KnownETs.FeatureLocalization, Components = new ComponentSet { Feature = _feature } }));
         GameApp.Current.Assets = new AssetFolder(GameApp.Current.DataFolder);
         File.WriteAllText(Path.Combine(GameApp.Current.DataFolder, "localization_settings.json"), """{"SupportedLocs": ["fr", "de", "es"]}""");
-        ServiceLocator.Preferences = new PlayerPreferencesManager();
         ServiceLocator.LocalizationManager = _texts;
     }
 

@@ -13,7 +13,6 @@ internal sealed class ContentWeb : HttpMessageHandler
         Environment.Load();
         Environment.Current.Configuration = Configuration;
         ServiceLocator.Requests = new HttpRequestManager(this);
-        ServiceLocator.Manifest = new ManifestManager();
     }
 
     /// <summary>The published files by path.</summary>

@@ -35,7 +35,6 @@ public sealed class ManifestManagerTest : IDisposable
         await _web.Publish(("Data/GameData.bin", "1.2.3"));
         Assert.Equal("1.2.3", ServiceLocator.Manifest.GetRequiredVersion("Data/GameData.bin"));
 
-        ServiceLocator.Manifest = new ManifestManager();
         Assert.True(await Init("1.0.0"));
         Assert.Equal("1.2.3", ServiceLocator.Manifest.GetRequiredVersion("Data/GameData.bin"));
         Assert.Empty(_web.Asked);
@@ -50,7 +49,6 @@ public sealed class ManifestManagerTest : IDisposable
         await _web.Publish(("Data/GameData.bin", "1.2.3"));
         File.WriteAllBytes(ManifestManager.ManifestDataPath, text == null ? new AssetManifest { Version = "0.9.0" }.ToByteArray() : System.Text.Encoding.UTF8.GetBytes(text));
 
-        ServiceLocator.Manifest = new ManifestManager();
         Assert.True(await Init("1.0.0"));
         Assert.Single(_web.Asked);
         Assert.Equal("1.0.000", ServiceLocator.Manifest.LoadedVersionString);

@@ -6,7 +6,6 @@ public sealed partial class BalanceTest
     [Fact]
     public void Half_of_the_regular_players_complete_their_album_in_fifty_days()
     {
-        ServiceLocator.AlbumEventManager = new();
         int[] days = [.. Enumerable.Range(0, 200).Select(_ => PlayAlbum()).Order()];
 
         Assert.InRange(days[days.Length / 2], 47, 53);

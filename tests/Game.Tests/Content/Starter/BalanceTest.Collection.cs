@@ -13,7 +13,7 @@ public sealed partial class BalanceTest
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         player.ExperimentOverrides[ExperimentNames.CosmeticMetaV2] = player.ExperimentOverrides[ExperimentNames.CosmeticsGrant] = 1;
         player.PlayerStats = new() { GamesPlayed = 1 };
-        var manager = ServiceLocator.CollectionLevelManager = new();
+        var manager = ServiceLocator.CollectionLevelManager;
         manager.Init(player, GameTime.Now);
         int all = manager.TileSetEts.Select(et => et.Components.TileSet).Where(set => !set.IsPremiumSet).Sum(set => set.TileStyleEtids.Count);
         int gems = _game.Gems;

@@ -7,7 +7,7 @@ public sealed partial class BalanceTest
     public async Task A_piggy_bank_opens_after_thirty_to_fifty_matches_and_is_worth_more_than_its_price()
     {
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
-        var banks = ServiceLocator.PiggyBank = new PiggyBankManager();
+        var banks = ServiceLocator.PiggyBank;
         double last = 0;
         for (int tier = 1; tier <= 4; tier++)
         {

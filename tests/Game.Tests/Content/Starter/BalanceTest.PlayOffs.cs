@@ -8,7 +8,6 @@ public sealed partial class BalanceTest
         const int matches = 120;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         _game.Player.PlayerStats = new() { GamesPlayed = 60, BotGamesPlayed = 60, BotGamesWon = 33, AverageScore = 4500 };
-        ServiceLocator.PlayOffs = new();
         var tuning = ServiceLocator.PlayOffs.GetTuningComponent()!;
         double title = 1;
         foreach (int bot in tuning.NormalDifficultyEtids)

@@ -16,11 +16,11 @@ public sealed partial class BalanceTest
         var start = template.Components.SeasonalAchievement.StartDate.ToDateTime();
         _game.Wait(start.AddYears(start < GameTime.Now ? 1 : 0) - GameTime.Now);
         ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
-        var achievements = ServiceLocator.Achievements = new AchievementsManager();
+        var achievements = ServiceLocator.Achievements;
         achievements.Init();
         achievements.SetNewDay(true);
         await achievements.DoUpdate();
-        var seasons = ServiceLocator.SeasonalAchievements = new SeasonalAchievementsManager();
+        var seasons = ServiceLocator.SeasonalAchievements;
         await seasons.CheckAndStartSeasonalAchievement();
         List<int> chests = [];
         int gems = 0;

@@ -9,8 +9,8 @@ public sealed partial class BalanceTest
         var player = _game.Player;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         player.PlayerStats = new() { GamesPlayed = 18 };
-        (ServiceLocator.CollectionLevelManager = new()).Init(player, GameTime.Now);
-        var tasks = ServiceLocator.Task = new TaskManager();
+        ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
+        var tasks = ServiceLocator.Task;
         tasks.Init();
         var finished = new List<int>();
         int gems = 0;

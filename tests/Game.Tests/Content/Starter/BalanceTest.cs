@@ -106,7 +106,7 @@ public sealed partial class BalanceTest : IDisposable
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         _game.Player.PlayerStats = new() { GamesPlayed = 16 };
         ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
-        var achievements = ServiceLocator.Achievements = new AchievementsManager();
+        var achievements = ServiceLocator.Achievements;
         achievements.Init();
         achievements.SetNewDay(true);
         int goals = 0;

@@ -13,9 +13,6 @@ internal sealed class ShippedGame : IDisposable
         App.Random = new Random(seed);
         Content.Open(Directory.GetFiles(CompiledContent.NetworkFolder, "GameData-*.bin", SearchOption.AllDirectories).Single());
         ServiceLocator.GlobalEntityTemplateManager = Content;
-        ServiceLocator.Preferences = new PlayerPreferencesManager();
-        ServiceLocator.DuelJourney = new DuelJourneyManager();
-        ServiceLocator.WinStreakLadder = new WinStreakLadderManager();
         _device.Init();
         GameState.RawInstrumentationConfiguration = "{}";
         Player.InitializeExperiments();

@@ -44,7 +44,6 @@ public sealed class TextsTest
     public void English_numbers_have_endings()
     {
         using var app = new GameApp();
-        ServiceLocator.Preferences = new PlayerPreferencesManager();
         Assert.Equal("1st 2nd 3rd 4th 11th 12th 13th 21st 111th 1,001st", string.Join(' ', new[] { 1, 2, 3, 4, 11, 12, 13, 21, 111, 1001 }.Select(GetOrdinal)));
         ServiceLocator.Preferences.Locale = "es";
         Assert.Equal("21", GetOrdinal(21));

@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>A player's way over the boards of the day and the week, in the whole game with its services.</summary>
@@ -189,6 +191,50 @@ public sealed class DailyBoardRoadTest : IDisposable
         }
 
         Assert.Equal(gems, Gems);
+    }
+
+    /// <summary>Its save is from before the end of the match.</summary>
+    [Fact]
+    public void A_match_that_another_device_counts_again_counts_once()
+    {
+        Begin();
+        string match = "";
+        var saved = _game.Do(async () =>
+        {
+            match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await SampleGame.PlayTurns(match, 5100, 4000);
+            ServiceLocator.SimulationManager.ForceSave();
+            await ServiceLocator.SimulationManager.WaitUntilSaved();
+        });
+        _game.WaitUntil(() => saved.IsCompleted);
+        string folder = Directory.CreateTempSubdirectory("device-").FullName;
+        foreach (string file in Directory.EnumerateFiles(_game.Game.DataFolder, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(folder, "game", Path.GetRelativePath(_game.Game.DataFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+
+        _game.Answering = (request, send) => request.Method == HttpMethod.Put ? throw new HttpRequestException("Nothing more is saved elsewhere") : send();
+        End(_game);
+        using (var other = new StartedGame(_game, folder))
+        {
+            other.StartToScreen();
+            End(other);
+            other.GoHome();
+            other.Tap("BoardsButton");
+            other.WaitUntil(() => DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.Leaderboard?.Me is not null, 20, "The board does not know the player");
+            Assert.Equal(5100, Me.Score);
+        }
+
+        Directory.Delete(folder, recursive: true);
+
+        void End(StartedGame game)
+        {
+            game.Do(() => ServiceLocator.Zomper.PlayMatch(match, "test", simulateLookingForOpponent: false).WrapErrors());
+            game.WaitUntil(() => game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+            game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
+        }
     }
 
     [Fact]

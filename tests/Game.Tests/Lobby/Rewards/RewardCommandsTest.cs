@@ -61,7 +61,6 @@ public sealed class RewardCommandsTest : IDisposable
         {
             CollectionLevelUnlocksByLevel = { [5] = new() { Grant = Grant(Swaps, 3) }, [6] = new() { Grant = Grant(Swaps, 3), TileSetUnlockEtid = 1 } },
         };
-        ServiceLocator.PiggyBank = new PiggyBankManager();
         _game.Player.CollectionLevelThresholdsUncollected.Add(new Dictionary<int, bool> { [5] = true, [6] = true });
     }
 

@@ -17,8 +17,6 @@ public sealed class OffersTest : IDisposable
             GameApp.Current.Store = new DesktopStore { Ask = Ask };
             ServiceLocator.IapManager = new AndroidIAPManager();
             ServiceLocator.IapManager.Init().WrapErrors();
-            ServiceLocator.LTO = new();
-            ServiceLocator.ProgressiveIap = new();
             SampleGame.OpenLobby();
         });
         _game.Run(1);
@@ -272,7 +270,7 @@ public sealed class OffersTest : IDisposable
     {
         var open = _game.Do(async () =>
         {
-            (ServiceLocator.FeatureHardBotManager = new()).Init();
+            ServiceLocator.FeatureHardBotManager.Init();
             string match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "ninja", "Kim", 0, "classic"))!;
             return await HardBotOfferDialog.Display(veryHard: true, match);
         });

@@ -12,7 +12,6 @@ public sealed class RevenueTest : IDisposable
 
     public RevenueTest()
     {
-        ServiceLocator.Adjust = new AdjustManager();
         ServiceLocator.Adjust.EventLogged += _sent.Add;
     }
 

@@ -147,7 +147,7 @@ public sealed class StorePurchasesTest : IDisposable
     {
         UpdateManager.Instance.Deregister(_manager);
         _store.IsReachable = false;
-        _manager = new();
+        ServiceLocator.IapManager = _manager = new();
         Assert.False(Run(_manager.Init()));
         Wait(60);
         Assert.Equal("iap_transaction_failed_no_mapping", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
@@ -290,10 +290,10 @@ public sealed class StorePurchasesTest : IDisposable
         ];
         _device.Player.Init(TestLibrary.Load(content), GameTime.Now);
         _device.Player.InitializeExperiments();
-        (ServiceLocator.LTO = new()).Init();
+        ServiceLocator.LTO.Init();
         _store = new() { Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays) };
         _device.App.Store = _store;
-        _manager = new();
+        ServiceLocator.IapManager = _manager = new();
         _manager.Init();
         Wait(2);
     }

@@ -17,7 +17,7 @@ public sealed class SubscribingByTapsTest : IDisposable
         _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
     }
 
-    private static ScreenView? Screen => ServiceLocator.UI?.ActiveScene?.GetActiveScreenView();
+    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
     private static Player Player => GameState.Player;
 

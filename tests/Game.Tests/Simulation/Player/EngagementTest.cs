@@ -61,7 +61,6 @@ public sealed class EngagementTest : IDisposable
     [Fact]
     public async Task The_partners_sign_up_is_rewarded_once_even_after_a_restart()
     {
-        ServiceLocator.LocalizationManager = new LocalizationManager();
         Player.Tuning.FreecashSignUpShopReward = PlayerGame.Grant(PlayerGame.Coins, 50);
         var signUp = Player.FreecashSignUpFlow("shop");
         Assert.Equal((1, 100), (Player.GetFlag("freecash_status", -1), _game.Have(PlayerGame.Coins)));

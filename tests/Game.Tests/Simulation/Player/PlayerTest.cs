@@ -73,7 +73,6 @@ public sealed class PlayerTest : IDisposable
     [Fact]
     public void Advert_prices_keep_the_latest_and_average_the_oldest_of_them()
     {
-        ServiceLocator.RemoteConfiguration = new RemoteConfigurationManager();
         ServiceLocator.RemoteConfiguration.OverrideValue("ad_cpm_samples", "3");
         foreach (float price in new[] { 1f, 2, 3, 4 })
         {

@@ -16,8 +16,6 @@ public sealed class RemoteSimulationManagerTest : IDisposable
     {
         Environment.Load("version=1.0.0");
         TestLibrary.Load();
-        ServiceLocator.Time = new TimeManager();
-        ServiceLocator.UserAccountManager = new();
         ServiceLocator.UserAccountManager.UpdateActiveGameAccount(new() { SessionToken = "user" }, new() { SessionToken = "game" });
         ServiceLocator.Requests = new HttpRequestManager(new FakeWeb(Answer));
         ServiceLocator.SimulationManager = new RemoteSimulationManager();

@@ -120,7 +120,7 @@ public class WalletTest
     public void A_rise_of_the_collection_level_marks_the_rewards_on_the_way()
     {
         using var game = new PlayerGame(("e_collection", Resource(KnownETs.ResourceCollectionLevel, max: 100)));
-        var levels = ServiceLocator.CollectionLevelManager = new CollectionLevelManager();
+        var levels = ServiceLocator.CollectionLevelManager;
         levels.CollectionLevelUnlocksByLevel[2] = new() { Grant = Grant(Coins, 5), ChestType = "wood" };
         levels.CollectionLevelUnlocksByLevel[3] = new() { Grant = Grant(Coins, 7), TileSetUnlockEtid = 1 };
 

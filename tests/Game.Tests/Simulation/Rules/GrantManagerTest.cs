@@ -118,7 +118,6 @@ public class GrantManagerTest
                 EntityTemplateId = KnownETs.CollectionLevelTuning,
                 Components = new() { CollectionLevelTuning = new() { CollectionLevelIncreases = { 2 } } },
             }));
-        ServiceLocator.CollectionLevelManager = new CollectionLevelManager();
 
         var grant = new Grant { GrantType = GrantType.LootGrant, GrantAmount = 1, Loot = loot };
         ServiceLocator.Grants.ProcessGrant(grant, game.Player, game.Now, null, _context);

@@ -65,7 +65,6 @@ public sealed class RegenerationTest : IDisposable
     [Fact]
     public void The_device_tells_when_a_resource_is_full_again()
     {
-        ServiceLocator.LocalNotifs = new LocalNotifManager();
         _energy.Components.Resource.RegenerateResourceAmount = 2;
         _energy.Components.Resource.RegenerateResourceReachedMaxNotification = new()
         {

@@ -85,10 +85,6 @@ public sealed class SoundManagerTest : IDisposable
     private void Start()
     {
         _game = new GameApp(new EngineApp(new HeadlessHost(54, 96)), _folder);
-        ServiceLocator.ViewEvents = new ViewEventBus();
-        ServiceLocator.Fonts = new FontManager();
-        ServiceLocator.Preferences = new PlayerPreferencesManager();
-        ServiceLocator.Sound = new SoundManager();
         ServiceLocator.Sound.Init();
     }
 

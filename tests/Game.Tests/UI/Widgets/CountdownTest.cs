@@ -28,7 +28,6 @@ public sealed class CountdownTest : IDisposable
     public void Ten_countdowns_draw_only_when_a_text_changes()
     {
         _game.Engine.Clock.SetUtcNow(PlayerGame.Start);
-        ServiceLocator.Time = new TimeManager();
         _game.Engine.Ticked += () => ServiceLocator.Time.Update();
         var labels = _game.Game.Do(() => Enumerable.Range(0, 10).Select(i =>
         {

@@ -14,7 +14,6 @@ public sealed class AdvertisingInitDependencyAction : BaseDependencyAction
 
     public override async Task Execute()
     {
-        ServiceLocator.Ads = new AdMediationManager();
         if (!await ServiceLocator.Ads.Init())
         {
             OnFailed("Ad Mediation Init Failed", PanicSolution.Restart);

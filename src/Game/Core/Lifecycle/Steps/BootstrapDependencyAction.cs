@@ -12,8 +12,6 @@ public sealed class BootstrapDependencyAction : BaseDependencyAction
         LoggingConfigurationManager.ConfigureLogging();
         var environment = Environment.Current;
         Task.Run(() => PlayerPayload.WarmUp(environment)).WrapErrors();
-        ServiceLocator.BugSnag = new BugSnagManager();
-        ServiceLocator.BugSnag.Init();
         ServiceLocator.Bootstrap();
         if (GameState.IsInitialAppLoad)
         {

@@ -9,7 +9,6 @@ public sealed class ContentPrepareDependencyAction : BaseDependencyAction
 
     public override Task Execute()
     {
-        ServiceLocator.Features = new FeatureManager();
         ServiceLocator.Features.Init(GameState.Player);
         OnComplete();
         return Task.CompletedTask;

@@ -18,44 +18,40 @@ public sealed partial class IdentifyPlayerDependencyAction
         player.AssertAllResourceInitialValues();
         string game = accounts.GameSessionToken ?? "";
         string user = accounts.UserSessionToken ?? "";
-        ServiceLocator.PromotionCodeManager = new PromoCodeManager();
         ServiceLocator.PromotionCodeManager.Init(environment.AppId, game, user, version, environment.DeviceId);
-        MakeFirstManagers();
+        InitFirstManagers();
         Trace.Configure(environment.AppId, GameState.GameAccount!.GameAccountId, version, GameState.TraceMode, null);
-        ServiceLocator.MOTDs?.OnPlayerLoaded();
-        ServiceLocator.XPromo?.OnPlayerLoaded();
-        ServiceLocator.AdLadders?.Init(player);
-        ServiceLocator.CollectionLevelManager = new CollectionLevelManager();
+        ServiceLocator.MOTDs.OnPlayerLoaded();
+        ServiceLocator.XPromo.OnPlayerLoaded();
+        ServiceLocator.AdLadders.Init(player);
         ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
-        MakeOtherManagers();
+        InitOtherManagers();
         BindAdvertisingIdIfAvailable(accounts);
         environment.GetAndroidAppSetId();
-        ServiceLocator.LinkManager = new LinkManager();
         ServiceLocator.LinkManager.Init(
             environment.AppId, game, user, version, environment.DeviceId, environment.DeviceLanguageApproximate, ServiceLocator.Time);
     }
 
-    private static void MakeFirstManagers()
+    private static void InitFirstManagers()
     {
-        (ServiceLocator.UXScripts = new UXScriptManager()).Init();
-        (ServiceLocator.Achievements = new AchievementsManager()).Init();
-        (ServiceLocator.PiggyBank = new PiggyBankManager()).Init();
-        (ServiceLocator.SeasonalAchievements = new SeasonalAchievementsManager()).Init();
-        (ServiceLocator.TeamEventManager = new TeamEventManager()).Init();
-        (ServiceLocator.Task = new TaskManager()).Init();
-        (ServiceLocator.LTO = new LTOManager()).Init();
+        ServiceLocator.UXScripts.Init();
+        ServiceLocator.Achievements.Init();
+        ServiceLocator.PiggyBank.Init();
+        ServiceLocator.SeasonalAchievements.Init();
+        ServiceLocator.TeamEventManager.Init();
+        ServiceLocator.Task.Init();
+        ServiceLocator.LTO.Init();
     }
 
-    private static void MakeOtherManagers()
+    private static void InitOtherManagers()
     {
-        (ServiceLocator.RegeneratingResourceManager = new RegeneratingResourceManager()).Init();
-        (ServiceLocator.WeekEvents = new WeekEventManager()).Init();
-        (ServiceLocator.HighScoreEventManager = new HighScoreEventManager()).Init();
-        (ServiceLocator.RankingChallenge = new RankingChallengeManager()).Init();
-        (ServiceLocator.TotalScoreEventManager = new TotalScoreEventManager()).Init();
-        (ServiceLocator.DailyLeaderboardManager = new DailyLeaderboardManager()).Init();
-        (ServiceLocator.FeatureHardBotManager = new FeatureHardBotManager()).Init();
-        (ServiceLocator.LetrixManager = new LetrixManager()).Init();
+        ServiceLocator.RegeneratingResourceManager.Init();
+        ServiceLocator.HighScoreEventManager.Init();
+        ServiceLocator.RankingChallenge.Init();
+        ServiceLocator.TotalScoreEventManager.Init();
+        ServiceLocator.DailyLeaderboardManager.Init();
+        ServiceLocator.FeatureHardBotManager.Init();
+        ServiceLocator.LetrixManager.Init();
     }
 
     private static void BindAdvertisingIdIfAvailable(UserAccountManager accounts)

@@ -24,7 +24,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
         _log.Info("Beginning identify player action");
         var environment = Environment.Current;
         string version = environment.AppVersion.ToVersionString();
-        var accounts = ServiceLocator.UserAccountManager = new UserAccountManager();
+        var accounts = ServiceLocator.UserAccountManager;
         accounts.Init(ServiceLocator.RemoteConfiguration.ConfigurationState(), version, GameConstants.AppId);
         if (await Identify(accounts) is not { } identity || IsGivenUp)
         {
@@ -129,7 +129,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
     private async Task<bool> OpenStorage(UserAccountManager accounts, string version)
     {
         var environment = Environment.Current;
-        var storage = ServiceLocator.StorageManager = new StorageManager();
+        var storage = ServiceLocator.StorageManager;
         storage.OnStorageSessionInvalidated += MainGame.Instance.OnStorageSessionInvalidated;
         if (!await storage.Init(environment.AppId, accounts.GameSessionToken, accounts.UserSessionToken, version, environment.DeviceId, useStorageSession: true))
         {

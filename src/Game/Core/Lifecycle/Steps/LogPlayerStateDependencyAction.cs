@@ -18,7 +18,7 @@ public sealed class LogPlayerStateDependencyAction : BaseDependencyAction
         player.AssertAllResourceInitialValues();
         int day = ServiceLocator.Time.GameTime.DayIndex();
         bool isNewDay = day != player.DauDate;
-        ServiceLocator.Achievements?.SetNewDay(isNewDay);
+        ServiceLocator.Achievements.SetNewDay(isNewDay);
         if (isNewDay)
         {
             ServiceLocator.Analytics.LogInventory();
@@ -30,10 +30,9 @@ public sealed class LogPlayerStateDependencyAction : BaseDependencyAction
         ServiceLocator.RemoteConfiguration.OnPlayerLoaded();
         ServiceLocator.Analytics.LogPellomarExperiments(ServiceLocator.RemoteConfiguration.AssignedExperiments);
         ServiceLocator.Adjust.LogExperiments();
-        ServiceLocator.Leagues?.OnSessionStart();
+        ServiceLocator.Leagues.OnSessionStart();
         SessionManager.StartSession();
         ServiceLocator.CollectionLevelManager.RefreshBotTiles(player, GameTime.Now);
-        ServiceLocator.PersonalInviteLinkManager = new PersonalInviteLinkManager();
         ServiceLocator.PersonalInviteLinkManager.GenerateInviteLinkIfRequired().WrapErrors();
         await ServiceLocator.DeepLinkManager.Activate();
         OnComplete();

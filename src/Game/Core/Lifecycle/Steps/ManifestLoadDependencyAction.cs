@@ -14,7 +14,6 @@ public sealed class ManifestLoadDependencyAction : BaseDiskDependencyAction
 
     public override async Task Execute()
     {
-        ServiceLocator.Manifest = new ManifestManager();
         await RunOnDisk(
             () => ServiceLocator.Manifest.Init(Environment.Current.Configuration!, Environment.Current.AppVersion),
             "Failed to load manifest");

@@ -19,7 +19,6 @@ public sealed class PushNotificationDependencyAction : BaseDependencyAction
         var notifications = ServiceLocator.Social.PushNotifications;
         await notifications.PromptForPermissions();
         notifications.ClearBadgeCount().WrapErrors();
-        ServiceLocator.LocalNotifs = new LocalNotifManager();
         ServiceLocator.LocalNotifs.Init();
         OnComplete();
     }

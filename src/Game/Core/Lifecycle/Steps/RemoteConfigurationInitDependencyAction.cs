@@ -15,8 +15,6 @@ public sealed class RemoteConfigurationInitDependencyAction : BaseDependencyActi
     /// <summary>The next steps do not wait for the settings.</summary>
     public override Task Execute()
     {
-        ServiceLocator.RemoteConfiguration = new RemoteConfigurationManager();
-        ServiceLocator.GlobalExperimentManager = new GlobalExperimentManager();
         Load().WrapErrors();
         OnComplete();
         return Task.CompletedTask;

@@ -11,12 +11,11 @@ public sealed class RewardedUserDependencyAction : BaseDependencyAction
 
     public override async Task Execute()
     {
-        var manager = ServiceLocator.RewardedPlay = new RewardedPlayManager();
         if (GameState.Player is { } player && player.GetExperimentVariant("rewarded_app", 0) != 0)
         {
             var account = ServiceLocator.UserAccountManager;
             var environment = Environment.Current;
-            await manager.Init(
+            await ServiceLocator.RewardedPlay.Init(
                 environment.AppId,
                 account.GameSessionToken!,
                 account.UserSessionToken!,

@@ -25,7 +25,6 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
             DiskTrouble.Report(trouble);
         }
 
-        ServiceLocator.ProductCatalog = new ProductCatalogManager();
         var results = await ServiceLocator.ProductCatalog.Init(Environment.Current.AppId);
         if (IsGivenUp)
         {
@@ -71,12 +70,10 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
     {
         GameState.ProductConfiguration = results;
         GameState.GeoIp = results.GeoIpInformation;
-        ServiceLocator.Time = new TimeManager();
         ServiceLocator.Time.Synchronize(results.CurrentTimeNano!);
         GameState.RawAdConfiguration = results.AdsConfigPayload ?? "";
         GameState.RawAdPlatformConfiguration = results.AdsPlatformConfigPayload ?? "";
         GameState.RawInstrumentationConfiguration = results.InstrumentationPayload ?? "";
-        ServiceLocator.UniversalGameConfiguration = new UniversalGameConfigurationManager();
         ServiceLocator.UniversalGameConfiguration.Init(results.UniversalGameConfig);
         if (GameState.RawInstrumentationConfiguration.Length > 0)
         {
@@ -87,13 +84,11 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
             GameState.TraceMode = mode;
         }
 
-        ServiceLocator.MOTDs = new MOTDManager();
         if (!string.IsNullOrEmpty(results.MOTDsPayload))
         {
             ServiceLocator.MOTDs.Init(results.MOTDsPayload);
         }
 
-        ServiceLocator.XPromo = new XPromoManager();
         if (!string.IsNullOrEmpty(results.XPromosPayload))
         {
             ServiceLocator.XPromo.Init(results.XPromosPayload);

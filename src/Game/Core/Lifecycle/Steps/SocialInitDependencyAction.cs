@@ -12,7 +12,6 @@ public sealed class SocialInitDependencyAction : BaseDependencyAction
 
     public override async Task Execute()
     {
-        ServiceLocator.Social = new SocialManager();
         var result = await Connect(GameState.Player, ServiceLocator.UserAccountManager, Environment.Current);
         if (IsGivenUp)
         {
@@ -25,18 +24,12 @@ public sealed class SocialInitDependencyAction : BaseDependencyAction
             return;
         }
 
-        ServiceLocator.Events = new GameEventManager();
         ServiceLocator.Events.Init();
-        ServiceLocator.Teams = new GameTeamManager();
         ServiceLocator.Teams.Init();
-        ServiceLocator.Leagues = new GameLeagueManager();
         await ServiceLocator.Leagues.Init();
-        ServiceLocator.Chat = new GameChatManager();
         ServiceLocator.Chat.Init();
         OneDevice.Watch(ServiceLocator.Social.Chat);
-        ServiceLocator.GameStakes = new GameStakesManager();
         ServiceLocator.GameStakes.Init(GameState.Player);
-        ServiceLocator.Matches = new GameMatchManager();
         ServiceLocator.Matches.Init();
         OnComplete();
     }

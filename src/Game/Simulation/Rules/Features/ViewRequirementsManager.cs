@@ -22,6 +22,6 @@ public sealed class ViewRequirementsManager : IGetRequirementsValue
         }
 
         string name = requirement.CheckSubject;
-        return ServiceLocator.Events?.GetActiveEvents().Count(evt => name.Length == 0 || evt.TemplateName == name) ?? 0;
+        return ServiceLocator.Events.GetActiveEvents().Count(evt => name.Length == 0 || evt.TemplateName == name);
     }
 }

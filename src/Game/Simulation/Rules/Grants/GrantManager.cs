@@ -81,19 +81,19 @@ public sealed partial class GrantManager
                 res.Add(gr);
                 break;
             case GrantType.TileSetCurrencyGrant:
-                ServiceLocator.CollectionLevelManager?.ProcessTileSetCurrencyGrant(player, gr, currTime, null, res, grantContext);
+                ServiceLocator.CollectionLevelManager.ProcessTileSetCurrencyGrant(player, gr, currTime, null, res, grantContext);
                 break;
             case GrantType.TileStyleGrant:
                 GrantTileStyle(gr.GrantSubjectId, player);
                 res.Add(gr);
                 break;
             case GrantType.TilePartGrant:
-                ServiceLocator.CollectionLevelManager?.ProcessTilePartGrant(player, gr, currTime, null, res, grantContext);
+                ServiceLocator.CollectionLevelManager.ProcessTilePartGrant(player, gr, currTime, null, res, grantContext);
                 break;
             case GrantType.AlbumCardPackGrant:
                 for (int pack = 0; pack < Math.Max(gr.GrantAmount, 1); pack++)
                 {
-                    ServiceLocator.AlbumEventManager?.ProcessAlbumPackGrant(player, gr, currTime, res, grantContext);
+                    ServiceLocator.AlbumEventManager.ProcessAlbumPackGrant(player, gr, currTime, res, grantContext);
                 }
 
                 break;

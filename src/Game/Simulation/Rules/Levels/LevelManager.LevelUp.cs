@@ -30,8 +30,8 @@ public sealed partial class LevelManager
         int synced = player.GetResourceValue(KnownETs.ScoreCurrency, currTime, includeExpiring: true);
         player.GrantResource(
             KnownETs.ScoreCurrency, player.PlayerLevel - synced, currTime, new GrantContext(GrantContextType.LevelSyncing));
-        ServiceLocator.GameProfileManager?.UpdateProfileMeta(force: true).WrapErrors();
-        ServiceLocator.GameLeaderboard?.UpdateValidWordSubmittedAndProgressionScore().WrapErrors();
+        ServiceLocator.GameProfileManager.UpdateProfileMeta(force: true).WrapErrors();
+        ServiceLocator.GameLeaderboard.UpdateValidWordSubmittedAndProgressionScore().WrapErrors();
     }
 
     /// <summary>Joins grants of the same resource, and of the same expiring resource with the same lifetime, behind the others.</summary>

@@ -35,7 +35,7 @@ public sealed partial class RegeneratingResourceManager
             }
 
             var text = settings.Notifications[new Random(now.Millisecond).Next(settings.Notifications.Count)];
-            ServiceLocator.LocalNotifs?.ScheduleLocalNotification(
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(
                 GetResourceReachesMaxTime(et), Loc.alize(text.Body), Loc.alize(text.Title));
         }
     }

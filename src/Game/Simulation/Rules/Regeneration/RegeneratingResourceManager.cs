@@ -21,13 +21,13 @@ public sealed partial class RegeneratingResourceManager
     {
         Unsubscribe();
         ResourceChangedModelEvent.Subscribe(GameState.Player, OnResourceChanged);
-        ServiceLocator.ViewEvents?.Subscribe(ViewEvent.ViewEventTypeOneofCase.TimeOffset, OnTimeOffset);
+        ServiceLocator.ViewEvents.Subscribe(ViewEvent.ViewEventTypeOneofCase.TimeOffset, OnTimeOffset);
     }
 
     public void Unsubscribe()
     {
         ResourceChangedModelEvent.Unsubscribe(GameState.Player, OnResourceChanged);
-        ServiceLocator.ViewEvents?.Unsubscribe(ViewEvent.ViewEventTypeOneofCase.TimeOffset, OnTimeOffset);
+        ServiceLocator.ViewEvents.Unsubscribe(ViewEvent.ViewEventTypeOneofCase.TimeOffset, OnTimeOffset);
     }
 
     /// <summary>Sends a command for the resources below their cap whose next portion is due.</summary>

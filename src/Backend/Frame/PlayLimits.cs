@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace Studio.Backend;
+
+/// <summary>Nobody earns more than can be played: 20 matches an hour. What was played without a line comes all at once.</summary>
+internal sealed class PlayLimits(DeveloperRights rights, TimeProvider time)
+{
+    private const int MatchesAtOnce = 60;
+    private const int PartsOfMatch = 100;
+    private static readonly TimeSpan _match = TimeSpan.FromMinutes(3);
+    private readonly Attempts _earned = new(MatchesAtOnce * PartsOfMatch, _match / PartsOfMatch, time);
+
+    /// <summary>Counts what a player has earned, or refuses it for now: the game asks again later.</summary>
+    /// <param name="board">What it counts for.</param>
+    /// <param name="perMatch">What a good match brings there.</param>
+    public void Count(long playerId, string board, int amount, int perMatch)
+    {
+        int parts = (int)Math.Clamp((long)amount * PartsOfMatch / perMatch, 1, MatchesAtOnce * PartsOfMatch);
+        if (!rights.AreGranted && !_earned.Take(string.Create(CultureInfo.InvariantCulture, $"{playerId}/{board}"), parts))
+        {
+            throw new RefusedException(ErrorCodes.EarnedTooFast);
+        }
+    }
+}

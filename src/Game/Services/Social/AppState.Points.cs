@@ -1,0 +1,6 @@
+namespace Studio.Game;
+
+public sealed partial class AppState
+{
+    public PointsReceipts PointsReceipts { get; } = new();
+}
