@@ -49,7 +49,8 @@ public sealed class AlbumTabContent : BaseHomeTabContent
 
         ShowRewards(_album);
         RefreshAfterPackOpen();
-        ShowTime(_album);
+        ShowFreePacks(_album);
+        Countdown.Begin(EventExpireTimeText, AlbumEventManager.GetEnd(_album), Expire);
         ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.AlbumEventContext);
     }
 
@@ -104,7 +105,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
     {
         if (_album is not null && _looks.Beats())
         {
-            ShowTime(_album);
+            ShowFreePacks(_album);
         }
     }
 
@@ -132,19 +133,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
         }
     }
 
-    private void ShowTime(AlbumEventComponent album)
-    {
-        var remaining = AlbumEventManager.GetEnd(album) - GameTime.Now;
-        if (remaining <= TimeSpan.Zero)
-        {
-            Expire();
-            return;
-        }
-
-        string time = StringUtils.FormatTime(remaining, 2);
-        EventExpireTimeText.Text = time.Length == 0 ? "0s" : time;
-        FreePacksBadge.SetActive(AlbumCardPackPrizeWheel.NextSpin(album) <= GameTime.Now);
-    }
+    private void ShowFreePacks(AlbumEventComponent album) => FreePacksBadge.SetActive(AlbumCardPackPrizeWheel.NextSpin(album) <= GameTime.Now);
 
     private void Expire()
     {
