@@ -37,7 +37,7 @@ public static class DuelJourneyScenes
     public static async Task Card()
     {
         await Enter(new() { Boss = 2 }, 4);
-        await SampleGame.OpenCard(CarouselItemType.DuelJourneyEvent);
+        await SampleGame.OpenCard(DuelJourneyFeature.Card);
     }
 
     /// <summary>The player comes back from a duel that was won.</summary>

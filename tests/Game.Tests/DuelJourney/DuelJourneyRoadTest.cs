@@ -130,7 +130,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
     private void Open()
     {
         _game.WaitUntil(() => Journey.Journey is not null, 20, "There is no journey");
-        _game.OpenEvent<DuelJourneyView>(CarouselItemType.DuelJourneyEvent, () => _game.FindAll<DuelJourneyCarouselView>()[0].SceneObject);
+        _game.OpenEvent<DuelJourneyView>(DuelJourneyFeature.Card, () => _game.FindAll<DuelJourneyCarouselView>()[0].SceneObject);
         CloseAll();
     }
 

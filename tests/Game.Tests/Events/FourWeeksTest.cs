@@ -105,7 +105,7 @@ public sealed class FourWeeksTest : IDisposable
     }
 
     private void OpenChallenge() => _game.OpenEvent<RankingChallengeView>(
-        CarouselItemType.RankingChallenge, () => _game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
+        RankingChallengeFeature.Card, () => _game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
 
     /// <summary>Ends the game, and starts it so many days later.</summary>
     private void Return(int days)

@@ -52,6 +52,16 @@ public sealed class MOTDTest : IDisposable
         Assert.Equal([2L, 1, 7, 4], _motds.GetRelevantMOTDs().Select(motd => motd.Id));
     }
 
+    [Fact]
+    public void News_that_wait_have_a_page_before_what_the_player_knows()
+    {
+        _motds.Init(Json.Write(Enumerable.Range(1, 8).Select(id => (object?)Message(id, daysAgo: id, duration: 0)).ToList()));
+        _motds.OnPlayerLoaded();
+        _game.Player.InstallDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(-100));
+        _game.Player.SeenMotds.AddRange([1, 2, 3, 4, 5, 7]);
+        Assert.Equal([1L, 2, 3, 4, 6, 8], _motds.GetShownMOTDs().Select(motd => motd.Id));
+    }
+
     /// <summary>It takes its time from the campaign, whatever it says itself, and comes once however often the services tell of it.</summary>
     [Fact]
     public void A_campaign_brings_its_message()

@@ -27,6 +27,14 @@ public sealed class AlbumTabContent : BaseHomeTabContent
     private readonly Pulse _looks = new(0.5);
     private AlbumEventComponent? _album;
 
+    public override int FeatureEtid => KnownETs.FeatureAlbum;
+
+    /// <summary>An album runs that the player has begun.</summary>
+    public override bool CanOpen => Albums.ShouldShowAlbumFeature();
+
+    /// <summary>How many cards the player has not looked at.</summary>
+    public override int News => CanOpen ? Albums.GetNumOfNewCards(Albums.GetActiveAlbumEvent()!) : 0;
+
     private static AlbumEventManager Albums => ServiceLocator.AlbumEventManager;
 
     public override void Init(TabButton button)
@@ -76,7 +84,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
             }
         }
 
-        GetComponentInParent<LobbyScreenView>()?.ShowAlbumDot();
+        GetComponentInParent<LobbyScreenView>()?.UpdateTabBadges();
     }
 
     public void RefreshAfterPackOpen()

@@ -140,7 +140,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         ButtonStateSwitch.SetState(LeadsBack ? "back" : isWaiting ? "next" : "new");
         NextGameBadgeLabel.Text = StringUtils.FormatNumber(matches.Count);
         OtherExits.SetActive(!LeadsBack);
-        RematchButton.SetActive(Match.IsClassicMatch);
+        RematchButton.SetActive(Match.CanBePlayedAgain);
     }
 
     /// <summary>Shows one thing after the other.</summary>

@@ -204,7 +204,7 @@ public sealed class ScoreEventRoadTest : IDisposable
 
     private void TapCard()
     {
-        _game.ShowCard(CarouselItemType.HighScoreEvent);
+        _game.ShowCard(ScoreEventKind.HighScore.Card);
         _game.Tap(_game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == High.Kind.Name).SceneObject);
     }
 

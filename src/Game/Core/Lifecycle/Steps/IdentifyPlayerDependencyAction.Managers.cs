@@ -30,6 +30,7 @@ public sealed partial class IdentifyPlayerDependencyAction
         environment.GetAndroidAppSetId();
         ServiceLocator.LinkManager.Init(
             environment.AppId, game, user, version, environment.DeviceId, environment.DeviceLanguageApproximate, ServiceLocator.Time);
+        GameApp.Current.Services.Own<ReceivedInvitation>().Report();
     }
 
     private static void InitFirstManagers()
