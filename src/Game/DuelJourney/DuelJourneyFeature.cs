@@ -26,4 +26,6 @@ public sealed class DuelJourneyFeature : GameFeature
     public override IEnumerable<CarouselItemType> Cards => Events.Where(timed => timed.Group == EventsTabGroup.Running).Select(timed => timed.Card);
 
     public override void ScheduleLocalNotifications() => ServiceLocator.DuelJourney.ScheduleLocalNotifications();
+
+    public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.DuelJourney.Prizes];
 }

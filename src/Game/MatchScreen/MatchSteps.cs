@@ -9,7 +9,7 @@ internal static class MatchSteps
     /// <summary>Between the opening of an ordinary match and its first turn.</summary>
     public static readonly Func<MatchVisit, Task>[] BeforeFirstTurn =
     [
-        static _ => IapOfferDialog.TryDisplayAtMatchStart(),
+        static async visit => _ = await HardBotOfferDialog.TryDisplayAtMatchStart(visit.Match) || await IapOfferDialog.TryDisplayAtMatchStart(),
     ];
 
     /// <summary>After a turn that the match has taken, before the opponent's answer is seen. The number is the turn's score.</summary>

@@ -39,7 +39,7 @@ public static class DailyChallengeScenes
 
     public static void FailedWithoutVideos()
     {
-        ServiceLocator.Ads.HasVideos = false;
+        DesktopAdNetwork.Current.HasBuyers = false;
         Failed();
     }
 

@@ -39,7 +39,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
         int gems = GameState.Player.GetCoins(GameTime.Now);
         var asked = _game.Do(() =>
         {
-            ServiceLocator.Ads.HasVideos = false;
+            DesktopAdNetwork.Current.HasBuyers = false;
             return DailyChallengeFailedDialog.Display(1000, 900);
         });
         _game.Run(1);

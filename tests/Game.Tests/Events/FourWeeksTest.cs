@@ -67,7 +67,7 @@ public sealed class FourWeeksTest : IDisposable
         {
             // More wins: fourteen for the goal of the week, and as many for its board as a place among the first takes.
             long board = DailyLeaderboardManager.GetActive(isWeekly: true)!.Event.UniqueId;
-            for (int i = 0; i < 60; i++)
+            for (int i = 0; i < 58; i++)
             {
                 if (i < 14)
                 {

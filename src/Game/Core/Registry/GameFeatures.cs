@@ -103,6 +103,8 @@ public static class GameFeatures
         _dailyLeaderboards,
         _scoreEvents,
         _rankingChallenge,
+        _duelJourney,
+        _playOffs,
         _seasonalAchievements,
         _teamEvents,
         _weekEvents,

@@ -104,7 +104,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             if (list.Exists())
             {
                 list.SetMatchesDirty();
-                if (LobbyScreenView.HasAttention && ZomperGameManager.HasSeasonNews)
+                if (LobbyScreenView.Current is not null)
                 {
                     await ServiceLocator.Zomper.TellOfSeasons();
                 }

@@ -81,6 +81,13 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy || Journey.Group.SceneObject.ActiveInHierarchy;
 
+    /// <summary>What the player has not collected is counted all the same.</summary>
+    protected override void OnDisable()
+    {
+        _flight?.End();
+        _seasonPrize?.End();
+    }
+
     private void SetupOutcome()
     {
         OutcomeStateSwitch.SetState(Summary.outcome switch

@@ -25,7 +25,7 @@ public sealed partial class Match
     public bool IsClassicMatch => StakesAmount <= 0 && !IsFastMatch && LocalMatch is null or { LocalMatchType: LocalMatchType.Bot };
 
     /// <summary>The opponent is still there, and the player has nothing against another match.</summary>
-    public bool CanBePlayedAgain => IsClassicMatch
+    public bool CanBePlayedAgain => (IsClassicMatch || IsStakesMatch)
         && ServiceLocator.Social.Profiles.GetCachedProfile(OpponentId)?.IsDeleted != true && ServiceLocator.Social.Matches.Me?.IsBlocked(OpponentId) != true;
 
     /// <summary>The service has noted what the player pays.</summary>

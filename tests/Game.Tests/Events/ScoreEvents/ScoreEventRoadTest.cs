@@ -122,6 +122,34 @@ public sealed class ScoreEventRoadTest : IDisposable
     }
 
     [Fact]
+    public void A_match_counts_though_the_player_never_sees_its_end()
+    {
+        Begin(daysIn: 1);
+        OpenEvent("prizes");
+        long id = High.Active!.UniqueId;
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.Do(() => SampleGame.PlayTurns(High.Kind.MatchId, 9300, 5200)).WrapErrors();
+        _game.Run(1);
+        _game.KillAndRestart();
+        _game.WaitUntil(() => High.Active!.State!.Scores.Values.Single() == 9300, 40, "The points do not arrive");
+        _time.Ahead += TimeSpan.FromDays(4);
+        _game.Reopen();
+        _game.Start();
+        Assert.Equal(1, _game.MeetPrize(prize => prize.EventId == id).Rank);
+
+        // The last table stays in the events' tab.
+        _game.GoHome();
+        _game.Tap("EventsTabButton");
+        _game.Run(1);
+        var row = _game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == High.Kind.Name);
+        Assert.Equal("Done", row.Call.State);
+        _game.Tap(row.SceneObject);
+        _game.WaitUntil(() => _game.FindAll<ScoreEventScreenView>().FirstOrDefault() is { Content.State: "standings", Table.Me.Rank: 0 }, 20, "The table is gone");
+        Assert.Equal(Loc.alize("score_event_ended_place", "place", "1st"), Event.RulesLabel.Text);
+    }
+
+    [Fact]
     public void Nobody_begins_a_match_that_ends_too_late_to_count()
     {
         Begin(daysIn: 3 - (4.0 / 1440));

@@ -39,6 +39,11 @@ public sealed class TwoPlayersTest : IDisposable
     {
         string id = Seek(Ana);
         PlayTurn(Ana, id);
+        At(Ana, () =>
+        {
+            LobbyScrollerView.GetMatchLists(out _, out var waiting, out _, out _);
+            Assert.Contains(id, waiting.Select(match => match.UniqueId));
+        });
         Assert.Equal(id, Seek(Ben));
         var order = new[] { Ben, Ana };
         for (int i = 0; i < 60 && !IsOver(order[i % 2], id); i++)
@@ -54,14 +59,10 @@ public sealed class TwoPlayersTest : IDisposable
         static string Seek(StartedGame game) => At(game, () =>
         {
             GameState.Player.LastBotMatchTime = (int)GameTime.Now.ToUnixTime();
-            string? found = null;
-            game.Game.Do(async () =>
-            {
-                found = await ServiceLocator.Zomper.CreateMatch(forceBotMatch: false);
-                await ServiceLocator.Zomper.PlayMatch(found!, "test", simulateLookingForOpponent: false);
-            }).WrapErrors();
+            game.Tap("FindPlayerButton");
+            game.Tap("AnybodyButton");
             game.WaitForTable();
-            return found!;
+            return game.Table.Visit!.MatchId;
         });
     }
 
@@ -79,6 +80,28 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal((true, 90), At(Ana, () => GetPrize()));
         Assert.Equal((false, 0), At(Ben, () => GetPrize()));
         Assert.Equal(before + 90, At(Ana, () => GameState.Player.GetCash(GameTime.Now)));
+
+        // The winner wants to play again. The other is asked, and pays as much.
+        At(Ben, () => Ben.GoHome());
+        string next = At(Ana, () =>
+        {
+            Ana.TakeRewards(() => Ana.Find("RematchButton") is not null);
+            Ana.Run(1);
+            Ana.Tap("RematchButton");
+            Ana.WaitUntil(() => Ana.Table.Visit!.MatchId != id, what: "No rematch opens");
+            return Ana.Table.Visit!.MatchId;
+        });
+        PlayTurn(Ana, next);
+        At(Ben, () =>
+        {
+            int gems = GameState.Player.GetCash(GameTime.Now);
+            Ben.WaitUntil(() => Ben.FindAll<LobbyMatchCellView>().Any(row => row.DescriptionLabel.Text == Loc.alize("match_desc_challenged_stakes", "gems", "50")), what: "Ben is not asked");
+            Ben.Tap(Ben.FindAll<LobbyMatchCellView>().First(row => row.DescriptionLabel.Text.Contains("50", StringComparison.Ordinal)).SceneObject);
+            Ben.Tap("GreenButton");
+            Ben.WaitForTable();
+            Assert.Equal(gems - 50, GameState.Player.GetCash(GameTime.Now));
+        });
+        _players.WaitUntil(game => Find(game, next)!.DepositedStakes.Count == 2, "A deposit is missing");
         Assert.Empty(_players.Errors);
 
         (bool, int) GetPrize()
@@ -111,8 +134,7 @@ public sealed class TwoPlayersTest : IDisposable
             At(game, () => game.Game.Do(() =>
             {
                 var player = GameState.Player;
-                ET.Get(KnownETs.QuietInvitesQueue)!.Components.Feature = new();
-                ET.Get(KnownETs.QuietInvitesSend)!.Components.Feature = new();
+                player.PlayerStats.GamesPlayed = 20;
                 player.DauCount = 10;
                 (player.TurnsCompleted, player.PlayerHistory.TotalLevelsCompleted) = game == Ana ? (2000, 500) : (100, 500);
                 ServiceLocator.Matches.MeetStrangers().WrapErrors();
