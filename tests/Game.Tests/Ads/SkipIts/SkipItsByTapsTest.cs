@@ -66,7 +66,11 @@ public sealed class SkipItsByTapsTest : IDisposable
     [Fact]
     public async Task The_last_one_is_used_once_and_spent_with_the_reward()
     {
-        _game.Do(() => GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -1, "test", null).Enqueue().WrapErrors());
+        _game.Do(() =>
+        {
+            GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -1, "test", null).Enqueue().WrapErrors();
+            GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.FeatureSkipIts] = "0" });
+        });
         var spent = _game.Do(() => Task.WhenAll(SkipIts.TryUse("test"), SkipIts.TryUse("test")));
         _game.WaitUntil(() => spent.IsCompleted);
         var payment = Assert.Single((await spent).OfType<VideoPayment>());
