@@ -152,6 +152,40 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Theory]
+    [InlineData("banner")]
+    [InlineData("league")]
+    [InlineData("numbers")]
+    [InlineData("turn")]
+    public void A_long_absence_ends_without_an_error_what_was_going_on(string what)
+    {
+        _game.StartAtHome(matches: 42);
+        _game.Do(() =>
+        {
+            switch (what)
+            {
+                case "banner":
+                    FlyUpText.Play(KnownETs.Coins, 5, delay: 100, system: true).WrapErrors();
+                    break;
+                case "league":
+                    LobbyScreenView.OpenLeagues("test");
+                    break;
+                case "numbers":
+                    ServiceLocator.UI.ActiveScene!.ShowScreen(MainScene.PlayerStatsScreenViewId);
+                    break;
+                default:
+                    _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 1, 1, 5, 3, 2])).Id);
+                    break;
+            }
+        });
+        Pause(true);
+        _game.Engine.Clock.Skip(901);
+        Pause(false);
+        _game.WaitForLoad();
+        _game.Run(3);
+        Assert.Equal(["Restarting game"], _game.Errors);
+    }
+
+    [Theory]
     [InlineData("Identity")]
     [InlineData("Storage")]
     [InlineData("Social")]
