@@ -6,7 +6,6 @@ public sealed partial class PickPrizeState
     /// <summary>The seed of all that the run promises.</summary>
     public int Seed => unchecked((int)Id);
 
-    /// <summary>The run has ended, and the next one is not free yet. An end that lies further off than a whole rest was set while a clock went wrong.</summary>
-    public bool IsResting(DateTime now, int restSeconds) =>
-        Cooldown && CooldownTimestamp?.ToDateTime() is { } end && now < end && end <= now.AddSeconds(restSeconds);
+    /// <summary>The run has ended, and the next one is not free yet.</summary>
+    public bool IsResting(DateTime now) => Cooldown && now < CooldownTimestamp?.ToDateTime();
 }

@@ -26,6 +26,9 @@ public sealed class RaceByTapsTest : IDisposable
     {
         OpenCard();
         Assert.IsType<RaceModeTutorialDialog>(_game.Top);
+
+        // The record is saved every ten seconds.
+        _game.Run(10);
         _game.KillAndRestart();
 
         // Nobody hears the rules twice. The prize tells what it holds. Two fingers begin one round.

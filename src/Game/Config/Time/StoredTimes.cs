@@ -11,6 +11,9 @@ public static class StoredTimes
     /// <summary>A day on which the clocks are set back.</summary>
     private static readonly TimeSpan _longDay = TimeSpan.FromHours(25);
 
+    /// <summary>Two starts needn't agree on the time to the second.</summary>
+    private static readonly TimeSpan _slack = TimeSpan.FromHours(1);
+
     private static readonly TimeSpan _week = TimeSpan.FromDays(7);
 
     /// <summary>Brings back what lies too far ahead.</summary>
@@ -23,7 +26,7 @@ public static class StoredTimes
 
         foreach (var (time, longest) in FindWaits(player))
         {
-            Limit(time, now, now + longest);
+            Limit(time, now, now + longest + _slack);
         }
 
         MendOffers(player, now);
@@ -81,7 +84,7 @@ public static class StoredTimes
         {
             Limit(state.LastCompletedOn, now, now);
             var offer = player.GetEntityTemplateById(etid)?.Components?.Lto;
-            Limit(state.ExpiresOn, now, (offer?.GetWindow(now) is { } window ? offer.GetEnd(now, window) : null) ?? now);
+            Limit(state.ExpiresOn, now, (offer?.GetWindow(now) is { } window ? offer.GetEnd(now, window) ?? now : now) + _slack);
         }
 
         long end = 0;
@@ -90,7 +93,7 @@ public static class StoredTimes
             ProgressiveIapManager.GetEventInfo(out _, out end);
         }
 
-        Limit(player.ProgressiveIapState?.EndsAt, now, DateTimeExtensions.FromUnixTime(end));
+        Limit(player.ProgressiveIapState?.EndsAt, now, DateTimeExtensions.FromUnixTime(end) + _slack);
     }
 
     /// <summary>A race that has not begun yet begins now, and is as long as it was to be.</summary>
