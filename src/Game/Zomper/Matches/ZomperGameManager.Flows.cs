@@ -64,6 +64,7 @@ public sealed partial class ZomperGameManager
         {
             await SettleMatches();
             await TellOfSeasons();
+            await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetPlayMatchClickPrompt());
             await LoadingScreen.Display(title);
             string? atTable = MatchAtTable;
             bool isOpen = await TryPlay(play);
