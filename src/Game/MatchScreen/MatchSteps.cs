@@ -16,6 +16,7 @@ internal static class MatchSteps
     public static readonly Func<MatchVisit, int, Task>[] AfterTurn =
     [
         static (visit, score) => visit.Table.HandleTurnProgressChest(visit, score),
+        static (_, _) => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("match_round_over")),
     ];
 
     /// <summary>
@@ -40,7 +41,7 @@ internal static class MatchSteps
         new(static end => end.Summary.PiggyBankGems > 0, static end => end.FillPiggyBank()),
         new(static end => end.HasRace, static end => end.ShowRace()),
         new(static end => end.HasCardPacks, static end => end.OpenCardPacks()),
-        new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
+        new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static end => end.ShowLevelUp()),
         new(static end => end.HasSeason, static end => end.ShowSeason()),
         new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static end => end.HasGoals, static end => end.ShowGoals()),

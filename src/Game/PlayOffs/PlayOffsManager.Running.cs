@@ -157,7 +157,7 @@ public sealed partial class PlayOffsManager
         if (IsUnlocked && GetState().HasEverPlayed && GetTimeUntilFreeEntry() is { TotalSeconds: > LocalNotifManager.MinDelaySeconds } wait)
         {
             ServiceLocator.LocalNotifs.ScheduleLocalNotification(
-                LocalNotifManager.FindDaytime(GameTime.Now + wait),
+                GameTime.Now + wait,
                 Loc.alize(LocalizationSheet.Notifications, "play_offs_free_entry"),
                 Loc.alize(LocalizationSheet.Notifications, "play_offs_free_entry_title"),
                 statsId: "play_offs");

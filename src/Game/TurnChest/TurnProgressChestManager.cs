@@ -84,7 +84,7 @@ public static class TurnProgressChestManager
         if (!IsStateCapped(player, localNow) && midnight.AddHours(LastCallHour) > localNow)
         {
             var (_, progress, threshold) = GetCurrentChest(player, localNow);
-            Remind(midnight.AddHours(LastCallHour), "turn_progress_chest_expiry", threshold - progress);
+            Remind(midnight.AddHours(LastCallHour), "turn_progress_chest_expiry", threshold - progress, isUrgent: true);
         }
 
         int minutes = GameApp.Current.Random.Next(MorningMinutes + 1);
@@ -94,9 +94,9 @@ public static class TurnProgressChestManager
         }
     }
 
-    private static void Remind(DateTime localTime, string key, int points)
+    private static void Remind(DateTime localTime, string key, int points, bool isUrgent = false)
     {
         string text = Loc.alize(LocalizationSheet.Notifications, key, "num", StringUtils.FormatNumber(points));
-        ServiceLocator.LocalNotifs.ScheduleLocalNotification(GameTime.ToUtc(localTime), text);
+        ServiceLocator.LocalNotifs.ScheduleLocalNotification(GameTime.ToUtc(localTime), text, isUrgent: isUrgent);
     }
 }

@@ -194,7 +194,7 @@ public sealed class StartAgainTest : IDisposable
         _game.Game.Do(() => _game.Engine.PassOver(600));
         _game.Game.Advance(61);
         Assert.InRange(GameState.Player.SessionSeconds - played, 60, 70);
-        Assert.Equal(600, MainGame.Instance.GetLastSuspendDuration(), 1f);
+        Assert.Equal(600, MainGame.GetLastSuspendDuration(), 1f);
 
         _game.Engine.PassOver(8 * 3600);
         _game.Game.Advance(0.02);

@@ -78,7 +78,7 @@ public sealed partial class AchievementsManager
             for (int planned = 0, ahead = 1; planned < DaysAhead && ahead < 60; ahead++)
             {
                 var time = day.AddDays(ahead).AddSeconds(component.DailyNotifTriggerOffset + spread);
-                var utc = component.NotifLocalTime ? GameTime.ToUtc(time) : DateTime.SpecifyKind(time, DateTimeKind.Utc);
+                var utc = LocalNotifManager.FindDaytime(component.NotifLocalTime ? GameTime.ToUtc(time) : DateTime.SpecifyKind(time, DateTimeKind.Utc));
                 if (utc < new AchievementGroupCycle(component, utc).End)
                 {
                     ServiceLocator.LocalNotifs.ScheduleLocalNotification(

@@ -49,6 +49,11 @@ public sealed partial class MainGame
             {
                 return;
             }
+
+            if (GameState.LoadComplete && !ServiceLocator.UI.IsDialogOpen)
+            {
+                AppOpenAdverts.Greet(GetLastSuspendDuration()).WrapErrors();
+            }
         }
 
         if (_startTime >= 0 && App.Clock.RealTime - _startTime > MaxLifeTimeSeconds)

@@ -84,14 +84,9 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     {
         if (GetActive(isWeekly: false) is { Event: var day })
         {
-            var length = TimeSpan.FromSeconds(Tuning.DailyDurationSeconds);
             for (int i = 0; i < DaysToRemind; i++)
             {
-                var start = day.EndsOn + (i * length);
-                if (LocalNotifManager.TryGetDesiredNotifTime(HourToRemind, start, start + length, out var time))
-                {
-                    Remind(time, "daily_leaderboard_starting");
-                }
+                Remind(day.EndsOn.AddSeconds((double)i * Tuning.DailyDurationSeconds), "daily_leaderboard_starting");
             }
         }
 

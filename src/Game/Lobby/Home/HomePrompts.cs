@@ -19,7 +19,10 @@ internal static class HomePrompts
         new(static () => TurnProgressChestManager.HasUnseenChest, TurnProgressChestManager.ShowUnseenChest),
         new(SubscriberRewardsDialog.DisplayIfRelevant),
 
-        // Offers and other prompts that are planned with pauses between them have their place here.
+        // One reminder or offer, if it is time for one.
+        new(
+            static () => !ServiceLocator.FtueUnlockingFeaturesManager.HasSpoken && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
+            static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())),
         new(static () => ServiceLocator.Events.ArePrizesDue(), static () => ServiceLocator.Events.HandOutPrizes(static () => LobbyScreenView.HasAttention)),
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
 

@@ -64,6 +64,7 @@ public sealed partial class ZomperGameManager
         {
             await SettleMatches();
             await TellOfSeasons();
+            await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetPlayMatchClickPrompt());
             await LoadingScreen.Display(title);
             bool isOpen = await TryPlay(play);
             if (!isOpen && errorKey is not null)
