@@ -106,6 +106,7 @@ public sealed partial class CardPackDialog
         var (place, card) = (Places[index], _cards[index]);
         bool isNew = !IsDuplicate(card);
         bool isGreat = isNew && AlbumCardDraw.StarsOf(card.GrantSubjectId) >= GreatStars;
+        var thrill = Task.CompletedTask;
         if (isGreat)
         {
             place.SceneObject.MoveToFront();
@@ -113,10 +114,10 @@ public sealed partial class CardPackDialog
             Glories[index].LocalScale = place.Transform.LocalScale;
             Glories[index].SceneObject.SetActive(true);
             place.Card.CardContainer.Transform.Shake(9, ThrillSeconds, vibrato: 14);
-            await Pause(ThrillSeconds);
+            thrill = Pause(ThrillSeconds);
         }
 
-        place.Card.FlipCard().WrapErrors();
+        await place.Card.StartFlipping(thrill);
         await Pause(TurnSeconds / 2);
         if (isNew)
         {
