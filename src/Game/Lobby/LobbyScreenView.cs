@@ -116,6 +116,10 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             button.ShowBadge(button.SceneObject.ActiveSelf ? tab.News : 0);
         }
+
+        // Once the leagues have taken the shop's place, the purse leads there.
+        int shopNews = ShopTabButton is { SceneObject.ActiveSelf: false, Contents: ShopTabContent shop } ? shop.News : 0;
+        (HomeTabButton.Contents as HomeTabContent)?.CoinWidget.ShowBadge(shopNews);
     }
 
     /// <summary>The back key leads to the home tab first. From there it asks whether to quit.</summary>

@@ -108,7 +108,11 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
         await Take(() => Claim(_offer));
     }
 
-    private Task OnRvClicked() => Take(async () => await SpawnRewardedVideo.Watch(Source) ? await Claim(_offer!) : null);
+    private Task OnRvClicked() => Take(async () =>
+    {
+        using var payment = await SpawnRewardedVideo.WatchOrSkip(Source);
+        return payment is null ? null : await Claim(_offer!, payment.Commands);
+    });
 
     /// <summary>Celebrates what the player got, and closes. When he got nothing, the offer stays.</summary>
     private async Task Take(Func<Task<IList<Grant>?>> claim)
@@ -121,9 +125,9 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
         }
     }
 
-    private static async Task<IList<Grant>?> Claim(HardBotOffer offer)
+    private static async Task<IList<Grant>?> Claim(HardBotOffer offer, params PlayerCommand[] payment)
     {
-        var result = await ClaimHardBotOfferCommand.Create(offer).Enqueue();
+        var result = (await PlayerCommand.EnqueueTogether([ClaimHardBotOfferCommand.Create(offer), .. payment]))[0];
         return result.Successful ? result.GenericGrantsCommandResult.Grants : null;
     }
 
