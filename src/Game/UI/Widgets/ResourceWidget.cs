@@ -113,16 +113,22 @@ public partial class ResourceWidget : Component
     {
         if (_resourceEt?.EntityTemplateId == KnownETs.ResourceCollectionLevel)
         {
-            int count = GameState.Player.CollectionLevelThresholdsUncollected.Count;
-            BadgeContainer.SafeSetActive(count > 0);
-            BadgeLabel.SafeSetText(StringUtils.FormatNumber(count));
+            ShowBadge(GameState.Player.CollectionLevelThresholdsUncollected.Count);
         }
     }
 
+    /// <summary>Tells how much waits where the purse leads; nothing for 0.</summary>
+    public void ShowBadge(int count)
+    {
+        BadgeContainer.SafeSetActive(count > 0);
+        BadgeLabel.SafeSetText(StringUtils.FormatNumber(count));
+    }
+
+    /// <summary>What is hidden doesn't listen: it is told all when it is shown.</summary>
     public void Subscribe()
     {
         UnSubscribe();
-        if (_resourceEt is not null)
+        if (_resourceEt is not null && IsActiveAndEnabled)
         {
             _player = GameState.Player;
             _player.Subscribe(ResourceChangedModelEvent.Case, OnResourceChanged);
