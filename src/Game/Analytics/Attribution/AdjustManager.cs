@@ -1,5 +1,4 @@
 using System.Globalization;
-using Studio.Engine;
 
 namespace Studio.Game;
 
@@ -12,8 +11,6 @@ public sealed partial class AdjustManager : IUpdateable
     private string _adId = "Unknown";
     private bool _analyticsManagerSentLatestAttribution = true;
     private bool _identitySentLatestAttribution;
-
-    public event Action<string>? EventLogged;
 
     public string AdId => _adId;
 
@@ -62,11 +59,7 @@ public sealed partial class AdjustManager : IUpdateable
     /// <summary>What the install cost in US cents; -1 when that is unknown.</summary>
     public int GetCPIPennies() => _attribution is { CostCurrency: "USD" } attribution ? attribution.CostPennies : -1;
 
-    public void LogEvent(string token)
-    {
-        EventLogged?.Invoke(token);
-        Partner.Track(token);
-    }
+    public void LogEvent(string token) => Partner.Track(token);
 
     /// <summary>The service takes the revenue of adverts from each impression.</summary>
     public void LogAdsRevenue(double amount, string currency)

@@ -11,6 +11,9 @@ public sealed class DesktopAttribution : IAttributionPartner
 
     public AdAttribution? Current { get; private set; }
 
+    /// <summary>The names of all that the game has told.</summary>
+    public List<string> Tracked { get; } = [];
+
     public string DeviceId => GameApp.Current.Device.UniqueIdentifier;
 
     /// <summary>Lets the player have come by an advert.</summary>
@@ -22,7 +25,11 @@ public sealed class DesktopAttribution : IAttributionPartner
 
     public void Start(string appToken, bool isSandbox) => SetParameter("is_sandbox", isSandbox.ToString());
 
-    public void Track(string token, double dollars = 0, string? transactionId = null) => Report("attributed_event", token, dollars, transactionId);
+    public void Track(string token, double dollars = 0, string? transactionId = null)
+    {
+        Tracked.Add(token);
+        Report("attributed_event", token, dollars, transactionId);
+    }
 
     public void TrackAdRevenue(AdInfo info) => Report("attributed_advert", info.AdUnitId, info.Revenue, null);
 
