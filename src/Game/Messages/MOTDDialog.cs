@@ -28,7 +28,7 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
     {
         ServiceLocator.MOTDs.MarkShown();
         _carousel = CarouselBody.AddComponent<Carousel>();
-        ServiceLocator.MOTDs.GetRelevantMOTDs().Take(MOTDManager.MostShown).ToList().ForEach(AddPage);
+        ServiceLocator.MOTDs.GetShownMOTDs().ForEach(AddPage);
         if (_pages.Count == 0)
         {
             Close();

@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed class MOTDManager
 {
     /// <summary>So many are shown at once.</summary>
-    public const int MostShown = 6;
+    private const int MostShown = 6;
 
     /// <summary>The newest first, then those of campaigns.</summary>
     private readonly List<MOTD> _allMotds = [];
@@ -15,7 +15,7 @@ public sealed class MOTDManager
     /// <summary>There is news, or a gift that the player hasn't taken: of such one is told once in a session.</summary>
     public bool ShouldPrompt =>
         Feature.IsUnlocked(KnownETs.FeatureMOTD)
-        && GetRelevantMOTDs().Take(MostShown).Any(motd => !motd.HasBeenSeen || (motd.HasGift && !_hasReminded));
+        && GetShownMOTDs().Exists(motd => !motd.HasBeenSeen || (motd.HasGift && !_hasReminded));
 
     /// <summary>Takes the services' text, which can be read when the player's record is there.</summary>
     public void Init(string payload)
@@ -40,6 +40,14 @@ public sealed class MOTDManager
     /// <summary>The messages for this player and this moment, also those seen before.</summary>
     public List<MOTD> GetRelevantMOTDs() =>
         [.. _allMotds.Where(motd => motd.IsRelevantToPlayer && motd.IsLive && !motd.IsExpired && motd.PassesRequirements)];
+
+    /// <summary>The messages that have room, in their order. News and gifts come before what the player knows.</summary>
+    public List<MOTD> GetShownMOTDs()
+    {
+        var relevant = GetRelevantMOTDs();
+        var shown = relevant.OrderByDescending(motd => !motd.HasBeenSeen || motd.HasGift).Take(MostShown).ToHashSet();
+        return relevant.FindAll(shown.Contains);
+    }
 
     public void MarkShown() => _hasReminded = true;
 }
