@@ -63,6 +63,23 @@ public sealed partial class GameEventManager
         return isKnown;
     }
 
+    /// <summary>Counts a match in all events that follow what is played: the boards of the day and the week, and the event that runs.</summary>
+    public async Task CountMatch(Match match, MatchEndSummary summary)
+    {
+        if (MatchKind.Of(match) is not CountedMatch)
+        {
+            return;
+        }
+
+        int points = summary.playerPerformance.TotalPointsWon;
+        await LogAction(EventActionType.DailyHighScore, points);
+        await LogAction(EventActionType.DailyTotalScore, points);
+        if (CountedMatch.HasBeaten(match, summary))
+        {
+            await LogAction(EventActionType.DailyWins, 1);
+        }
+    }
+
     /// <summary>Counts points in one event, whichever run, and enters it if need be. It only enqueues a command, and waits for no service.</summary>
     public static async Task KeepPoints(long eventId, int points)
     {
@@ -87,6 +104,9 @@ public sealed partial class GameEventManager
             await Service.RefreshLeaderboards(timed.UniqueId);
         }
     }
+
+    /// <summary>Asks for an event's table as it stands now; false when there is none.</summary>
+    public async Task<bool> FetchTable(EventInstance timed) => await Service.RefreshLeaderboards(timed.UniqueId) && timed.Leaderboard is not null;
 
     /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
     public Task<bool> SendPoints() => Due.Send(Enabled);

@@ -24,12 +24,15 @@ public sealed partial class GameEventManager
 
             if (GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(id) == step)
             {
-                await LogEventRewardClaimedCommand.Create(id, tier.Rewards, step + 1).Enqueue();
-                Stats.Count(StatsAction.event_reward_claimed, (StatsProp.name, timed.TemplateName), (StatsProp.level, step + 1));
+                await UnseenPrizes.Pay(WeekEventManager.Show(timed, tier, place: 0), async () => (await LogEventRewardClaimedCommand.Create(id, tier.Rewards, step + 1).Enqueue()).Given);
+                LogRewardClaimed(timed);
                 claimed[id] = tier;
             }
         }
 
         return claimed;
     }
+
+    /// <summary>Counts that an event's prize is handed out.</summary>
+    internal static void LogRewardClaimed(EventInstance timed) => Stats.Count(StatsAction.event_reward_claimed, ServiceLocator.Analytics?.GetEventProperties(timed));
 }

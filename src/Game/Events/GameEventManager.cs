@@ -43,10 +43,19 @@ public sealed partial class GameEventManager : IUpdateable
             && !GameState.Player.ClaimedEventRewards.Contains(timed.UniqueId))]
         : [];
 
-    /// <summary>Does one thing at a time, so that a slow service is never asked twice: tells it of the player, sends points, or asks for tables.</summary>
+    /// <summary>
+    /// Asks how events have ended, from the start of the game on. Once the player may take part in events it also tells the services of him, sends
+    /// points and asks for tables, one thing at a time, so that a slow service is never asked twice.
+    /// </summary>
     public void Update()
     {
-        if (GameState.LoadComplete && IsOpen && _work.IsCompleted)
+        if (!GameState.LoadComplete || !Enabled)
+        {
+            return;
+        }
+
+        LookForPrizes().WrapErrors();
+        if (IsUnlocked && _work.IsCompleted)
         {
             _work = Work();
             _work.WrapErrors();
@@ -69,11 +78,9 @@ public sealed partial class GameEventManager : IUpdateable
         {
             // The lobby shows places. Elsewhere, only what the player has just done changes them. Who plays alone has none.
             bool isLobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView;
-            foreach (var timed in GetActiveEvents().Where(timed =>
-                timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale))))
-            {
-                await Service.RefreshLeaderboards(timed.UniqueId);
-            }
+            await Task.WhenAll(GetActiveEvents()
+                .Where(timed => timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale)))
+                .Select(timed => Service.RefreshLeaderboards(timed.UniqueId)));
         }
     }
 

@@ -57,7 +57,6 @@ public sealed class SoloChallengeMatch : SoloMatch
     {
         var result = await SoloChallengeMatchFinishedCommand.Create(summary.outcome == MatchEndSummary.Outcome.Won).Enqueue();
         summary.grants = [.. result.Given, .. summary.grants ?? []];
-        await base.HandleMatchEnd(match, summary);
     }
 
     /// <summary>Whoever tries again is at the next match's table already.</summary>

@@ -80,7 +80,7 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
         Teams.OnCurrentTeamUpdated += OnCurrentTeamUpdated;
         Begin();
         Teams.Refresh().WrapErrors();
-        ClaimPrizes().WrapErrors();
+        ServiceLocator.TeamEventManager.ClaimAllTeamEvents(() => !IsClosed).WrapErrors();
     }
 
     protected override void BeforeClose() => Teams.OnCurrentTeamUpdated -= OnCurrentTeamUpdated;
@@ -103,19 +103,6 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
         TabRow.SetActive(team is not null);
         ShowTeam(team);
         Tabs.Init(canTalk ? ChatTabName : team is not null ? TeamTabName : SearchTabName);
-    }
-
-    /// <summary>What events have brought that ended while the player was away. Who has left the team since gets it, too.</summary>
-    private async Task ClaimPrizes()
-    {
-        foreach (var prize in await WhileOpen(ServiceLocator.TeamEventManager.ClaimAllTeamEvents()))
-        {
-            if (prize.Given is [var gift, ..])
-            {
-                string place = Loc.alize("team_event_prize", "place", StringUtils.GetOrdinal(prize.Place + 1));
-                await WhileOpen(SingleRewardCelebrationDialog.Display(gift, place, isSystemDialog: false));
-            }
-        }
     }
 
     private void OnCurrentTeamUpdated(Team? team)

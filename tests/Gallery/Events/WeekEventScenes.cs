@@ -67,8 +67,8 @@ public static class WeekEventScenes
     private static async Task ShowChest(string chest, int rank)
     {
         var timed = ServiceLocator.Events.GetEvent(SampleScoreEvent.EventId)!;
-        SampleGame.OverLobby(() =>
-            EventChestOverlayDialog.Display(chest, [Grant.OfResource(KnownETs.Coins, 4)], rank, timed.TemplateName, EventHudButton.GetName(timed)).WrapErrors());
+        SampleGame.OverLobby(() => EventChestOverlayDialog.Display(
+            new() { Chest = chest, Grants = { Grant.OfResource(KnownETs.Coins, 4) }, Rank = rank, EventIcon = EventHudButton.GetIcon(timed), EventName = EventHudButton.GetName(timed) }).WrapErrors());
         await Touch.Wait(1);
     }
 
@@ -100,7 +100,6 @@ public static class WeekEventScenes
         var player = GameState.Player;
         (player.PlayerStats ??= new()).GamesPlayed = 12;
         player.ClaimedEventRewardThresholds[SampleScoreEvent.EventId] = stepsPaid;
-        ServiceLocator.WeekEvents.Init();
         await services.Enter();
         await Touch.Wait(0.5);
     }

@@ -152,7 +152,7 @@ public sealed class FourWeeksTest : IDisposable
                 _game.Tap(FindCard(kind), fingers: 2);
                 _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
             }
-            else if (ServiceLocator.WeekEvents.Waiting > 0)
+            else if (ServiceLocator.WeekEvents.Count > 0)
             {
                 _game.Tap("HomeTabButton");
                 _game.Tap("EventButton");
@@ -190,7 +190,7 @@ public sealed class FourWeeksTest : IDisposable
             .. Find(GrantContextType.WeeklyLeaderboard, boards.GetBoards(isWeekly: true).Keys),
             .. Find(GrantContextType.HighScoreEventReward, Player.EventHighScoreStates.Keys),
             .. Find(GrantContextType.TotalScoreEventReward, Player.EventTotalScoreStates.Keys),
-            .. Find(GrantContextType.RankingChallenge, RankingDay.All(Player).Where(day => day.Daily is not { Resolved: true }).Select(day => day.EventId)),
+            .. Find(GrantContextType.RankingChallenge, RankingDay.All(Player).Where(day => day.IsOpen).Select(day => day.EventId)),
             .. Find(GrantContextType.Event, ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: false)
                 .Where(timed => timed.Configuration.Scope.Type is EventType.Solo or EventType.Global).Select(timed => timed.UniqueId)),
         ];
@@ -208,8 +208,8 @@ public sealed class FourWeeksTest : IDisposable
             GrantContextType.WeeklyLeaderboard => DailyLeaderboardManager.Tuning.FindReward(isWeekly: true, place)?.Grants,
             GrantContextType.HighScoreEventReward => ServiceLocator.HighScoreEventManager.FindReward(place)?.Grants,
             GrantContextType.TotalScoreEventReward => ServiceLocator.TotalScoreEventManager.FindReward(place)?.Grants,
-            GrantContextType.RankingChallenge => new RankingResult(
-                RankingDay.Find(Player, timed.UniqueId)!, timed, RankingChallengeManager.GetStandings(RankingDay.Find(Player, timed.UniqueId)!, timed)).Prize?.Rewards,
+            GrantContextType.RankingChallenge => RankingChallengeManager.GetRewardTier(
+                RankingChallengeManager.GetStandings(RankingDay.Find(Player, timed.UniqueId)!, timed).FindIndex(member => member.PlayerId == Player.Id) + 1, timed)?.Rewards,
             _ when timed.Configuration.Scope.Type == EventType.Solo => timed.Configuration.Rewards.PrizeTiers.Find(tier => GameEventManager.GetScore(timed) >= tier.EndThreshold)?.Rewards,
             _ => timed.Configuration.Rewards.GetRewardForPosition(place - 1)?.Rewards,
         };

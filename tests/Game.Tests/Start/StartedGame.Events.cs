@@ -87,10 +87,16 @@ internal sealed partial class StartedGame
         Run(0.6);
     }
 
-    /// <summary>Sees how a day or a week of the ranking challenge has ended, on its screen, and takes the prize if there is one.</summary>
+    /// <summary>Comes home until the chest of an event opens.</summary>
+    public PaidPrize MeetPrize(Func<PaidPrize, bool> isMeant) => Meet<EventChestOverlayDialog>(chest => isMeant(PrizeOf(chest))) is var found ? PrizeOf(found) : null!;
+
+    /// <summary>Comes home until a day or a week of the ranking challenge is told to be over.</summary>
+    public void MeetRankingResult() => Meet<EventOverDialog>(ended => ((EventOverDialogParameters)ended.BaseParameters).Icon == "icons/crown");
+
+    /// <summary>Sees at home how a day or a week of the ranking challenge has ended, and takes the prize if there is one.</summary>
     public void CollectRankingPrize()
     {
-        WaitUntil(() => Top is EventOverDialog, 40, "Nobody tells how it has ended");
+        MeetRankingResult();
         Run(1);
         var result = Top;
         Tap(Find("OpenButton")!, fingers: 2);
@@ -135,4 +141,6 @@ internal sealed partial class StartedGame
         Run(4);
         Leave();
     }
+
+    private static PaidPrize PrizeOf(EventChestOverlayDialog chest) => ((EventChestOverlayDialogParameters)chest.BaseParameters).Prize;
 }

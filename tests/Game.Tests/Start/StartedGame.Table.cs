@@ -105,20 +105,29 @@ internal sealed partial class StartedGame
     }
 
     /// <summary>Comes home until a dialog of that kind speaks to the player: something else may come first, or the services be slow.</summary>
-    public void Meet<T>() where T : BaseDialog
+    /// <param name="isMeant">Which of them; null for any. The others are closed.</param>
+    public T Meet<T>(Func<T, bool>? isMeant = null) where T : BaseDialog
     {
         for (int visits = 0; visits < 20; visits++)
         {
             GoHome(typeof(T));
-            if (Top is T)
+            while (Top is T found)
             {
-                return;
+                if (isMeant?.Invoke(found) != false)
+                {
+                    return found;
+                }
+
+                PressBack();
+                Run(1);
+                GoHome(typeof(T));
             }
 
             ComeAgain();
         }
 
         Assert.Fail($"There comes no {typeof(T).Name}");
+        return null;
     }
 
     /// <summary>The lobby greets the player once more: each time one thing speaks.</summary>

@@ -11,4 +11,6 @@ public sealed class SeasonalAchievementsFeature : GameFeature
     public override bool IsCardUrgent => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement()?.Progress.IsClaimable == true;
 
     public override void ScheduleLocalNotifications() => ServiceLocator.SeasonalAchievements.ScheduleLocalNotifications();
+
+    public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.SeasonalAchievements.Prizes];
 }

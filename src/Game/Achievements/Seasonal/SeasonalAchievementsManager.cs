@@ -32,14 +32,7 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
         Update();
     }
 
-    public void Update()
-    {
-        CheckAndStartSeasonalAchievement().WrapErrors();
-        if (GameState.LoadComplete)
-        {
-            Prizes.Look().WrapErrors();
-        }
-    }
+    public void Update() => CheckAndStartSeasonalAchievement().WrapErrors();
 
     /// <summary>Lets the player take part in the season that is on. What was reached in the one before is paid first.</summary>
     public async Task CheckAndStartSeasonalAchievement()

@@ -23,4 +23,7 @@ public abstract class GameFeature
     /// commands here, and wait for no service.
     /// </summary>
     public virtual Task AtResolution(Match match, MatchEndSummary summary) => Task.CompletedTask;
+
+    /// <summary>What its events have won that have ended.</summary>
+    public virtual IEnumerable<IEventPrizes> Prizes => [];
 }

@@ -28,6 +28,7 @@ public static class GameFeatures
     private static readonly GameFeature _teamEvents = new TeamEventsFeature();
     private static readonly GameFeature _temple = new TempleFeature();
     private static readonly GameFeature _turnChest = new TurnChestFeature();
+    private static readonly GameFeature _weekEvents = new WeekEventsFeature();
     private static readonly GameFeature _winStreakLadder = new WinStreakLadderFeature();
     private static readonly GameFeature _zomperSeasons = new ZomperSeasonsFeature();
 
@@ -76,11 +77,24 @@ public static class GameFeatures
     /// <summary>By <see cref="GameFeature.AtResolution"/>.</summary>
     public static readonly GameFeature[] MatchCounts =
     [
+        _dailyLeaderboards,
+        _weekEvents,
         _temple,
         _piggyBank,
         _teamEvents,
         _raceMode,
         _winStreakLadder,
         _zomperSeasons,
+    ];
+
+    /// <summary>By <see cref="GameFeature.Prizes"/>.</summary>
+    public static readonly GameFeature[] Prizes =
+    [
+        _dailyLeaderboards,
+        _scoreEvents,
+        _rankingChallenge,
+        _seasonalAchievements,
+        _teamEvents,
+        _weekEvents,
     ];
 }

@@ -47,9 +47,9 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 
     protected override void Update()
     {
-        if (BaseParameters is not null && _looks.Beats() && Boards.Prizes.Count > 0)
+        if (BaseParameters is not null && !IsClosed && _looks.Beats() && Boards.Prizes.Count > 0)
         {
-            Boards.Prizes.HandOut().WrapErrors();
+            Boards.Prizes.HandOut(() => !IsClosed).WrapErrors();
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class DailyLeaderboardHudView : FeatureBarButton
 
     public override async Task OnClicked()
     {
-        await ServiceLocator.DailyLeaderboardManager.Prizes.HandOut();
+        await ServiceLocator.DailyLeaderboardManager.Prizes.HandOut(static () => LobbyScreenView.HasAttention);
         await DailyLeaderboardDialog.Display("hud_pill");
     }
 

@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed partial class DailyLeaderboardManager
 {
     /// <summary>They wait for the player, the earliest first. Each is shown with how its board has ended.</summary>
-    public EventPrizes<DailyBoardPrize> Prizes { get; }
+    public EventPrizes Prizes { get; }
 
     private static IEnumerable<EventInstance> FindEnded() => Events is not { } events ? []
         : State.GetBoards(isWeekly: false).Keys.Concat(State.GetBoards(isWeekly: true).Keys).Select(events.GetEvent).OfType<EventInstance>().Where(timed => timed.IsClaimable);
@@ -13,62 +13,61 @@ public sealed partial class DailyLeaderboardManager
         Enum.GetValues<DailyLeaderboardType>().FirstOrDefault(type => GetEventType(type) == timed.Configuration.Scope.Type);
 
     /// <summary>The services' table after the end decides.</summary>
-    private async Task<(bool IsKnown, DailyBoardPrize? Prize)> Settle(EventInstance timed)
+    private async Task<EventPrize?> Settle(EventInstance timed)
     {
-        bool hasPlayed = timed.IsRegistered || GameEventManager.GetScore(timed) > 0;
-        if (hasPlayed && (Events is not { } events || !await events.SendPoints() || !await events.Service.RefreshLeaderboards(timed.UniqueId) || timed.Leaderboard is null))
+        if (timed.IsRegistered && !await Events!.FetchTable(timed))
         {
-            return (false, null);
-        }
-
-        if (ServiceLocator.DailyLeaderboardManager != this)
-        {
-            // The game has started anew, perhaps for somebody else.
-            return (false, null);
+            return null;
         }
 
         var board = new DailyBoard(timed, GetTypeOf(timed), State.GetBoards(isWeekly: true).ContainsKey(timed.UniqueId));
-        if (timed.Leaderboard?.Me is not null && FindMe(board) is { } me && Tuning.FindReward(board.IsWeekly, me.Rank + 1) is { } reward)
+        if (!timed.IsRegistered || timed.Leaderboard?.Me is null || FindMe(board) is not { } me || Tuning.FindReward(board.IsWeekly, me.Rank + 1) is not { } reward)
         {
-            var standings = GetStandings(board);
-            await EventOverDialog.Prepare(standings);
-            return (true, new(board, standings, me, reward));
+            return new() { Event = timed, Collect = () => Forget(board) };
         }
 
-        long[] id = [timed.UniqueId];
-        await DailyLeaderboardCleanupCommand.Create(board.IsWeekly ? [] : id, board.IsWeekly ? id : []).Enqueue();
-        return (true, null);
+        var standings = GetStandings(board);
+        await EventOverDialog.Prepare(standings);
+        return new()
+        {
+            Event = timed,
+            Collect = () => Collect(board, me),
+            Shown = new()
+            {
+                EventId = timed.UniqueId,
+                EventType = board.IsWeekly ? "weekly_leaderboard" : "daily_leaderboard",
+                Chest = reward.ChestType,
+                Rank = me.Rank + 1,
+            },
+            Ending = new()
+            {
+                IsWeek = board.IsWeekly,
+                About = Loc.alize($"DailyLeaderboardType_{board.Type}"),
+                Icon = board.Icon,
+                Standings = standings,
+                Me = me,
+                Prize = EventRewardTier.Of(reward),
+                FindPrize = place => Tuning.FindReward(board.IsWeekly, place)?.Grants,
+            },
+        };
     }
 
-    /// <summary>Shows how the board has ended, and opens the chest.</summary>
-    private async Task HandOut(DailyBoardPrize prize)
+    private static async Task<IReadOnlyList<Grant>> Forget(DailyBoard board)
     {
-        var board = prize.Board;
-        await EventOverDialog.Display(new()
-        {
-            IsWeek = board.IsWeekly,
-            About = Loc.alize($"DailyLeaderboardType_{board.Type}"),
-            Icon = board.Icon,
-            Standings = prize.Standings,
-            Me = prize.Me,
-            Prize = EventRewardTier.Of(prize.Reward),
-            FindPrize = place => Tuning.FindReward(board.IsWeekly, place)?.Grants,
-        });
-        if (ServiceLocator.DailyLeaderboardManager != this)
-        {
-            return;
-        }
+        long[] id = [board.Event.UniqueId];
+        await DailyLeaderboardCleanupCommand.Create(board.IsWeekly ? [] : id, board.IsWeekly ? id : []).Enqueue();
+        return [];
+    }
 
-        var collected = await DailyLeaderboardCollectCommand.Create(board.Event.UniqueId, prize.Rank, !board.IsWeekly).Enqueue();
-        if (collected.Given is { Count: > 0 } given)
-        {
-            await EventChestOverlayDialog.Display(prize.Reward.ChestType, [.. given], prize.Rank, board.IsWeekly ? "weekly_leaderboard" : "daily_leaderboard");
-            Stats.Count(
-                StatsAction.view_ranking_finished,
-                (StatsProp.type, board.IsWeekly ? "weekly" : "daily"),
-                (StatsProp.position, prize.Rank),
-                (StatsProp.objective, board.Event.Configuration.Scope.Type.ToString()),
-                (StatsProp.score, prize.Me.Score));
-        }
+    private static async Task<IReadOnlyList<Grant>> Collect(DailyBoard board, EventLeaderboardMember me)
+    {
+        var collected = await DailyLeaderboardCollectCommand.Create(board.Event.UniqueId, me.Rank + 1, !board.IsWeekly).Enqueue();
+        Stats.Count(
+            StatsAction.view_ranking_finished,
+            (StatsProp.type, board.IsWeekly ? "weekly" : "daily"),
+            (StatsProp.position, me.Rank + 1),
+            (StatsProp.objective, board.Event.Configuration.Scope.Type.ToString()),
+            (StatsProp.score, me.Score));
+        return collected.Given;
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     /// <summary>How the last match found the player on the board of the day; null for no board.</summary>
     private DailyBoardStand? _beforeMatch;
 
-    public DailyLeaderboardManager() => Prizes = new(FindEnded, Settle, HandOut);
+    public DailyLeaderboardManager() => Prizes = new(FindEnded, Settle);
 
     public float UpdateFrequencySeconds => 30;
 
@@ -28,14 +28,13 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
     public void Init() => UpdateManager.Instance.Register(this);
 
-    /// <summary>Puts the player on the boards that are on, and looks for prizes of those that have ended.</summary>
+    /// <summary>Puts the player on the boards that are on, and forgets those that the services don't know any more.</summary>
     public void Update()
     {
         if (Events is not null && GameState.Player is not null && IsFeatureUnlocked)
         {
             TakeSeats().WrapErrors();
             CleanUp();
-            Prizes.Look().WrapErrors();
         }
     }
 
@@ -54,35 +53,23 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     /// <summary>What counts on the board that is on now, or will be next.</summary>
     public static DailyLeaderboardType GetType(bool isWeekly) => Tuning.GetType(isWeekly, State.GetCycleIndex(isWeekly, GameTime.Now));
 
-    /// <summary>Counts a match on all boards. It only enqueues commands, and waits for no service.</summary>
-    /// <param name="matchId">The match.</param>
-    /// <param name="points">What the player has scored.</param>
-    /// <param name="hasBeaten">Somebody has lost against the player.</param>
-    public async Task CountMatch(string matchId, int points, bool hasBeaten)
+    /// <summary>Seats the player on boards that have begun meanwhile, and notes how a match found him there. Its points go to all events at once.</summary>
+    public async Task CountMatch(Match match, MatchEndSummary summary)
     {
-        if (!IsFeatureUnlocked)
+        if (!IsFeatureUnlocked || MatchKind.Of(match) is not CountedMatch)
         {
             return;
         }
 
-        // A board may have begun while the match was played.
         await TakeSeats();
         if (GetActive(isWeekly: false) is { } board)
         {
-            _beforeMatch = new(matchId, board, FindMe(board)?.Score ?? 0, FindRank(board));
+            _beforeMatch = new(match.UniqueId, board, FindMe(board)?.Score ?? 0, FindRank(board));
         }
 
-        ServiceLocator.WeekEvents.RememberScore(matchId);
-        if (hasBeaten)
+        if (CountedMatch.HasBeaten(match, summary))
         {
             await IncrementWeeklyWinsCommand.Create().Enqueue();
-        }
-
-        if (Events is { } events)
-        {
-            await events.LogAction(EventActionType.DailyHighScore, points);
-            await events.LogAction(EventActionType.DailyTotalScore, points);
-            await (hasBeaten ? events.LogAction(EventActionType.DailyWins, 1) : Task.CompletedTask);
         }
     }
 

@@ -6,7 +6,7 @@ public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, I
     private static readonly Logger _log = Logger.For<RankingChallengeEventOverCommand>();
 
     /// <param name="weeklyEventId">The event of the week.</param>
-    /// <param name="dayIndex">The day in it, counted from 0; -1 for the week, which is then forgotten.</param>
+    /// <param name="dayIndex">The day in it, counted from 0; -1 for the week. It is forgotten when no day has points that are not settled.</param>
     /// <param name="rewards">What the place has won, if anything.</param>
     /// <param name="rank">The place, counted from 1; 0 for none.</param>
     public static PlayerCommand Create(long weeklyEventId, int dayIndex, IEnumerable<Grant> rewards, int rank) =>
@@ -19,13 +19,16 @@ public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, I
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         _log.Info("Executing RankingChallengeEventOver command.");
-        var day = player.RankingChallengeStates.GetValueOrDefault(WeeklyEventId)?.DailyStates.ElementAtOrDefault(DayIndex);
-        if (DayIndex < 0 ? !player.RankingChallengeStates.Remove(WeeklyEventId) : day is not { Resolved: false })
+        if (!player.RankingChallengeStates.TryGetValue(WeeklyEventId, out var week) || !week.Settle(DayIndex))
         {
             return Task.FromResult(PlayerCommandResult.OK());
         }
 
-        day?.Resolved = true;
+        if (week.IsSettled)
+        {
+            player.RankingChallengeStates.Remove(WeeklyEventId);
+        }
+
         if (Rank > 0)
         {
             player.CountDeed(

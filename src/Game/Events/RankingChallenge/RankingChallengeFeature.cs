@@ -8,4 +8,6 @@ public sealed class RankingChallengeFeature : GameFeature
     public override IEnumerable<CarouselItemType> Cards => RankingChallengeManager.IsActive ? [CarouselItemType.RankingChallenge] : [];
 
     public override void ScheduleLocalNotifications() => RankingChallengeManager.ScheduleLocalNotifications();
+
+    public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.RankingChallenge.Results];
 }

@@ -6,7 +6,7 @@ public sealed partial class RankingChallengeManager
     private const int LongestBoard = 200;
 
     /// <summary>How days and weeks have ended that the player has played in. They wait until the player has seen them.</summary>
-    public EventPrizes<RankingResult> Results { get; }
+    public EventPrizes Results { get; }
 
     /// <summary>What a place wins, counted from 1; null for nothing.</summary>
     public static EventRewardTier? GetRewardTier(int rank, EventInstance? timed) =>
@@ -43,71 +43,56 @@ public sealed partial class RankingChallengeManager
     private static void Remind(DateTime time, string key) => ServiceLocator.LocalNotifs.ScheduleLocalNotification(
         LocalNotifManager.FindDaytime(time), Loc.alize(LocalizationSheet.Notifications, key + "_body"), Loc.alize(LocalizationSheet.Notifications, key + "_title"));
 
-    private static IEnumerable<EventInstance> FindEnded() => FindEnded(RankingDay.All(GameState.Player));
-
-    private static IEnumerable<EventInstance> FindEnded(IEnumerable<RankingDay> days) => Events is not { } events ? []
-        : days.Where(day => day.Daily is not { Resolved: true }).Select(day => events.GetEvent(day.EventId)).OfType<EventInstance>().Where(timed => timed.IsClaimable);
+    private static IEnumerable<EventInstance> FindEnded() => Events is not { } events ? []
+        : RankingDay.All(GameState.Player).Where(day => day.IsOpen).Select(day => events.GetEvent(day.EventId)).OfType<EventInstance>().Where(timed => timed.IsClaimable);
 
     /// <summary>The services tell the other players' points once all are counted. Until then nobody knows the place.</summary>
-    private async Task<(bool IsKnown, RankingResult? Result)> Settle(EventInstance timed)
+    private static async Task<EventPrize?> Settle(EventInstance timed)
     {
-        if (Events is not { } events || !await events.SendPoints()
-            || (timed.IsRegistered && (!await events.Service.RefreshLeaderboards(timed.UniqueId) || timed.Leaderboard is null))
-            || ServiceLocator.RankingChallenge != this)
+        var day = RankingDay.Find(GameState.Player, timed.UniqueId)!;
+        if (!day.HasPoints)
         {
-            return (false, null);
+            return new() { Event = timed, Collect = () => Close(day, [], rank: 0) };
         }
 
-        var day = RankingDay.Find(GameState.Player, timed.UniqueId);
-        if (day is { IsWeek: true } && FindEnded(day.Days).Any(open => !Results.IsWaiting(open.UniqueId)))
+        if (timed.IsRegistered && !await Events!.FetchTable(timed))
         {
-            // With a week its days are forgotten. One that nobody has told of yet may have won something.
-            return (false, null);
-        }
-
-        if (day is null)
-        {
-            return (true, null);
+            return null;
         }
 
         var standings = GetStandings(day, timed);
-        await EventOverDialog.Prepare(standings);
-        return (true, new(day, timed, standings));
-    }
-
-    private async Task HandOut(RankingResult result)
-    {
-        var (day, prize) = (result.Day, result.Prize);
-        if (result.Me is not null)
+        if (standings.Find(member => member.PlayerId == GameState.Player.Id) is not { } me)
         {
-            await EventOverDialog.Display(new()
+            return new() { Event = timed, Collect = () => Close(day, [], rank: 0) };
+        }
+
+        await EventOverDialog.Prepare(standings);
+        var prize = GetRewardTier(me.Rank + 1, timed);
+        return new()
+        {
+            Event = timed,
+            Collect = () => Collect(day, me, prize),
+            Shown = prize is null ? null : new() { EventId = timed.UniqueId, EventType = MatchId, Chest = prize.ChestType, Rank = me.Rank + 1 },
+            Ending = new()
             {
                 IsWeek = day.IsWeek,
-                About = day.IsWeek ? Loc.alize("ranking_challenge_name") : NameDay(result.Event.StartsOn, "dddd"),
+                About = day.IsWeek ? Loc.alize("ranking_challenge_name") : NameDay(timed.StartsOn, "dddd"),
                 Icon = "icons/crown",
-                Standings = result.Standings,
-                Me = result.Me,
+                Standings = standings,
+                Me = me,
                 Prize = prize,
-                FindPrize = place => GetRewardTier(place, result.Event)?.Rewards,
-            });
-        }
-
-        if (ServiceLocator.RankingChallenge != this)
-        {
-            return;
-        }
-
-        var over = RankingChallengeEventOverCommand.Create(day.WeeklyEventId, day.Index, prize?.Rewards ?? [], result.Me?.Rank + 1 ?? 0);
-        var given = (await over.Enqueue()).Given ?? [];
-        if (result.Me is not { } me)
-        {
-            return;
-        }
-
-        Stats.Count(StatsAction.ranking_challenge_result, (StatsProp.type, RankingChallengeEventOverCommand.GetName(day.IsWeek)), (StatsProp.rank, me.Rank + 1), (StatsProp.score, me.Score));
-        if (given.Count > 0)
-        {
-            await EventChestOverlayDialog.Display(prize!.ChestType, [.. given], me.Rank + 1, MatchId);
-        }
+                FindPrize = place => GetRewardTier(place, timed)?.Rewards,
+            },
+        };
     }
+
+    private static async Task<IReadOnlyList<Grant>> Collect(RankingDay day, EventLeaderboardMember me, EventRewardTier? prize)
+    {
+        Stats.Count(StatsAction.ranking_challenge_result, (StatsProp.type, RankingChallengeEventOverCommand.GetName(day.IsWeek)), (StatsProp.rank, me.Rank + 1), (StatsProp.score, me.Score));
+        return await Close(day, prize?.Rewards ?? [], me.Rank + 1);
+    }
+
+    /// <param name="rank">Counted from 1; 0 for who has no place.</param>
+    private static async Task<IReadOnlyList<Grant>> Close(RankingDay day, IEnumerable<Grant> prize, int rank) =>
+        (await RankingChallengeEventOverCommand.Create(day.WeeklyEventId, day.Index, prize, rank).Enqueue()).Given;
 }

@@ -13,7 +13,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
     private const int VariantOfTrials = 999;
 
-    public RankingChallengeManager() => Results = new(FindEnded, Settle, HandOut);
+    public RankingChallengeManager() => Results = new(FindEnded, Settle);
 
     public float UpdateFrequencySeconds => 30;
 
@@ -55,13 +55,12 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
     public void Init() => UpdateManager.Instance.Register(this);
 
-    /// <summary>Looks how days and weeks have ended, and forgets those that the services don't know any more.</summary>
+    /// <summary>Forgets the days and weeks that the services don't know any more.</summary>
     public void Update()
     {
         if (Events is { } events && GameState.LoadComplete)
         {
             CleanUp(events);
-            Results.Look().WrapErrors();
         }
     }
 
@@ -72,8 +71,12 @@ public sealed partial class RankingChallengeManager : IUpdateable
     /// <param name="format">How days of the week are written there.</param>
     public static string NameDay(DateTime start, string format) => start.ToString(IsTrial ? "HH:mm" : format, CultureInfo.CurrentCulture);
 
-    /// <summary>Gets the player in; false when the services can't be reached. Nothing has to be paid before that.</summary>
-    public static async Task<bool> Join() => Events is { } events && Today is { } today && await events.Join(today) && !today.HasEnded;
+    /// <summary>
+    /// Gets the player into the day and the week; false when the services can't be reached. Nothing has to be paid before that.
+    /// </summary>
+    public static async Task<bool> Join() => Events is { } events && Today is { } today && Week is { } week
+        && (await Task.WhenAll(events.Join(today), week.IsRegistered ? Task.FromResult(true) : events.Join(week))).All(isIn => isIn)
+        && !today.HasEnded;
 
     /// <summary>Opens the match that the player has begun, or a new one.</summary>
     /// <param name="isPaid">A video has paid for it.</param>
@@ -159,11 +162,12 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
     private static EventInstance? FindRunning(EventType type) => IsUnlocked ? Events?.GetActiveEvents().Find(timed => timed.Configuration.Scope.Type == type) : null;
 
+    /// <summary>A week that nobody knows stays as long as a day of it can have a prize.</summary>
     private static void CleanUp(GameEventManager events)
     {
-        foreach (long week in GameState.Player.RankingChallengeStates.Keys.Where(id => events.GetEvent(id) is null).ToList())
+        foreach (var gone in RankingDay.All(GameState.Player).Where(day => day.IsOpen && events.GetEvent(day.EventId) is null).ToList())
         {
-            RankingChallengeEventOverCommand.Create(week, -1, [], rank: 0).Enqueue().WrapErrors();
+            Close(gone, [], rank: 0).WrapErrors();
         }
     }
 }

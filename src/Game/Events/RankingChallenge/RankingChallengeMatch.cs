@@ -7,10 +7,10 @@ public sealed class RankingChallengeMatch : SoloMatch
 
     public override string GetHelp(Match match) => Loc.alize("ranking_challenge_goal_help");
 
-    /// <summary>Nobody else sits at the table: the player's best match of the day stands there.</summary>
+    /// <summary>Nobody else sits at the table: the player's best match of the day stands there for which this one will count.</summary>
     public override string GetTask(Match match)
     {
-        int best = RankingDay.Find(GameState.Player, match.LocalMatch!.EventId)?.Daily?.BestScore ?? 0;
+        int best = RankingDay.Find(GameState.Player, RankingChallengeManager.Today?.UniqueId ?? match.LocalMatch!.EventId)?.Daily?.BestScore ?? 0;
         return best == 0 ? Loc.alize("ranking_challenge_task_first")
             : match.DeserializedGameState!.MyPlayer!.Score > best ? Loc.alize("ranking_challenge_task_done")
             : Loc.alize("ranking_challenge_task", "score", StringUtils.FormatNumber(best));
@@ -33,7 +33,6 @@ public sealed class RankingChallengeMatch : SoloMatch
 
     internal override async Task HandleMatchEnd(Match match, MatchEndSummary summary)
     {
-        await base.HandleMatchEnd(match, summary);
         foreach (var day in RankingDay.All(GameState.Player).Where(day => day.Daily is { BestScore: > 0, BotScores.Count: 0 }).ToList())
         {
             await RankingChallengeSetBotScoresCommand.Create(day.WeeklyEventId, day.Index).Enqueue();

@@ -27,6 +27,8 @@ public sealed class RankingChallengeView : ScreenView
     private readonly OneAtATime _taps = new();
     private EventInstance? _today;
 
+    private static EventPrizes Results => ServiceLocator.RankingChallenge.Results;
+
     private bool IsHere => !IsDestroyed && State is ScreenState.Showing or ScreenState.Shown;
 
     public override void OnShowing(bool back)
@@ -40,7 +42,7 @@ public sealed class RankingChallengeView : ScreenView
     {
         base.OnShown(back);
         Stats.Count(StatsAction.ranking_challenge_view);
-        ServiceLocator.RankingChallenge.Results.Look().WrapErrors();
+        Results.Look().WrapErrors();
         if (RankingChallengeIntroDialog.ShouldAutoShow)
         {
             RankingChallengeIntroDialog.Display().WrapErrors();
@@ -61,10 +63,9 @@ public sealed class RankingChallengeView : ScreenView
         }
 
         ShowEntry();
-        var results = ServiceLocator.RankingChallenge.Results;
-        if (State == ScreenState.Shown && results.Count > 0 && !ServiceLocator.UI.IsDialogOpen)
+        if (Results.Count > 0 && CanSpeak)
         {
-            results.HandOut().WrapErrors();
+            Results.HandOut(() => CanSpeak).WrapErrors();
         }
     }
 

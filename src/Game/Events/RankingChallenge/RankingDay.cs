@@ -13,6 +13,12 @@ public sealed record RankingDay(long WeeklyEventId, RankingChallengeState State,
     /// <summary>Null for a week.</summary>
     public RankingChallengeState.Types.DailyState? Daily => IsWeek ? null : State.DailyStates[Index];
 
+    /// <summary>How it has ended is still to be told.</summary>
+    public bool IsOpen => !(Daily?.Resolved ?? State.Resolved);
+
+    /// <summary>The player has a place on its board.</summary>
+    public bool HasPoints => (IsWeek ? State.DailyStates : Enumerable.Repeat(Daily!, 1)).Any(day => day.BestScore > 0);
+
     /// <summary>The event that ranks it.</summary>
     public long EventId => Daily?.EventId ?? WeeklyEventId;
 
@@ -22,7 +28,7 @@ public sealed record RankingDay(long WeeklyEventId, RankingChallengeState State,
     /// <summary>Finds the day or week of an event; null for one that the player has not played in, or that is settled.</summary>
     public static RankingDay? Find(Player player, long eventId) => All(player).FirstOrDefault(day => day.EventId == eventId);
 
-    /// <summary>All that the player has played in: each week after its days.</summary>
+    /// <summary>All that the player has played in and that is not forgotten: each week after its days.</summary>
     public static IEnumerable<RankingDay> All(Player player) => player.RankingChallengeStates
         .Select(week => new RankingDay(week.Key, week.Value, WholeWeek)).SelectMany(week => week.Days.Append(week));
 

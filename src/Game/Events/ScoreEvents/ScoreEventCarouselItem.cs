@@ -47,7 +47,7 @@ public sealed class ScoreEventCarouselItem : LiveCarouselItem
     {
         if (_events.Prizes.Count > 0)
         {
-            await _events.Prizes.HandOut();
+            await _events.Prizes.HandOut(static () => LobbyScreenView.HasAttention);
             OnRefreshNeeded?.Invoke();
             return;
         }

@@ -10,7 +10,7 @@ public abstract partial class ScoreEventManager
     private static readonly TimeSpan _tooSoon = TimeSpan.FromMinutes(5);
 
     /// <summary>What events have won that have ended.</summary>
-    public EventPrizes<ScoreEventPrize> Prizes { get; }
+    public EventPrizes Prizes { get; }
 
     /// <summary>What a place wins, counted from 1; null for nothing.</summary>
     public BaseEventReward? FindReward(int rank) => Tuning.Rewards.FirstOrDefault(reward => reward.Covers(rank)) is { Grants.Count: > 0 } reward ? reward : null;
@@ -46,28 +46,20 @@ public abstract partial class ScoreEventManager
         Events is { } events ? EnteredEvents.Select(events.GetEvent).OfType<EventInstance>().Where(timed => timed.IsClaimable) : [];
 
     /// <summary>The services tell the place once all points are counted. Until then nobody knows it.</summary>
-    private async Task<(bool IsKnown, ScoreEventPrize? Prize)> Settle(EventInstance timed)
+    private async Task<EventPrize?> Settle(EventInstance timed)
     {
-        if (Events is not { } events || !await events.SendPoints() || await events.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply || !All.Contains(this))
+        if (await Events!.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)
         {
-            return (false, null);
+            return null;
         }
 
-        if (FindReward(reply.Rank + 1) is { } reward)
+        int place = reply.Rank + 1;
+        var reward = FindReward(place);
+        return new()
         {
-            return (true, new(timed, reply.Rank + 1, reward));
-        }
-
-        await CreateCollect(timed.UniqueId, -1).Enqueue();
-        return (true, null);
-    }
-
-    private async Task HandOut(ScoreEventPrize prize)
-    {
-        var given = (await CreateCollect(prize.Event.UniqueId, prize.Rank).Enqueue()).Given ?? [];
-        if (given.Count > 0)
-        {
-            await EventChestOverlayDialog.Display(prize.Reward.ChestType, [.. given], prize.Rank, Kind.Name, Kind.DisplayName);
-        }
+            Event = timed,
+            Collect = async () => (await CreateCollect(timed.UniqueId, reward is null ? -1 : place).Enqueue()).Given,
+            Shown = reward is null ? null : new() { EventId = timed.UniqueId, EventType = Kind.Name, EventName = Kind.DisplayName, Chest = reward.ChestType, Rank = place },
+        };
     }
 }

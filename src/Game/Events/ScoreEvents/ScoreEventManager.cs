@@ -12,7 +12,7 @@ public abstract partial class ScoreEventManager : IUpdateable
     protected ScoreEventManager(ScoreEventKind kind)
     {
         Kind = kind;
-        Prizes = new(FindEnded, Settle, HandOut);
+        Prizes = new(FindEnded, Settle);
     }
 
     public ScoreEventKind Kind { get; }
@@ -63,13 +63,12 @@ public abstract partial class ScoreEventManager : IUpdateable
 
     public void Init() => UpdateManager.Instance.Register(this);
 
-    /// <summary>Looks for prizes, and forgets the events that the services don't know any more.</summary>
+    /// <summary>Forgets the events that the services don't know any more.</summary>
     public void Update()
     {
         if (Events is { } events && GameState.LoadComplete)
         {
             CleanUp(events);
-            Prizes.Look().WrapErrors();
         }
     }
 

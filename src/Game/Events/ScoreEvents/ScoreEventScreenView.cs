@@ -146,10 +146,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
     private async Task HandOutPrizes(EventInstance ended)
     {
         await Events.Prizes.Look();
-        if (IsHere && Events.Prizes.Count > 0 && !ServiceLocator.UI.IsDialogOpen)
-        {
-            await Events.Prizes.HandOut();
-        }
+        await Events.Prizes.HandOut(() => CanSpeak);
 
         if (IsHere && ended == _event && Content.State == CountingState && Events.GetState(ended.UniqueId) is null)
         {

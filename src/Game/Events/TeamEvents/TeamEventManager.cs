@@ -10,7 +10,12 @@ public sealed class TeamEventManager : IUpdateable
 
     private bool _checkedOldEvents;
 
+    public TeamEventManager() => Prizes = new(FindEnded, ClaimTeamEvent);
+
     public float UpdateFrequencySeconds => 30;
+
+    /// <summary>What teams have won for the player, whatever team that was.</summary>
+    public EventPrizes Prizes { get; }
 
     /// <summary>The team event that runs now.</summary>
     public static EventInstance? Running => Find(ServiceLocator.Events.GetActiveEvents());
@@ -67,37 +72,46 @@ public sealed class TeamEventManager : IUpdateable
         await TeamEventBeginCommand.Create(timed.UniqueId).Enqueue();
     }
 
-    /// <summary>Gives the player what team events have won that have ended. What the service doesn't answer for stays open.</summary>
-    public async Task<List<TeamEventPrize>> ClaimAllTeamEvents()
+    /// <summary>Asks what team events have won that have ended, and hands it out.</summary>
+    /// <param name="isPlayerHere">The player can be spoken to.</param>
+    public async Task ClaimAllTeamEvents(Func<bool> isPlayerHere)
     {
-        var prizes = new List<TeamEventPrize>();
-        if (ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true) is { Count: > 0 } ended)
-        {
-            await ServiceLocator.Events.SendPoints();
-            foreach (var timed in ended)
-            {
-                if (await ClaimTeamEvent(timed) is { } prize)
-                {
-                    prizes.Add(prize);
-                }
-            }
-        }
-
-        return prizes;
+        await Prizes.Look();
+        await Prizes.HandOut(isPlayerHere);
     }
 
-    private static async Task<TeamEventPrize?> ClaimTeamEvent(EventInstance timed)
+    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true);
+
+    private static async Task<EventPrize?> ClaimTeamEvent(EventInstance timed)
     {
-        long id = timed.UniqueId;
-        if (await ServiceLocator.Events.Service.BeginClaimEvent(id) is not { Successful: true } reply
-            || GameState.Player.ClaimedEventRewards.Contains(id))
+        if (await ServiceLocator.Events.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)
         {
             return null;
         }
 
-        var results = await PlayerCommand.EnqueueTogether(LogEventRewardClaimedCommand.Create(id, reply.RewardTier?.Rewards), TeamEventCleanupCommand.Create(id));
-        Stats.Count(StatsAction.event_reward_claimed, (StatsProp.name, timed.TemplateName), (StatsProp.position, reply.Rank));
-        return new(timed, reply.Rank, results[0].Given);
+        var tier = reply.RewardTier;
+        return new()
+        {
+            Event = timed,
+            Collect = () => Collect(timed, tier),
+            Shown = tier is null ? null : new()
+            {
+                EventId = timed.UniqueId,
+                EventIcon = EventHudButton.GetIcon(timed),
+                EventName = EventHudButton.GetName(timed),
+                IsForTeam = true,
+                Chest = tier.ChestType,
+                Rank = reply.Rank + 1,
+            },
+        };
+    }
+
+    private static async Task<IReadOnlyList<Grant>> Collect(EventInstance timed, EventRewardTier? tier)
+    {
+        var results = await PlayerCommand.EnqueueTogether(
+            LogEventRewardClaimedCommand.Create(timed.UniqueId, tier?.Rewards), TeamEventCleanupCommand.Create(timed.UniqueId));
+        GameEventManager.LogRewardClaimed(timed);
+        return results[0].Given;
     }
 
     private static EventInstance? Find(List<EventInstance>? events) =>

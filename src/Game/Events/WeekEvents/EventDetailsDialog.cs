@@ -5,8 +5,9 @@ namespace Studio.Game;
 /// <summary>An event of the week: what it is about, how long it runs, and how far the player is, alone or among others.</summary>
 public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters>
 {
-    /// <summary>The event's name, as the services call it.</summary>
+    /// <summary>"Solo" where each player plays alone, else "Global".</summary>
     public StateSwitch Kind = null!;
+    public Picture Icon = null!;
     public TextLabel NameLabel = null!;
     public TextLabel RulesLabel = null!;
     public Chip Timer = null!;
@@ -33,10 +34,11 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
 
     protected override void Show()
     {
-        Kind.State = Event.TemplateName;
+        Kind.State = Event.Configuration.Scope.Type.ToString();
+        Icon.SafeSetSprite(EventHudButton.GetIcon(Event));
         NameLabel.Text = EventHudButton.GetName(Event);
         Render();
-        Stats.Count(StatsAction.event_dialog_shown, (StatsProp.name, Event.TemplateName));
+        Stats.Count(StatsAction.event_dialog_shown, ServiceLocator.Analytics?.GetEventProperties(Event));
     }
 
     /// <summary>It draws itself anew when the event begins and when it ends.</summary>
@@ -70,7 +72,11 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
 
     private void ShowGoal()
     {
-        var tier = Event.Configuration.Rewards.PrizeTiers[^1];
+        if (WeekEventManager.FindNextStep(Event) is not { } tier)
+        {
+            return;
+        }
+
         int score = Math.Min(GameEventManager.GetScore(Event), tier.EndThreshold);
         Progress.Value = score / (float)tier.EndThreshold;
         Progress.Label!.Text = EventHudButton.DescribeGoal(Event, score);

@@ -5,7 +5,7 @@ public sealed class EventHudButton : FeatureBarButton
 {
     protected override int FeatureEtid => KnownETs.FeatureEventManager;
 
-    protected override int BadgeCount => ServiceLocator.WeekEvents.Waiting;
+    protected override int BadgeCount => ServiceLocator.WeekEvents.Count;
 
     public override bool CanShow() => base.CanShow() && (WeekEventManager.Current is not null || BadgeCount > 0);
 
@@ -24,7 +24,7 @@ public sealed class EventHudButton : FeatureBarButton
     {
         if (BadgeCount > 0)
         {
-            await ServiceLocator.WeekEvents.HandOutAll();
+            await ServiceLocator.WeekEvents.HandOut(static () => LobbyScreenView.HasAttention);
         }
 
         if (WeekEventManager.Current is { } timed && LobbyScreenView.HasAttention)
@@ -39,10 +39,10 @@ public sealed class EventHudButton : FeatureBarButton
     /// <summary>The event's picture.</summary>
     public static string GetIcon(EventInstance timed) => "icons/" + timed.Configuration.Presentation.HudIconPrefab;
 
-    /// <summary>How far some points are on the way to the chest, where each player plays alone.</summary>
+    /// <summary>How far some points are on the way to the next chest, where each player plays alone.</summary>
     public static string DescribeGoal(EventInstance timed, int score)
     {
-        int goal = timed.Configuration.Rewards.PrizeTiers.LastOrDefault()?.EndThreshold ?? 0;
+        int goal = WeekEventManager.FindNextStep(timed)?.EndThreshold ?? 0;
         return Loc.alize("event_threshold_progress", "curr", StringUtils.FormatNumber(Math.Min(score, goal)), "max", StringUtils.FormatNumber(goal));
     }
 

@@ -1,113 +1,85 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The events that go on beside all else that is played: each match counts, for a goal that every player reaches alone, or against others.
+/// The events that go on beside all else that is played: each match counts, for goals that every player reaches alone, or against others.
 /// There is always one.
 /// </summary>
-public sealed partial class WeekEventManager : IUpdateable, IEventPrizes
+public sealed partial class WeekEventManager : PrizeDesk
 {
-    private const double SecondsBetweenLooks = 0.3;
-
-    private Task _handOut = Task.CompletedTask;
-
-    public WeekEventManager() => Prizes = new(FindEnded, Settle, HandOut);
-
-    public float UpdateFrequencySeconds => 30;
+    public WeekEventManager() => Prizes = new(FindEnded, Settle);
 
     /// <summary>What events have won that have ended.</summary>
-    public EventPrizes<EventPrize> Prizes { get; }
+    public EventPrizes Prizes { get; }
 
     /// <summary>The one that runs, else the one that comes next.</summary>
     public static EventInstance? Current => ServiceLocator.Events.GetActiveEvents().Find(IsOfWeek) ?? ServiceLocator.Events.GetUpcomingEvents().Find(IsOfWeek);
 
     /// <summary>So many chests wait.</summary>
-    public int Waiting => Prizes.Count + (Current is { } timed && FindReachedStep(timed) is not null ? 1 : 0);
+    public override int Count => Prizes.Count + (HasReachedStep ? 1 : 0);
 
-    public void Init() => UpdateManager.Instance.Register(this);
+    private static bool HasReachedStep => Current is { HasStarted: true } timed && FindReachedSteps(timed).Any();
 
-    public void Update()
+    public override Task Look() => Prizes.Look();
+
+    /// <summary>The prizes that the player's points have reached and that were not paid yet, where each player plays alone.</summary>
+    public static IEnumerable<EventRewardTier> FindReachedSteps(EventInstance timed) => timed.Configuration.Scope.IsSolo
+        ? timed.Configuration.Rewards.PrizeTiers.Skip(GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(timed.UniqueId)).TakeWhile(tier => GameEventManager.GetScore(timed) >= tier.EndThreshold)
+        : [];
+
+    /// <summary>The prize that the player is on the way to, where each player plays alone; the last one for who has them all.</summary>
+    public static EventRewardTier? FindNextStep(EventInstance timed)
     {
-        if (GameState.LoadComplete)
-        {
-            Prizes.Look().WrapErrors();
-        }
+        var steps = timed.Configuration.Rewards.PrizeTiers;
+        return steps.ElementAtOrDefault(Math.Min(GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(timed.UniqueId), steps.Count - 1));
     }
-
-    /// <summary>The prize that the player's points have reached and that was not paid yet, where each player plays alone.</summary>
-    public static EventRewardTier? FindReachedStep(EventInstance timed) => timed.Configuration.Scope.IsSolo
-        && timed.Configuration.Rewards.PrizeTiers.ElementAtOrDefault(GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(timed.UniqueId)) is { } tier
-        && GameEventManager.GetScore(timed) >= tier.EndThreshold ? tier : null;
-
-    int IEventPrizes.Count => Waiting;
-
-    Task IEventPrizes.Look() => Prizes.Look();
-
-    Task IEventPrizes.HandOut() => HandOutAll();
-
-    /// <summary>Pays and shows all that waits, one after another. Who asks meanwhile waits for the same.</summary>
-    public Task HandOutAll() => _handOut.IsCompleted ? _handOut = HandOutEach() : _handOut;
 
     internal static bool IsOfWeek(EventInstance timed) => !timed.Configuration.IsForTeams && timed.Configuration.Scope.Type is EventType.Solo or EventType.Global;
 
-    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: false);
+    /// <summary>How a prize is shown.</summary>
+    /// <param name="place">Counted from 1; 0 where each player plays alone.</param>
+    internal static PaidPrize Show(EventInstance timed, EventRewardTier tier, int place) =>
+        new() { EventId = timed.UniqueId, EventIcon = EventHudButton.GetIcon(timed), EventName = EventHudButton.GetName(timed), Chest = tier.ChestType, Rank = place };
 
-    private async Task HandOutEach()
+    /// <summary>A goal that is reached pays at once, the other events when they are over.</summary>
+    protected override async Task<bool> HandOutNext(Func<bool> isPlayerHere)
     {
-        if (Current is { HasStarted: true } timed && FindReachedStep(timed) is not null)
+        if (!HasReachedStep)
         {
-            await ServiceLocator.Events.SendPoints();
-            foreach (var (id, tier) in await ServiceLocator.Events.CheckForClaimableThresholdRewards())
-            {
-                await ShowChest(new(ServiceLocator.Events.GetEvent(id)!, 0, tier.ChestType, tier.Rewards), tier.Rewards);
-            }
+            await Prizes.HandOut(isPlayerHere);
+            return Prizes.Count == 0;
         }
 
-        await Prizes.HandOut();
+        var events = ServiceLocator.Events;
+        await events.SendPoints();
+        bool isPaid = (await events.CheckForClaimableThresholdRewards()).Count > 0;
+        await events.Unseen.HandOut(isPlayerHere);
+        return isPaid;
     }
 
-    /// <summary>The player's own record knows which steps were paid: the services may have noted one that a killed game never paid.</summary>
-    private async Task<(bool IsKnown, EventPrize? Prize)> Settle(EventInstance timed)
+    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: false);
+
+    private static async Task<EventPrize?> Settle(EventInstance timed)
     {
-        var events = ServiceLocator.Events;
-        if (!await events.SendPoints() || await events.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply || ServiceLocator.WeekEvents != this)
+        if (await ServiceLocator.Events.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)
         {
-            return (false, null);
+            return null;
         }
 
         bool isSolo = timed.Configuration.Scope.IsSolo;
-        if ((isSolo ? FindReachedStep(timed) : reply.RewardTier) is { Rewards.Count: > 0 } tier)
+        var tier = isSolo ? FindReachedSteps(timed).LastOrDefault() : reply.RewardTier;
+        return new()
         {
-            return (true, new(timed, isSolo ? 0 : reply.Rank + 1, tier.ChestType, tier.Rewards));
-        }
-
-        await LogEventRewardClaimedCommand.Create(timed.UniqueId, null).Enqueue();
-        return (true, null);
+            Event = timed,
+            Collect = () => Collect(timed, isSolo ? FindReachedSteps(timed).SelectMany(step => step.Rewards) : tier?.Rewards ?? []),
+            Shown = tier is null ? null : Show(timed, tier, isSolo ? 0 : reply.Rank + 1),
+        };
     }
 
-    private async Task HandOut(EventPrize prize)
+    /// <summary>The player's own record knows which steps were paid: the services may have noted one that a killed game never paid.</summary>
+    private static async Task<IReadOnlyList<Grant>> Collect(EventInstance timed, IEnumerable<Grant> rewards)
     {
-        // A step that was asked for in the event's last second may be paid already.
-        bool isDue = prize.Rank > 0 || FindReachedStep(prize.Event) is not null;
-        var paid = await LogEventRewardClaimedCommand.Create(prize.Event.UniqueId, isDue ? prize.Rewards : null).Enqueue();
-        Stats.Count(StatsAction.event_reward_claimed, (StatsProp.name, prize.Event.TemplateName), (StatsProp.position, prize.Rank));
-        if (paid.Given is { Count: > 0 } given)
-        {
-            await ShowChest(prize, given);
-        }
-    }
-
-    /// <summary>The services may have taken their time: whoever has gone on to play sees the chest when back in the lobby.</summary>
-    private async Task ShowChest(EventPrize prize, IEnumerable<Grant> given)
-    {
-        while (!LobbyScreenView.HasAttention)
-        {
-            await GameApp.Current.Waits.Seconds(SecondsBetweenLooks);
-            if (ServiceLocator.WeekEvents != this)
-            {
-                return;
-            }
-        }
-
-        await EventChestOverlayDialog.Display(prize.Chest, [.. given], prize.Rank, prize.Event.TemplateName, EventHudButton.GetName(prize.Event));
+        var paid = await LogEventRewardClaimedCommand.Create(timed.UniqueId, rewards).Enqueue();
+        GameEventManager.LogRewardClaimed(timed);
+        return paid.Given;
     }
 }

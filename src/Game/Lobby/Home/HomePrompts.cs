@@ -19,7 +19,7 @@ internal static class HomePrompts
         new(SubscriberRewardsDialog.DisplayIfRelevant),
 
         // Offers and other prompts that are planned with pauses between them have their place here.
-        new(EventPrizesAtHome.AreDue, EventPrizesAtHome.HandOut),
+        new(static () => ServiceLocator.Events.ArePrizesDue(), static () => ServiceLocator.Events.HandOutPrizes(static () => LobbyScreenView.HasAttention)),
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
         new(UncollectedGoalsDialog.ShouldDisplay, UncollectedGoalsDialog.Display),
         new(LevelUpDialog.DisplayIfDue),

@@ -6,11 +6,8 @@ public class CountedMatch : MatchKind
     /// <summary>Whether there is anything to win; else the match is only played for its points.</summary>
     protected virtual bool CanBeWon => true;
 
-    internal override async Task HandleMatchEnd(Match match, MatchEndSummary summary)
-    {
-        bool hasBeaten = summary.outcome == MatchEndSummary.Outcome.Won && !match.IsSoloMatch;
-        await ServiceLocator.DailyLeaderboardManager.CountMatch(match.UniqueId, summary.playerPerformance.TotalPointsWon, hasBeaten);
-    }
+    /// <summary>Somebody has lost against the player.</summary>
+    public static bool HasBeaten(Match match, MatchEndSummary summary) => !match.IsSoloMatch && summary.outcome == MatchEndSummary.Outcome.Won;
 
     /// <summary>Counts the match for achievements, in the command that books it.</summary>
     internal void CountDeed(Player player, Match match, MatchCompletionPerformance performance)

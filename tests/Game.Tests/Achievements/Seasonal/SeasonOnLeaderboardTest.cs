@@ -52,7 +52,7 @@ public sealed class SeasonOnLeaderboardTest : IDisposable
         int gems = Gems;
         _game.GoHome();
         _game.WaitUntil(() => ServiceLocator.SeasonalAchievements.Prizes.Count > 0 || Place!.IsRewarded, 40, "There is no prize");
-        _game.Do(() => ServiceLocator.SeasonalAchievements.Prizes.HandOut().WrapErrors());
+        _game.Do(() => ServiceLocator.SeasonalAchievements.Prizes.HandOut(() => true).WrapErrors());
         _game.GoHome();
         Assert.True(Place!.IsRewarded);
         Assert.Equal(gems + 7, Gems);

@@ -12,6 +12,7 @@ public sealed class GameFeaturesTest
         [nameof(GameFeature.IsCardUrgent)] = GameFeatures.Cards,
         [nameof(GameFeature.ScheduleLocalNotifications)] = GameFeatures.Reminders,
         [nameof(GameFeature.AtResolution)] = GameFeatures.MatchCounts,
+        [nameof(GameFeature.Prizes)] = GameFeatures.Prizes,
     };
 
     /// <summary>They concern all features, not some in an order.</summary>

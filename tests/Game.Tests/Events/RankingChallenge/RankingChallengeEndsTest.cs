@@ -89,14 +89,14 @@ public sealed class RankingChallengeEndsTest : IDisposable
             return await send();
         };
         _game.Start();
-        _game.GoHome();
-        int gems = Gems;
-        Open();
         _game.WaitUntil(() => refused > 0, 40, "Nobody asks how the day has ended");
         _game.Run(40);
         isAnswered = true;
+        _game.MeetRankingResult();
+        int gems = Gems;
+
+        // The week may come first.
         _game.CollectRankingPrize();
-        Assert.Equal(gems + FirstOfDay, Gems);
         _game.CollectRankingPrize();
         Assert.Equal(gems + FirstOfDay + FirstOfWeek, Gems);
     }

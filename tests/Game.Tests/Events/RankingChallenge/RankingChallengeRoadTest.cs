@@ -91,16 +91,17 @@ public sealed class RankingChallengeRoadTest : IDisposable
         // Three weeks later the day and the week have ended. The game is killed before the first prize is saved.
         long day = Today.UniqueId;
         _time.Ahead += TimeSpan.FromDays(21);
-        Restart();
+        _game.Kill();
+        _game.Start();
+        _game.MeetRankingResult();
         gems = Gems;
-        Open();
-        WaitForResult();
         _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         _game.Tap("OpenButton");
         _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
-        Restart();
+        _game.Kill();
+        _game.Start();
+        _game.MeetRankingResult();
         Assert.Equal(gems, Gems);
-        Open();
         _game.CollectRankingPrize();
         Assert.Equal(gems + FirstOfDay, Gems);
         _game.CollectRankingPrize();
@@ -137,12 +138,6 @@ public sealed class RankingChallengeRoadTest : IDisposable
         }
 
         _game.Engine.Clock.Zone = zone;
-    }
-
-    private void WaitForResult()
-    {
-        _game.WaitUntil(() => _game.Top is EventOverDialog, 40, "Nobody tells how it has ended");
-        _game.Run(1);
     }
 
     private void WaitForScore(EventInstance timed, int score) =>

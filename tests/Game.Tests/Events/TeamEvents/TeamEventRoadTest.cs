@@ -49,22 +49,20 @@ public sealed class TeamEventRoadTest : IDisposable
         Assert.True(ServiceLocator.Events.GetEvent(played)!.HasEnded);
         Assert.Empty(ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true));
 
-        // Three weeks away.
+        // Three weeks away, and out of the team since. The game is killed before the player has seen the prize: then it comes again, unpaid.
         _time.Ahead += TimeSpan.FromDays(21);
-        _game.Restart();
-        int gems = Gems;
-        OpenTeams();
-        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody hands out the prize");
-        int prize = Gems - gems;
-        Assert.InRange(prize, 2, 12);
+        _game.Reopen();
+        _game.Start();
+        Assert.InRange(_game.MeetPrize(prize => prize.IsForTeam).Grants.Single().GrantAmount, 2, 12);
         Assert.Empty(GameState.Player.TeamEventStates);
-
-        // The game is killed before the player has seen it all.
-        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
-        _game.Restart();
+        int gems = Gems;
+        _game.Kill();
+        _game.Start();
+        _game.MeetPrize(prize => prize.IsForTeam);
+        Assert.Equal(gems, Gems);
+        _game.GoHome();
         OpenTeams();
         _game.Run(2);
-        Assert.Equal(gems + prize, Gems);
         Assert.IsType<TeamDialog>(_game.Top);
         Assert.Empty(_game.Errors);
     }

@@ -54,17 +54,17 @@ public sealed class WeekEventRoadTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(5);
         _game.Start();
         Assert.Equal(gems, Gems);
-        _game.WaitUntil(() => ServiceLocator.WeekEvents.Waiting > 0, 40, "There is no chest");
-        _game.Do(() => ServiceLocator.WeekEvents.HandOutAll().WrapErrors());
-        _game.WaitUntil(() => GameState.Player.ClaimedEventRewards.Contains(id), 20, "The event stays open");
-        Assert.Equal(gems + 4, Gems);
-        _game.Reopen();
-        _game.Start();
-        _game.Run(2);
-        Assert.Equal(0, ServiceLocator.WeekEvents.Waiting);
+        Assert.Equal(4, _game.MeetPrize(prize => prize.EventId == id).Grants.Single().GrantAmount);
 
-        // A board of these days may have paid a gem by now, but there is no second chest.
-        Assert.InRange(Gems, gems + 4, gems + 7);
+        // The game is killed before the player has opened it: he sees it again, and is not paid again.
+        Assert.Contains(id, GameState.Player.ClaimedEventRewards);
+        int paid = Gems;
+        _game.Kill();
+        _game.Start();
+        _game.MeetPrize(prize => prize.EventId == id);
+        Assert.Equal(paid, Gems);
+        _game.GoHome();
+        Assert.Equal((0, 0), (ServiceLocator.WeekEvents.Count, GameState.Player.UnseenPrizes.Count));
         Assert.Empty(_game.Errors);
     }
 
@@ -90,10 +90,10 @@ public sealed class WeekEventRoadTest : IDisposable
         int gems = Gems;
         _time.Ahead += TimeSpan.FromMinutes(20);
         _game.Run(20 * 60);
-        Assert.Equal((0, gems), (ServiceLocator.WeekEvents.Waiting, Gems));
+        Assert.Equal((0, gems), (ServiceLocator.WeekEvents.Count, Gems));
         _game.IsOnline = true;
         _game.Run(700);
-        _game.WaitUntil(() => ServiceLocator.WeekEvents.Waiting == 1, 40, "There is no prize");
+        _game.WaitUntil(() => ServiceLocator.WeekEvents.Count == 1, 40, "There is no prize");
         Assert.DoesNotContain(GameState.Player.EventPointsDue, points => points.EventId == id);
         Assert.Equal(13 * 14_000, GameEventManager.GetScore(ServiceLocator.Events.GetEvent(id)!));
         _game.GoHome();
@@ -152,8 +152,7 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.Run(3);
         Assert.Null(_game.Top);
 
-        _game.GoHome(typeof(EventChestOverlayDialog));
-        _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "Nobody shows the chest");
+        _game.Meet<EventChestOverlayDialog>();
         Assert.Empty(_game.Errors);
     }
 
@@ -235,11 +234,7 @@ public sealed class WeekEventRoadTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(21);
         _game.Reopen();
         _game.Start();
-        int gems = Gems;
-        _game.WaitUntil(() => ServiceLocator.WeekEvents.Prizes.Count > 0, 40, "There is no prize");
-        _game.Do(() => ServiceLocator.WeekEvents.HandOutAll().WrapErrors());
-        _game.WaitUntil(() => GameState.Player.ClaimedEventRewards.Contains(id), 20, "The event stays open");
-        Assert.InRange(Gems - gems, 8, 20);
+        Assert.InRange(_game.MeetPrize(prize => prize.EventId == id).Grants.Single().GrantAmount, 8, 20);
         Assert.Empty(_game.Errors);
     }
 
@@ -259,7 +254,7 @@ public sealed class WeekEventRoadTest : IDisposable
             _game.Do(() => GameEventManager.KeepPoints(Event.UniqueId, 1).WrapErrors());
         }
 
-        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0 && ServiceLocator.WeekEvents.Waiting == 1, 20, "Wins are lost");
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0 && ServiceLocator.WeekEvents.Count == 1, 20, "Wins are lost");
         var answer = new TaskCompletionSource();
         _game.Answering = async (request, send) =>
         {

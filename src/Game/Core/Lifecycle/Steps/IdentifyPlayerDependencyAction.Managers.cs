@@ -46,7 +46,6 @@ public sealed partial class IdentifyPlayerDependencyAction
     private static void InitOtherManagers()
     {
         ServiceLocator.RegeneratingResourceManager.Init();
-        ServiceLocator.WeekEvents.Init();
         ServiceLocator.HighScoreEventManager.Init();
         ServiceLocator.RankingChallenge.Init();
         ServiceLocator.TotalScoreEventManager.Init();

@@ -1,0 +1,30 @@
+namespace Studio.Game;
+
+public sealed partial class AnalyticsManager
+{
+    /// <summary>What tells one event of the services from the next, and how far the player is in it.</summary>
+    public Dictionary<StatsProp, object?> GetEventProperties(EventInstance timed)
+    {
+        var (scoring, scoreName) = (timed.Configuration.Scoring, timed.Configuration.PrimaryScoreName);
+        int points = timed.State?.Scores.GetValueOrDefault(scoreName) ?? 0;
+        var properties = new Dictionary<StatsProp, object?>
+        {
+            [StatsProp.id] = timed.UniqueId,
+            [StatsProp.event_template] = timed.TemplateName,
+            [StatsProp.event_type] = scoreName.Length > 0 ? scoreName : scoring.Actions[0].ActionType.ToString(),
+        };
+        if (timed.State is { } state)
+        {
+            properties[StatsProp.reward_tier] = state.HighestThresholdClaimed;
+        }
+
+        if (timed.Leaderboard?.Me is { } me)
+        {
+            properties[StatsProp.position] = me.Rank;
+            points = me.Score;
+        }
+
+        properties[StatsProp.points] = points;
+        return properties;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Studio.Game;
+
+// What events have won that have ended: one way for all, from the last match to the moment in which the player sees the prize.
+public sealed partial class GameEventManager
+{
+    /// <summary>Nobody waits longer for the services: a prize that comes later waits at its button or card.</summary>
+    private const double Patience = 3;
+
+    /// <summary>What is paid, and not seen yet.</summary>
+    public UnseenPrizes Unseen { get; } = new();
+
+    private IEnumerable<IEventPrizes> Desks => GameFeatures.Prizes.SelectMany(feature => feature.Prizes).Prepend(Unseen);
+
+    /// <summary>Asks how all events have ended, side by side.</summary>
+    public Task LookForPrizes() => Task.WhenAll(Desks.Select(desk => desk.Look()));
+
+    /// <summary>Something waits for the player, as far as the services tell in time.</summary>
+    public async Task<bool> ArePrizesDue()
+    {
+        await Task.WhenAny(LookForPrizes(), GameApp.Current.Waits.Seconds(Patience));
+        return Desks.Any(desk => desk.Count > 0);
+    }
+
+    /// <summary>Hands out all prizes that wait.</summary>
+    /// <param name="isPlayerHere">The player can be spoken to. It is asked before each prize.</param>
+    public async Task HandOutPrizes(Func<bool> isPlayerHere)
+    {
+        foreach (var desk in Desks)
+        {
+            await desk.HandOut(isPlayerHere);
+        }
+    }
+
+    /// <summary>Counts the matches that are over, and tells the services of all points; false when they don't answer.</summary>
+    public async Task<bool> CountAll()
+    {
+        await ServiceLocator.Zomper.CountFinishedMatches();
+        return await SendPoints();
+    }
+}

@@ -1,0 +1,107 @@
+namespace Studio.Game;
+
+/// <summary>
+/// What a feature's events have won that have ended. All are asked for at once; what has won nothing is settled, the rest waits for the player.
+/// While the services don't answer, an event stays open, and they are asked again after ever longer pauses.
+/// </summary>
+/// <param name="findEnded">The events that are not settled.</param>
+/// <param name="settle">Asks for one of them, when all matches and points are counted; null when nobody answers.</param>
+public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func<EventInstance, Task<EventPrize?>> settle) : PrizeDesk
+{
+    private const double ShortestPause = 30;
+    private const double LongestPause = 600;
+
+    private static readonly Logger _log = Logger.For<EventPrizes>();
+
+    private readonly List<EventPrize> _waiting = [];
+    private Task _look = Task.CompletedTask;
+    private double _pause;
+    private double _restsUntil;
+
+    public override int Count => _waiting.Count;
+
+    private static double Now => GameApp.Current.Clock.RealTime;
+
+    /// <summary>An event's prize waits for the player.</summary>
+    public bool IsWaiting(long eventId) => _waiting.Exists(prize => prize.Event.UniqueId == eventId);
+
+    public override Task Look()
+    {
+        if (_look.IsCompleted && Now >= _restsUntil && ServiceLocator.Events is { Enabled: true } events && FindOpen() is { Count: > 0 })
+        {
+            _look = Look(events);
+        }
+
+        return _look;
+    }
+
+    /// <summary>A match that is over may still count for an event: it goes first, and its points after it.</summary>
+    private async Task Look(GameEventManager events)
+    {
+        bool isAnswered = await events.CountAll();
+        if (isAnswered)
+        {
+            var found = await Task.WhenAll(FindOpen().Select(Ask));
+            if (ServiceLocator.Events != events)
+            {
+                // The game has started anew, perhaps for somebody else.
+                return;
+            }
+
+            isAnswered = Array.TrueForAll(found, prize => prize is not null);
+            foreach (var prize in found.OfType<EventPrize>())
+            {
+                await Keep(prize);
+            }
+        }
+
+        _pause = isAnswered ? 0 : Math.Clamp(_pause * 2, ShortestPause, LongestPause);
+        _restsUntil = Now + _pause;
+    }
+
+    protected override async Task<bool> HandOutNext(Func<bool> isPlayerHere)
+    {
+        var (events, next) = (ServiceLocator.Events, _waiting[0]);
+        if (next.Ending is { } ending)
+        {
+            await EventOverDialog.Display(ending);
+        }
+
+        if (ServiceLocator.Events != events)
+        {
+            return false;
+        }
+
+        await UnseenPrizes.Pay(next.Shown, next.Collect);
+        _waiting.Remove(next);
+        await events.Unseen.HandOut(isPlayerHere);
+        return true;
+    }
+
+    private List<EventInstance> FindOpen() => [.. findEnded().Where(timed => !IsWaiting(timed.UniqueId)).OrderBy(timed => timed.EndsOn)];
+
+    private Task Keep(EventPrize prize)
+    {
+        if (!prize.IsWorthTelling)
+        {
+            return prize.Collect();
+        }
+
+        _waiting.Add(prize);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>One that can't be asked for doesn't hold back the others.</summary>
+    private async Task<EventPrize?> Ask(EventInstance timed)
+    {
+        try
+        {
+            return await settle(timed);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            _log.Error($"The event {timed.UniqueId} can't be settled: {e}");
+            return null;
+        }
+    }
+}

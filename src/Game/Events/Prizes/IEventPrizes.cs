@@ -1,0 +1,15 @@
+namespace Studio.Game;
+
+/// <summary>Prizes of one feature's events, whatever there is to show with them.</summary>
+public interface IEventPrizes
+{
+    /// <summary>So many wait for the player.</summary>
+    int Count { get; }
+
+    /// <summary>Asks how the events have ended. Who asks meanwhile waits for the same answer.</summary>
+    Task Look();
+
+    /// <summary>Hands out all that waits, one after another. It ends when the player has seen it, or is gone.</summary>
+    /// <param name="isPlayerHere">The player can be spoken to. It is asked before each prize.</param>
+    Task HandOut(Func<bool> isPlayerHere);
+}

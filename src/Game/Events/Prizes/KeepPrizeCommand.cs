@@ -1,0 +1,24 @@
+namespace Studio.Game;
+
+/// <summary>Keeps a prize that the player has got until he has seen it.</summary>
+public sealed partial class KeepPrizeCommand : IPlayerCommand, ICommandFinal
+{
+    public static PlayerCommand Create(PaidPrize paid) => new() { KeepPrize = new() { Paid = paid } };
+
+    public static PlayerCommand CreateSeen(long eventId) => new() { KeepPrize = new() { Seen = eventId } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (Paid is not null)
+        {
+            player.UnseenPrizes.Add(Paid.Clone());
+        }
+        else if (player.UnseenPrizes.FirstOrDefault(prize => prize.EventId == Seen) is { } seen)
+        {
+            player.UnseenPrizes.Remove(seen);
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,15 @@
+namespace Studio.Game;
+
+/// <summary>The events that go on beside all else that is played. Their matches also score on the boards of the day and the week.</summary>
+internal sealed class WeekEventsFeature : GameFeature
+{
+    public override int[] Gates => [KnownETs.FeatureEventManager];
+
+    public override async Task AtResolution(Match match, MatchEndSummary summary)
+    {
+        ServiceLocator.WeekEvents.RememberScore(match.UniqueId);
+        await ServiceLocator.Events.CountMatch(match, summary);
+    }
+
+    public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.WeekEvents];
+}
