@@ -145,6 +145,7 @@ public static class BackendApp
         SocketEndpoint.Map(app);
         app.MapBlobs();
         app.MapReports();
+        app.MapInvitations();
         ServeContent(app);
         return app;
     }

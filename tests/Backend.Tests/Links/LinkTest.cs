@@ -25,6 +25,14 @@ public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
         await Do(ben, links => links.ClickLink(link.UniqueID));
         Assert.Equal([ben.Accounts.ActiveGameAccount!.GameAccountId], await Newcomers());
 
+        // What friends see who tap it: a page that opens the game, whatever way the link was sent.
+        using var browser = new HttpClient();
+        Assert.Contains($"href=\"zomper://open?AppAction=InvitedByPlayer&amp;PlayerId={ana.Id}&amp;Link={link.UniqueID}\"", await browser.GetStringAsync($"{backend.Address}/Invite/{link.UniqueID}c"));
+        foreach (string unknown in new[] { forged.UniqueID, "x", new string('0', 32) })
+        {
+            Assert.Equal(System.Net.HttpStatusCode.NotFound, (await browser.GetAsync($"{backend.Address}/Invite/{unknown}")).StatusCode);
+        }
+
         // The sessions of 31 days ago are over, too.
         backend.Time.Ahead += TimeSpan.FromDays(31);
         using var late = new TestGame(backend.Address);
