@@ -316,6 +316,9 @@ internal static class Schema
         ALTER TABLE chat_messages ADD COLUMN is_news INTEGER NOT NULL DEFAULT 0;
         UPDATE chat_messages SET is_news = 1 WHERE json_extract(message, '$.SentBy') = 0;
         """,
+
+        // Whose game has made the last change of a match, and so knows it.
+        "ALTER TABLE match_records ADD COLUMN changed_by INTEGER NOT NULL DEFAULT 0",
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>
