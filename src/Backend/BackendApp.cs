@@ -130,7 +130,9 @@ public static class BackendApp
             .AddPlayerData<ShareLinks>()
             .AddSingleton<LinkService>()
             .AddSingleton<SocketEndpoint>()
-            .AddSingleton<Reports>();
+            .AddSingleton<Reports>()
+            .AddPlayerData<AnalyticsStore>()
+            .AddSingleton<AnalyticsEndpoint>();
         var app = builder.Build();
         PublicAddress.UseKnownProxies(app);
         app.RefuseBadRequests();
@@ -145,6 +147,7 @@ public static class BackendApp
         SocketEndpoint.Map(app);
         app.MapBlobs();
         app.MapReports();
+        AnalyticsEndpoint.Map(app);
         app.MapInvitations();
         ServeContent(app);
         return app;
