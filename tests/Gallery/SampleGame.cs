@@ -26,6 +26,7 @@ public sealed class SampleGame : IDisposable
         {
             SceneBindings.Create();
             ServiceLocator.Bootstrap();
+            DesktopAdNetwork.Current.LoadSeconds = 0;
         });
         ServiceLocator.LocalizationManager = new SampleTexts(language);
         ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();
@@ -38,6 +39,7 @@ public sealed class SampleGame : IDisposable
         }
 
         _game.Do(OpenStore);
+        _game.Do(() => ServiceLocator.Ads.Init().WrapErrors());
     }
 
     public GameApp Game => _game;
@@ -135,6 +137,7 @@ public sealed class SampleGame : IDisposable
         var started = ServiceLocator.SimulationManager.Init(PlayerId, Version, cloud).GetAwaiter().GetResult();
         var player = GameState.Player = started.PlayerState ?? throw new InvalidOperationException($"The sample player can't be made: {started.ErrorMessage}");
         GameState.RawInstrumentationConfiguration = "{}";
+        GameState.RawAdPlatformConfiguration = GameApp.Current.ReadText("ad_configuration")!;
         player.InitializeExperiments();
         ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
         ServiceLocator.Task.Init();

@@ -68,11 +68,6 @@ public sealed partial class RecyclingList
     /// <summary>A view made from a template: a spare one of the same identifier, else a new copy.</summary>
     public RecyclingCell GetCellView(RecyclingCell template)
     {
-        if (template.CellIdentifier.Length == 0)
-        {
-            template.CellIdentifier = Guid.NewGuid().ToString();
-        }
-
         RecyclingCell view;
         if (_spare.TryGetValue(template.CellIdentifier, out var spare) && spare.Count > 0)
         {
@@ -81,7 +76,7 @@ public sealed partial class RecyclingList
         }
         else
         {
-            view = template.SceneObject.Clone(View.Content.SceneObject).GetComponent<RecyclingCell>()!;
+            view = template.MakeView(View.Content.SceneObject);
             view.SceneObject.GetOrAddComponent<PictureBoundary>();
         }
 

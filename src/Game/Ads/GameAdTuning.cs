@@ -1,18 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>How far a player has come, by which the game's pace is chosen.</summary>
+/// <summary>How much a player has played, by which adverts and invitations are paced.</summary>
 public static class GameAdTuning
 {
-    private const int MediumThreshold = 5;
-    private const int HighThreshold = 10;
+    public static bool Enabled => true;
 
     /// <summary>What the player has done altogether, as adverts count it.</summary>
     public static int GetSteps(Player player) => player.PlayerHistory?.TotalLevelsCompleted ?? 0;
 
-    public static AdTuningProgression GetProgressionLevel(Player player) => GetSteps(player) switch
-    {
-        > HighThreshold => AdTuningProgression.High,
-        > MediumThreshold => AdTuningProgression.Medium,
-        _ => AdTuningProgression.Low,
-    };
+    public static AdTuningEngagement GetEngagementLevel(Player player) =>
+        player.DailyLevelsCompleted > ServiceLocator.Ads.GetEngagementThreshold(2, 10) ? AdTuningEngagement.High
+        : player.DailyLevelsCompleted > ServiceLocator.Ads.GetEngagementThreshold(1, 3) ? AdTuningEngagement.Medium
+        : AdTuningEngagement.Low;
+
+    public static AdTuningProgression GetProgressionLevel(Player player) =>
+        GetSteps(player) > ServiceLocator.Ads.GetProgressionThreshold(2, 10) ? AdTuningProgression.High
+        : GetSteps(player) > ServiceLocator.Ads.GetProgressionThreshold(1, 5) ? AdTuningProgression.Medium
+        : AdTuningProgression.Low;
 }

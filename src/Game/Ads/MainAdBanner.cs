@@ -2,45 +2,137 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The strip at the screen's edge that shows an advert. There are no such adverts yet, so the game never makes one.</summary>
-public sealed class MainAdBanner : Component
+/// <summary>
+/// Decides when an advert stands below the game. The game makes room for it: all that can be tapped moves up, so that the advert covers
+/// nothing.
+/// </summary>
+public sealed partial class MainAdBanner : Component
 {
-    /// <summary>The banner of the running game, or null.</summary>
+    /// <summary>In units of the screen.</summary>
+    public const float Height = 150;
+
+    private const string Layout = "UI/MainAdBanner";
+
+    private Player? _player;
+    private bool _isSuppressed;
+
+    /// <summary>The banner of the running game; null before there are adverts.</summary>
     public static MainAdBanner? Instance
     {
         get => GameApp.Current.Services.Get<MainAdBanner>().Live();
-        set => GameApp.Current.Services.Set(value);
+        private set => GameApp.Current.Services.Set(value);
     }
 
+    public bool IsVisible { get; private set; }
+
     /// <summary>Held back by a screen that needs the room.</summary>
-    public bool Suppress { get; set; }
-
-    /// <summary>Holds the banner back until the result is disposed; then it is as it was before.</summary>
-    public static IDisposable SuppressForNow() => new Suppression(Instance);
-
-    /// <summary>Holds the banner back for a dialog, until it closes.</summary>
-    public static void SuppressUntil(CancellationToken end) => end.Register(SuppressForNow().Dispose);
-
-    private sealed class Suppression : IDisposable
+    public bool Suppress
     {
-        private readonly MainAdBanner? _banner;
-        private readonly bool _before;
-
-        public Suppression(MainAdBanner? banner)
+        get => _isSuppressed;
+        set
         {
-            _banner = banner;
-            if (banner is not null)
-            {
-                _before = banner.Suppress;
-                banner.Suppress = true;
-            }
+            _isSuppressed = value;
+            AdjustFeatureVisibility();
+        }
+    }
+
+    public static async Task<MainAdBanner?> Create()
+    {
+        var made = await ServiceLocator.AssetManager.CreateAsset(Layout);
+        if (made?.GetComponent<MainAdBanner>() is not { } banner)
+        {
+            return null;
         }
 
-        public void Dispose()
+        made.SetParent(SceneBindings.Instance!.UI.AdBarCanvas);
+        made.Transform.Stretch();
+        Instance = banner;
+        banner.Init();
+        return banner;
+    }
+
+    /// <summary>Hides the banner at once. Whatever happens next may bring it back.</summary>
+    public void HideIfShown()
+    {
+        if (IsVisible)
         {
-            if (_banner.Exists())
+            IsVisible = false;
+            ServiceLocator.Ads.HideBannerAd();
+            MakeRoom();
+        }
+    }
+
+    public void ShowIfRequried() => AdjustFeatureVisibility();
+
+    /// <summary>The network has put an advert into the banner.</summary>
+    public void OnBannerAdLoaded()
+    {
+        if (Suppress)
+        {
+            ServiceLocator.Ads.ForceHideBannerAd();
+        }
+
+        MakeRoom();
+    }
+
+    public void AdjustFeatureVisibility()
+    {
+        if (!ShouldShow())
+        {
+            HideIfShown();
+        }
+        else if (!IsVisible)
+        {
+            IsVisible = true;
+            ServiceLocator.Ads.RenderBannerAd();
+            MakeRoom();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        IsVisible = false;
+        _player?.Unsubscribe(CommandProcessedModelEvent.Case, OnCommandProcessed);
+        if (GameApp.CurrentOrNull is not null)
+        {
+            GameState.OnSubscriptionVerifyStatusChanged -= AdjustFeatureVisibility;
+            ServiceLocator.Ads.DestroyBannerAd();
+        }
+    }
+
+    private void Init()
+    {
+        _player = GameState.Player;
+        _player.Subscribe(CommandProcessedModelEvent.Case, OnCommandProcessed);
+        GameState.OnSubscriptionVerifyStatusChanged += AdjustFeatureVisibility;
+        AdjustFeatureVisibility();
+    }
+
+    private void OnCommandProcessed(ModelEvent evt) => AdjustFeatureVisibility();
+
+    private bool ShouldShow()
+    {
+        if (Suppress || !GameState.HasVerifiedSubscriptionStatus || GameState.Player.AdFreeDate?.ToDateTime() > GameTime.Now)
+        {
+            return false;
+        }
+
+        var configuration = ServiceLocator.UniversalGameConfiguration;
+        return configuration.Enabled
+            ? GameState.Player.SecondsSinceInstall >= configuration.BannerUnlockSeconds
+            : GameState.Player.AdBarTuning?.ShouldShow(AdMediationManager.AdPlacementMainAdBar, KnownETs.MainAdBarEtid).ShouldShow == true;
+    }
+
+    /// <summary>Everything that players tap stands above the advert. Without an advert the room is the game's.</summary>
+    private void MakeRoom()
+    {
+        float height = IsVisible && ServiceLocator.Ads.IsBannerRendered ? Height : 0;
+        var layers = SceneBindings.Instance!.UI;
+        foreach (var layer in layers.Root.Children)
+        {
+            if (layer != layers.BackgroundCanvas && layer != layers.AdBarCanvas)
             {
-                _banner.Suppress = _before;
+                layer.Transform.OffsetMin = layer.Transform.OffsetMin with { Y = height };
             }
         }
     }

@@ -5,10 +5,25 @@ public static class SpawnInterstitial
 {
     /// <param name="promptResult">Why it is shown.</param>
     /// <param name="uniqueId">Names this showing.</param>
-    /// <param name="trigger">Where it comes.</param>
+    /// <param name="trigger">Where in the game it comes.</param>
     public static async Task<VideoAdDisplayResult> Spawn(AdTuningComponent.AdPromptResult promptResult, string uniqueId, string trigger)
     {
-        Trace.Log("Displayed Interstitial Ad");
-        return await ServiceLocator.Ads.DisplayVideoInterstitial(uniqueId, trigger);
+        Trace.Log("Displayed Interstitial Ad", dedupe: true);
+        if (Environment.Current.DoSimulatedAds)
+        {
+            Trace.Log("Showed Simulated Ad " + promptResult.Reason, dedupe: true);
+            bool isShown = await ConfirmDialog.DisplayAsync(ConfirmDisposition.Neutral, "Simulated Interstitial", promptResult.Reason, "Success", "Error", systemLayer: true);
+            return new()
+            {
+                ShownSuccessfully = isShown,
+                FinishedSuccessfully = isShown,
+                StatsPlacementName = "simulated_interstitial",
+                ErrorMessage = isShown ? null : "simulated_failure",
+            };
+        }
+
+        var result = await AdvertBreak.Current.During(() => ServiceLocator.Ads.DisplayVideoInterstitial(uniqueId, trigger));
+        Trace.Log(result.FinishedSuccessfully ? "Finished Ad Successfully" : "Finished Ad Unsuccessfully");
+        return result;
     }
 }

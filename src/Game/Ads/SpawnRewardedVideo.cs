@@ -3,6 +3,9 @@ namespace Studio.Game;
 /// <summary>Shows a video for which the player gets something. Whoever asks gives it when the result says so.</summary>
 public static class SpawnRewardedVideo
 {
+    /// <summary>The variant of an experiment in which a video also puts off the adverts that nobody asked for.</summary>
+    private const int CountsAsForced = 2;
+
     /// <param name="promptResult">Why it is shown.</param>
     /// <param name="source">Where, for analytics.</param>
     /// <param name="currencyRewarded">What is promised, if it is a currency.</param>
@@ -16,12 +19,33 @@ public static class SpawnRewardedVideo
             return new() { FinishedSuccessfully = true, ShouldReward = true };
         }
 
-        Stats.Count(StatsAction.rewarded_attempt_to_show, (StatsProp.placement, source), (StatsProp.prompt_reason, promptResult.Reason));
-        var result = await ServiceLocator.Ads.DisplayRewardedVideo();
-        Stats.Count(result.FinishedSuccessfully ? StatsAction.rewarded_impression : StatsAction.rewarded_failed, (StatsProp.placement, source));
+        string viewId = Guid.NewGuid().ToString();
+        Trace.Log("Displayed Rewarded Video", dedupe: true);
+        var properties = new Dictionary<StatsProp, object?> { [StatsProp.placement] = source, [StatsProp.ad_id] = viewId, [StatsProp.prompt_reason] = promptResult.Reason };
+        if (currencyRewarded is not null)
+        {
+            properties[StatsProp.reward_type] = currencyRewarded;
+        }
+
+        if (amountRewarded != -1)
+        {
+            properties[StatsProp.reward_count] = amountRewarded;
+        }
+
+        Stats.Count(StatsAction.rewarded_attempt_to_show, new Dictionary<StatsProp, object?>(properties));
+        LogRewardedVideoSeenCommand.Create(source).Enqueue().WrapErrors();
+        var result = Environment.Current.DoSimulatedAds
+            ? await Simulate(promptResult.Reason, viewId)
+            : await AdvertBreak.Current.During(() => ServiceLocator.Ads.DisplayRewardedVideo(source, viewId));
+        Trace.Log(
+            result.ShouldReward ? "Finished Rewarded Ad Successfully"
+            : result.DidTimeOut ? "Finished Rewarded Ad Unsuccessfully - Timed out"
+            : result.ShownSuccessfully ? "Finished Rewarded Ad Unsuccessfully - But ad was shown"
+            : "Finished Rewarded Ad Unsuccessfully");
+        CountEnd(result, properties);
         if (result.ShouldReward)
         {
-            ServiceLocator.Achievements.TryScore(AchievementScoreActionType.WatchRv, null, 1).WrapErrors();
+            await NoteReward();
         }
 
         return result;
@@ -32,11 +56,17 @@ public static class SpawnRewardedVideo
     {
         if (!ServiceLocator.Ads.IsRewardedVideoAvailable() && !(tryUseSkipIts && SkipIts.CanSkip))
         {
-            await AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true);
+            await TellUnavailable();
             return false;
         }
 
-        return (await Spawn(new(source), source, currencyRewarded, amountRewarded, tryUseSkipIts)).ShouldReward;
+        var result = await Spawn(new(source), source, currencyRewarded, amountRewarded, tryUseSkipIts);
+        if (!result.ShouldReward && !result.ShownSuccessfully)
+        {
+            await TellUnavailable();
+        }
+
+        return result.ShouldReward;
     }
 
     /// <summary>Shows a video that brings gems, one of the few of a day, and celebrates them.</summary>
@@ -48,5 +78,64 @@ public static class SpawnRewardedVideo
             await PlayerCommand.EnqueueTogether([GrantResourceCommand.Create(KnownETs.Coins, gems, source, null), IncrementRvGemCommand.Create(), .. others]);
             await IAPCelebrationDialog.Display(KnownETs.Coins, gems, isSystemDialog: false);
         }
+    }
+
+    private static Task TellUnavailable() => AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true);
+
+    /// <summary>Developers say how a video ends.</summary>
+    private static async Task<VideoAdDisplayResult> Simulate(string reason, string viewId)
+    {
+        Trace.Log("Showed Simulated Rewarded " + reason, dedupe: true);
+        SetFlagCommand.CreateIncrement(GameState.Player, "watched_rv", 1).Enqueue().WrapErrors();
+        bool isEarned = await ConfirmDialog.DisplayAsync(ConfirmDisposition.Neutral, "Simulated Reward Video", reason, "Claim Reward", "Cancel", systemLayer: true);
+        return new() { ViewId = viewId, ShownSuccessfully = true, FinishedSuccessfully = true, ShouldReward = isEarned };
+    }
+
+    private static void CountEnd(VideoAdDisplayResult result, Dictionary<StatsProp, object?> properties)
+    {
+        properties[StatsProp.waterfall] = result.StatsPlacementName;
+        if (result.AdInfo is { } info)
+        {
+            properties[StatsProp.ad_source] = info.NetworkName;
+            properties[StatsProp.ad_unit_name] = info.AdUnitId;
+            AdMediationManager.AddWaterfall(properties, info);
+        }
+
+        if (result.FinishedSuccessfully)
+        {
+            properties[StatsProp.faux_itt_rv] = result is { IsRvFauxItt: true, IsRvFauxIttHighCPM: false };
+            properties[StatsProp.faux_itt_hcpm_rv] = result.IsRvFauxIttHighCPM;
+            Stats.Count(StatsAction.rewarded_impression, properties);
+            return;
+        }
+
+        AddFailure(properties, result);
+        Stats.Count(StatsAction.rewarded_failed, properties);
+    }
+
+    /// <summary>Why an advert has not run to its end.</summary>
+    internal static void AddFailure(Dictionary<StatsProp, object?> properties, VideoAdDisplayResult result)
+    {
+        properties[StatsProp.error] = result.ShownSuccessfully ? "failed_to_finish" : "failed_to_start";
+        properties[StatsProp.message] = result.ErrorMessage;
+        if (result.ErrorInfo is { } error)
+        {
+            properties[StatsProp.applovin_error] = error.Code;
+            properties[StatsProp.applovin_message] = error.Message;
+            properties[StatsProp.applovin_error_details] = error.LoadFailureDetails;
+        }
+    }
+
+    /// <summary>What else a watched video counts for.</summary>
+    private static async Task NoteReward()
+    {
+        await SetTimerCommand.Create("last_rv_at").Enqueue();
+        if (GameState.Player.GetExperimentVariant("itt_aggro_v2", 0) == CountsAsForced)
+        {
+            RecordForcedInterstitialViewedCommand.Create("", KnownETs.InterstitialAdEtid).Enqueue().WrapErrors();
+        }
+
+        GameState.Player.LogRvAdjust();
+        await ServiceLocator.Achievements.TryScore(AchievementScoreActionType.WatchRv, null, 1);
     }
 }

@@ -1,12 +1,35 @@
 namespace Studio.Game;
 
-/// <summary>How the showing of a video advert went.</summary>
+/// <summary>How the showing of a full-screen advert went.</summary>
 public sealed class VideoAdDisplayResult
 {
+    public bool ShownSuccessfully { get; set; }
+
+    /// <summary>It ran to its end.</summary>
     public bool FinishedSuccessfully { get; set; }
+
+    /// <summary>None came in time.</summary>
+    public bool DidTimeOut { get; set; }
 
     /// <summary>The player has earned what was promised.</summary>
     public bool ShouldReward { get; set; }
 
+    /// <summary>Why there was none, or none to its end.</summary>
     public string? ErrorMessage { get; set; }
+
+    /// <summary>Names this showing.</summary>
+    public string ViewId { get; set; } = "";
+
+    /// <summary>By which analytics count the unit that served it.</summary>
+    public string? StatsPlacementName { get; set; }
+
+    public AdInfo? AdInfo { get; set; }
+
+    public AdError? ErrorInfo { get; set; }
+
+    /// <summary>An interstitial took a rewarded video's place.</summary>
+    public bool IsRvFauxItt { get; set; }
+
+    /// <summary>It did so because it pays well.</summary>
+    public bool IsRvFauxIttHighCPM { get; set; }
 }

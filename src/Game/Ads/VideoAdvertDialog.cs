@@ -2,7 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Stands for a video advert: a card over the whole screen that counts down. Closed before its end it earns nothing.</summary>
+/// <summary>
+/// A full-screen advert for one of the game's own modes. A video for a reward that is closed before its end earns nothing; any other advert
+/// goes by itself.
+/// </summary>
 public sealed class VideoAdvertDialog : BaseDialog<VideoAdvertDialogParams>
 {
     public const int Seconds = 5;
@@ -12,27 +15,37 @@ public sealed class VideoAdvertDialog : BaseDialog<VideoAdvertDialogParams>
     public SceneObject Running = null!;
     public SceneObject Finished = null!;
 
-    public static Task<bool> Display() => new VideoAdvertDialogParams().Open();
+    /// <summary>The modes that are shown, one after another.</summary>
+    public StateSwitch Advert = null!;
+
+    public static Task<bool> Display(AdFormat format = AdFormat.Rewarded) => new VideoAdvertDialogParams { Format = format }.Open();
 
     protected override void Show()
     {
+        Advert.State = Advert.Objects[GameApp.Current.State.AdvertsShown++ % Advert.Objects.Count].Name;
         Finished.SetActive(false);
         Run().WrapErrors();
     }
 
     private async Task Run()
     {
+        bool isRewarded = Parameters.Format == AdFormat.Rewarded;
         Progress.Bar.Fill = 0;
         Progress.Bar.FillTo(1, Seconds).Ease(Ease.Linear);
         for (int left = Seconds; left > 0; left--)
         {
-            TimeText.Text = Loc.alize("video_reward_in", "seconds", StringUtils.FormatNumber(left));
+            TimeText.Text = Loc.alize(isRewarded ? "video_reward_in" : "advert_goes_on_in", "seconds", StringUtils.FormatNumber(left));
             await Wait(1);
         }
 
         Parameters.Result = true;
+        if (!isRewarded)
+        {
+            Close();
+            return;
+        }
+
         Running.SetActive(false);
         Finished.SetActive(true);
-        ServiceLocator.Sound.PlayClip("LevelComplete");
     }
 }

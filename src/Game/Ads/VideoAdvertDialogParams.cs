@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a video advert. The answer is true when it ran to its end.</summary>
+/// <summary>Asks for a full-screen advert. The answer is true when it ran to its end.</summary>
 public sealed class VideoAdvertDialogParams : BaseDialogParams<bool>
 {
     public VideoAdvertDialogParams()
@@ -9,4 +9,6 @@ public sealed class VideoAdvertDialogParams : BaseDialogParams<bool>
         IsSystemDialog = true;
         PlayOpenSound = PlayCloseSound = false;
     }
+
+    public AdFormat Format { get; init; } = AdFormat.Rewarded;
 }

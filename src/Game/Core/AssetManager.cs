@@ -14,6 +14,10 @@ public sealed class AssetManager
     public Task<T?> LoadAsset<T>(string path, string? bundleId = null, bool shouldCache = true) where T : class =>
         Task.FromResult(Load<T>(path, bundleId));
 
+    /// <summary>What copies of a layout are made from, such as the rows of a list.</summary>
+    public T LoadTemplate<T>(string path) where T : class =>
+        Load<T>(path, null) ?? throw new FileNotFoundException($"There is no {typeof(T).Name} at {path}");
+
     /// <summary>A new object at the root of the scene, or its component of that type; null when there is no such layout.</summary>
     public Task<T?> CreateAsset<T>(string path, string? bundleId = null, bool shouldCache = true) where T : class
     {

@@ -3,9 +3,11 @@ namespace Studio.Game;
 /// <summary>The daily challenge.</summary>
 public sealed class DailyChallengeFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("DailyChallenge", "UI/DailyChallenge/DailyChallengeCard");
+
     public override int[] Gates => [KnownETs.FeatureDailyChallenge];
 
-    public override IEnumerable<CarouselItemType> Cards => DailyChallengeManager.IsDailyChallengeAvailable ? [CarouselItemType.DailyChallenge] : [];
+    public override IEnumerable<CarouselItemType> Cards => DailyChallengeManager.IsDailyChallengeAvailable ? [Card] : [];
 
     public override void ScheduleLocalNotifications() => DailyChallengeManager.ScheduleLocalNotifications();
 }

@@ -33,17 +33,21 @@ public sealed class DuelJourneyConfiguration
             ? new ReviveCost(cost.SafeGetInt("MinLevelsLeft"), cost.SafeGetInt("MaxLevelsLeft"), coins)
             : null);
         var overrides = raw.ContainsKey("OverrideConfigs")
-            ? ReadAll(raw, "OverrideConfigs", static entry => entry.SafeGetList("Requirements") is { } requirements && ReadLadders(entry) is { } levels
-                ? new Override(Requirement.Parse(requirements), levels)
-                : null)
+            ? ReadAll(raw, "OverrideConfigs", static entry => entry.SafeGetList("Requirements") is { } requirements ? new Override(Requirement.Parse(requirements), ReadUntilFault(entry)) : null)
             : [];
         return costs is null || overrides is null ? null : new() { Bosses = ReadBosses(raw), Ladders = ladders, Overrides = overrides, ReviveCosts = costs };
     }
 
-    private static List<Ladder>? ReadLadders(Dictionary<string, object?> raw) => ReadAll(raw, "Levels", static level =>
-        level.SafeGetInt("PickChance", -1) is >= 0 and var chance && level.SafeGetInt("NumLevels", -1) is >= 0 and var count && ReadAll(level, "BotDifficulties", ReadBots) is { } bots
-            ? new Ladder(chance, count, bots)
-            : null);
+    private static List<Ladder>? ReadLadders(Dictionary<string, object?> raw) => ReadAll(raw, "Levels", ReadLadder);
+
+    /// <summary>A fault in the ladders for some players takes the journey from nobody: those before it stay.</summary>
+    private static List<Ladder> ReadUntilFault(Dictionary<string, object?> raw) =>
+        [.. (raw.SafeGetList("Levels") ?? []).Select(level => level is Dictionary<string, object?> found ? ReadLadder(found) : null).TakeWhile(ladder => ladder is not null).OfType<Ladder>()];
+
+    private static Ladder? ReadLadder(Dictionary<string, object?> raw) =>
+        raw.SafeGetInt("PickChance", -1) is >= 0 and var chance && raw.SafeGetInt("NumLevels", -1) is >= 0 and var count && ReadAll(raw, "BotDifficulties", ReadBots) is { } bots
+            ? new(chance, count, bots)
+            : null;
 
     private static BotRange? ReadBots(Dictionary<string, object?> raw)
     {

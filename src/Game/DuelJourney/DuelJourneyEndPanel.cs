@@ -19,6 +19,7 @@ public sealed class DuelJourneyEndPanel : Component
 
     private readonly List<StateSwitch> _steps = [];
     private MatchEndSequence _end = null!;
+    private MatchEndSummary _summary = null!;
     private bool _hasLost;
 
     /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
@@ -28,19 +29,12 @@ public sealed class DuelJourneyEndPanel : Component
 
     public void Setup(MatchEndSummary summary, MatchEndSequence end)
     {
-        (_end, _isLeaving) = (end, false);
-        long eventId = end.Match.LocalMatch!.EventId;
-        var journey = Manager.Journey is { } current && current.UniqueId == eventId ? current : null;
+        (_end, _summary, _isLeaving) = (end, summary, false);
+        var journey = FindJourney();
         _hasLost = journey is not null && summary.outcome == MatchEndSummary.Outcome.Lost;
         Hearts.SafeSetActive(journey is not null);
         StepTemplate.SceneObject.Parent!.SetActive(journey is not null);
-        Ways.State = journey is null ? "over" : Manager.Phase switch
-        {
-            DuelJourneyPhase.Won => "claim",
-            DuelJourneyPhase.Ready => "next",
-            DuelJourneyPhase.OutOfLives => "lives",
-            _ => "over",
-        };
+        Ways.State = FindWay(journey);
         if (journey is null)
         {
             NewsLabel.Text = Loc.alize("duel_journey_end_over");
@@ -81,6 +75,17 @@ public sealed class DuelJourneyEndPanel : Component
         }
     }
 
+    /// <summary>The journey that the duel belongs to; null when another one has taken its place.</summary>
+    private EventInstance? FindJourney() => Manager.Journey is { } current && current.UniqueId == _end.Match.LocalMatch!.EventId ? current : null;
+
+    private static string FindWay(EventInstance? journey) => journey is null ? "over" : Manager.Phase switch
+    {
+        DuelJourneyPhase.Won => "claim",
+        DuelJourneyPhase.Ready => "next",
+        DuelJourneyPhase.OutOfLives => "lives",
+        _ => "over",
+    };
+
     private void ShowSteps(int progress, int levels)
     {
         while (_steps.Count < levels)
@@ -101,6 +106,13 @@ public sealed class DuelJourneyEndPanel : Component
     {
         if (_isLeaving)
         {
+            return;
+        }
+
+        if (FindWay(FindJourney()) != Ways.State)
+        {
+            // The boss has left while the player looked at the end.
+            Setup(_summary, _end);
             return;
         }
 

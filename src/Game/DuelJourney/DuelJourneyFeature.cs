@@ -3,9 +3,29 @@ namespace Studio.Game;
 /// <summary>The duel journey.</summary>
 public sealed class DuelJourneyFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("DuelJourneyEvent", "UI/DuelJourney/JourneyCard");
+
     public override int[] Gates => [KnownETs.FeatureDuelJourney];
 
-    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.DuelJourney.IsOpen ? [CarouselItemType.DuelJourneyEvent] : [];
+    public override IEnumerable<OpenEvent> Events
+    {
+        get
+        {
+            var journeys = ServiceLocator.DuelJourney;
+            if (journeys.Journey is { } journey)
+            {
+                yield return new(Card, "UI/DuelJourney/JourneyRow", !journey.HasStarted ? EventsTabGroup.Coming : journeys.IsOpen ? EventsTabGroup.Running : EventsTabGroup.Over)
+                {
+                    IsFree = journeys.Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Won,
+                    IsFirst = GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyAdoption, 0) > 0,
+                };
+            }
+        }
+    }
+
+    public override IEnumerable<CarouselItemType> Cards => Events.Where(timed => timed.Group == EventsTabGroup.Running).Select(timed => timed.Card);
 
     public override void ScheduleLocalNotifications() => ServiceLocator.DuelJourney.ScheduleLocalNotifications();
+
+    public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.DuelJourney.Prizes];
 }

@@ -18,7 +18,9 @@ public sealed partial class DuelJourneyManager
         var key = (journey.UniqueId, variant, TuningEtid);
         if (!_levels.TryGetValue(key, out var levels))
         {
-            _levels[key] = levels = MakeLevels(journey, variant < 0 ? configuration.Ladders : configuration.Overrides[variant].Ladders);
+            // Where there is no way for the few they go that of all.
+            levels = variant < 0 ? [] : MakeLevels(journey, configuration.Overrides[variant].Ladders);
+            _levels[key] = levels = levels.Count > 0 ? levels : MakeLevels(journey, configuration.Ladders);
         }
 
         return levels;

@@ -4,8 +4,13 @@ namespace Studio.Game;
 public sealed partial class DuelJourneyManager
 {
     private const int GemsOfTweak = 100;
+    private const string Chest = "gold";
+
     private static readonly TimeSpan _lastCall = TimeSpan.FromHours(5);
     private static readonly TimeSpan _timeToPlay = TimeSpan.FromHours(2);
+
+    /// <summary>What a boss has left who is gone. The prize of one who is still there is taken on his trail.</summary>
+    public IEventPrizes Prizes => field ??= new DuelJourneyPrize(this);
 
     /// <summary>Some players get gems without a chest, the same for each boss.</summary>
     private static bool PaysPlainGems => GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) > 0;
@@ -41,13 +46,16 @@ public sealed partial class DuelJourneyManager
             return;
         }
 
-        var result = await ClaimDuelJourneyRewardsCommand.Create(journey.UniqueId, GetPrize(journey)).Enqueue();
-        if (result.Given is { Count: > 0 } given)
+        var boss = GetBoss(journey);
+        IReadOnlyList<Grant> given = [];
+        var shown = new PaidPrize { EventId = journey.UniqueId, EventIcon = boss.ViewIcon, EventName = boss.Name, Chest = Chest };
+        await UnseenPrizes.Pay(shown, async () => given = (await ClaimDuelJourneyRewardsCommand.Create(journey.UniqueId, GetPrize(journey)).Enqueue()).Given);
+        if (given.Count > 0)
         {
-            await (PaysPlainGems ? SingleRewardCelebrationDialog.Display(given[0], "", isSystemDialog: false) : ChestOverlayDialog.Display("gold", given, systemDialog: false));
+            await (PaysPlainGems ? SingleRewardCelebrationDialog.Display(given[0], "", isSystemDialog: false) : ChestOverlayDialog.Display(Chest, given, systemDialog: false));
+            await KeepPrizeCommand.CreateSeen(journey.UniqueId).Enqueue();
         }
 
-        var boss = GetBoss(journey);
         if (GameState.Player.DuelJourneyBossCounts.GetValueOrDefault(boss.Id) == 1 && await DuelJourneyBossDefeatedDialog.Display(boss))
         {
             await DuelJourneyBossStatsDialog.Display(ServiceLocator.Social.Profiles.GetCachedProfile(GameState.Player.Id));

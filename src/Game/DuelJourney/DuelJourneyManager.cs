@@ -31,14 +31,14 @@ public sealed partial class DuelJourneyManager
 
     public DuelJourneyLocalState State => GetState(Journey?.UniqueId ?? 0, null);
 
-    /// <summary>A duel of the player's journey has begun, and its end is not counted.</summary>
+    /// <summary>A duel of the player's journey has begun, and its end is not seen.</summary>
     public bool HasMatch => Journey is { } journey && GameState.Player.HasOpenMatch(MatchId, journey.UniqueId);
 
     /// <summary>Where the player stands.</summary>
     public DuelJourneyPhase Phase => Journey is not { } journey ? DuelJourneyPhase.None
+        : HasMatch ? DuelJourneyPhase.Running
         : IsPrizeDue(journey) ? DuelJourneyPhase.Won
         : State.RewardsClaimed ? DuelJourneyPhase.Claimed
-        : HasMatch ? DuelJourneyPhase.Running
         : !journey.HasStarted || journey.HasEnded || GetLevels(journey).Count == 0 ? DuelJourneyPhase.Over
         : State.LivesLeft < 1 ? DuelJourneyPhase.OutOfLives
         : DuelJourneyPhase.Ready;

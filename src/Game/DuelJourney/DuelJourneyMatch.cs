@@ -7,6 +7,9 @@ public sealed class DuelJourneyMatch : MatchKind
 {
     public override bool LeadsToLobby => false;
 
+    /// <summary>The next journey may run when the player sees the end.</summary>
+    public override bool IsCountedAtHome => true;
+
     internal override async Task Begin(MatchVisit visit)
     {
         await ShowIntro(visit);

@@ -9,7 +9,7 @@ public enum DuelJourneyPhase
     /// <summary>The next duel can begin.</summary>
     Ready,
 
-    /// <summary>A duel has begun.</summary>
+    /// <summary>A duel has begun, or is over and waits to be seen.</summary>
     Running,
     OutOfLives,
 

@@ -82,6 +82,10 @@ public sealed partial class DuelJourneyView : ScreenView
         if (IsHere && _looks.Beats() && (Manager.Journey != _journey || Manager.Phase != _phase))
         {
             Render();
+            if (CanSpeak)
+            {
+                Greet().WrapErrors();
+            }
         }
     }
 
@@ -213,6 +217,7 @@ public sealed partial class DuelJourneyView : ScreenView
         {
             Render();
             Walk();
+            await Greet();
         }
     });
 

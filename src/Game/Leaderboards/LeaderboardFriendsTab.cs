@@ -12,12 +12,38 @@ public sealed class LeaderboardFriendsTab : TabContent
     /// <summary>Without the services nobody knows who the friends are.</summary>
     public SceneObject Offline = null!;
 
+    private readonly Pulse _looks = new(30);
+
     public override void Display()
     {
         base.Display();
         FriendContents.Init();
         ShowFriends();
+        _looks.Hurry();
     }
+
+    /// <summary>Others join while somebody looks.</summary>
+    protected override void Update()
+    {
+        if (_looks.Beats() && !ServiceLocator.Social.IsOffline)
+        {
+            Refresh().WrapErrors();
+        }
+    }
+
+    private async Task Refresh()
+    {
+        var social = ServiceLocator.Social;
+        string known = Describe(social);
+        await (social.SocialNetworks.Facebook?.RefreshFriends(Environment.Current.FacebookTokenPermissions) ?? Task.CompletedTask);
+        if (!IsDestroyed && Describe(social) != known)
+        {
+            ShowFriends();
+        }
+    }
+
+    private static string Describe(SocialManager social) =>
+        string.Join('\n', social.Friends.GetAllFriends().Values.Select(friend => $"{friend.PlayerId} {friend.ScreenName} {friend.Level}"));
 
     private void ShowFriends()
     {

@@ -56,15 +56,15 @@ public sealed class LeagueDivisionPyramidView : Component
         }
 
         var next = _items[ServiceLocator.Leagues.Service.GetLeagueTierIndex(performance.NewLeague)];
-        await App.Waits.Seconds(0.6);
+        await App.Waits.Seconds(0.3);
         You.SceneObject.SetParent(next.YouContainer.SceneObject, keepWorldPlace: true);
-        ScrollRect.ScrollTo(next.SceneObject, 1);
-        await You.Transform.MoveTo(Vector2.Zero, 1).Ease(Ease.InOutBack).Ended;
+        ScrollRect.ScrollTo(next.SceneObject, 0.7f);
+        await You.Transform.MoveTo(Vector2.Zero, 0.7f).Ease(Ease.InOutBack).Ended;
         if (!IsDestroyed)
         {
             RenderDivisions(performance.NewLeague);
             next.Badge.Transform.LocalScale = new Vector3(1.3f);
-            await next.Badge.Transform.ScaleTo(1, 0.5f).Ease(Ease.OutBack).Ended;
+            await next.Badge.Transform.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Ended;
         }
     }
 }

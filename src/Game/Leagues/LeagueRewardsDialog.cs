@@ -7,6 +7,9 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 {
     private const int PodiumPlaces = 3;
 
+    /// <summary>The second half of a double tap doesn't pass over the ladder.</summary>
+    private const double ButtonDelay = 0.4;
+
     public CanvasGroup IntroCanvas = null!;
     public CanvasGroup FinalLeaderboardCanvas = null!;
     public CanvasGroup NextSeasonCanvas = null!;
@@ -28,6 +31,9 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     public Button OkButton = null!;
     public Particles Confetti = null!;
 
+    /// <summary>Who stands in the last table. They are asked for while the player reads the outcome.</summary>
+    private Task _profiles = Task.CompletedTask;
+
     private LeagueReward Result => Parameters.Reward;
 
     /// <summary>Ends when the player has seen it all.</summary>
@@ -44,6 +50,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
         Stats.Count(StatsAction.leagues_view_end_sequence);
         Stats.CountOnce(StatsAction.view_end_of_league_sequence, (StatsProp.next_league, Result.NewLeague));
         LeagueAttribution.Tell(Result);
+        _profiles = ServiceLocator.Social.Profiles.LoadPlayerProfiles(Result.FinalLeaderboard?.Members.Select(member => member.PlayerId) ?? []);
         ShowOnly(IntroCanvas);
         OutcomeSwitch.State = Result.DidPromote ? "promoted" : Result.DidDemote ? "demoted" : "stay";
         LeagueBadges.ShowBadge(Badge, Result.NewLeague);
@@ -66,7 +73,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     {
         if (Result.FinalLeaderboard is { Members.Count: > 0 } table && ServiceLocator.Leagues.Service.GetLeagueTier(Result.CompletedLeague) is { } tier)
         {
-            await WhileOpen(ServiceLocator.Social.Profiles.LoadPlayerProfiles(table.Members.Select(member => member.PlayerId)));
+            await WhileOpen(Task.WhenAny(_profiles));
             ShowOnly(FinalLeaderboardCanvas);
             foreach (var (place, podium) in new[] { 1, 0, 2 }.Zip(Podium))
             {
@@ -74,7 +81,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
             }
 
             LeaderboardContents.RenderLeaderboard(table.Members, tier, PodiumPlaces);
-            LeaderboardContents.ScrollToMyPosition(0.6f);
+            LeaderboardContents.ScrollToMyPosition(0.4f);
         }
         else
         {
@@ -102,13 +109,16 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
         ShowOnly(NextSeasonCanvas);
         OkButton.SceneObject.SetActive(false);
-        await WhileOpen(DivisionsView.AnimatePerformance(Result));
+        var way = DivisionsView.AnimatePerformance(Result);
+
+        // Nobody has to wait until the face has arrived.
+        await Wait(ButtonDelay);
+        OkButton.SceneObject.SetActive(true);
+        await WhileOpen(way);
         if (Result.DidPromote)
         {
             Confetti.Play();
         }
-
-        OkButton.SceneObject.SetActive(true);
     }
 
     /// <summary>An outside offer that lies beside the prize, for those who get some.</summary>

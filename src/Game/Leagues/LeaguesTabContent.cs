@@ -5,8 +5,11 @@ public sealed class LeaguesTabContent : BaseHomeTabContent
 {
     public LeagueDialog LeagueDialog = null!;
 
-    /// <summary>What led here.</summary>
-    public string StatsSource { get; set; } = "tab_bar";
+    public override int FeatureEtid => KnownETs.FeatureLeagues;
+
+    /// <summary>Leagues that were never seen, or a season that has ended.</summary>
+    public override int News =>
+        !IsOpen && ServiceLocator.Leagues is { IsRegistered: true } leagues && (LeagueTutorialDialog.IsDue || leagues.GetFirstUnclaimedReward() is not null) ? 1 : 0;
 
     public override void Display()
     {

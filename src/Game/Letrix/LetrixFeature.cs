@@ -3,9 +3,11 @@ namespace Studio.Game;
 /// <summary>Letrix, the word of the day.</summary>
 public sealed class LetrixFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("Letrix", "UI/Letrix/LetrixCarouselView");
+
     public override int[] Gates => [KnownETs.FeatureLetrix];
 
-    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.LetrixManager.IsFeatureUnlocked ? [CarouselItemType.Letrix] : [];
+    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.LetrixManager.IsFeatureUnlocked ? [Card] : [];
 
     public override void ScheduleLocalNotifications() => ServiceLocator.LetrixManager.ScheduleLocalNotifications();
 }

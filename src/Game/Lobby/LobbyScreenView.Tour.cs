@@ -10,10 +10,7 @@ public sealed partial class LobbyScreenView : ILobbyTour
         if (SceneObject.GetComponentInChildren<LobbyCarouselView>() is { } carousel)
         {
             carousel.ToggleAutoScroll(false);
-            if (Enum.TryParse(carouselItemType, out CarouselItemType type))
-            {
-                carousel.ScrollToItemType(type);
-            }
+            carousel.ScrollToItemType(carouselItemType);
         }
     }
 

@@ -17,19 +17,9 @@ public sealed partial class LobbyScreenView : ScreenView
     public TabButton? LeaguesTabButton;
     public TabButton? EventsTabButton;
     public TabButton? AlbumTabButton;
-    public TabButton? RewardedTabButton;
     public TabButton? DecorationTabButton;
 
-    /// <summary>The tabs that are there only while their feature is open.</summary>
-    private (TabButton? Button, int Feature)[] GatedTabs =>
-    [
-        (CosmeticsTabButton, KnownETs.FeatureCosmetics),
-        (AchievementsTabButton, KnownETs.FeatureAchievements),
-        (LeaguesTabButton, KnownETs.FeatureLeagues),
-        (EventsTabButton, KnownETs.FeatureEvents),
-        (RewardedTabButton, KnownETs.FeatureRewardedApp),
-        (DecorationTabButton, KnownETs.FeatureDecoration),
-    ];
+    private readonly Pulse _looks = new(1);
 
     /// <summary>The lobby while it is the screen that the player sees, maybe below a dialog.</summary>
     public static LobbyScreenView? Current => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView;
@@ -40,37 +30,20 @@ public sealed partial class LobbyScreenView : ScreenView
     /// <summary>Names the tab that the lobby opens when it is next shown.</summary>
     public static void SetAutoOpenTab(string tabName) => GameApp.Current.Services.Own<NextTab>().Name = tabName;
 
+    private IEnumerable<(TabButton Button, BaseHomeTabContent Tab)> Tabs =>
+        from button in TabContainer.TabButtons
+        where button.Contents is BaseHomeTabContent
+        select (button, (BaseHomeTabContent)button.Contents!);
+
     public override void Init(BaseScene scene, string id)
     {
         base.Init(scene, id);
-        foreach (var (button, feature) in GatedTabs)
+        foreach (var (button, tab) in Tabs)
         {
-            button?.SetFeature(feature);
+            button.SetFeature(tab.FeatureEtid);
         }
 
-        TabContainer.OnActiveTabChanged += _ =>
-        {
-            ShowShopDot();
-            ShowDiceDot();
-            ShowWorldDot();
-            ShowEventsDot();
-        };
-    }
-
-    public override void Subscribe()
-    {
-        base.Subscribe();
-        RemoteConfigUpdatedViewEvent.Subscribe(OnRemoteConfigUpdated);
-        FollowLeague(ServiceLocator.Social.Leagues);
-        FollowGoals();
-    }
-
-    public override void Unsubscribe()
-    {
-        base.Unsubscribe();
-        RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
-        FollowLeague(null);
-        LeaveGoals();
+        TabContainer.OnActiveTabChanged += _ => UpdateTabBadges();
     }
 
     public override void OnShowing(bool back)
@@ -80,41 +53,18 @@ public sealed partial class LobbyScreenView : ScreenView
         ShowTabs();
         TabContainer.Init();
         var next = GameApp.Current.Services.Own<NextTab>();
-        switch (next.Name)
-        {
-            case "events":
-                EventsTabButton?.OnClicked();
-                break;
-            case "achievements":
-                AchievementsTabButton?.OnClicked();
-                break;
-            case "shop":
-                OnShopTabButtonClicked();
-                break;
-            case "cosmetics":
-                CosmeticsTabButton?.OnClicked();
-                break;
-            case "album" when AlbumTabButton is { SceneObject.ActiveSelf: true }:
-                AlbumTabButton.OnClicked();
-                break;
-            case "leagues":
-                OnLeaguesTabButtonClicked();
-                break;
-            case "rewarded":
-                RewardedTabButton?.OnClicked();
-                break;
-            default:
-                OnHomeButtonClicked();
-                break;
-        }
-
+        (Tabs.FirstOrDefault(each => each.Button.TabName == next.Name && each.Tab.CanOpen).Button ?? HomeTabButton).OnClicked();
         next.Name = null;
     }
 
     public override void OnShown(bool back)
     {
         base.OnShown(back);
-        if (ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.LobbyScreenContext))
+        if (GameApp.Current.Services.Own<ReceivedInvitation>() is { IsWaiting: true } invitation)
+        {
+            invitation.Show().WrapErrors();
+        }
+        else if (ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.LobbyScreenContext))
         {
             Stats.Count(StatsAction.ftue_view_main_lobby);
         }
@@ -133,10 +83,40 @@ public sealed partial class LobbyScreenView : ScreenView
         base.OnHidding(back);
         // A match can also be opened by a link or a reminder.
         HomeTabContent.EndNewGameTutorial();
-        RememberEvents();
+        if (EventsTabButton is { IsActive: true })
+        {
+            // Whoever opens an event from its tab comes back there.
+            SetAutoOpenTab(EventsTabButton.TabName);
+        }
     }
 
     public void OnHomeButtonClicked() => HomeTabButton.OnClicked();
+
+    /// <summary>The gem counter leads to the shop.</summary>
+    public void OnGemHudClicked() => Open(ShopTabButton, "lobby_hud");
+
+    public void OnLeaguesButtonClicked(string source) => Open(LeaguesTabButton, source);
+
+    /// <summary>Opens the league's tab, where the lobby is what the player sees.</summary>
+    /// <param name="source">What led there.</param>
+    public static void OpenLeagues(string source) => Current?.OnLeaguesButtonClicked(source);
+
+    /// <summary>The album has ended while its tab was open.</summary>
+    public void OnAlbumEventExpired()
+    {
+        OnHomeButtonClicked();
+        ShowTabs();
+    }
+
+    /// <summary>Each tab's button tells how much waits there.</summary>
+    public void UpdateTabBadges()
+    {
+        _looks.Restart();
+        foreach (var (button, tab) in Tabs)
+        {
+            button.ShowBadge(button.SceneObject.ActiveSelf ? tab.News : 0);
+        }
+    }
 
     /// <summary>The back key leads to the home tab first. From there it asks whether to quit.</summary>
     public override bool OnEscapePressed()
@@ -162,6 +142,13 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
             await prompt.Show();
+            if (IsDestroyed)
+            {
+                return;
+            }
+
+            // An album that has begun has a tab.
+            ShowTabs();
         }
 
         if (CanSpeak && TabContainer.ActiveTab?.Contents is { } tab)
@@ -170,32 +157,35 @@ public sealed partial class LobbyScreenView : ScreenView
         }
     }
 
-    private void OnRemoteConfigUpdated(ViewEvent evt) => ShowShopDot();
+    protected override void Update()
+    {
+        if (State == ScreenState.Shown && _looks.Beats())
+        {
+            UpdateTabBadges();
+        }
+    }
 
     private void ShowTabs()
     {
-        foreach (var (button, feature) in GatedTabs)
+        foreach (var (button, tab) in Tabs)
         {
-            button.SafeSetActive(Feature.IsUnlocked(feature));
+            button.SceneObject.SetActive(tab.HasButton);
         }
 
-        ShowAlbumTab();
-
-        // The leagues take the shop's place in the bar.
-        ShopTabButton.SafeSetActive(!Feature.IsUnlocked(KnownETs.FeatureLeagues));
-        ShowShopDot();
-        ShowLeagueDot();
-        ShowDiceDot();
-        ShowWorldDot();
-        ShowGoalsDot();
-        ShowEventsDot();
-        ShowTabBar();
-    }
-
-    private void ShowTabBar()
-    {
+        UpdateTabBadges();
         TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
         TabContainer.TabButtons.ForEach(button => button.GetComponent<TabItem>()?.Fit());
+    }
+
+    private static void Open(TabButton? button, string source)
+    {
+        if (button?.Contents is BaseHomeTabContent { CanOpen: true } tab)
+        {
+            string usual = tab.StatsSource;
+            tab.StatsSource = source;
+            button.OnClicked();
+            tab.StatsSource = usual;
+        }
     }
 
     private sealed class NextTab

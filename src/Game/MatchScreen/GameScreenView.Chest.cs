@@ -8,20 +8,13 @@ public sealed partial class GameScreenView
     /// <summary>Shows how a banked turn fills the chest, and opens it when it is full. What it holds was paid with the turn.</summary>
     internal async Task HandleTurnProgressChest(MatchVisit visit, int score)
     {
-        if (score == 0 || !TurnProgressChestView.SceneObject.ActiveSelf || TurnProgressChestView.IsShowingTimer || GameState.Player.TurnProgressChestState is not { } state)
+        if (score == 0 || !TurnProgressChestView.SceneObject.ActiveSelf || TurnProgressChestView.IsShowingTimer || GameState.Player.TurnProgressChestState is null)
         {
             return;
         }
 
         await visit.WhileHere(TurnProgressChestView.AnimateTurnProgress());
-        if (state.CurrentProgress >= state.CurrentThreshold && state.CurrentRewards.Count > 0)
-        {
-            string chestType = TurnProgressChestManager.TurnProgressChestComponent.Tuning[state.CurrentChestIndex].ChestType;
-            ServiceLocator.Adjust.LogTurnChest(chestType);
-            Stats.Count(StatsAction.turn_chest_opened, (StatsProp.chest_type, chestType));
-            await visit.WhileHere(ChestOverlayDialog.Display(chestType, state.CurrentRewards, systemDialog: false));
-        }
-
+        await visit.WhileHere(TurnProgressChestManager.ShowUnseenChest());
         TurnProgressChestView.Render();
     }
 

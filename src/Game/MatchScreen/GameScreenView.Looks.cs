@@ -1,16 +1,20 @@
 namespace Studio.Game;
 
-// What the dice of both players wear.
+// Who sits at the table, and what the dice of both wear.
 public sealed partial class GameScreenView
 {
-    /// <summary>Bots change theirs once a day. Profiles are kept for the whole session, but a friend may wear new dice by now. They are seen with his next turn.</summary>
-    private void AskForOpponentsDice()
+    /// <summary>
+    /// Bots change their dice once a day. Profiles are kept for the whole session, but a friend may have another name by now, or new dice, which
+    /// are seen with his next turn.
+    /// </summary>
+    private async Task AskForOpponent(MatchVisit visit)
     {
         ServiceLocator.CollectionLevelManager.RefreshBotTiles(GameState.Player, GameTime.Now);
-        long opponent = Visit!.Match.OpponentId;
-        if (opponent > 0 && Feature.IsUnlocked(KnownETs.FeatureCosmetics) && !ServiceLocator.Social.Bots.IsBot(opponent))
+        long opponent = visit.Match.OpponentId;
+        if (opponent > 0 && !ServiceLocator.Social.Bots.IsBot(opponent))
         {
-            ServiceLocator.Social.Profiles.LoadPlayerProfiles([opponent], anew: true).WrapErrors();
+            await visit.WhileHere(ServiceLocator.Social.Profiles.LoadPlayerProfiles([opponent], anew: true));
+            MatchScoreboard.OpponentProfile.SetupAsOpponent(visit.MatchId);
         }
     }
 }

@@ -103,6 +103,18 @@ public sealed partial class GameScreenView
         MatchScoreboard.UpdateTurnScore(Turn.GetActiveTurnScore(GetSelectedDiceValues()));
     }
 
+    /// <summary>Picks dice with these faces, as the player has done before.</summary>
+    internal void SelectDice(IEnumerable<int> faces)
+    {
+        foreach (int face in faces.ToList())
+        {
+            if (ShownTrayDice.FirstOrDefault(die => !die.IsSelected && die.DiceValue == face) is { } die)
+            {
+                ToggleDiceSelected(die);
+            }
+        }
+    }
+
     /// <summary>A tap on a die in the open row puts it back.</summary>
     private void OnBoardDiceClicked(GameDice boardDie)
     {

@@ -77,7 +77,7 @@ public sealed partial class GameScreenView : ScreenView
         var visit = Visit = new MatchVisit(this, matchId, simulateLookingForOpponent);
         await visit.WhileHere(visit.Handler.BookTurnHandedIn());
         SetupGameBoard();
-        AskForOpponentsDice();
+        AskForOpponent(visit).WrapErrors();
         if (visit.Handler.IsResolved)
         {
             SetupForView();
@@ -144,11 +144,19 @@ public sealed partial class GameScreenView : ScreenView
         CancelMessageAnimation();
     }
 
-    protected override void OnEnable() => App.PauseChanged += OnPauseChanged;
+    protected override void OnEnable()
+    {
+        App.PauseChanged += OnPauseChanged;
+        AdvertBreak.Subscribe(OnPauseChanged);
+    }
 
-    protected override void OnDisable() => App.PauseChanged -= OnPauseChanged;
+    protected override void OnDisable()
+    {
+        App.PauseChanged -= OnPauseChanged;
+        AdvertBreak.Unsubscribe(OnPauseChanged);
+    }
 
-    /// <summary>The turn's clock stands still while the game is in the background.</summary>
+    /// <summary>The turn's clock stands still while the game is in the background or an advert covers it.</summary>
     private void OnPauseChanged(bool isPaused)
     {
         if (isPaused)
@@ -193,6 +201,9 @@ public sealed partial class GameScreenView : ScreenView
             SetupTrayDice();
             SetupActiveBoard();
             Visit.Rolling.HandleAfterRoll();
+
+            // A turn that the match has not taken yet lies there as it was banked.
+            SelectDice(Turn.BankedDice);
         }
     }
 

@@ -13,7 +13,6 @@ public sealed class PowerUpButton : Component
 
     [TemplateField] private int _resourceEtid;
     [TemplateField] private Action<int>? _onActivatePowerUp;
-    private DateTime? _expiresAt;
     private Player? _player;
 
     /// <param name="onActivatePowerUp">Told the power-up when it is tapped.</param>
@@ -28,11 +27,13 @@ public sealed class PowerUpButton : Component
         var player = GameState.Player;
         int owned = player.GetResourceValue(_resourceEtid, GameTime.Now, includeExpiring: true);
         int expiring = player.GetExpiringResourceValue(_resourceEtid, GameTime.Now, out var firstExpiration, out _);
-        _expiresAt = owned > 0 && expiring > 0 ? firstExpiration : null;
         CostStateSwitch.SetState(owned < 1 ? "cost" : expiring > 0 ? "limited" : "free");
         CostLabel.Text = player.GetPremiumPrice(_resourceEtid, 1, GameTime.Now).ToString(CultureInfo.CurrentCulture);
         FreeLabel.SafeSetText(Loc.alize("power_up_free", "num", owned.ToString(CultureInfo.CurrentCulture)));
-        ShowTimeLeft();
+        if (owned > 0 && expiring > 0)
+        {
+            Countdown.Begin(LimitedTimeLabel, firstExpiration, Refresh);
+        }
     }
 
     protected override void OnEnable()
@@ -45,30 +46,12 @@ public sealed class PowerUpButton : Component
 
     protected override void OnDisable() => _player?.Unsubscribe(ResourceChangedModelEvent.Case, OnResourceChanged);
 
-    protected override void Update()
-    {
-        if (_expiresAt is { } end && GameTime.Now >= end)
-        {
-            Refresh();
-        }
-
-        ShowTimeLeft();
-    }
-
     private void Follow()
     {
         OnDisable();
         _player = GameState.Player;
         _player.Subscribe(ResourceChangedModelEvent.Case, OnResourceChanged);
         Refresh();
-    }
-
-    private void ShowTimeLeft()
-    {
-        if (_expiresAt is { } end)
-        {
-            LimitedTimeLabel.Text = StringUtils.FormatTime(end - GameTime.Now, 2);
-        }
     }
 
     private void OnResourceChanged(ModelEvent evt) => Refresh();

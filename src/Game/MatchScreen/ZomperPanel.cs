@@ -45,8 +45,6 @@ public sealed class ZomperPanel : Component
     private TaskCompletionSource<PlayerCommand[]?>? _answer;
     private Func<(int Cost, bool CanRv)> _getPrice = () => default;
     private bool _isFree;
-    private DateTime? _expiresAt;
-    private DateTime? _nextVideoAt;
 
     private static int OwnedUndos => GameState.Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
 
@@ -93,38 +91,15 @@ public sealed class ZomperPanel : Component
         SceneObject.SetActive(false);
     }
 
-    protected override void Update()
-    {
-        if (_expiresAt is { } end)
-        {
-            if (GameTime.Now > end)
-            {
-                UpdateZomperUndo();
-            }
-            else
-            {
-                ExpiringLabel.Text = StringUtils.FormatTime(end - GameTime.Now, 2);
-            }
-        }
-
-        if (_nextVideoAt is { } next)
-        {
-            if (GameTime.Now > next)
-            {
-                UpdateZomperUndo();
-            }
-            else
-            {
-                NextVideoLabel.Text = StringUtils.FormatTimeDigitalThreeParts(next - GameTime.Now);
-            }
-        }
-    }
-
     private void UpdateZomperUndo()
     {
         int expiring = GameState.Player.GetExpiringResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, out _, out var lastExpiration);
-        _expiresAt = expiring > 0 ? lastExpiration : null;
         CostState.SetState(expiring > 0 ? "resource_expiring" : OwnedUndos > 0 ? "resource" : "cost");
+        if (expiring > 0)
+        {
+            Countdown.Begin(ExpiringLabel, lastExpiration, UpdateZomperUndo);
+        }
+
         var (cost, canRv) = _getPrice();
         CostLabel.Text = cost.ToString(CultureInfo.CurrentCulture);
         AmountLabel.Text = Loc.alize("power_up_free", "num", OwnedUndos.ToString(CultureInfo.CurrentCulture));
@@ -138,8 +113,13 @@ public sealed class ZomperPanel : Component
         bool isOffered = !_isFree && (isLimited || canRv) && ServiceLocator.Ads.IsRewardedVideoAvailable();
         var allowance = GameState.Player.GetZomperUndoState(create: false);
         int left = allowance.GetRvsLeft();
-        _nextVideoAt = isOffered && isLimited && left <= 0 ? allowance.RvsResetAt?.ToDateTime() : null;
-        VideoState.SetState(!isOffered ? "" : _nextVideoAt is null ? "active" : "cooldown");
+        var next = isOffered && isLimited && left <= 0 ? allowance.RvsResetAt?.ToDateTime() : null;
+        VideoState.SetState(!isOffered ? "" : next is null ? "active" : "cooldown");
+        if (next is not null)
+        {
+            Countdown.Begin(NextVideoLabel, next.Value, UpdateZomperUndo);
+        }
+
         VideosLeft.SetActive(isLimited);
         VideosLeftLabel.Text = left.ToString(CultureInfo.CurrentCulture);
     }
@@ -196,7 +176,7 @@ public sealed class ZomperPanel : Component
     private void Answer(PlayerCommand[]? payment)
     {
         var answer = _answer;
-        (_answer, _expiresAt, _nextVideoAt) = (null, null, null);
+        _answer = null;
         answer?.TrySetResult(payment);
     }
 }

@@ -45,11 +45,25 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
         var page = Templates.First(template => template.ForTemplate == motd.Template).SceneObject.Clone(CarouselBody).GetComponent<MOTDLayoutTemplate>()!;
         page.SceneObject.SetActive(true);
         page.Layout(motd, Parameters.Flight);
+        page.Claimed += GoOn;
         _pages.Add(page);
         _carousel.Contents.Add(page.Transform);
         var dot = DotPrefab.SceneObject.Clone(DotBody);
         dot.SetActive(true);
         _carousel.Dots.Add(dot.GetComponent<CarouselDot>()!);
+    }
+
+    /// <summary>A gift was taken: its page has nothing more to offer.</summary>
+    private void GoOn()
+    {
+        if (_pages.Exists(page => page.MOTD.HasGift))
+        {
+            _carousel.OnForwardClicked();
+        }
+        else
+        {
+            Close();
+        }
     }
 
     private void OnBackClicked() => _carousel.OnBackClicked();

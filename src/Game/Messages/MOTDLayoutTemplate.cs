@@ -25,6 +25,9 @@ public sealed class MOTDLayoutTemplate : Component
 
     private RewardFlight _flight = null!;
 
+    /// <summary>The player has taken the gift, and has seen it fly.</summary>
+    public event Action? Claimed;
+
     public MOTD MOTD { get; private set; } = null!;
 
     /// <summary>Fills the page, notes that the player sees it, and gives what is given for that.</summary>
@@ -113,6 +116,7 @@ public sealed class MOTDLayoutTemplate : Component
             {
                 ServiceLocator.Sound.PlayClip("CashRegister");
                 await _flight.SendAll(IconContainer);
+                Claimed?.Invoke();
             }
         }
 

@@ -3,7 +3,6 @@ namespace Studio.Game;
 /// <summary>The messages of the day: those that the services announce at the start, and those of campaigns.</summary>
 public sealed class MOTDManager
 {
-    /// <summary>So many are shown at once.</summary>
     private const int MostShown = 6;
 
     /// <summary>The newest first, then those of campaigns.</summary>
@@ -15,7 +14,7 @@ public sealed class MOTDManager
     /// <summary>There is news, or a gift that the player hasn't taken: of such one is told once in a session.</summary>
     public bool ShouldPrompt =>
         Feature.IsUnlocked(KnownETs.FeatureMOTD)
-        && GetShownMOTDs().Exists(motd => !motd.HasBeenSeen || (motd.HasGift && !_hasReminded));
+        && GetShownMOTDs().Any(motd => !motd.HasBeenSeen || (motd.HasGift && !_hasReminded));
 
     /// <summary>Takes the services' text, which can be read when the player's record is there.</summary>
     public void Init(string payload)
@@ -41,12 +40,12 @@ public sealed class MOTDManager
     public List<MOTD> GetRelevantMOTDs() =>
         [.. _allMotds.Where(motd => motd.IsRelevantToPlayer && motd.IsLive && !motd.IsExpired && motd.PassesRequirements)];
 
-    /// <summary>The messages that have room, in their order. News and gifts come before what the player knows.</summary>
+    /// <summary>Those that have a page: news and gifts that wait come before what the player knows, and all stand in their order.</summary>
     public List<MOTD> GetShownMOTDs()
     {
         var relevant = GetRelevantMOTDs();
-        var shown = relevant.OrderByDescending(motd => !motd.HasBeenSeen || motd.HasGift).Take(MostShown).ToHashSet();
-        return relevant.FindAll(shown.Contains);
+        var chosen = relevant.OrderByDescending(motd => !motd.HasBeenSeen || motd.HasGift).Take(MostShown).ToHashSet();
+        return relevant.FindAll(chosen.Contains);
     }
 
     public void MarkShown() => _hasReminded = true;

@@ -3,9 +3,11 @@ namespace Studio.Game;
 /// <summary>Pick-a-prize.</summary>
 public sealed class PickPrizeFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("PickPrize", "UI/PickPrize/PickPrizeCard");
+
     public override int[] Gates => [KnownETs.FeaturePickPrize];
 
-    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PickPrize.IsUnlocked ? [CarouselItemType.PickPrize] : [];
+    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PickPrize.IsUnlocked ? [Card] : [];
 
     public override void ScheduleLocalNotifications() => ServiceLocator.PickPrize.ScheduleLocalNotifications();
 }

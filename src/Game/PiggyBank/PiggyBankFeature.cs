@@ -3,9 +3,11 @@ namespace Studio.Game;
 /// <summary>The piggy bank.</summary>
 public sealed class PiggyBankFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("PiggyBank", "UI/PiggyBank/Card");
+
     public override int[] Gates => [KnownETs.FeaturePiggyBank];
 
-    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null ? [CarouselItemType.PiggyBank] : [];
+    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null ? [Card] : [];
 
     public override void ScheduleLocalNotifications() => ServiceLocator.PiggyBank.ScheduleLocalNotifications();
 

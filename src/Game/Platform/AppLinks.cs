@@ -23,6 +23,11 @@ public sealed class AppLinks
     public void Open(string address)
     {
         var link = LinkActivation.Parse(address);
+        if (GameApp.Current.Services.Own<ReceivedInvitation>().Take(link))
+        {
+            return;
+        }
+
         if (_listener is null)
         {
             _waiting.Enqueue(link);

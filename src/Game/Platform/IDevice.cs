@@ -8,6 +8,8 @@ public interface IDevice
 
     string Model { get; }
 
+    bool IsTablet => false;
+
     /// <summary>The system's name and version.</summary>
     string OperatingSystem => "";
 

@@ -210,6 +210,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
         bool isFree = PlayOffs.IsFreeEntryAvailable;
         Entry.State = isFree ? "free" : "cost";
         CostButtonLabel.Text = StringUtils.FormatNumber(PlayOffs.GetEntryCost());
-        FreeEntryLabel.Text = isFree ? "" : Loc.alize("play_offs_free_in", "time", StringUtils.FormatTime(PlayOffs.GetTimeUntilFreeEntry(), 2));
+        FreeEntryLabel.SceneObject.SetActive(!isFree);
+        Countdown.Begin(FreeEntryLabel, GameTime.Now + PlayOffs.GetTimeUntilFreeEntry(), key: "play_offs_free_in");
     }
 }

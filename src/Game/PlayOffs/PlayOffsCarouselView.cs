@@ -19,10 +19,7 @@ public sealed class PlayOffsCarouselView : LiveCarouselItem
         bool isFree = playOffs.IsFreeEntryAvailable;
         Call.State = playOffs.CanClaimRewards ? "Prize" : isRunning && !playOffs.IsForceCloseExpired ? "Continue" : isFree ? "Free" : "Play";
         Timer.SafeSetActive(!isFree);
-        if (Timer is not null)
-        {
-            Timer.Text = StringUtils.FormatTime(playOffs.GetTimeUntilFreeEntry(), 2);
-        }
+        Countdown.Begin(Timer?.Label, GameTime.Now + playOffs.GetTimeUntilFreeEntry());
     }
 
     private void OnPlayClicked() => ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.PlayOffsBracketViewId);

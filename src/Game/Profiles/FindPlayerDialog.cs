@@ -16,6 +16,9 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
     public TextLabel SearchErrorText = null!;
     public SceneObject SearchLoadingScreen = null!;
 
+    /// <summary>The services inside this game are the player's own: nobody can come there.</summary>
+    public SceneObject InviteButton = null!;
+
     /// <summary>Stands where the results come, until there are some.</summary>
     public SceneObject EmptyState = null!;
 
@@ -29,6 +32,7 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
     protected override void Show()
     {
         SearchContents.Init();
+        InviteButton.SetActive(!GameApp.Current.HasOwnServices);
         Say(Loc.alize("player_search_invitation"));
     }
 

@@ -26,17 +26,19 @@ public sealed class PlayerProfileWidget : Component
     private const string PracticeBotIcon = "fox";
 
     private int _showing;
+
+    /// <summary>Who is shown; null for a bot of this device.</summary>
+    private PlayerProfile? _profile;
     private ProfileManager? _followed;
+
+    /// <summary>Whose new name and face show here, too; 0 for nobody.</summary>
+    private long _shown;
 
     /// <summary>Shows the player, and goes on doing so when name or face change.</summary>
     public void SetupAsMe()
     {
         Setup(GameState.Player.Id);
-        _followed = ServiceLocator.Social.Profiles;
-        if (_followed is not null)
-        {
-            _followed.OnMyProfileUpdated += OnMyProfileUpdated;
-        }
+        _followed!.OnMyProfileUpdated += OnMyProfileUpdated;
     }
 
     /// <summary>Shows whom the player plays against.</summary>
@@ -54,6 +56,7 @@ public sealed class PlayerProfileWidget : Component
         else
         {
             Setup(match?.OpponentId ?? -1);
+            ServiceLocator.Social.Profiles.Renew(match?.OpponentId ?? -1);
         }
     }
 
@@ -86,8 +89,18 @@ public sealed class PlayerProfileWidget : Component
         base.OnDestroy();
     }
 
+    /// <summary>Tells more of the player.</summary>
+    private void OnFaceClicked()
+    {
+        if (_profile is { } profile)
+        {
+            PlayerDetailsDialog.Display(profile).WrapErrors();
+        }
+    }
+
     private void Render(PlayerProfile? profile)
     {
+        _profile = profile;
         profile?.ParseIfNecessary();
         NameLabel.SafeSetText(PlayerProfile.GetDisplayName(profile));
         ShowFace(face => UIUtils.LoadPlayerProfileIcon(profile, face));
@@ -110,8 +123,9 @@ public sealed class PlayerProfileWidget : Component
         Begin();
         int showing = _showing;
         var profiles = ServiceLocator.Social.Profiles;
-        var profile = profiles?.GetCachedProfile(playerId);
-        if (profile is null && profiles is not null)
+        Follow(playerId, profiles);
+        var profile = profiles.GetCachedProfile(playerId);
+        if (profile is null)
         {
             // Nobody may be taken for the one who was shown before.
             NameLabel.SafeSetText("");
@@ -130,6 +144,7 @@ public sealed class PlayerProfileWidget : Component
     private void Begin()
     {
         _showing++;
+        _profile = null;
         Unfollow();
         VipCrown.SafeSetActive(false);
         LeagueFrame?.SceneObject.SetActive(false);
@@ -138,10 +153,25 @@ public sealed class PlayerProfileWidget : Component
 
     private void OnMyProfileUpdated(PlayerProfile profile) => SetupAsMe();
 
+    private void OnProfileChanged(PlayerProfile profile)
+    {
+        if (profile.PlayerId == _shown && !profile.IsMe)
+        {
+            Render(profile);
+        }
+    }
+
+    private void Follow(long playerId, ProfileManager profiles)
+    {
+        (_shown, _followed) = (playerId, profiles);
+        profiles.OnProfileChanged += OnProfileChanged;
+    }
+
     private void Unfollow()
     {
         if (_followed is not null)
         {
+            _followed.OnProfileChanged -= OnProfileChanged;
             _followed.OnMyProfileUpdated -= OnMyProfileUpdated;
             _followed = null;
         }

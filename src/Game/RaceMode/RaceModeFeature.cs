@@ -3,9 +3,11 @@ namespace Studio.Game;
 /// <summary>The race.</summary>
 public sealed class RaceModeFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("Race", "UI/RaceMode/RaceCard");
+
     public override int[] Gates => [KnownETs.FeatureRaceMode];
 
-    public override IEnumerable<CarouselItemType> Cards => RaceModeManager.IsActive ? [CarouselItemType.Race] : [];
+    public override IEnumerable<CarouselItemType> Cards => RaceModeManager.IsActive ? [Card] : [];
 
     public override bool IsCardUrgent => RaceModeManager.HasPrize;
 

@@ -6,10 +6,23 @@ public sealed class ShopTabContent : BaseHomeTabContent
     /// <summary>Set once the player has seen what the badge on the tab is about.</summary>
     public const string kShopBadgeClearFlag = "shop_badge_clear";
 
+    /// <summary>Who has not played that often has enough to learn.</summary>
+    private const int GamesBeforeDot = 3;
+
     public ShopDialog EmbeddedShopDialog = null!;
 
-    /// <summary>What led here: "tab_bar" or "lobby_hud".</summary>
-    public string StatsSource { get; set; } = "tab_bar";
+    /// <summary>The leagues take the shop's place in the bar. Its other ways stay.</summary>
+    public override bool HasButton => !Feature.IsUnlocked(KnownETs.FeatureLeagues);
+
+    /// <summary>Free gems.</summary>
+    public override int News
+    {
+        get
+        {
+            var player = GameState.Player;
+            return player.GetExperimentVariant("free_gem_shop", 0) == 1 && player.PlayerStats?.GamesPlayed > GamesBeforeDot && ShopFreeGemView.IsReady ? 1 : 0;
+        }
+    }
 
     public override void Display()
     {

@@ -3,7 +3,21 @@ namespace Studio.Game;
 /// <summary>The solo challenge.</summary>
 public sealed class SoloChallengeFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("SoloChallengeEvent", "UI/SoloChallenge/Card");
+
     public override int[] Gates => [KnownETs.FeatureSoloChallenge];
 
-    public override IEnumerable<CarouselItemType> Cards => SoloChallengeManager.IsUnlocked ? [CarouselItemType.SoloChallengeEvent] : [];
+    public override IEnumerable<OpenEvent> Events
+    {
+        get
+        {
+            if (SoloChallengeManager.IsUnlocked)
+            {
+                bool isDone = SoloChallengeManager.IsCompletedToday;
+                yield return new(Card, "UI/EventsTab/SoloRow", isDone ? EventsTabGroup.Over : EventsTabGroup.Running) { IsFree = !isDone, CardAboveMatches = isDone ? null : "UI/Lobby/SoloChallengeRow" };
+            }
+        }
+    }
+
+    public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Card);
 }

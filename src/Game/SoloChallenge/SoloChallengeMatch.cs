@@ -56,14 +56,14 @@ public sealed class SoloChallengeMatch : SoloMatch
     internal override async Task HandleMatchEnd(Match match, MatchEndSummary summary)
     {
         var result = await SoloChallengeMatchFinishedCommand.Create(summary.outcome == MatchEndSummary.Outcome.Won).Enqueue();
-        summary.grants = [.. result.Given, .. summary.grants ?? []];
+        summary.grants = [.. result.Given, .. summary.grants];
     }
 
     /// <summary>Whoever tries again is at the next match's table already.</summary>
     internal override async Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary)
     {
         // The purses wait for what the player takes in the last dialog.
-        var prize = new RewardFlight(summary.grants ?? []);
+        var prize = new RewardFlight(summary.grants);
         if (await SoloChallengeDialog.DisplayPostMatch(summary))
         {
             await SoloChallengeManager.BeginMatch();
@@ -72,7 +72,7 @@ public sealed class SoloChallengeMatch : SoloMatch
 
         if (summary.HasGrants)
         {
-            await IAPCelebrationDialog.Display(summary.grants!, isSystemDialog: false);
+            await IAPCelebrationDialog.Display(summary.grants, isSystemDialog: false);
         }
 
         prize.End();

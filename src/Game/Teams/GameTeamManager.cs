@@ -173,7 +173,7 @@ public sealed partial class GameTeamManager : IUpdateable
     public Task<List<TeamSummary>?> Search(string searchTerm) => Service.DoSearch(searchTerm, MostFound);
 
     /// <summary>Finds teams that the player could join; null when the service doesn't answer.</summary>
-    public Task<List<TeamSummary>?> Recommend() => Service.DoRecommend(Level, MostFound);
+    public async Task<List<TeamSummary>?> Recommend() => (await Service.DoRecommend(Level, MostFound))?.FindAll(team => team.TeamId != MyTeam?.TeamId);
 
     /// <summary>Says ready-made words to the team. Each member reads them in their own language.</summary>
     public void SendGenericTeamsChat(LocalizationBlob locBlob, ChatMessageSubType messageSubType) =>

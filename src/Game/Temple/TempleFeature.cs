@@ -3,9 +3,11 @@ namespace Studio.Game;
 /// <summary>The temple.</summary>
 public sealed class TempleFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("Temple", "UI/Temple/TempleCarouselView");
+
     public override int[] Gates => [KnownETs.FeatureTemple];
 
-    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.Temple.IsActive ? [CarouselItemType.Temple] : [];
+    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.Temple.IsActive ? [Card] : [];
 
     public override bool IsCardUrgent => ServiceLocator.Temple.ShouldForceShow;
 

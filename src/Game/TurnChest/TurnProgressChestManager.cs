@@ -3,6 +3,7 @@ namespace Studio.Game;
 /// <summary>The chests of a day, one after the other, which fill with the points of each turn.</summary>
 public static class TurnProgressChestManager
 {
+    private const string UnseenFlag = "turn_chest_unseen";
     private const int LastCallHour = 20;
     private const int MorningHour = 9;
     private const int MorningMinutes = 30;
@@ -48,6 +49,26 @@ public static class TurnProgressChestManager
 
         var next = tuning[state.CurrentChestIndex + 1];
         return (next, state.CurrentProgress - state.CurrentThreshold, next.Goal);
+    }
+
+    /// <summary>A turn has filled a chest, and the player has not seen it open: he has left the table at once, or the game has ended.</summary>
+    public static bool HasUnseenChest => GameState.Player is { TurnProgressChestState.CurrentRewards.Count: > 0 } player && player.GetFlag(UnseenFlag, 0) != 0;
+
+    /// <summary>Notes that a chest was filled and paid.</summary>
+    internal static void MarkUnseen(Player player) => player.Flags[UnseenFlag] = 1;
+
+    /// <summary>Opens the chest that the last turn has filled, if the player has not seen that. What it holds was paid with the turn.</summary>
+    public static async Task ShowUnseenChest()
+    {
+        if (!HasUnseenChest || GameState.Player.TurnProgressChestState is not { } state || TurnProgressChestComponent.Tuning.ElementAtOrDefault(state.CurrentChestIndex) is not { ChestType: var type })
+        {
+            return;
+        }
+
+        await SetFlagCommand.Create(UnseenFlag, 0).Enqueue();
+        ServiceLocator.Adjust.LogTurnChest(type);
+        Stats.Count(StatsAction.turn_chest_opened, (StatsProp.chest_type, type));
+        await ChestOverlayDialog.Display(type, state.CurrentRewards, systemDialog: false);
     }
 
     /// <summary>Reminds in the evening of a chest that is still open, and in the mornings of the new ones.</summary>

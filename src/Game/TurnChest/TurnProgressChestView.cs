@@ -12,8 +12,6 @@ public sealed class TurnProgressChestView : Component
     public TextLabel ProgressText = null!;
     public Panel ProgressSlider = null!;
 
-    private readonly Pulse _looks = new(1);
-
     /// <summary>All chests of today are open.</summary>
     public bool IsShowingTimer => ChestIconSwitch.State == "timer";
 
@@ -31,7 +29,8 @@ public sealed class TurnProgressChestView : Component
         {
             ChestIconSwitch.State = "timer";
             ProgressSlider.Fill = 0;
-            ProgressText.Text = StringUtils.FormatTime(now.Date.AddDays(1) - now, 2);
+            // Midnight brings new chests, also to who sits and waits for them.
+            Countdown.Begin(ProgressText, GameTime.ToUtc(now.Date.AddDays(1)), Render);
             return;
         }
 
@@ -57,15 +56,6 @@ public sealed class TurnProgressChestView : Component
         ProgressSlider.FillTo((float)progress / state.CurrentThreshold, 0.5f).Ease(Ease.OutExpo);
         await GameApp.Current.Waits.Seconds(0.5);
         await (this.Live()?.Transform.ScaleTo(1, 0.2f).Ease(Ease.InBack).Ended ?? Task.CompletedTask);
-    }
-
-    /// <summary>Midnight brings new chests, also to who sits and waits for them.</summary>
-    protected override void Update()
-    {
-        if (IsShowingTimer && _looks.Beats())
-        {
-            Render();
-        }
     }
 
     private static string Format(int progress, int threshold) => $"{StringUtils.FormatNumber(progress)}/{StringUtils.FormatNumber(threshold)}";

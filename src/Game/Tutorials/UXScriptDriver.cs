@@ -19,6 +19,7 @@ public sealed partial class UXScriptDriver : Component
     private int _stateIndex;
     private int _actionIndex;
     private bool _isCompleted;
+    private IDisposable? _savesHold;
 
     public string ScriptName => ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateName(_script);
 
@@ -37,7 +38,7 @@ public sealed partial class UXScriptDriver : Component
         _log.Debug($"Starting FTUE script {ScriptName}");
         if (_configuration.SuspendPersistence)
         {
-            ServiceLocator.SimulationManager.PersistenceEnabled = false;
+            _savesHold = ServiceLocator.SimulationManager.HoldSaves();
         }
 
         StepState();
@@ -84,6 +85,7 @@ public sealed partial class UXScriptDriver : Component
         if (!_isCompleted && GameApp.CurrentOrNull is not null)
         {
             _isCompleted = true;
+            _savesHold?.Dispose();
             _currentCriterion?.EndWatch();
             ServiceLocator.UXScripts.Forget(_script);
         }
@@ -197,11 +199,7 @@ public sealed partial class UXScriptDriver : Component
 
         _isCompleted = true;
         _log.Debug($"Completed FTUE script {ScriptName}");
-        if (_configuration.SuspendPersistence)
-        {
-            ServiceLocator.SimulationManager.PersistenceEnabled = true;
-        }
-
+        _savesHold?.Dispose();
         ClearHighlightedElements();
         HideUnderlay();
         Stage?.FTUEDebugText.SceneObject.SetActive(false);

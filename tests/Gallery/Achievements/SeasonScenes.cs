@@ -93,7 +93,7 @@ public static class SeasonScenes
     private static async Task ShowCard(string name, int tier, double share)
     {
         await Begin(name, tier, share);
-        await SampleGame.OpenCard(CarouselItemType.SeasonalAchievement);
+        await SampleGame.OpenCard(SeasonalAchievementsFeature.Card);
     }
 
     private static async Task End(string name, bool isExtended)

@@ -5,4 +5,41 @@ namespace Studio.Gallery;
 public static class VideoScenes
 {
     public static void Video() => SampleGame.OverLobby(() => VideoAdvertDialog.Display());
+
+    /// <summary>What comes between matches.</summary>
+    public static void Interstitial() => SampleGame.OverLobby(() =>
+    {
+        GameApp.Current.State.AdvertsShown = 1;
+        VideoAdvertDialog.Display(AdFormat.Interstitial);
+    });
+
+    public static void CardsAdvert() => SampleGame.OverLobby(() =>
+    {
+        GameApp.Current.State.AdvertsShown = 2;
+        VideoAdvertDialog.Display(AdFormat.Interstitial);
+    });
+
+    public static void TempleAdvert() => SampleGame.OverLobby(() =>
+    {
+        GameApp.Current.State.AdvertsShown = 3;
+        VideoAdvertDialog.Display();
+    });
+
+    /// <summary>The banner below the lobby, and below a dialog: it covers nothing.</summary>
+    public static Task BannerAtHome() => ShowBanner(() => { });
+
+    public static Task BannerBelowDialog() => ShowBanner(() => SettingsDialog.Display().WrapErrors());
+
+    public static Task BannerBelowOffer() => ShowBanner(() => ShopDialog.Display(ShoppingContext.Default, "gallery"));
+
+    private static async Task ShowBanner(Action open)
+    {
+        GameState.HasVerifiedSubscriptionStatus = true;
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 20;
+        SampleGame.OpenLobby();
+        GameState.Player.AdBarTuning!.MinSecondsSinceAppStart = 0;
+        await MainAdBanner.Create();
+        open();
+        await Touch.Wait(2);
+    }
 }

@@ -70,7 +70,7 @@ public static class DailyBonusScenes
     /// <summary>There is no video for the next step.</summary>
     public static async Task GiftWithoutVideo()
     {
-        ServiceLocator.Ads.HasVideos = false;
+        DesktopAdNetwork.Current.HasBuyers = false;
         Gifts();
         await Touch.Wait(1);
         await Touch.Click("PlayButton");

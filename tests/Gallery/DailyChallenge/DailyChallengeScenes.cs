@@ -39,7 +39,7 @@ public static class DailyChallengeScenes
 
     public static void FailedWithoutVideos()
     {
-        ServiceLocator.Ads.HasVideos = false;
+        DesktopAdNetwork.Current.HasBuyers = false;
         Failed();
     }
 
@@ -56,7 +56,7 @@ public static class DailyChallengeScenes
     private static async Task Card(int streak, int daysAgo)
     {
         Enter(streak, daysAgo);
-        await SampleGame.OpenCard(CarouselItemType.DailyChallenge);
+        await SampleGame.OpenCard(DailyChallengeFeature.Card);
     }
 
     private static async Task Complete(int streak)

@@ -20,6 +20,9 @@ public static class DuelJourneyScenes
 
     public static Task Won() => Open(new() { Boss = 6 }, 10);
 
+    /// <summary>The next boss is there, and the last one still owes his prize.</summary>
+    public static Task WonBefore() => Open(new() { Boss = 6, DaysPassed = 7.1 }, 10);
+
     public static Task Claimed() => Open(new() { Boss = 7 }, 10, isClaimed: true);
 
     public static Task Ended() => Open(new() { DaysPassed = 5.01 }, 5);
@@ -37,7 +40,7 @@ public static class DuelJourneyScenes
     public static async Task Card()
     {
         await Enter(new() { Boss = 2 }, 4);
-        await SampleGame.OpenCard(CarouselItemType.DuelJourneyEvent);
+        await SampleGame.OpenCard(DuelJourneyFeature.Card);
     }
 
     /// <summary>The player comes back from a duel that was won.</summary>
@@ -142,11 +145,14 @@ public static class DuelJourneyScenes
 
     public static Task Drawn() => End(4, 5200, 5200);
 
-    public static Task EndedMeanwhile() => End(4, 5300, 4100, isOver: true);
+    public static Task EndedMeanwhile() => End(4, 5300, 4100, daysPassed: 5.01);
 
-    private static async Task End(int progress, int points, int botPoints, int lives = 3, bool isOver = false)
+    /// <summary>The boss leaves in a minute.</summary>
+    public static Task WonAtLast() => End(4, 5300, 4100, daysPassed: 5 - (1.0 / 1440));
+
+    private static async Task End(int progress, int points, int botPoints, int lives = 3, double daysPassed = 2.1)
     {
-        await Enter(new() { Boss = 6, DaysPassed = isOver ? 5.01 : 2.1 }, progress, lives);
+        await Enter(new() { Boss = 6, DaysPassed = daysPassed }, progress, lives);
         GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = new() { LevelIndex = 18, SeenLevelIndex = 18, XpInLevel = 45 };
         string id = (await ServiceLocator.Zomper.CreateLocalMatch(
             LocalMatchType.DuelJourney, DuelJourneyManager.MatchId, 0, -1, "fox", "Mia", SampleJourney.Id, DuelJourneyManager.MatchId))!;
@@ -205,8 +211,8 @@ public static class DuelJourneyScenes
         await services.Enter();
         if (progress >= 0)
         {
-            await ServiceLocator.DuelJourney.SetSeen();
             player.DuelJourneyLocalState = new() { EventId = SampleJourney.Id, Progress = progress, LivesLeft = lives, LivesTotal = 3, ConfigIndex = -1, RewardsClaimed = isClaimed };
+            await ServiceLocator.DuelJourney.SetSeen();
         }
     }
 }

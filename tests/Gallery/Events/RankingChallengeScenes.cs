@@ -40,7 +40,7 @@ public static class RankingChallengeScenes
     public static async Task Card()
     {
         await Enter(new(), 1);
-        await SampleGame.OpenCard(CarouselItemType.RankingChallenge);
+        await SampleGame.OpenCard(RankingChallengeFeature.Card);
     }
 
     public static async Task Announcement()

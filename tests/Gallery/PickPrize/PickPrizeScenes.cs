@@ -99,7 +99,7 @@ public static class PickPrizeScenes
 
     public static async Task NoVideo()
     {
-        ServiceLocator.Ads.HasVideos = false;
+        DesktopAdNetwork.Current.HasBuyers = false;
         Rest(1);
         await Touch.Wait(1);
         await Touch.Click("Video");

@@ -116,7 +116,7 @@ public static class PlayOffsScenes
     private static async Task OpenHome(PlayOffsPhase phase)
     {
         await Enter(new(), phase, phase == PlayOffsPhase.PlayOffsIdle ? 0 : 4, hasPlayed: true);
-        await SampleGame.OpenCard(CarouselItemType.PlayOffsEvent);
+        await SampleGame.OpenCard(PlayOffsFeature.Card);
     }
 
     private static async Task OpenMatch(int mine, int others)

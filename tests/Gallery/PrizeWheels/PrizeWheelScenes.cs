@@ -32,7 +32,7 @@ public static class PrizeWheelScenes
     public static async Task NoVideo()
     {
         Wheel();
-        ServiceLocator.Ads.HasVideos = false;
+        DesktopAdNetwork.Current.HasBuyers = false;
         await Touch.Wait(1);
         await Touch.Click("SpinButton");
         await Touch.Wait(1);
@@ -90,7 +90,7 @@ public static class PrizeWheelScenes
 
     public static async Task HeldPrizeWithoutVideos()
     {
-        ServiceLocator.Ads.HasVideos = false;
+        DesktopAdNetwork.Current.HasBuyers = false;
         await HeldPrize();
     }
 

@@ -31,6 +31,8 @@ public static class ProfileScenes
         InviteFriendDialog.Display().WrapErrors();
     });
 
+    public static void Invited() => OverLobby(() => InvitationDialog.Display(Player(2, "Ana#4471", "panda", 0)));
+
     public static void InviteFailed() => OverLobby(() =>
     {
         InviteFriendDialog.Display().WrapErrors();

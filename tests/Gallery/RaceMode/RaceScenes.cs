@@ -99,7 +99,7 @@ public static class RaceScenes
     private static async Task Card(int tier, int score, double hours)
     {
         Enter(tier, score, hours);
-        await SampleGame.OpenCard(CarouselItemType.Race);
+        await SampleGame.OpenCard(RaceModeFeature.Card);
     }
 
     private static async Task EndMatch(bool won, int score)

@@ -81,13 +81,13 @@ public static class SoloChallengeScenes
     public static async Task Card()
     {
         await Enter(Single, SoloChallengeStatus.SoloChallengeAvailable);
-        await SampleGame.OpenCard(CarouselItemType.SoloChallengeEvent);
+        await SampleGame.OpenCard(SoloChallengeFeature.Card);
     }
 
     public static async Task CardOfTomorrow()
     {
         await Enter(Exact, SoloChallengeStatus.SoloChallengeWon);
-        await SampleGame.OpenCard(CarouselItemType.SoloChallengeEvent);
+        await SampleGame.OpenCard(SoloChallengeFeature.Card);
     }
 
     public static async Task InEventsTab()

@@ -21,7 +21,7 @@ public static class DivisionScenes
     public static async Task Card()
     {
         Play(4, "WWLWLWWW");
-        await SampleGame.OpenCard(CarouselItemType.ZomperSeasonsEvent);
+        await SampleGame.OpenCard(ZomperSeasonsFeature.Card);
     }
 
     /// <summary>The player's division among the buttons of a full home screen.</summary>

@@ -121,6 +121,9 @@ public sealed class AccountRoadTest
         Meet(ben);
         Assert.Equal(2, ben.FindAll<LeaderboardCell>().Count);
         Assert.Empty(ben.Errors);
+
+        // The first one, who still looks, sees the second.
+        ana.WaitUntil(() => ana.Do(() => ana.FindAll<LeaderboardCell>().Count) == 2);
     }
 
     private static void Meet(StartedGame game)

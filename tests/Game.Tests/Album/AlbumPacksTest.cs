@@ -29,6 +29,13 @@ public sealed class AlbumPacksTest : IDisposable
     }
 
     [Fact]
+    public void What_a_video_doubles_has_a_pack_of_its_own()
+    {
+        var again = RewardGrantsCommand.CreateAgain(Open(KnownETs.AlbumPackBrown), GrantContextType.MatchEndX2).RewardGrants.Rewards;
+        Assert.Equal(2, ServiceLocator.Grants.ProcessGrants(again, _game.Player, GameTime.Now, new GrantContext(GrantContextType.MatchEndX2)).OtherGrants.Single().NestedGrants.Count);
+    }
+
+    [Fact]
     public void Pages_and_the_album_pay_once()
     {
         int missing = _album.AlbumSubcategories[^1].CardEtids[^1];

@@ -155,7 +155,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
         CloseCelebration();
         Assert.Equal((before + 4, 0), (Gems, Ladder.LastRvLadderIndexClaimed));
 
-        _game.Do(() => ServiceLocator.Ads.HasVideos = false);
+        _game.Do(() => DesktopAdNetwork.Current.HasBuyers = false);
         _game.Tap("PlayButton");
         Assert.IsType<AlertDialog>(_game.Top);
         _game.PressBack();

@@ -20,7 +20,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
         int gems = GameState.Player.GetCoins(GameTime.Now);
         Assert.True(DailyChallengeManager.IsDailyChallengeAvailable);
         _game.Run(0.5);
-        _game.TurnCardsTo(CarouselItemType.DailyChallenge);
+        _game.TurnCardsTo(DailyChallengeFeature.Card);
         _game.Run(0.5);
         _game.Tap(_game.Find<DailyChallengeCarouselView>().SceneObject);
         _game.Run(1);
@@ -39,7 +39,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
         int gems = GameState.Player.GetCoins(GameTime.Now);
         var asked = _game.Do(() =>
         {
-            ServiceLocator.Ads.HasVideos = false;
+            DesktopAdNetwork.Current.HasBuyers = false;
             return DailyChallengeFailedDialog.Display(1000, 900);
         });
         _game.Run(1);

@@ -31,7 +31,7 @@ public sealed class DuelJourneyByTapsTest : IDisposable
             GameState.Player.LifetimeSpendCents = 99;
             GameState.Player.DuelJourneyLocalState = new() { EventId = timed.UniqueId, Progress = levels - 2, LivesLeft = 1, LivesTotal = 3, ConfigIndex = -1 };
         });
-        _game.OpenEvent<DuelJourneyView>(CarouselItemType.DuelJourneyEvent, () => _game.FindAll<DuelJourneyCarouselView>()[0].SceneObject);
+        _game.OpenEvent<DuelJourneyView>(DuelJourneyFeature.Card, () => _game.FindAll<DuelJourneyCarouselView>()[0].SceneObject);
         _game.Tap("FightButton");
         _game.Tap("OkButton");
 

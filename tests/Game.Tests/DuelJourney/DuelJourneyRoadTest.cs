@@ -121,6 +121,30 @@ public sealed class DuelJourneyRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void A_boss_beaten_in_the_last_moment_pays_though_the_next_one_is_there()
+    {
+        Begin();
+        var timed = Journey.Journey!;
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.Do(() => Journey.State.Progress = Journey.GetLevels(timed).Count - 1);
+
+        // The battery is empty before the player has seen how the duel ends, and he is away for a week.
+        _game.Do(() => SampleGame.PlayTurns(DuelJourneyManager.MatchId, 5200, 4000)).WrapErrors();
+        _game.Run(1);
+        _game.Kill();
+        _time.Ahead += TimeSpan.FromDays(7);
+        _game.Start();
+        var chest = _game.Meet<ChestOverlayDialog>(found => ((ChestOverlayDialogParameters)found.BaseParameters).ChestType == "gold");
+        Assert.Equal(Prize, ((ChestOverlayDialogParameters)chest.BaseParameters).Grants.Single().GrantAmount);
+        Assert.Equal(1, GameState.Player.DuelJourneyBossCounts[DuelJourneyManager.GetBoss(timed).Id]);
+        _game.GoHome();
+        Assert.Equal((DuelJourneyPhase.Ready, 0, Lives), Stand);
+        Assert.NotEqual(timed.UniqueId, Journey.Journey!.UniqueId);
+        Assert.Empty(_game.Errors);
+    }
+
     private void Begin()
     {
         _game.StartAtHome(matches: 42);
@@ -130,7 +154,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
     private void Open()
     {
         _game.WaitUntil(() => Journey.Journey is not null, 20, "There is no journey");
-        _game.OpenEvent<DuelJourneyView>(CarouselItemType.DuelJourneyEvent, () => _game.FindAll<DuelJourneyCarouselView>()[0].SceneObject);
+        _game.OpenEvent<DuelJourneyView>(DuelJourneyFeature.Card, () => _game.FindAll<DuelJourneyCarouselView>()[0].SceneObject);
         CloseAll();
     }
 

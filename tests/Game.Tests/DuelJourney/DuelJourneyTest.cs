@@ -85,6 +85,36 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
+    public void The_next_boss_introduces_himself_when_the_last_one_has_paid()
+    {
+        _game.Open(DuelJourneyScenes.WonBefore);
+        Assert.Null(_game.Top);
+        _game.Tap("PlayButton");
+        _game.WaitUntil(() => _game.Top is ChestOverlayDialog, 5, "There is no chest");
+        for (int i = 0; i < 10 && _game.Top is ChestOverlayDialog; i++)
+        {
+            _game.PressBack();
+            _game.Run(1);
+        }
+
+        Assert.IsType<DuelJourneyFtueDialog>(_game.Top);
+        Assert.Equal((DuelJourneyPhase.Ready, DuelJourneyManager.GetBoss(DuelJourneyManager.Running!).Name), (Journey.Phase, _game.Text("NameLabel")));
+    }
+
+    [Fact]
+    public void No_duel_follows_when_the_boss_leaves_while_the_player_looks_at_the_end()
+    {
+        _game.Open(DuelJourneyScenes.WonAtLast);
+        _game.WaitUntil(() => _game.Find("NextButton") is not null, 20, "Nothing leads on");
+        _game.Run(60);
+        _game.Tap("NextButton");
+        _game.Run(1);
+        Assert.False(Journey.HasMatch);
+        Assert.Null(_game.Find("NextButton"));
+        Assert.NotNull(_game.Find("BackButton"));
+    }
+
+    [Fact]
     public void A_boss_who_has_left_stands_below_the_events_that_run()
     {
         _game.Open(DuelJourneyScenes.RowOfLeftBoss);
@@ -216,6 +246,18 @@ public sealed class DuelJourneyTest : IDisposable
         await DuelJourneySetConfigIndexCommand.Create(timed.UniqueId, 0).Enqueue();
         stats.GamesPlayed = 42;
         Assert.Equal(5, Journey.GetLevels(timed).Count);
+    }
+
+    /// <summary>What can't be read for the few is left out there, and takes nothing from all others.</summary>
+    [Theory]
+    [InlineData("""{"PickChance":100,"NumLevels":5,"BotDifficulties":[]},{"PickChance":-1}""", 5)]
+    [InlineData("""{"PickChance":-1},{"PickChance":100,"NumLevels":5,"BotDifficulties":[]}""", 2)]
+    [InlineData("7", 2)]
+    public void A_fault_in_the_way_of_some_players_closes_it_for_nobody(string ladders, int levels)
+    {
+        TakePart(0);
+        string way = $$"""{"SeedSource":"EventId","Levels":[{"PickChance":100,"NumLevels":2,"BotDifficulties":[]}],"ReviveCosts":[],"OverrideConfigs":[{"Requirements":[],"Levels":[{{ladders}}]}]}""";
+        Assert.Equal(levels, Journey.GetLevels(Parse(long.MaxValue, way)!).Count);
     }
 
     [Theory]

@@ -67,7 +67,7 @@ public sealed class FourWeeksTest : IDisposable
         {
             // More wins: fourteen for the goal of the week, and as many for its board as a place among the first takes.
             long board = DailyLeaderboardManager.GetActive(isWeekly: true)!.Event.UniqueId;
-            for (int i = 0; i < 60; i++)
+            for (int i = 0; i < 58; i++)
             {
                 if (i < 14)
                 {
@@ -105,7 +105,7 @@ public sealed class FourWeeksTest : IDisposable
     }
 
     private void OpenChallenge() => _game.OpenEvent<RankingChallengeView>(
-        CarouselItemType.RankingChallenge, () => _game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
+        RankingChallengeFeature.Card, () => _game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
 
     /// <summary>Ends the game, and starts it so many days later.</summary>
     private void Return(int days)

@@ -47,6 +47,22 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Whoever_opens_a_friends_link_comes_to_a_match_with_the_friend()
+    {
+        _game.StartFirstMatch();
+        _game.GoHome();
+        _game.WaitUntil(() => Manager.HasShareableLink, what: "There is no link");
+        var (id, link) = (GameState.Player.Id, GameState.Player.InviteLink);
+        using var friend = new StartedGame(_game);
+        friend.Do(() => GameApp.Current.Services.Own<AppLinks>().Open($"zomper://open?AppAction=InvitedByPlayer&PlayerId={id}&Link={link}"));
+        friend.StartFirstMatch();
+        friend.GoHome(typeof(InvitationDialog));
+        friend.Tap("PlayButton");
+        friend.WaitUntil(() => friend.Screen?.Visit?.Match.OpponentId == id, 20, "No match begins");
+        Assert.Empty(friend.Errors);
+    }
+
     private T EndOf<T>(Task<T> task)
     {
         _game.WaitUntil(() => task.IsCompleted);

@@ -68,6 +68,22 @@ public sealed class KilledAtTheTableTest : IDisposable
         CheckOnlyTurn(id, score);
     }
 
+    [Fact]
+    public void A_turn_that_could_not_be_sent_lies_there_as_it_was_banked_when_the_player_comes_back()
+    {
+        string id = OpenServiceMatch();
+        int score = RollAndPick(id);
+        _game.IsOnline = false;
+        _game.Tap(_game.Table.SubmitButton);
+        _game.Tap("CancelButton");
+        _game.WaitUntil(() => _game.Screen is null, 20, "The player can't leave");
+        _game.IsOnline = true;
+        KillAndReturn(id);
+        _game.Run(1);
+        _game.Tap(_game.Table.SubmitButton);
+        CheckOnlyTurn(id, score);
+    }
+
     /// <summary>The next turn comes, and before it there was one.</summary>
     private void CheckOnlyTurn(string id, int score)
     {

@@ -26,11 +26,8 @@ public sealed class MOTDByTapsTest : IDisposable
         int gems = Gems;
         Assert.Equal("10", _game.Text("CurrencyAmount"));
         _game.Tap("ActionButton", times: 2);
-        _game.WaitUntil(() => _game.Find("RewardCheckMark") is not null, 20, "The gift is not marked as taken");
-        _game.Run(2);
+        _game.WaitUntil(() => _game.Top is not MOTDDialog, 20, "The message stays without its gift");
         Assert.Equal(gems + 10, Gems);
-        Assert.Null(_game.Find("ActionButton"));
-        _game.Tap("CloseButton");
         Assert.False(ServiceLocator.MOTDs.ShouldPrompt);
         Assert.Empty(_game.Errors);
     }

@@ -52,20 +52,14 @@ public sealed class MOTDTest : IDisposable
         Assert.Equal([2L, 1, 7, 4], _motds.GetRelevantMOTDs().Select(motd => motd.Id));
     }
 
-    /// <summary>Otherwise a new player would never find the gift of the first one.</summary>
     [Fact]
-    public void News_and_gifts_have_room_before_what_the_player_has_seen()
+    public void News_that_wait_have_a_page_before_what_the_player_knows()
     {
-        var gift = Message(9, daysAgo: 6);
-        (gift["Template"], gift["ActionType"]) = ("RewardedBody", "Claim");
-        gift["Grants"] = new List<object?> { new Dictionary<string, object?> { ["entity_template_id"] = "e_resource_gems", ["amount"] = 5 } };
-        _game.Player.InstallDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(-10));
-        _game.Player.SeenMotds.Add([1, 2, 4, 9]);
-        _motds.Init(Json.Write(new List<object?> { gift, Message(7, daysAgo: 5) }.Concat(Enumerable.Range(1, 6).Select(id => Message(id))).ToList()));
+        _motds.Init(Json.Write(Enumerable.Range(1, 8).Select(id => (object?)Message(id, daysAgo: id, duration: 0)).ToList()));
         _motds.OnPlayerLoaded();
-        var all = _motds.GetRelevantMOTDs().ConvertAll(motd => motd.Id);
-        Assert.Equal(8, all.Count);
-        Assert.Equal(all.Where(id => id is not (2 or 4)), _motds.GetShownMOTDs().Select(motd => motd.Id));
+        _game.Player.InstallDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(-100));
+        _game.Player.SeenMotds.AddRange([1, 2, 3, 4, 5, 7]);
+        Assert.Equal([1L, 2, 3, 4, 6, 8], _motds.GetShownMOTDs().Select(motd => motd.Id));
     }
 
     /// <summary>It takes its time from the campaign, whatever it says itself, and comes once however often the services tell of it.</summary>

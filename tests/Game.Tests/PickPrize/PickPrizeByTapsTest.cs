@@ -197,7 +197,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
 
     private void OpenCard()
     {
-        _game.TurnCardsTo(CarouselItemType.PickPrize);
+        _game.TurnCardsTo(PickPrizeFeature.Card);
         _game.Run(0.1);
         _game.Tap("PickPrizeCard", times: 2);
     }

@@ -150,7 +150,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
     /// <summary>By the card, which may be out of sight.</summary>
     private void Open()
     {
-        _game.TurnCardsTo(CarouselItemType.PiggyBank);
+        _game.TurnCardsTo(PiggyBankFeature.Card);
         _game.Run(0.2);
         _game.Tap(_game.Find<PiggyBankCarouselItem>().SceneObject);
         _game.WaitUntil(() => _game.Top is PiggyBankDialog, 10, "The card opens nothing");

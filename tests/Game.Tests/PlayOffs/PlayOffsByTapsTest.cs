@@ -16,7 +16,7 @@ public sealed class PlayOffsByTapsTest : IDisposable
     {
         _game.StartAtHome(matches: 60);
         _game.Game.Random = new Random(3);
-        _game.OpenEvent<PlayOffsBracketView>(CarouselItemType.PlayOffsEvent, () => _game.FindAll<PlayOffsCarouselView>()[0].SceneObject);
+        _game.OpenEvent<PlayOffsBracketView>(PlayOffsFeature.Card, () => _game.FindAll<PlayOffsCarouselView>()[0].SceneObject);
 
         ChooseBots(strength: 3000);
         _game.Tap("PlayFreeButton");

@@ -172,7 +172,7 @@ public sealed class PlayOffsRoadTest : IDisposable
     /// <summary>From the card on the home screen.</summary>
     private void Open()
     {
-        _game.ShowCard(CarouselItemType.PlayOffsEvent);
+        _game.ShowCard(PlayOffsFeature.Card);
         _game.Tap(_game.FindAll<PlayOffsCarouselView>().First().SceneObject);
         _game.WaitUntil(() => _game.FindAll<PlayOffsBracketView>().Any(), 20, "The bracket does not open");
         _game.Run(0.6);

@@ -169,7 +169,7 @@ public sealed class PrizesByTapsTest : IDisposable
         Assert.Equal(before, (Gems, Undos));
 
         // The button has promised a video: no gems go in its place before it names them.
-        ServiceLocator.Ads.HasVideos = false;
+        DesktopAdNetwork.Current.HasBuyers = false;
         _game.Tap("ClaimButton");
         _game.WaitUntil(() => _game.Top is AlertDialog, 10, "Nobody says that there is no video");
         _game.Run(1);
@@ -191,6 +191,8 @@ public sealed class PrizesByTapsTest : IDisposable
         _game.Tap("ClaimButton", times: 2);
         _game.Tap("RewardButton");
         _game.WaitUntil(() => before != (Gems, Undos), 10, "The card pays nothing");
+
+        _game.Run(1);
 
         // Five strokes from side to side.
         for (int stroke = 0; stroke < 5; stroke++)

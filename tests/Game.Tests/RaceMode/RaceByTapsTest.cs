@@ -167,7 +167,7 @@ public sealed class RaceByTapsTest : IDisposable
 
     private void OpenCard()
     {
-        _game.ShowCard(CarouselItemType.Race);
+        _game.ShowCard(RaceModeFeature.Card);
         _game.Tap(_game.Find<RaceModeCarouselItem>().SceneObject, fingers: 2);
         _game.WaitUntil(() => _game.Top is not null, 10, "The card opens nothing");
         _game.Run(0.5);

@@ -111,7 +111,7 @@ public sealed class BuyingByTapsTest : IDisposable
     public void Free_gems_come_for_a_whole_video(bool hasVideos, string end)
     {
         int before = Gems;
-        ServiceLocator.Ads.HasVideos = hasVideos;
+        DesktopAdNetwork.Current.HasBuyers = hasVideos;
         _game.Tap("FreeButton", times: 2);
         _game.Tap(end);
         bool isEarned = end == "RewardButton";
@@ -133,7 +133,7 @@ public sealed class BuyingByTapsTest : IDisposable
     {
         int before = Gems;
         int undos = Undos;
-        ServiceLocator.Ads.HasVideos = true;
+        DesktopAdNetwork.Current.HasBuyers = true;
         _game.Tap(chest, times: 2);
         if (end.Length > 0)
         {

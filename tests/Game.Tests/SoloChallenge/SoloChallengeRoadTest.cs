@@ -208,7 +208,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
     private void Open()
     {
         _game.WaitUntil(() => _game.FindAll<SoloChallengeCarouselView>().Any(), 20, "There is no challenge");
-        _game.ShowCard(CarouselItemType.SoloChallengeEvent);
+        _game.ShowCard(SoloChallengeFeature.Card);
         _game.TapTogether([.. _game.FindAll<SoloChallengeCarouselView>().Select(card => TouchedGame.MiddleOf(card.SceneObject))]);
         _game.WaitUntil(() => _game.Top is SoloChallengeDialog, 20, "The challenge does not open");
         _game.Run(1);

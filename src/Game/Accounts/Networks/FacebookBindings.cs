@@ -45,6 +45,9 @@ public sealed class FacebookBindings(UserAccountManager accounts, SocialManager 
         });
     }
 
+    /// <summary>Finds out who has come there since.</summary>
+    public Task RefreshFriends(IReadOnlyList<string> permissions) => IsConnected ? Connect(permissions, confirmed: false) : Task.CompletedTask;
+
     public Task<FacebookConnectResult> LimitedConnect(PartnerAccount account) => Connect("FacebookLimited", new()
     {
         ["AuthToken"] = account.Token,

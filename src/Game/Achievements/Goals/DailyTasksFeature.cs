@@ -3,7 +3,9 @@ namespace Studio.Game;
 /// <summary>The tasks of the day.</summary>
 public sealed class DailyTasksFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("DailyTasks", "UI/Achievements/DailyTasksLobbyCard");
+
     public override int[] Gates => [KnownETs.FeatureDailyTasks];
 
-    public override IEnumerable<CarouselItemType> Cards => DailyTasks.Get() is { Tasks.Count: > 0, IsOver: false } ? [CarouselItemType.DailyTasks] : [];
+    public override IEnumerable<CarouselItemType> Cards => DailyTasks.Get() is { Tasks.Count: > 0, IsOver: false } ? [Card] : [];
 }

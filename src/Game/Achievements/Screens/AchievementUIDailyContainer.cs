@@ -10,8 +10,6 @@ public sealed class AchievementUIDailyContainer : AchievementCell
 
     private static readonly int[] _groups = [KnownETs.AchievementGroupDaily, KnownETs.AchievementGroupDaily2];
 
-    private DateTime? _end;
-
     /// <summary>The goals that the player has today, in the order of their groups; null for a group without one.</summary>
     public static EntityTemplate?[] GetGoals() =>
         [.. _groups.Select(group => ServiceLocator.Achievements.GetAchievementGroup(group, checkRequirements: true)?.ActiveAchievementEt)];
@@ -28,20 +26,9 @@ public sealed class AchievementUIDailyContainer : AchievementCell
             }
         }
 
-        _end = ServiceLocator.Achievements.GetAchievementGroup(KnownETs.AchievementGroupDaily, checkRequirements: true) is { } group
-            ? AchievementsManager.GetNextGroupAchievementStartTime(group)
-            : null;
-        ShowTime();
-    }
-
-    protected override void Update() => ShowTime();
-
-    private void ShowTime()
-    {
-        if (_end is { } end)
+        if (ServiceLocator.Achievements.GetAchievementGroup(KnownETs.AchievementGroupDaily, checkRequirements: true) is { } group)
         {
-            var left = end - GameTime.Now;
-            TimeLeftText.SafeSetText(StringUtils.FormatTime(left > TimeSpan.Zero ? left : TimeSpan.Zero, 2));
+            Countdown.Begin(TimeLeftText, AchievementsManager.GetNextGroupAchievementStartTime(group));
         }
     }
 }

@@ -11,6 +11,13 @@ public sealed class AchievementsTabContent : BaseHomeTabContent
 
     private Player? _player;
 
+    public override int FeatureEtid => KnownETs.FeatureAchievements;
+
+    /// <summary>How many goals, tasks and achievements can be collected. The tasks' chest counts as one.</summary>
+    public override int News => ServiceLocator.Achievements is { IsEnabled: true } achievements
+        ? achievements.GetNumClaimableAchievements() + (DailyTasks.Get().IsChestDue ? 1 : 0)
+        : 0;
+
     public override void Init(TabButton button)
     {
         base.Init(button);

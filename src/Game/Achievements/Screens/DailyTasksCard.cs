@@ -24,7 +24,7 @@ public sealed class DailyTasksCard : Component
     {
         var tasks = DailyTasks.Get();
         TaskProgress.GlideTo(tasks.Done, tasks.Tasks.Count);
-        TimeLeftText.Text = StringUtils.FormatTime(tasks.TimeLeft, 2);
+        Countdown.Begin(TimeLeftText, tasks.End);
         ButtonSwitch.State = tasks.IsChestDue ? "claim" : tasks.IsOver ? "over" : "view";
         BadgeContainer.SetActive(tasks.WaitingCount > 0);
         BadgeLabel.Text = StringUtils.FormatNumber(tasks.WaitingCount);

@@ -3,9 +3,11 @@ namespace Studio.Game;
 /// <summary>The seasons of achievements.</summary>
 public sealed class SeasonalAchievementsFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("SeasonalAchievement", "UI/Seasons/LobbyCard");
+
     public override int[] Gates => [KnownETs.FeatureSeasonalAchievements];
 
-    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement() is not null ? [CarouselItemType.SeasonalAchievement] : [];
+    public override IEnumerable<CarouselItemType> Cards => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement() is not null ? [Card] : [];
 
     /// <summary>Nobody has to look for a chest that waits.</summary>
     public override bool IsCardUrgent => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement()?.Progress.IsClaimable == true;

@@ -12,6 +12,9 @@ public sealed class ComplianceManager
         return Task.FromResult(true);
     }
 
+    /// <summary>Whether adverts may be loaded.</summary>
+    public Task<bool> CanRequestAds() => Task.FromResult(true);
+
     /// <summary>Releases whoever waits for an answer.</summary>
     public void TearDown()
     {

@@ -27,6 +27,14 @@ public sealed class AlbumTabContent : BaseHomeTabContent
     private readonly Pulse _looks = new(0.5);
     private AlbumEventComponent? _album;
 
+    public override int FeatureEtid => KnownETs.FeatureAlbum;
+
+    /// <summary>An album runs that the player has begun.</summary>
+    public override bool CanOpen => Albums.ShouldShowAlbumFeature();
+
+    /// <summary>How many cards the player has not looked at.</summary>
+    public override int News => CanOpen ? Albums.GetNumOfNewCards(Albums.GetActiveAlbumEvent()!) : 0;
+
     private static AlbumEventManager Albums => ServiceLocator.AlbumEventManager;
 
     public override void Init(TabButton button)
@@ -49,7 +57,8 @@ public sealed class AlbumTabContent : BaseHomeTabContent
 
         ShowRewards(_album);
         RefreshAfterPackOpen();
-        ShowTime(_album);
+        ShowFreePacks(_album);
+        Countdown.Begin(EventExpireTimeText, AlbumEventManager.GetEnd(_album), Expire);
         ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.AlbumEventContext);
     }
 
@@ -75,7 +84,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
             }
         }
 
-        GetComponentInParent<LobbyScreenView>()?.ShowAlbumDot();
+        GetComponentInParent<LobbyScreenView>()?.UpdateTabBadges();
     }
 
     public void RefreshAfterPackOpen()
@@ -104,7 +113,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
     {
         if (_album is not null && _looks.Beats())
         {
-            ShowTime(_album);
+            ShowFreePacks(_album);
         }
     }
 
@@ -132,19 +141,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
         }
     }
 
-    private void ShowTime(AlbumEventComponent album)
-    {
-        var remaining = AlbumEventManager.GetEnd(album) - GameTime.Now;
-        if (remaining <= TimeSpan.Zero)
-        {
-            Expire();
-            return;
-        }
-
-        string time = StringUtils.FormatTime(remaining, 2);
-        EventExpireTimeText.Text = time.Length == 0 ? "0s" : time;
-        FreePacksBadge.SetActive(AlbumCardPackPrizeWheel.NextSpin(album) <= GameTime.Now);
-    }
+    private void ShowFreePacks(AlbumEventComponent album) => FreePacksBadge.SetActive(AlbumCardPackPrizeWheel.NextSpin(album) <= GameTime.Now);
 
     private void Expire()
     {

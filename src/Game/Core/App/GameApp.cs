@@ -88,6 +88,12 @@ public sealed partial class GameApp : IDisposable
     /// <summary>Where the player pays.</summary>
     public IStore Store { get => field ??= new DesktopStore(); set; }
 
+    /// <summary>Who sells the game's showings to networks of adverts.</summary>
+    public IAdNetwork AdNetwork { get => field ??= new DesktopAdNetwork(); set; }
+
+    /// <summary>A buyer of showings who bids before the others.</summary>
+    public IBidder AdBidder { get => field ??= new DesktopBidder(); set; }
+
     /// <summary>How services reach the device while the game is closed.</summary>
     public IMessaging Messaging { get; set; } = new NoMessaging();
 
@@ -174,5 +180,9 @@ public sealed partial class GameApp : IDisposable
     }
 
     /// <summary>The work of each frame that belongs to no screen.</summary>
-    private void Tick() => Do(static () => UpdateManager.Instance.Update());
+    private void Tick() => Do(() =>
+    {
+        UpdateManager.Instance.Update();
+        Preferences.Update(Clock.RealTime);
+    });
 }

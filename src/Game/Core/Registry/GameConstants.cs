@@ -38,8 +38,11 @@ public static class GameConstants
 
     public static string CompanyWebsiteUrl => Settings.CompanyWebsiteUrl;
 
-    /// <summary>The page from which the links that players share lead into the game.</summary>
-    public static string AppPageUrl => $"{CompanyWebsiteUrl}/App/{AppId}";
+    /// <summary>
+    /// The page from which the links that players share lead into the game: there the services stand that friends need, too. Those inside
+    /// a game can't be reached from elsewhere.
+    /// </summary>
+    public static string AppPageUrl => $"{(GameApp.Current.HasOwnServices ? CompanyWebsiteUrl : Settings.ServiceAddress)}/App/{AppId}";
 
     public static string ForumUrl => Settings.ForumUrl;
 

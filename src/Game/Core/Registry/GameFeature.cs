@@ -9,6 +9,9 @@ public abstract class GameFeature
     /// <summary>The templates by which content opens it.</summary>
     public virtual int[] Gates => [];
 
+    /// <summary>Its events that the player can open, or that come next.</summary>
+    public virtual IEnumerable<OpenEvent> Events => [];
+
     /// <summary>Its cards on the home screen that the player shall see now.</summary>
     public virtual IEnumerable<CarouselItemType> Cards => [];
 

@@ -52,6 +52,16 @@ public static class GameFeatures
         _seasonalAchievements,
     ];
 
+    /// <summary>By <see cref="GameFeature.Events"/>.</summary>
+    public static readonly GameFeature[] Events =
+    [
+        _rankingChallenge,
+        _scoreEvents,
+        _duelJourney,
+        _soloChallenge,
+        _playOffs,
+    ];
+
     /// <summary>By <see cref="GameFeature.ScheduleLocalNotifications"/>.</summary>
     public static readonly GameFeature[] Reminders =
     [
@@ -93,6 +103,7 @@ public static class GameFeatures
         _dailyLeaderboards,
         _scoreEvents,
         _rankingChallenge,
+        _duelJourney,
         _seasonalAchievements,
         _teamEvents,
         _weekEvents,

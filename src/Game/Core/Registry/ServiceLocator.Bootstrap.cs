@@ -28,6 +28,7 @@ public static partial class ServiceLocator
     public static void TearDown()
     {
         UpdateManager.Instance.Clear();
+        ResourceWidgets.Current?.EndFlights();
         UI.OnDestroy();
         Ads.TearDown();
         Teams.OnDestroy();

@@ -37,7 +37,7 @@ public sealed class DailyBonusHUDButton : FeatureBarButton
         string state = Manager.HasClaimableFreeReward(FeatureEtid, now) ? "free" : Manager.HasClaimableReward(FeatureEtid, now) ? "claimable" : "cooldown";
         StateSwitch.State = state;
         GetComponent<FeatureButton>()!.Label.SceneObject.SetActive(state == "claimable");
-        CollectInLabel.Text = StringUtils.FormatTime(Manager.TimeUntilClaimable(FeatureEtid, now), 2);
+        Countdown.Begin(CollectInLabel, now + Manager.TimeUntilClaimable(FeatureEtid, now));
         if (!_hasLoggedEligible && state != "cooldown")
         {
             _hasLoggedEligible = true;

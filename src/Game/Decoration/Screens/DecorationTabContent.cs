@@ -5,6 +5,11 @@ public sealed class DecorationTabContent : BaseHomeTabContent
 {
     public DecorationBoard Board = null!;
 
+    public override int FeatureEtid => KnownETs.FeatureDecoration;
+
+    /// <summary>How much the player can build.</summary>
+    public override int News => IsOpen ? 0 : DecorationWorlds.News;
+
     public override void Display()
     {
         base.Display();

@@ -5,10 +5,32 @@ namespace Studio.Game;
 /// <summary>The tab of the lobby with all sets of dice tiles.</summary>
 public sealed class TilesTabContent : BaseHomeTabContent
 {
+    private const int SecondsWithoutDot = 86400;
+
     public ResourceWidget CollectionLevelResource = null!;
     public ResourceWidget TileUpgradeWidget = null!;
     public RecyclingList Scroller = null!;
     public TilesTabSectionCellView TileSectionTemplate = null!;
+
+    public override int FeatureEtid => KnownETs.FeatureCosmetics;
+
+    /// <summary>Where dice are bought, the dot tells of one that the player can afford. Who has just looked is left in peace for a day.</summary>
+    public override int News
+    {
+        get
+        {
+            var player = GameState.Player;
+            if (!TileOffer.ComeInParts
+                && GameTime.Now.ToUnixTime() - player.ClientTimers.GetValueOrDefault(ClearTilesBadgeCommand.Timer) > SecondsWithoutDot
+                && ServiceLocator.CollectionLevelManager.CanAffordAnyTile(player, GameTime.Now) is > 0 and var currency
+                && player.CosmeticsState?.BadgesActive.GetValueOrDefault(currency) != true)
+            {
+                SetTilesBadgeCommand.Create(currency).Enqueue().WrapErrors();
+            }
+
+            return !IsOpen && player.CosmeticsState?.BadgesActive.Values.Any(isActive => isActive) == true ? 1 : 0;
+        }
+    }
 
     public override void Display()
     {

@@ -1,8 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>A line of the events' tab: an event by its <see cref="CarouselItemType"/>, or a header.</summary>
+/// <summary>A line of the events' tab: an event, or a header.</summary>
 public sealed class EventsTabCellData : CarouselScrollerItemData
 {
+    /// <summary>The layout of an event's row.</summary>
+    public string Row { get; init; } = "";
+
     /// <summary>It runs; else it is over, and a prize waits.</summary>
     public bool IsActive { get; init; }
 

@@ -8,49 +8,25 @@ public sealed class EventsTabContent : BaseHomeTabContent
     /// <summary>The timer that tells when the player has last looked.</summary>
     public const string EventsTabBadgeTimerFlag = "event_tab_badge";
 
+    private const int SecondsWithoutDot = 86400;
+
     public ResourceWidget TicketsWidget = null!;
     public RecyclingList Scroller = null!;
     public CarouselScrollerItem HeaderItemTemplate = null!;
-    public CarouselScrollerItem ScoreEventItemTemplate = null!;
-    public CarouselScrollerItem RankingChallengeEventItemTemplate = null!;
-    public CarouselScrollerItem SoloChallengeEventItemTemplate = null!;
-    public CarouselScrollerItem PlayOffsEventItemTemplate = null!;
-    public CarouselScrollerItem DuelJourneyEventItemTemplate = null!;
     public SceneObject Nothing = null!;
 
     private readonly Pulse _looks = new(1);
-    private List<(CarouselItemType Type, EventsTabGroup Group)>? _shown;
+    private List<OpenEvent>? _shown;
+
+    public override int FeatureEtid => KnownETs.FeatureEvents;
+
+    /// <summary>A free match. Who has just looked is left in peace for a day.</summary>
+    public override int News => FindEvents().Exists(timed => timed.IsFree)
+        && GameState.Player.ClientTimers.TryGetValue(EventsTabBadgeTimerFlag, out long seen) && GameTime.Now.ToUnixTime() - seen > SecondsWithoutDot ? 1 : 0;
 
     /// <summary>Each event that the player can open, those that run first.</summary>
-    public static List<(CarouselItemType Type, EventsTabGroup Group)> FindEvents()
-    {
-        List<(CarouselItemType Type, EventsTabGroup Group)> events = [];
-        if (RankingChallengeManager.IsActive)
-        {
-            events.Add((CarouselItemType.RankingChallenge, EventsTabGroup.Running));
-        }
-
-        events.AddRange(ScoreEventManager.All.Where(events => events.IsOpen).Select(events => (events.Kind.Card, GetGroup(events.Active is not null))));
-        if (ServiceLocator.DuelJourney.Journey is { } journey)
-        {
-            bool isFirst = GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyAdoption, 0) > 0;
-            events.Insert(isFirst ? 0 : events.Count, (CarouselItemType.DuelJourneyEvent, journey.HasStarted ? GetGroup(ServiceLocator.DuelJourney.IsOpen) : EventsTabGroup.Coming));
-        }
-
-        if (SoloChallengeManager.IsUnlocked)
-        {
-            events.Add((CarouselItemType.SoloChallengeEvent, GetGroup(!SoloChallengeManager.IsCompletedToday)));
-        }
-
-        if (ServiceLocator.PlayOffs.IsUnlocked)
-        {
-            events.Add((CarouselItemType.PlayOffsEvent, EventsTabGroup.Running));
-        }
-
-        return [.. events.OrderBy(timed => timed.Group)];
-
-        static EventsTabGroup GetGroup(bool isRunning) => isRunning ? EventsTabGroup.Running : EventsTabGroup.Over;
-    }
+    public static List<OpenEvent> FindEvents() =>
+        [.. GameFeatures.Events.SelectMany(feature => feature.Events).OrderBy(timed => timed.Group).ThenByDescending(timed => timed.IsFirst)];
 
     public override void Display()
     {
@@ -88,7 +64,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
                     _ => "events_tab_complete",
                 }),
             });
-            rows.AddRange(group.Select(timed => new EventsTabCellData { type = (int)timed.Type, IsActive = group.Key == EventsTabGroup.Running }));
+            rows.AddRange(group.Select(timed => new EventsTabCellData { Card = timed.Card, Row = timed.Row, IsActive = group.Key == EventsTabGroup.Running }));
         }
 
         Nothing.SetActive(rows.Count == 0);
@@ -102,12 +78,6 @@ public sealed class EventsTabContent : BaseHomeTabContent
             });
     }
 
-    private CarouselScrollerItem TemplateOf(EventsTabCellData row) => row.HeaderText is not null ? HeaderItemTemplate : (CarouselItemType)row.type switch
-    {
-        CarouselItemType.RankingChallenge => RankingChallengeEventItemTemplate,
-        CarouselItemType.SoloChallengeEvent => SoloChallengeEventItemTemplate,
-        CarouselItemType.DuelJourneyEvent => DuelJourneyEventItemTemplate,
-        CarouselItemType.PlayOffsEvent => PlayOffsEventItemTemplate,
-        _ => ScoreEventItemTemplate,
-    };
+    private CarouselScrollerItem TemplateOf(EventsTabCellData row) =>
+        row.HeaderText is null ? ServiceLocator.AssetManager.LoadTemplate<CarouselScrollerItem>(row.Row) : HeaderItemTemplate;
 }

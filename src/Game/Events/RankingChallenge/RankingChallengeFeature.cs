@@ -3,9 +3,15 @@ namespace Studio.Game;
 /// <summary>The ranking challenge.</summary>
 public sealed class RankingChallengeFeature : GameFeature
 {
+    public static readonly CarouselItemType Card = new("RankingChallenge", "UI/RankingChallenge/RankingCard");
+
     public override int[] Gates => [KnownETs.FeatureRankingChallenge];
 
-    public override IEnumerable<CarouselItemType> Cards => RankingChallengeManager.IsActive ? [CarouselItemType.RankingChallenge] : [];
+    public override IEnumerable<OpenEvent> Events => RankingChallengeManager.IsActive
+        ? [new(Card, "UI/EventsTab/RankingRow") { IsFree = RankingChallengeManager.Entry == RankingEntry.Free }]
+        : [];
+
+    public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Card);
 
     public override void ScheduleLocalNotifications() => RankingChallengeManager.ScheduleLocalNotifications();
 

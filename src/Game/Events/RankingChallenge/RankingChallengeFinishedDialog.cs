@@ -19,8 +19,8 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
 
     private bool _isDoubled;
 
-    /// <summary>Ends when the player goes on.</summary>
-    public static Task<bool> Display(MatchEndSummary summary) => new RankingChallengeFinishedDialogParams { Summary = summary }.Open();
+    /// <summary>Ends when the player goes on, and gives what a video has brought once more.</summary>
+    public static Task<IReadOnlyList<Grant>> Display(MatchEndSummary summary) => new RankingChallengeFinishedDialogParams { Summary = summary }.Open();
 
     protected override void Show()
     {
@@ -38,7 +38,7 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
         Score.State = points < best ? "less" : "more";
         LessLabel.Text = Loc.alize("ranking_challenge_score_less", "score", StringUtils.FormatNumber(best));
         ShowPlace(today);
-        RewardLineItem.RenderAll(RewardItems, summary.grants ?? []);
+        RewardLineItem.RenderAll(RewardItems, summary.grants);
 
         DoubleButton.SetActive(summary.HasGrants && ServiceLocator.Ads.IsRewardedVideoAvailable());
     }
@@ -63,7 +63,7 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
 
         _isDoubled = true;
         DoubleButton.Live()?.SetActive(false);
-        await RewardGrantsCommand.Create(Parameters.Summary.grants!, GrantContextType.RankingChallengeX2).Enqueue();
+        Parameters.Result = (await RewardGrantsCommand.CreateAgain(Parameters.Summary.grants, GrantContextType.RankingChallengeX2).Enqueue()).Given;
         await Wait(0.25);
         RewardItems.Where(item => item.SceneObject.ActiveSelf).ForEach(item => item.ShowDoubled());
         await Wait(1);

@@ -1,9 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the end of a match of the ranking challenge.</summary>
-public sealed class RankingChallengeFinishedDialogParams : BaseDialogParams<bool>
+public sealed class RankingChallengeFinishedDialogParams : BaseDialogParams<IReadOnlyList<Grant>>
 {
-    public RankingChallengeFinishedDialogParams() => AssetName = "UI/RankingChallenge/" + nameof(RankingChallengeFinishedDialog);
+    public RankingChallengeFinishedDialogParams()
+    {
+        AssetName = "UI/RankingChallenge/" + nameof(RankingChallengeFinishedDialog);
+        Result = [];
+    }
 
     public required MatchEndSummary Summary { get; init; }
 }

@@ -3,6 +3,9 @@ namespace Studio.Game;
 /// <summary>Ten turns alone, for as many points as possible.</summary>
 public sealed class RankingChallengeMatch : SoloMatch
 {
+    /// <summary>The day may be over when the player sees the end.</summary>
+    public override bool IsCountedAtHome => true;
+
     public override string GetTitle(Match match) => Loc.alize("ranking_challenge_goal");
 
     public override string GetHelp(Match match) => Loc.alize("ranking_challenge_goal_help");
@@ -43,8 +46,8 @@ public sealed class RankingChallengeMatch : SoloMatch
 
     internal override async Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary)
     {
-        await RankingChallengeFinishedDialog.Display(summary);
-        await CardPackDialog.Display(summary.grants ?? []);
+        var doubled = await RankingChallengeFinishedDialog.Display(summary);
+        await CardPackDialog.Display([.. summary.grants, .. doubled]);
         await LevelUpDialog.DisplayIfDue();
 
         return true;

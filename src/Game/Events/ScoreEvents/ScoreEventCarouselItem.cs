@@ -17,9 +17,9 @@ public sealed class ScoreEventCarouselItem : LiveCarouselItem
 
     public override void Setup(BaseScrollerCellData? cellData)
     {
-        if (cellData is CarouselScrollerItemData { type: var type })
+        if (cellData is CarouselScrollerItemData { Card: { } card })
         {
-            _events = ScoreEventManager.All.First(events => (int)events.Kind.Card == type);
+            _events = ScoreEventManager.All.First(events => events.Kind.Card == card);
             Kind.State = _events.Kind.Name;
             NameLabel.Text = _events.Kind.DisplayName;
             RulesLabel.SafeSetText(Loc.alize($"score_event_{_events.Kind.Name}_rules"));

@@ -19,7 +19,10 @@ public abstract class LetrixWordDialog<TParams> : BaseDialog<TParams>
     {
         TimeLimitedWord = word;
         TimerContainer.SetActive(word is not null);
-        Update();
+        if (word is not null)
+        {
+            Countdown.Begin(NextPuzzleTimerText, word.endTime, () => NextPuzzleTimerText.Text = TimeOver);
+        }
     }
 
     protected static void Spell(List<LetrixGameBoardTile> tiles, string word)
@@ -29,13 +32,5 @@ public abstract class LetrixWordDialog<TParams> : BaseDialog<TParams>
             tile.SetLetter(letter.ToString());
             tile.SetTileState(TileState.Correct);
         });
-    }
-
-    protected override void Update()
-    {
-        if (TimeLimitedWord is { endTime: var end })
-        {
-            NextPuzzleTimerText.Text = end > GameTime.Now ? StringUtils.FormatTime(end - GameTime.Now, 2) : TimeOver;
-        }
     }
 }

@@ -20,8 +20,6 @@ public sealed partial class LetrixLeaderboardView : ScreenView
     public List<LetrixWordView> WordsOfTheDay = [];
     public TextLabel MyTotalPoints = null!;
 
-    private LetrixTimeLimitedWord? _firstWord;
-
     private static LetrixManager Letrix => ServiceLocator.LetrixManager;
 
     public override void OnShowing(bool back)
@@ -40,28 +38,8 @@ public sealed partial class LetrixLeaderboardView : ScreenView
         Scroller.Show(rows, CellPrefab, (row, data) => row.SetData(data));
     }
 
-    protected override void Update()
-    {
-        if (_firstWord is not { } word)
-        {
-            return;
-        }
-
-        if (word.endTime > GameTime.Now)
-        {
-            TimerLabel.Text = StringUtils.FormatTime(word.endTime - GameTime.Now, 2);
-        }
-        else
-        {
-            // The next word is there.
-            _firstWord = null;
-            Render().WrapErrors();
-        }
-    }
-
     private async Task Render()
     {
-        _firstWord = null;
         TimerLabel.Text = "";
         var firstWord = await Letrix.GetActiveWord(Letrix.EasyBoardEtid) as LetrixTimeLimitedWord;
         var next = await Letrix.GetNextWord();
@@ -70,7 +48,12 @@ public sealed partial class LetrixLeaderboardView : ScreenView
             return;
         }
 
-        (_firstWord, _next) = (firstWord, next);
+        _next = next;
+        if (firstWord is not null)
+        {
+            Countdown.Begin(TimerLabel, firstWord.endTime, () => Render().WrapErrors());
+        }
+
         RenderBottom();
         RenderWords();
         var members = await Letrix.LoadLeaderboard();

@@ -31,6 +31,9 @@ public sealed partial class LetrixGameScreen
         }
     }
 
+    /// <summary>The word waits, too, while an advert covers the game.</summary>
+    protected override void OnEnable() => AdvertBreak.Subscribe(OnAppPause);
+
     protected override void OnAppPause(bool paused)
     {
         if (_hasEntered)

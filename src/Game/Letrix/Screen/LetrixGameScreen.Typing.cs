@@ -39,7 +39,11 @@ public sealed partial class LetrixGameScreen : IFocusable
     }
 
     /// <summary>A restart takes the screen away without hiding it.</summary>
-    protected override void OnDisable() => StopTyping();
+    protected override void OnDisable()
+    {
+        AdvertBreak.Unsubscribe(OnAppPause);
+        StopTyping();
+    }
 
     private void StartTyping() => _isTyping = true;
 

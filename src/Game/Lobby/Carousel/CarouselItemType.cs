@@ -1,22 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The kinds of cards on the home screen. Tutorials name them.</summary>
-public enum CarouselItemType
-{
-    Letrix,
-    HighScoreEvent,
-    TotalScoreEvent,
-    SuggestedMatch,
-    DuelJourneyEvent,
-    SeasonalAchievement,
-    PickPrize,
-    Temple,
-    DailyTasks,
-    PiggyBank,
-    DailyChallenge,
-    RankingChallenge,
-    PlayOffsEvent,
-    SoloChallengeEvent,
-    ZomperSeasonsEvent,
-    Race,
-}
+/// <summary>A kind of card on the home screen.</summary>
+/// <param name="Name">Tutorials call it so.</param>
+/// <param name="Layout">Its cards are copies of it.</param>
+public sealed record CarouselItemType(string Name, string Layout);

@@ -59,7 +59,6 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
             if (isOver)
             {
                 WaitingStateSwitch.State = state!.FinishedCorrectly ? "win" : "lose";
-                TimerText.Text = StringUtils.FormatTime(word.endTime - GameTime.Now, 2);
             }
         }
     }
@@ -79,6 +78,7 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
         StreakContainer.SetActive(Letrix.IsStreakEnabled && streak > 0);
         StreakText.Text = StringUtils.FormatNumber(streak);
         CanvasGroup.Alpha = 1;
+        Countdown.Begin(TimerText, _activeWord.endTime);
         Update();
     }
 

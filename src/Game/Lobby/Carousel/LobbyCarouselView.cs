@@ -7,12 +7,8 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
 {
     private const float TurnSeconds = 0.6f;
 
-    private static readonly Logger _log = Logger.For<LobbyCarouselView>();
-
     public RecyclingList Scroller = null!;
 
-    /// <summary>The looks that there are. A kind without one is left out.</summary>
-    public List<CarouselCard> Cards = [];
     public CarouselDot DotTemplate = null!;
     public float TimeToAutoScrollFirst = 6;
     public float TimeToAutoScroll = 5;
@@ -43,13 +39,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
     public void ReloadData()
     {
         _autoScrollTimer = TimeToAutoScrollFirst;
-        var requested = GetRequestedListItemTypes();
-        foreach (var type in requested.Where(type => !Cards.Exists(card => card.Type == type)))
-        {
-            _log.Error($"There is no card for {type}");
-        }
-
-        _carouselItems = [.. requested.Where(type => Cards.Exists(card => card.Type == type)).SelectMany(CreateItems)];
+        _carouselItems = [.. GetRequestedListItemTypes().SelectMany(CreateItems)];
         bool many = _carouselItems.Count > 1;
         Scroller.IsLooping = Scroller.IsSnapping = Scroller.View.Horizontal = many;
         Scroller.Show(_carouselItems, TemplateOf, Fill);
@@ -64,14 +54,17 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
     }
 
     /// <summary>Most kinds have one card; each suggested opponent has one, too.</summary>
-    private static IEnumerable<CarouselScrollerItemData> CreateItems(CarouselItemType type) => type == CarouselItemType.SuggestedMatch
-        ? GetSuggestedMatches().Select(match => new CarouselScrollerItemData { type = (int)type, SuggestedMatch = match })
-        : [new CarouselScrollerItemData { type = (int)type }];
+    private static IEnumerable<CarouselScrollerItemData> CreateItems(CarouselItemType type) => type == SuggestedMatchesFeature.Card
+        ? GetSuggestedMatches().Select(match => new CarouselScrollerItemData { Card = type, SuggestedMatch = match })
+        : [new CarouselScrollerItemData { Card = type }];
 
     /// <summary>Brings the first card of a kind into the middle at once.</summary>
-    public void ScrollToItemType(CarouselItemType type)
+    public void ScrollToItemType(CarouselItemType type) => ScrollToItemType(type.Name);
+
+    /// <inheritdoc cref="ScrollToItemType(CarouselItemType)"/>
+    public void ScrollToItemType(string name)
     {
-        int index = _carouselItems.FindIndex(item => item.type == (int)type);
+        int index = _carouselItems.FindIndex(item => item.Card?.Name == name);
         if (index >= 0)
         {
             Turn(index, 0);
@@ -108,7 +101,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
 
     private void Turn(int index, float seconds) => Scroller.JumpTo(index, 0.5f, 0.5f, ease: Ease.InOutQuad, seconds: seconds);
 
-    private CarouselScrollerItem TemplateOf(CarouselScrollerItemData item) => Cards.Find(card => (int)card.Type == item.type)!.Template;
+    private static CarouselScrollerItem TemplateOf(CarouselScrollerItemData item) => ServiceLocator.AssetManager.LoadTemplate<CarouselScrollerItem>(item.Card!.Layout);
 
     private void Fill(CarouselScrollerItem card, CarouselScrollerItemData item)
     {

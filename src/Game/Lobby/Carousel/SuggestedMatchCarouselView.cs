@@ -29,10 +29,11 @@ public sealed class SuggestedMatchCarouselView : CarouselScrollerItem
 
     private async Task OnPlayClicked()
     {
-        if (_suggestion is { } suggestion && ServiceLocator.Social.Profiles.GetCachedProfile(suggestion.BotId) is { } opponent)
+        if (_suggestion is { } suggestion
+            && ServiceLocator.Social.Profiles.GetCachedProfile(suggestion.BotId) is { } opponent
+            && await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(opponent, Source))
         {
             ServiceLocator.SuggestedMatchManager.RemoveSuggestedMatch(suggestion);
-            await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(opponent, Source);
         }
     }
 }

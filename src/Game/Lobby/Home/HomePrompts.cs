@@ -9,13 +9,14 @@ internal static class HomePrompts
     /// <summary>On whatever tab the lobby opens, before the tab has its say.</summary>
     public static readonly HomePrompt[] OnArrival =
     [
-        new(static () => ServiceLocator.AlbumEventManager.HasNewAlbum, static () => LobbyScreenView.Current!.BeginAlbum()),
-        new(static () => ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons && ZomperSeasonsManager.HasPendingOutcome(seasons.GetState()), static () => LobbyScreenView.TellOfSeasonEnd()),
+        new(static () => ServiceLocator.AlbumEventManager.HasNewAlbum, static () => AlbumEventIntroDialog.Display(ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!)),
+        new(static () => ZomperGameManager.HasSeasonNews, static () => ServiceLocator.Zomper.TellOfSeasons()),
     ];
 
     /// <summary>What has been won. Who was away for long finds one thing after another.</summary>
     public static readonly HomePrompt[] Prizes =
     [
+        new(static () => TurnProgressChestManager.HasUnseenChest, TurnProgressChestManager.ShowUnseenChest),
         new(SubscriberRewardsDialog.DisplayIfRelevant),
 
         // Offers and other prompts that are planned with pauses between them have their place here.

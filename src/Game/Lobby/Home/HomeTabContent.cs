@@ -41,6 +41,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     public RectTransform Middle = null!;
 
     private Player? _player;
+    private float _fittedHeight;
 
     public override void Init(TabButton button)
     {
@@ -142,6 +143,17 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     private void OnGemsClicked() => GetComponentInParent<LobbyScreenView>()?.OnGemHudClicked();
 
     private void OnXpChanged(ModelEvent evt) => LevelWidget.Render();
+
+    /// <summary>A banner that comes or goes changes the room.</summary>
+    protected override void LateUpdate()
+    {
+        float height = Transform.Height;
+        if (height != _fittedHeight)
+        {
+            _fittedHeight = height;
+            FitStage();
+        }
+    }
 
     /// <summary>Few matches lie at the bottom, near the thumb; many take the stage's place.</summary>
     private void FitStage()

@@ -1,25 +1,37 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
-/// <summary>Features side by side above the matches, so that these stay in sight. One alone has the whole row.</summary>
+/// <summary>Events side by side above the matches, so that these stay in sight. One alone has the whole row.</summary>
 public sealed class LobbyFeaturesCellView : BaseScrollerCellView<LobbyFeaturesCellData>
 {
-    public CarouselScrollerItem SoloChallenge = null!;
-    public CarouselScrollerItem PlayOffs = null!;
+    private readonly Dictionary<string, CarouselScrollerItem> _cards = [];
 
     public override void Setup(BaseScrollerCellData? cellData)
     {
         base.Setup(cellData);
-        Show(SoloChallenge, CarouselItemType.SoloChallengeEvent);
-        Show(PlayOffs, CarouselItemType.PlayOffsEvent);
+        foreach (var card in _cards.Values)
+        {
+            card.SceneObject.SetActive(false);
+        }
+
+        foreach (var timed in data?.Features ?? [])
+        {
+            var card = GetCard(timed.CardAboveMatches!);
+            card.SceneObject.SetActive(true);
+            card.SceneObject.MoveToFront();
+            card.Setup(new CarouselScrollerItemData { Card = timed.Card });
+        }
     }
 
-    private void Show(CarouselScrollerItem view, CarouselItemType type)
+    private CarouselScrollerItem GetCard(string layout)
     {
-        bool isThere = data?.Features.Contains(type) == true;
-        view.SceneObject.SetActive(isThere);
-        if (isThere)
+        if (!_cards.TryGetValue(layout, out var card))
         {
-            view.Setup(new CarouselScrollerItemData { type = (int)type });
+            _cards[layout] = card = ServiceLocator.AssetManager.LoadTemplate<CarouselScrollerItem>(layout).SceneObject.Clone(SceneObject).GetComponent<CarouselScrollerItem>()!;
+            card.SceneObject.GetOrAddComponent<LayoutItem>().Grow = 1;
         }
+
+        return card;
     }
 }

@@ -16,6 +16,8 @@ public sealed partial class LobbyMatchCellView
             Status.PlayerCanPlay when match.Conceded => DescribeEnd(mine, theirs),
             // The end is shown at the table.
             Status.PlayerCanPlay when match.Status == Match.MatchStatus_Complete => Loc.alize("match_desc_see_end"),
+            Status.PlayerCanPlay when ServiceLocator.GameStakes.IsStakesDepositConsentRequired(match) =>
+                Loc.alize("match_desc_challenged_stakes", "gems", StringUtils.FormatNumber(match.StakesAmount)),
             Status.PlayerCanPlay when !LobbyScrollerView.HasAcceptedMatch(match) =>
                 match.IsBotMatch || match.CreatedBy != GameState.Player.Id ? Loc.alize("match_desc_challenged") : "",
             Status.PlayerCanPlay when state?.GetNumTurnsForPlayer(GameState.Player.Id) > 0

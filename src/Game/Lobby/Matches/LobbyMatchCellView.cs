@@ -36,7 +36,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
         {
             Status.PlayerCanPlay => Match.Status == Match.MatchStatus_Complete ? "ended" : "player_turn",
             Status.WaitingForOpponent => "opponent_turn",
-            _ => "completed",
+            _ => Match.CanBePlayedAgain ? "completed" : "over",
         });
         DescriptionLabel.Text = Describe(state);
         ShowScores(state);
@@ -104,9 +104,9 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             if (list.Exists())
             {
                 list.SetMatchesDirty();
-                if (LobbyScreenView.HasAttention)
+                if (LobbyScreenView.Current is not null)
                 {
-                    LobbyScreenView.TellOfSeasonEnd();
+                    await ServiceLocator.Zomper.TellOfSeasons();
                 }
             }
         }

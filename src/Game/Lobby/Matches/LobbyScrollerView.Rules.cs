@@ -6,25 +6,11 @@ public sealed partial class LobbyScrollerView
     /// <summary>How long a finished match waits for the player to see its end.</summary>
     private const double SecondsToSeeTheEnd = 86400;
 
-    /// <summary>The features that share a row above the matches.</summary>
-    public static List<CarouselItemType> GetFeatures()
-    {
-        List<CarouselItemType> features = [];
-        if (SoloChallengeManager.IsUnlocked && !SoloChallengeManager.IsCompletedToday)
-        {
-            features.Add(CarouselItemType.SoloChallengeEvent);
-        }
+    /// <summary>The events that share a row above the matches.</summary>
+    public static List<OpenEvent> GetFeatures() => EventsTabContent.FindEvents().FindAll(timed => timed.CardAboveMatches is not null);
 
-        if (ServiceLocator.PlayOffs.IsUnlocked)
-        {
-            features.Add(CarouselItemType.PlayOffsEvent);
-        }
-
-        return features;
-    }
-
-    /// <summary>Ordinary matches are listed, but for those that were called off.</summary>
-    public static bool ShouldShow(Match match) => match.IsClassicMatch && !(match.Status == Match.MatchStatus_Complete && match.TurnCount < 2);
+    /// <summary>Ordinary matches and those for gems are listed, but for those that were called off.</summary>
+    public static bool ShouldShow(Match match) => (match.IsClassicMatch || match.IsStakesMatch) && !(match.Status == Match.MatchStatus_Complete && match.TurnCount < 2);
 
     /// <summary>The match is over and the player knows how it ended, or has had a day to look.</summary>
     public static bool IsComplete(Match match) => GameState.Player.HasSeenEnd(match.UniqueId)

@@ -20,7 +20,7 @@ public sealed partial class LobbyScrollerView : Component
     private readonly List<BaseScrollerCellData> _cellDatas = [];
     private readonly Pulse _looks = new(1);
     private List<CarouselItemType> _cards = [];
-    private List<CarouselItemType> _features = [];
+    private List<OpenEvent> _features = [];
     private bool _isReloading;
 
     /// <summary>The rows have changed.</summary>

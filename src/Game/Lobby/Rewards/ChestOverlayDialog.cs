@@ -55,7 +55,7 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
             return;
         }
 
-        _doubled = (await RewardGrantsCommand.Create(Parameters.Grants, GrantContextType.ChestX2).Enqueue()).Given;
+        _doubled = (await RewardGrantsCommand.CreateAgain(Parameters.Grants, GrantContextType.ChestX2).Enqueue()).Given;
         Parameters.Flight.Add(_doubled);
         await Wait(0.2);
         foreach (var item in ChestOverlay.RewardItems)

@@ -3,6 +3,24 @@ namespace Studio.Game;
 /// <summary>A tab of the home screen. It listens to the game only while it is displayed.</summary>
 public abstract class BaseHomeTabContent : TabContent
 {
+    /// <summary>The template by which the tab opens; 0 for none.</summary>
+    public virtual int FeatureEtid => 0;
+
+    /// <summary>There is something to see for the player.</summary>
+    public virtual bool CanOpen => FeatureEtid == 0 || Feature.IsUnlocked(FeatureEtid);
+
+    /// <summary>The bar has a button for the tab.</summary>
+    public virtual bool HasButton => CanOpen;
+
+    /// <summary>How much waits there for the player: the button shows it, and nothing for 0.</summary>
+    public virtual int News => 0;
+
+    /// <summary>What has led here: "tab_bar", unless whoever opens the tab says otherwise.</summary>
+    public string StatsSource { get; set; } = "tab_bar";
+
+    /// <summary>The player sees the tab, and needs no dot to find what is there.</summary>
+    protected bool IsOpen => SceneObject.ActiveSelf;
+
     public override void Display()
     {
         base.Display();

@@ -31,7 +31,7 @@ public abstract class MatchKind
     public virtual string DrawKey => "draw_header";
 
     /// <summary>
-    /// A match that is over is counted at the latest at home, and its end waits in the lobby's list. Others are counted when the player sees their
+    /// A match of this device that is over is counted at the latest at home, and its end waits in the lobby's list. Others are counted when the player sees their
     /// end, or when <see cref="ZomperGameManager.CountIfOver"/> is asked: before another match takes their place, and before their event is settled.
     /// </summary>
     public virtual bool IsCountedAtHome => false;

@@ -56,12 +56,6 @@ internal sealed class BustChoice(MatchVisit visit) : TablePart(visit)
         Table.SetupActiveBoard();
         Visit.Rolling.HandleAfterRoll();
         Table.MatchScoreboard.UpdateTurnScore(Turn.GetActiveTurnScore(null));
-        foreach (int face in Turn.LastSelectedDice.ToList())
-        {
-            if (Table.ShownTrayDice.FirstOrDefault(die => !die.IsSelected && die.DiceValue == face) is { } die)
-            {
-                Table.ToggleDiceSelected(die);
-            }
-        }
+        Table.SelectDice(Turn.LastSelectedDice);
     }
 }

@@ -11,6 +11,7 @@ internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
 
     public async Task StartTurn()
     {
+        await Visit.WhileHere(TurnProgressChestManager.ShowUnseenChest());
         await Visit.WhileHere(Visit.Kind.BeforeTurn(Visit));
         await Visit.WhileHere(Handler.SetTurnStatus(PlayerTurnStatus.StartTurn));
         Table.UpdateButtons();

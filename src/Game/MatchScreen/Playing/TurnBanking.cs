@@ -71,6 +71,11 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
                 boards[^1].Rows.Add(new RoundBoardRowState { Dice = { banked } });
             }
 
+            if (!Handler.IsLocalMatch)
+            {
+                await Visit.WhileHere(KeepBankedDiceCommand.Create(Visit.MatchId, selected).Enqueue());
+            }
+
             while ((result = await Visit.WhileHere(HandIn(score, boards, debugOpponentScore))) != 0)
             {
                 if (!await Visit.WhileHere(AskToSubmitAgain(result)))
@@ -96,6 +101,7 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
         {
             // Whoever neither tries again nor leaves still has his dice.
             Table.UpdateButtons();
+            Table.MatchScoreboard.UpdateTurnScore(Turn.GetActiveTurnScore(Table.GetSelectedDiceValues()));
             Handler.ResumeTurn();
         }
     }

@@ -43,7 +43,7 @@ public sealed partial class MatchEndSequence
         }
 
         // The player has earned it, whatever becomes of the panel.
-        _doubled = (await RewardGrantsCommand.Create(Summary.grants!, GrantContextType.MatchEndX2).Enqueue()).Given;
+        _doubled = (await RewardGrantsCommand.CreateAgain(Summary.grants, GrantContextType.MatchEndX2).Enqueue()).Given;
         _flight!.Add(_doubled);
         RewardButtonStateSwitch.SetState("");
         Level.Setup(2 * GainedExperience);

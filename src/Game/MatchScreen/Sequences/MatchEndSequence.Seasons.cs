@@ -29,7 +29,9 @@ public sealed partial class MatchEndSequence
         yield return Appear(SeasonContainer);
         var counted = Season.Count(season, SeasonDivision!, Summary.outcome == MatchEndSummary.Outcome.Won);
         counted.WrapErrors();
-        if (season.IsSeasonOver)
+
+        // Who comes to see the end later has heard at home how the season went.
+        if (season.IsSeasonOver && ZomperGameManager.HasSeasonNews)
         {
             yield return counted;
             yield return App.Waits.Milliseconds(300);

@@ -81,6 +81,13 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy || Journey.Group.SceneObject.ActiveInHierarchy;
 
+    /// <summary>What the player has not collected is counted all the same.</summary>
+    protected override void OnDisable()
+    {
+        _flight?.End();
+        _seasonPrize?.End();
+    }
+
     private void SetupOutcome()
     {
         OutcomeStateSwitch.SetState(Summary.outcome switch
@@ -140,7 +147,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         ButtonStateSwitch.SetState(LeadsBack ? "back" : isWaiting ? "next" : "new");
         NextGameBadgeLabel.Text = StringUtils.FormatNumber(matches.Count);
         OtherExits.SetActive(!LeadsBack);
-        RematchButton.SetActive(Match.IsClassicMatch);
+        RematchButton.SetActive(Match.CanBePlayedAgain);
     }
 
     /// <summary>Shows one thing after the other.</summary>

@@ -14,8 +14,6 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
     public TextLabel TimerLabel = null!;
     public PickPrizeRewardPath RewardPath = null!;
 
-    private DateTime? _restEnd;
-
     /// <summary>The player has been greeted in this run.</summary>
     public static bool HasSeen => GameState.Player.GetFlag(SeenFlag, -1) == Game.GetState().Seed;
 
@@ -39,27 +37,9 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
         SetSeen();
     }
 
-    protected override void Update()
-    {
-        if (_restEnd is not { } end)
-        {
-            return;
-        }
-
-        if (GameTime.Now >= end)
-        {
-            Setup();
-        }
-        else
-        {
-            TimerLabel.Text = StringUtils.FormatTimeShort(end - GameTime.Now, includeComma: true);
-        }
-    }
-
     private void Setup()
     {
         var run = Game.GetState();
-        _restEnd = run.Cooldown ? run.CooldownTimestamp.ToDateTime() : null;
         RewardPath.Setup(next: run.Cooldown);
         TicketWidget.SceneObject.SetActive(run.Cooldown);
         if (run.Cooldown)
@@ -67,6 +47,7 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
             TicketWidget.Init(KnownETs.ResourceEventTicket);
             PlayAgainCostLabel.Text = StringUtils.FormatNumber(Game.GetPlayAgainCoinCost());
             Look.SafeSetState(run.CompletedCount == 1 ? "play_again_rv" : "play_again");
+            Countdown.Begin(TimerLabel, run.CooldownTimestamp.ToDateTime(), Setup);
         }
         else
         {

@@ -5,10 +5,17 @@ namespace Studio.Game;
 /// <summary>Knows the player's own profile and those of all others met in this run.</summary>
 public sealed class ProfileManager(SocialManager social)
 {
+    /// <summary>What is known of others for so long is asked for anew where it is shown.</summary>
+    private const double FreshSeconds = 300;
+
     private readonly Dictionary<long, PlayerProfile> _profiles = [];
+    private readonly Dictionary<long, double> _knownSince = [];
 
     /// <summary>Another profile of the player's own has arrived.</summary>
     public event Action<PlayerProfile>? OnMyProfileUpdated;
+
+    /// <summary>Somebody has another name or face.</summary>
+    public event Action<PlayerProfile>? OnProfileChanged;
 
     /// <summary>The pictures that players have uploaded.</summary>
     public ProfileImageCache Images { get; } = new();
@@ -37,7 +44,27 @@ public sealed class ProfileManager(SocialManager social)
         OnMyProfileUpdated?.Invoke(profile);
     }
 
-    public void Add(PlayerProfile profile) => _profiles[profile.PlayerId] = profile;
+    public void Add(PlayerProfile profile)
+    {
+        var known = _profiles.GetValueOrDefault(profile.PlayerId);
+        _profiles[profile.PlayerId] = profile;
+        _knownSince[profile.PlayerId] = GameApp.Current.Clock.RealTime;
+        if (known is not null && (known.ScreenName, known.AvatarUrl, known.ProfilePictureTimestamp) != (profile.ScreenName, profile.AvatarUrl, profile.ProfilePictureTimestamp))
+        {
+            OnProfileChanged?.Invoke(profile);
+        }
+    }
+
+    /// <summary>Asks for a player's profile anew when it has been known for a while. Whoever shows it hears of changes.</summary>
+    public void Renew(long playerId)
+    {
+        double now = GameApp.Current.Clock.RealTime;
+        if (playerId > 0 && !social.Bots.IsBot(playerId) && _knownSince.TryGetValue(playerId, out double since) && now - since > FreshSeconds)
+        {
+            _knownSince[playerId] = now;
+            LoadPlayerProfiles([playerId], anew: true).WrapErrors();
+        }
+    }
 
     public PlayerProfile? GetCachedProfile(long playerId) => _profiles.GetValueOrDefault(playerId);
 

@@ -37,7 +37,7 @@ public sealed class ShopFreeGemView : ShopItemViewBase
 
         Stats.Count(StatsAction.shop_free_gem_claimed, (StatsProp.amount, given[0].GrantAmount.ToString(CultureInfo.InvariantCulture)));
         this.Live()?.Refresh();
-        LobbyScreenView.Current?.ShowShopDot();
+        LobbyScreenView.Current?.UpdateTabBadges();
         await IAPCelebrationDialog.Display(given, isSystemDialog: false);
     }
 

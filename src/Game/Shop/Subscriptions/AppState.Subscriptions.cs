@@ -4,7 +4,20 @@ public sealed partial class AppState
 {
     public bool ForceSubscriberReward { get; set; }
 
-    public bool HasVerifiedSubscriptionStatus { get; set; }
+    public event Action? OnSubscriptionVerifyStatusChanged;
+
+    public bool HasVerifiedSubscriptionStatus
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                OnSubscriptionVerifyStatusChanged?.Invoke();
+            }
+        }
+    }
 
     public bool IsSecondSubscriptionOfferEnabled { get; set; }
 }

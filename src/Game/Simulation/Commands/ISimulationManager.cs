@@ -3,8 +3,14 @@ namespace Studio.Game;
 /// <summary>The one road by which the player's state changes: runs commands against the player's record and keeps it.</summary>
 public interface ISimulationManager
 {
-    /// <summary>While it is false nothing is saved; changes wait in memory.</summary>
+    /// <summary>
+    /// While it is false nothing is saved; changes wait in memory. Tests and developers switch it; the game holds saves back by
+    /// <see cref="HoldSaves"/>, which can overlap.
+    /// </summary>
     bool PersistenceEnabled { get; set; }
+
+    /// <summary>Nothing is saved until the result is disposed, nor while somebody else still holds the saves back.</summary>
+    IDisposable? HoldSaves() => null;
 
     /// <summary>Loads the player's record, or creates it for a new player.</summary>
     Task<SimulationInitializationResult> Init(long gameAccountId, string applicationVersion, ISaveStateManager saveStateManager);

@@ -10,6 +10,13 @@ public sealed partial class RewardGrantsCommand : IPlayerCommand, ICommandFinal
         RewardGrants = new() { Rewards = { rewards }, GrantContextType = (int)grantContextType },
     };
 
+    /// <summary>Gives once more what the player has got already. A pack of cards is drawn anew.</summary>
+    public static PlayerCommand CreateAgain(IEnumerable<Grant> given, GrantContextType grantContextType) => Create(
+        given.Select(grant => grant.GrantType == GrantType.AlbumCardPackGrant
+            ? new Grant { GrantType = grant.GrantType, GrantSubjectId = grant.GrantSubjectId, GrantAmount = grant.GrantAmount }
+            : grant),
+        grantContextType);
+
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {

@@ -28,8 +28,9 @@ public sealed partial class LocalSimulationManager
     private bool _hasArchived;
     private int _lastUploadBegun;
     private int _lastUploadDone;
+    private int _holds;
 
-    public bool PersistenceEnabled { get; set; } = true;
+    public bool PersistenceEnabled { get => field && _holds == 0; set; } = true;
 
     /// <summary>The uploads that still run. Who closes the app can wait for them.</summary>
     public Task RemoteSave { get; private set; } = Task.CompletedTask;
@@ -42,6 +43,12 @@ public sealed partial class LocalSimulationManager
 
     /// <summary>An upload that runs on until the next one is due has lost its connection, and may never end.</summary>
     private bool IsSavingRemotely => !RemoteSave.IsCompleted && Now - _lastRemoteTry < RemoteSaveFrequenceSeconds;
+
+    public IDisposable HoldSaves()
+    {
+        _holds++;
+        return new SavesHold(() => _holds--);
+    }
 
     public void Suspend()
     {

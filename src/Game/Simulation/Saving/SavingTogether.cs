@@ -6,22 +6,17 @@ public static class SavingTogether
     /// <summary>Saves what the work changes as a whole. Work that lasts longer than a frame waits for something else, and holds no saves up.</summary>
     public static async Task SaveTogether(this ISimulationManager simulation, Func<Task> work)
     {
-        bool wasSaving = simulation.PersistenceEnabled;
-        simulation.PersistenceEnabled = false;
-        var run = work();
-        try
+        Task run;
+        using (simulation.HoldSaves())
         {
+            run = work();
             if (!run.IsCompleted)
             {
                 await Task.WhenAny(run, GameApp.Current.Waits.NextFrame());
             }
         }
-        finally
-        {
-            simulation.PersistenceEnabled = wasSaving;
-            simulation.Update();
-        }
 
+        simulation.Update();
         await run;
     }
 

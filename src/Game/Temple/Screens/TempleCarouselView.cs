@@ -16,7 +16,7 @@ public sealed class TempleCarouselView : LiveCarouselItem
         }
 
         TempleManager.GetStartEndTime(GameTime.Now, out _, out var end);
-        TimerLabel.Text = StringUtils.FormatTime(end - GameTime.Now, 2);
+        Countdown.Begin(TimerLabel, end);
         PickaxeLabel.Text = StringUtils.FormatNumber(TempleManager.Pickaxes);
         Doors.GlideTo(ServiceLocator.Temple.GetState().DoorsCompleted, TempleBoard.DoorCount);
     }

@@ -15,7 +15,7 @@ public sealed class TempleHudButton : BaseHUDButton
     {
         base.Render();
         TempleManager.GetStartEndTime(GameTime.Now, out _, out var end);
-        Label.Text = StringUtils.FormatTime(end - GameTime.Now, 2);
+        Countdown.Begin(Label, end);
         int pickaxes = TempleManager.Pickaxes;
         PickaxeBadge.SetActive(pickaxes > 0);
         PickaxeLabel.Text = StringUtils.FormatNumber(pickaxes);

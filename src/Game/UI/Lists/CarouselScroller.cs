@@ -97,7 +97,7 @@ public sealed partial class CarouselScroller : Component
     {
         if (!TryGetItemFromPool(template.CellIdentifier, out var item))
         {
-            item = template.SceneObject.Clone(SceneObject).GetComponent<CarouselScrollerItem>()!;
+            item = (CarouselScrollerItem)template.MakeView(SceneObject);
         }
 
         ShowItem(item, true);

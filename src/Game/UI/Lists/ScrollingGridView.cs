@@ -37,7 +37,6 @@ public sealed class ScrollingGridView : Component, IListDelegate
     {
         GeneratedPrefab.Live()?.SceneObject.Destroy();
         GeneratedPrefab = RowPrefab.SceneObject.Clone(RowPrefab.SceneObject.Parent).GetComponent<GridRowItem>()!;
-        GeneratedPrefab.CellIdentifier = Guid.NewGuid().ToString();
         GeneratedPrefab.SceneObject.SetActive(false);
         GeneratedPrefab.SpawnItems(CellsPerRow);
         RowPrefab.SceneObject.SetActive(false);

@@ -36,7 +36,6 @@ public sealed class ScrollingListView : Component, IListDelegate
     /// <summary>Must be called before the first <see cref="Populate"/>.</summary>
     public void Init()
     {
-        ListItemPrefab.CellIdentifier = Guid.NewGuid().ToString();
         ListItemPrefab.SceneObject.SetActive(false);
         Scroller.Delegate = this;
     }

@@ -35,16 +35,27 @@ public sealed partial class MainLoadingScreen : Component
         SceneObject.SetActive(true);
         MainCanvasGroup.Alpha = 1;
         AdLoadingText?.SceneObject.SetActive(isFakeLoad);
-        Executor = new ParallelDependencyExecutor();
+        Executor = isFakeLoad ? new FakeDependencyExecutor() : new ParallelDependencyExecutor();
         foreach (var step in isFakeLoad ? [] : LoadSteps.All())
         {
             Executor.AddDependency(step);
         }
 
         var results = await Executor.Execute(OnProgressCallback);
-        LoadSequenceCompleted(results);
+        if (isFakeLoad)
+        {
+            MainCanvasGroup.FadeTo(0, FadeSeconds).OnComplete(DisableLoadingScreen);
+        }
+        else
+        {
+            LoadSequenceCompleted(results);
+        }
+
         return results.ExecutionSucceeded;
     }
+
+    /// <summary>Ends a load that is only for show, after a while. A real one goes on.</summary>
+    public Task EndFakeLoad(int delayMillis) => (Executor as FakeDependencyExecutor)?.EndFakeLoad(delayMillis) ?? Task.CompletedTask;
 
     /// <summary>Called when a step begins: shows what it does, and how much was done before it.</summary>
     public void OnProgressCallback(BaseDependencyAction actionStarted, DependencyExecutionResults resultsSoFar)

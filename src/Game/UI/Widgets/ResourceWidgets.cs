@@ -49,5 +49,8 @@ public sealed class ResourceWidgets
         }
     }
 
+    /// <summary>Nothing flies any more: a restart begins with all that the player has.</summary>
+    public void EndFlights() => _onTheWay.Clear();
+
     private IEnumerable<ResourceWidget> Of(Grant grant) => _widgets.Where(widget => widget.ResourceEtid == grant.GrantSubjectId);
 }

@@ -108,7 +108,7 @@ public sealed partial class ZomperGameManager
         IEnumerable<Match> all = player.LocalMatches.Values.Select(match => match.ToMatch()).Concat(ServiceLocator.Social.Matches.AllMatches.Values);
         return [.. all
             .Where(match => match is { Status: Match.MatchStatus_Complete, WasCancelled: false, DeserializedGameState: { MyPlayer: not null, OpponentPlayer: not null } }
-                && !player.ResolvedMatches.Contains(match.UniqueId) && MatchKind.Of(match).IsCountedAtHome)
+                && !player.ResolvedMatches.Contains(match.UniqueId) && (!match.IsLocalMatch || MatchKind.Of(match).IsCountedAtHome))
             .OrderBy(match => match.LastMoveOn)];
     }
 }

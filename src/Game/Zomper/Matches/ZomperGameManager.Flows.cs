@@ -9,7 +9,9 @@ public sealed partial class ZomperGameManager
 
     public Task<bool> BeginPlayFtueMatch() => Begin(PlayFtueMatch, null);
 
-    public Task<bool> BeginRematch(Match match, string source) => Begin(() => PlayRematch(match, source), "create_match_error");
+    /// <summary>At a table for gems it costs as much again.</summary>
+    public async Task<bool> BeginRematch(Match match, string source) =>
+        (!match.IsStakesMatch || await ShopDialog.RequireGems(match.StakesAmount, source)) && await Begin(() => PlayRematch(match, source), "create_match_error");
 
     public Task<bool> BeginPlayNextMatch(string source) => Begin(() => PlayNextMatch(source), "play_match_error");
 
@@ -17,8 +19,9 @@ public sealed partial class ZomperGameManager
     public Task<bool> BeginPlayAnyMatch(string source) =>
         Begin(async () => await PlayNextMatch(source) || await PlayNewMatch(source), "play_match_error");
 
-    public Task<bool> BeginPlayMatch(string matchId, string source) =>
-        Begin(() => PlayMatch(matchId, source, simulateLookingForOpponent: false), "play_match_error");
+    public async Task<bool> BeginPlayMatch(string matchId, string source) =>
+        (GetMatch(matchId) is not { IsStakesMatch: true } match || await ServiceLocator.GameStakes.SitDown(match))
+        && await Begin(() => PlayMatch(matchId, source, simulateLookingForOpponent: false), "play_match_error");
 
     /// <summary>Starts a match with someone whom the player has chosen.</summary>
     public Task<bool> BeginPlayMatchWithPlayer(PlayerProfile opponent, string source) => Begin(

@@ -27,7 +27,7 @@ public sealed partial class Match
             match.ReadRecords(raw);
             return match;
         }
-        catch (Exception e) when (e is FormatException or InvalidProtocolBufferException)
+        catch (Exception e) when (e is FormatException or IOException)
         {
             _log.Error($"Failed to parse match {match.UniqueId}: {e.Message}");
             return null;
@@ -85,7 +85,17 @@ public sealed partial class Match
 
     private static MatchGameState ReadRecord(string json, string matchId)
     {
-        var state = _records.Parse<MatchGameState>(json);
+        MatchGameState state;
+        try
+        {
+            state = _records.Parse<MatchGameState>(json);
+        }
+        catch (Exception e) when (e is IOException or FormatException)
+        {
+            _log.Warn($"Some of the record of the match {matchId} can't be read: {e.Message}");
+            state = RecordRescue.Read<MatchGameState>(json);
+        }
+
         state.MatchId = matchId;
         return state;
     }

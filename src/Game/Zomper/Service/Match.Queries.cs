@@ -24,6 +24,10 @@ public sealed partial class Match
     /// <summary>An ordinary match, the kind that counts for the player's statistics.</summary>
     public bool IsClassicMatch => StakesAmount <= 0 && !IsFastMatch && LocalMatch is null or { LocalMatchType: LocalMatchType.Bot };
 
+    /// <summary>The opponent is still there, and the player has nothing against another match.</summary>
+    public bool CanBePlayedAgain => (IsClassicMatch || IsStakesMatch)
+        && ServiceLocator.Social.Profiles.GetCachedProfile(OpponentId)?.IsDeleted != true && ServiceLocator.Social.Matches.Me?.IsBlocked(OpponentId) != true;
+
     /// <summary>The service has noted what the player pays.</summary>
     public bool HasCurrentPlayerDepositedStakes => IsStakesMatch && DepositedStakes.ContainsKey(GameState.Player.Id);
 

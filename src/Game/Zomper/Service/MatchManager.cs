@@ -94,6 +94,8 @@ public sealed partial class MatchManager(SocialManager social)
         var updated = new List<string>();
         foreach (var (id, value) in state.SafeGetDict("MatchData") ?? [])
         {
+            // One that can't be read stays as it was known.
+            told.Add(id);
             if (value is Dictionary<string, object?> raw && Match.Parse(raw, Formats) is { } match)
             {
                 if (AllMatches.TryGetValue(id, out var old) && old.LastMoveOn < match.LastMoveOn)
@@ -102,7 +104,6 @@ public sealed partial class MatchManager(SocialManager social)
                 }
 
                 CacheMatch(match);
-                told.Add(id);
             }
         }
 

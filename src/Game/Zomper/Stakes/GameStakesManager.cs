@@ -119,6 +119,30 @@ public sealed class GameStakesManager
             ? await DoBuyIn(match, match.StakesAmount)
             : new(Successful: true);
 
+    /// <summary>Lets the player sit down at a table for gems: whoever has not chosen it is asked first, and pays then.</summary>
+    /// <returns>False for who doesn't want to, or has too few gems.</returns>
+    public async Task<bool> SitDown(Match match)
+    {
+        if (!match.IsStakesMatch || match.Status == Match.MatchStatus_Complete)
+        {
+            return true;
+        }
+
+        await InitializeHighStakesMatch(match);
+        return (!IsStakesDepositConsentRequired(match) || await Agree(match)) && (await AutoDepositIfNecessary(match)).Successful;
+    }
+
+    private async Task<bool> Agree(Match match)
+    {
+        string gems = StringUtils.FormatNumber(match.StakesAmount);
+        string prize = StringUtils.FormatNumber(GetTableByStakesLevel(match.StakesAmount)?.Components.TableStakes.RewardAmount ?? 0);
+        return await ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Neutral,
+            Loc.alize("stakes_agree_title"),
+            Loc.alize("stakes_agree_body", "name", match.OpponentDisplayName, "gems", gems, "prize", prize),
+            Loc.alize("stakes_agree_confirm", "gems", gems)) && await ShopDialog.RequireGems(match.StakesAmount, "stakes");
+    }
+
     /// <summary>Somebody else has chosen the table: the player must agree first.</summary>
     public bool IsStakesDepositConsentRequired(Match match) =>
         match.IsStakesMatch && match.Source != "random" && _player.HighStakes?.GetMatchState(match.UniqueId) is { HasDeposited: false };

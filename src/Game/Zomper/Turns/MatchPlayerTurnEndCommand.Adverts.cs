@@ -42,7 +42,7 @@ public sealed partial class MatchPlayerTurnEndCommand
         if (pauseSeconds > 0 && (state.SessionLastTurnAt is null || (now - state.SessionLastTurnAt.ToDateTime()).TotalSeconds >= pauseSeconds))
         {
             state.SessionTimer = Timestamp.FromDateTime(now);
-            state.SessionSeconds = 0;
+            state.SessionSeconds = state.SessionIttCount = 0;
         }
     }
 }

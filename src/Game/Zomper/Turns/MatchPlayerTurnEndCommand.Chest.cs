@@ -36,6 +36,7 @@ public sealed partial class MatchPlayerTurnEndCommand
             var grants = tuning[state.CurrentChestIndex].Grants;
             var given = ServiceLocator.Grants.ProcessGrants(grants, player, commandTime, new GrantContext(GrantContextType.TurnProgressChest));
             state.CurrentRewards.Add(given.AllGrants);
+            TurnProgressChestManager.MarkUnseen(player);
             player.CountDeed(tuning[state.CurrentChestIndex].ChestType switch
             {
                 "gold" => AchievementScoreActionType.OpenScoreChestGold,

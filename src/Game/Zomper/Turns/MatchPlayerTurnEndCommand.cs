@@ -5,6 +5,7 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
 {
     private const int MaxSavedTurns = 200;
     private const int BestTurnLasts = 100;
+    private const int GamesBeforeEarnings = 2;
 
     private static readonly Logger _log = Logger.For<MatchPlayerTurnEndCommand>();
 
@@ -44,6 +45,11 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
         while (player.SavedPlayerTurns.Count > MaxSavedTurns)
         {
             player.SavedPlayerTurns.RemoveAt(0);
+        }
+
+        if (player.PlayerStats.GamesStarted >= GamesBeforeEarnings)
+        {
+            TrackAccumulatedLtvCommand.TrackAccumulatedLtvPeriod(player);
         }
 
         ZomperMatchHandler.HandleSubmitTurnAchievements(player, TurnScore, Boards);

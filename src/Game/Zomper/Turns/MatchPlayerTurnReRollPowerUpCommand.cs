@@ -17,6 +17,7 @@ public sealed partial class MatchPlayerTurnReRollPowerUpCommand : IPlayerCommand
     {
         _log.Info("Executing MatchPlayerTurnReRollPowerUp command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
+        turn.BankedDice.Clear();
         turn.LastDice.Clear();
         turn.LastDice.Add(turn.Dice);
         turn.LastSelectedDice.Clear();

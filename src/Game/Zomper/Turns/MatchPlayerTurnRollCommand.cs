@@ -15,6 +15,7 @@ public sealed partial class MatchPlayerTurnRollCommand : IPlayerCommand, IComman
     {
         _log.Info("Executing MatchPlayerTurnRoll command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
+        turn.BankedDice.Clear();
         if (IsFirstRoll)
         {
             RollFirst(player, turn);

@@ -35,6 +35,7 @@ public sealed partial class PlayerTurnState
         UndoCount = 0;
         LastDice.Clear();
         LastSelectedDice.Clear();
+        BankedDice.Clear();
         UsedTurnRv = false;
     }
 }

@@ -95,7 +95,7 @@ public sealed class SeasonRoadTest : IDisposable
 
     private void TapCard()
     {
-        _game.TurnCardsTo(CarouselItemType.SeasonalAchievement);
+        _game.TurnCardsTo(SeasonalAchievementsFeature.Card);
         _game.Tap("Claim", times: 2);
     }
 

@@ -97,7 +97,7 @@ public sealed class SeasonsTest : IDisposable
     {
         using var game = new ScreenGame();
         game.Open(SeasonScenes.Start);
-        game.TurnCardsTo(CarouselItemType.SeasonalAchievement);
+        game.TurnCardsTo(SeasonalAchievementsFeature.Card);
         game.Run(1);
         Assert.IsType<SeasonalAchievementDialog>(game.Top);
         Assert.True(game.FindAll<SeasonalAchievementUI>().Count > 1, "The card is missing");

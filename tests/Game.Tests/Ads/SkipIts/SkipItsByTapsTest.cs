@@ -21,7 +21,7 @@ public sealed class SkipItsByTapsTest : IDisposable
     [InlineData(false)]
     public void A_skip_it_brings_the_reward_of_a_video(bool hasVideos)
     {
-        ServiceLocator.Ads.HasVideos = hasVideos;
+        DesktopAdNetwork.Current.HasBuyers = hasVideos;
         _game.Tap("GemButton");
         _game.Tap("RouletteButton");
         _game.Tap("SpinButton", times: 2);

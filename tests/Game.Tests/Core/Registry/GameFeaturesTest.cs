@@ -8,6 +8,7 @@ public sealed class GameFeaturesTest
     /// <summary>What a feature can say, and the list of those that are asked for it.</summary>
     private static readonly Dictionary<string, GameFeature[]> _places = new()
     {
+        [nameof(GameFeature.Events)] = GameFeatures.Events,
         [nameof(GameFeature.Cards)] = GameFeatures.Cards,
         [nameof(GameFeature.IsCardUrgent)] = GameFeatures.Cards,
         [nameof(GameFeature.ScheduleLocalNotifications)] = GameFeatures.Reminders,

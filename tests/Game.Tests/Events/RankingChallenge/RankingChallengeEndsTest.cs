@@ -131,6 +131,6 @@ public sealed class RankingChallengeEndsTest : IDisposable
     private void Open()
     {
         _game.WaitUntil(() => RankingChallengeManager.IsActive, 20, "There is no challenge");
-        _game.OpenEvent<RankingChallengeView>(CarouselItemType.RankingChallenge, () => _game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
+        _game.OpenEvent<RankingChallengeView>(RankingChallengeFeature.Card, () => _game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
     }
 }

@@ -155,7 +155,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
     private void Open()
     {
         _game.WaitUntil(() => RankingChallengeManager.IsActive, 20, "There is no challenge");
-        _game.ShowCard(CarouselItemType.RankingChallenge);
+        _game.ShowCard(RankingChallengeFeature.Card);
         TapCard();
     }
 

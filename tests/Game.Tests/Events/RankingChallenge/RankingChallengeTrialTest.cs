@@ -72,7 +72,7 @@ public sealed class RankingChallengeTrialTest : IDisposable
     {
         _game.GoHome();
         _game.WaitUntil(() => RankingChallengeManager.IsActive, 20, "There is no challenge");
-        _game.ShowCard(CarouselItemType.RankingChallenge);
+        _game.ShowCard(RankingChallengeFeature.Card);
         _game.OpenEvent<RankingChallengeView>(() => _game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
     }
 }

@@ -122,6 +122,24 @@ public sealed class ScoreEventRoadTest : IDisposable
     }
 
     [Fact]
+    public void A_match_counts_though_the_player_never_sees_its_end()
+    {
+        Begin(daysIn: 1);
+        OpenEvent("prizes");
+        long id = High.Active!.UniqueId;
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.Do(() => SampleGame.PlayTurns(High.Kind.MatchId, 9300, 5200)).WrapErrors();
+        _game.Run(1);
+        _game.KillAndRestart();
+        _game.WaitUntil(() => High.Active!.State!.Scores.Values.Single() == 9300, 40, "The points do not arrive");
+        _time.Ahead += TimeSpan.FromDays(4);
+        _game.Reopen();
+        _game.Start();
+        Assert.Equal(1, _game.MeetPrize(prize => prize.EventId == id).Rank);
+    }
+
+    [Fact]
     public void Nobody_begins_a_match_that_ends_too_late_to_count()
     {
         Begin(daysIn: 3 - (4.0 / 1440));
@@ -204,7 +222,7 @@ public sealed class ScoreEventRoadTest : IDisposable
 
     private void TapCard()
     {
-        _game.ShowCard(CarouselItemType.HighScoreEvent);
+        _game.ShowCard(ScoreEventKind.HighScore.Card);
         _game.Tap(_game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == High.Kind.Name).SceneObject);
     }
 

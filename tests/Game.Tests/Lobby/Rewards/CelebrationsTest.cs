@@ -37,7 +37,7 @@ public sealed class CelebrationsTest : IDisposable
     [Fact]
     public void Without_a_video_a_level_is_not_doubled()
     {
-        _game.Do(() => ServiceLocator.Ads.HasVideos = false);
+        _game.Do(() => DesktopAdNetwork.Current.HasBuyers = false);
         _game.Open(LevelUpScenes.Level);
         Assert.Null(_game.Find("ClaimX2Button"));
     }

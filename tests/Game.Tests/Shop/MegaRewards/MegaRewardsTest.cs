@@ -112,7 +112,7 @@ public sealed class MegaRewardsTest : IDisposable
         const string settings = """{"Placements":{"League":{"PlacementID":"league-1"},"PrizeWheel":{"PlacementID":"wheel-1"},"LevelUp":{"PlacementID":"l","Enabled":false}}}""";
         _game.Do(() =>
         {
-            GameState.RawAdPlatformConfiguration = """{"applovin":{"Android":{"Enabled":true,"MegaRewards":""" + settings + "}}}";
+            GameState.RawAdPlatformConfiguration = """{"applovin":{"iOS":{"MediationKey":"i"},"Android":{"Enabled":true,"MediationKey":"a","Placements":{"RewardedVideo":{"PlacementName":"rv","Enabled":true}},"MegaRewards":""" + settings + "}}}";
             ServiceLocator.Ads.Init().WrapErrors();
         });
         _game.Run(1);

@@ -116,7 +116,7 @@ public sealed class OffersTest : IDisposable
     public void Without_an_offer_nothing_opens()
     {
         SetGems(0);
-        ServiceLocator.Ads.HasVideos = false;
+        DesktopAdNetwork.Current.HasBuyers = false;
         var taken = OpenHardRival();
         Assert.True(taken is { IsCompletedSuccessfully: true, Result: false });
         Assert.False(ServiceLocator.UI.IsDialogOpen);

@@ -127,6 +127,24 @@ public sealed class SavingTest : IDisposable
         Assert.NotEqual(before, SavedBytes);
     }
 
+    /// <summary>A match can end during a tutorial.</summary>
+    [Fact]
+    public void Saves_wait_for_the_last_who_holds_them_back()
+    {
+        byte[] before = SavedBytes;
+        var tutorial = _device.Simulation.HoldSaves();
+        var match = _device.Simulation.HoldSaves();
+        tutorial.Dispose();
+        tutorial.Dispose();
+        _device.SetFlag("match", 1);
+        _device.Simulation.Suspend();
+        Assert.Equal(before, SavedBytes);
+
+        match.Dispose();
+        _device.Simulation.Suspend();
+        Assert.NotEqual(before, SavedBytes);
+    }
+
     [Fact]
     public void An_interrupted_write_is_forgotten()
     {

@@ -79,6 +79,28 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal((true, 90), At(Ana, () => GetPrize()));
         Assert.Equal((false, 0), At(Ben, () => GetPrize()));
         Assert.Equal(before + 90, At(Ana, () => GameState.Player.GetCash(GameTime.Now)));
+
+        // The winner wants to play again. The other is asked, and pays as much.
+        At(Ben, () => Ben.GoHome());
+        string next = At(Ana, () =>
+        {
+            Ana.TakeRewards(() => Ana.Find("RematchButton") is not null);
+            Ana.Run(1);
+            Ana.Tap("RematchButton");
+            Ana.WaitUntil(() => Ana.Table.Visit!.MatchId != id, what: "No rematch opens");
+            return Ana.Table.Visit!.MatchId;
+        });
+        PlayTurn(Ana, next);
+        At(Ben, () =>
+        {
+            int gems = GameState.Player.GetCash(GameTime.Now);
+            Ben.WaitUntil(() => Ben.FindAll<LobbyMatchCellView>().Any(row => row.DescriptionLabel.Text == Loc.alize("match_desc_challenged_stakes", "gems", "50")), what: "Ben is not asked");
+            Ben.Tap(Ben.FindAll<LobbyMatchCellView>().First(row => row.DescriptionLabel.Text.Contains("50", StringComparison.Ordinal)).SceneObject);
+            Ben.Tap("GreenButton");
+            Ben.WaitForTable();
+            Assert.Equal(gems - 50, GameState.Player.GetCash(GameTime.Now));
+        });
+        _players.WaitUntil(game => Find(game, next)!.DepositedStakes.Count == 2, "A deposit is missing");
         Assert.Empty(_players.Errors);
 
         (bool, int) GetPrize()

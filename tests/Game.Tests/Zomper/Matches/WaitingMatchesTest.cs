@@ -55,7 +55,7 @@ public sealed class WaitingMatchesTest : IDisposable
         _game.WaitUntil(() => (card = Cards.FirstOrDefault(each => MathF.Abs(each.Transform.Position.X) < 1)) is not null && !ServiceLocator.UI.IsDialogOpen);
         _game.Tap(card!.SceneObject);
         _game.WaitForTable();
-        Assert.Single(Suggested);
+        _game.WaitUntil(() => Suggested.Count == 1, 5, "The opponent is still suggested");
         Assert.DoesNotContain(_game.Table.Visit!.Match.OpponentId, Suggested.Select(match => match.BotId));
         Assert.Empty(_game.Errors);
     }

@@ -69,10 +69,9 @@ public abstract class BaseDependencyExecutor : IDependencyExecutor
         result.SuccessfulActions.Add(action);
         _completed.Add(action.GetType());
         Report(action);
-        if (_queue.Count == 0 && _actionsInProgress.Count == 0 && !_allCompleted)
+        if (_queue.Count == 0 && _actionsInProgress.Count == 0)
         {
-            _allCompleted = true;
-            result.End();
+            End();
         }
     }
 
@@ -91,6 +90,16 @@ public abstract class BaseDependencyExecutor : IDependencyExecutor
 
     /// <summary>Runs a step's work; the step itself reports its end.</summary>
     protected abstract Task Begin(BaseDependencyAction action);
+
+    /// <summary>Ends the run successfully, if it has not ended yet.</summary>
+    protected void End()
+    {
+        if (_resultInProgress is { } result && !_allCompleted)
+        {
+            _allCompleted = true;
+            result.End();
+        }
+    }
 
     protected void Start(BaseDependencyAction action)
     {

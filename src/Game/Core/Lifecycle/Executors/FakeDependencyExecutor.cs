@@ -8,6 +8,9 @@ public sealed class FakeDependencyExecutor : BaseDependencyExecutor
 
     protected override Logger Log => _log;
 
+    /// <summary>Without steps it waits to be ended.</summary>
+    protected override bool CanStartMore => Queue.Count > 0;
+
     public override void OnCompleted(BaseDependencyAction action)
     {
         if (ActionsInProgress.Contains(action))
@@ -29,6 +32,11 @@ public sealed class FakeDependencyExecutor : BaseDependencyExecutor
         foreach (var action in Queue.ToList())
         {
             Start(action);
+        }
+
+        if (ActionsInProgress.Count == 0)
+        {
+            End();
         }
     }
 

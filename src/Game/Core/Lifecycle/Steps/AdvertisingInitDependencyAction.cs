@@ -3,6 +3,12 @@ namespace Studio.Game;
 /// <summary>Gets adverts ready.</summary>
 public sealed class AdvertisingInitDependencyAction : BaseDependencyAction
 {
+    /// <summary>The variant of an experiment in which an advert comes at the start, if there is one.</summary>
+    private const int GreetsWithAdvert = 4;
+
+    /// <summary>Nobody waits longer for an advert.</summary>
+    private const int LongestWaitTenths = 50;
+
     public override List<Type> GetDependencies() =>
     [
         typeof(IdentifyPlayerDependencyAction),
@@ -20,14 +26,15 @@ public sealed class AdvertisingInitDependencyAction : BaseDependencyAction
             return;
         }
 
-        if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == 4)
+        if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == GreetsWithAdvert)
         {
-            while (!ServiceLocator.Ads.IsInterstitialReady())
+            for (int tenths = 0; tenths < LongestWaitTenths && !ServiceLocator.Ads.IsInterstitialReady(); tenths++)
             {
                 await GameApp.Current.Waits.Milliseconds(100);
             }
         }
 
+        await MainAdBanner.Create();
         OnComplete();
     }
 }

@@ -13,6 +13,7 @@ public sealed partial class IdentifyPlayerDependencyAction
         player.InitializeExperiments();
         player.Subscriptions.Init(player);
         player.BeginSession();
+        StoredTimes.Mend(player, GameTime.Now);
         ServiceLocator.RemoteConfiguration.LoadPellomarExperiments(player);
         ServiceLocator.RemoteConfiguration.OnPlayerLoaded();
         player.AssertAllResourceInitialValues();
@@ -30,6 +31,7 @@ public sealed partial class IdentifyPlayerDependencyAction
         environment.GetAndroidAppSetId();
         ServiceLocator.LinkManager.Init(
             environment.AppId, game, user, version, environment.DeviceId, environment.DeviceLanguageApproximate, ServiceLocator.Time);
+        GameApp.Current.Services.Own<ReceivedInvitation>().Report();
     }
 
     private static void InitFirstManagers()

@@ -1,0 +1,113 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+// What the networks learn about the player, and the end.
+public sealed partial class AdMediationManager
+{
+    /// <summary>The number of a large network among those that consent is given to.</summary>
+    private const int MetaProviderId = 89;
+
+    private bool _isTornDown;
+
+    public static bool? GetMetaAdditionalConsentStatus() => Network.GetAdditionalConsent(MetaProviderId);
+
+    public void TrackLevelStart() => TrackMatches("level_start");
+
+    public void TrackLevelComplete() => TrackMatches("level_complete");
+
+    /// <summary>Tells the service what the player earns and spends, by which it picks adverts.</summary>
+    public void TrackVirtualResourceTransaction(int amount, string resourceType)
+    {
+        var data = new Dictionary<string, string> { ["value"] = amount.ToString(CultureInfo.InvariantCulture) };
+        if (!string.IsNullOrEmpty(resourceType))
+        {
+            data["resource_type"] = resourceType;
+        }
+
+        TrackAxonEvent("virtual_resource_transaction", data);
+    }
+
+    /// <summary>Tells the service that the player finished a tutorial.</summary>
+    public void TrackTutorialComplete() => TrackAxonEvent("tutorial_complete");
+
+    public void TrackGameShopEnter() => TrackAxonEvent("game_shop_enter");
+
+    /// <summary>Tells the service that the player signed in, and by what: "email", "apple" or "facebook".</summary>
+    public void TrackLogin(string method) => TrackAxonEvent("login", new() { ["method"] = method });
+
+    /// <summary>Tells the service that the account got another way in.</summary>
+    public void TrackSignUp(string method) => TrackAxonEvent("sign_up", new() { ["method"] = method });
+
+    public void ShowMediationDebugger() => OnceInitialized(Network.ShowMediationDebugger);
+
+    public void ShowCreativeDebugger() => OnceInitialized(Network.ShowCreativeDebugger);
+
+    /// <summary>Releases whoever waits for an advert, before the game starts anew.</summary>
+    public void TearDown()
+    {
+        _isTornDown = true;
+        if (_hasRegisteredCallbacks)
+        {
+            HideMRecAd();
+            Network.Started -= OnSdkInitialized;
+            Network.Noticed -= OnNotice;
+            ServiceLocator.Sound.OnDeviceMuteStateChanged -= SetMuted;
+        }
+
+        _interstitialViewed.SafeCancelTask();
+        _rewardedInterstitialViewed.SafeCancelTask();
+        _rewardedVideoGrantPromise.SafeCancelTask();
+        _bidsEnd.Cancel();
+        List<TaskCompletionSource<bool>> loads = [.. _interstitialLoadedMap.Values, .. _rewardedVideoLoadedMap.Values];
+        loads.ForEach(load => load.SafeCancelTask());
+        _interstitialLoadedMap.Clear();
+        _rewardedVideoLoadedMap.Clear();
+        DestroyBannerAd();
+        DestroyMrecAd();
+    }
+
+    /// <summary>Whoever refused one large network is not measured by it.</summary>
+    private static void ConfigureMetaCompliance()
+    {
+        if (GetMetaAdditionalConsentStatus() == false)
+        {
+            Network.LimitDataUse();
+        }
+    }
+
+    private void TrackMatches(string name) =>
+        TrackAxonEvent(name, new() { ["value"] = Player.GetCounterValue("MatchesStarted").ToString(CultureInfo.InvariantCulture) });
+
+    private void TrackAppOpen() => TrackAxonEvent("app_open");
+
+    private void TrackAdView(string format) => TrackAxonEvent("ad_view", new() { ["ad_format"] = format });
+
+    private void TrackAdClicked(string format) => TrackAxonEvent("ad_clicked", new() { ["ad_format"] = format });
+
+    private void TrackAxonEvent(string name, Dictionary<string, string>? data = null)
+    {
+        if (_isInitialized)
+        {
+            Network.Track(name, data ?? []);
+        }
+    }
+
+    private void OnceInitialized(Action open)
+    {
+        if (_isInitialized)
+        {
+            open();
+        }
+        else
+        {
+            Network.Started += OpenOnce;
+        }
+
+        void OpenOnce()
+        {
+            Network.Started -= OpenOnce;
+            open();
+        }
+    }
+}

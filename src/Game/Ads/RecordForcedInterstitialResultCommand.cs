@@ -1,0 +1,19 @@
+namespace Studio.Game;
+
+/// <summary>Notes whether the player took something that had come up unasked. Who declines several times is asked less often.</summary>
+public sealed partial class RecordForcedInterstitialResultCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<RecordForcedInterstitialResultCommand>();
+
+    public static PlayerCommand Create(int entityTemplateId, bool result) =>
+        new() { RecordForcedInterstitialResult = new() { EntityTemplateId = entityTemplateId, Result = result } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing RecordForcedInterstitialResult command.");
+        var state = player.KeepForcedPresentation(EntityTemplateId);
+        state.RejectStreak = Result ? 0 : state.RejectStreak + 1;
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

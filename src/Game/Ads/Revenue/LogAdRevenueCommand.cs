@@ -1,0 +1,23 @@
+namespace Studio.Game;
+
+/// <summary>Keeps the price that a showing was sold for.</summary>
+public sealed partial class LogAdRevenueCommand : IPlayerCommand
+{
+    public static void Record(string categoryName, float observedCPM, bool isHighCPM)
+    {
+        if (GameState.Player is not null)
+        {
+            Create(categoryName, observedCPM, isHighCPM).Enqueue().WrapErrors();
+        }
+    }
+
+    public static PlayerCommand Create(string categoryName, float observedCPM, bool isHighCPM) =>
+        new() { LogAdRevenue = new() { CategoryName = categoryName, ObservedCpm = observedCPM, IsHighCpm = isHighCPM } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        player.RecordAdRevenue(CategoryName, ObservedCpm, containingCommand.CommandTime, IsHighCpm);
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

@@ -1,0 +1,50 @@
+using Google.Protobuf.Collections;
+
+namespace Studio.Game;
+
+/// <summary>Keeps what adverts have earned from the player in each of his last turns.</summary>
+public sealed partial class TrackAccumulatedLtvCommand : IPlayerCommand
+{
+    private const int TurnsKept = 200;
+
+    /// <summary>With so many turns in the finer list, the one in cents has served its time.</summary>
+    private const int TurnsWithoutCents = 50;
+
+    public static PlayerCommand Create(bool reset, float ltv) => new() { TrackAccumulatedLtv = new() { Reset = reset, Ltv = ltv } };
+
+    /// <summary>Adds a turn, as the command that ends it does.</summary>
+    public static void TrackAccumulatedLtvPeriod(Player player)
+    {
+        if (player.RewardedProgressiveTotalTrackedLtv > 0 && player.RewardedProgressivePeriodicLtv.Count > 0)
+        {
+            if (player.RewardedProgressivePeriodicLtvMilliPennies.Count < TurnsWithoutCents)
+            {
+                int cents = (int)MathF.Round((float)player.LifetimeAdsRevDollars * 100);
+                Add(player.RewardedProgressivePeriodicLtv, cents - player.RewardedProgressiveTotalTrackedLtv);
+                player.RewardedProgressiveTotalTrackedLtv = cents;
+            }
+            else
+            {
+                player.RewardedProgressivePeriodicLtv.Clear();
+            }
+        }
+
+        Add(
+            player.RewardedProgressivePeriodicLtvMilliPennies,
+            (int)((player.LifetimeAdsRevDollars - player.RewardedProgressiveTotalTrackedLtvDouble) * 100 * 1000));
+        player.RewardedProgressiveTotalTrackedLtvDouble = player.LifetimeAdsRevDollars;
+    }
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(PlayerCommandResult.OK());
+
+    private static void Add(RepeatedField<int> turns, int value)
+    {
+        turns.Add(value);
+        if (turns.Count > TurnsKept)
+        {
+            turns.RemoveAt(0);
+        }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Studio.Game;
+
+/// <summary>A friend has sent the player a link, and waits for a match.</summary>
+public sealed class InvitationDialog : BaseDialog<InvitationDialogParams>
+{
+    public PlayerProfileWidget Inviter = null!;
+    public TextLabel BodyText = null!;
+
+    /// <summary>True when the player wants to play with the friend now.</summary>
+    public static Task<bool> Display(PlayerProfile inviter) => new InvitationDialogParams { Inviter = inviter }.Open();
+
+    protected override void Show()
+    {
+        Inviter.Setup(Parameters.Inviter);
+        BodyText.Text = Loc.alize("invitation_body", "name", Parameters.Inviter.ScreenNameWithoutSuffix);
+    }
+
+    private void OnPlayClicked()
+    {
+        Parameters.Result = true;
+        Close();
+    }
+}

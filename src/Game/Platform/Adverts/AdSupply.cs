@@ -1,0 +1,65 @@
+using System.Text.Json;
+
+namespace Studio.Game;
+
+/// <summary>How many showings the stand-in's buyers still want on a day. It outlives the game, so a restart brings no more.</summary>
+internal sealed class AdSupply
+{
+    /// <summary>One of them is paid well.</summary>
+    public const int VideosPerDay = 8;
+
+    public const int InterstitialsPerDay = 12;
+
+    private static readonly Logger _log = Logger.For<AdSupply>();
+    private readonly string _path = Path.Combine(GameApp.Current.DataFolder, "adverts.json");
+    private Book _book = new(default, 0, 0, 0);
+
+    public AdSupply()
+    {
+        if (!File.Exists(_path))
+        {
+            return;
+        }
+
+        try
+        {
+            _book = JsonSerializer.Deserialize<Book>(File.ReadAllBytes(_path)) ?? _book;
+        }
+        catch (Exception e) when (e is JsonException or IOException)
+        {
+            _log.Info($"The day's adverts are counted anew: {e.Message}");
+        }
+    }
+
+    private static DateOnly Today => DateOnly.FromDateTime(GameTime.NowLocal);
+
+    private Book Now => _book.Day == Today ? _book : new(Today, 0, 0, 0);
+
+    public bool IsLeft(AdFormat format, bool isWellPaid) => format switch
+    {
+        AdFormat.Rewarded => Now.Videos < VideosPerDay && (!isWellPaid || Now.WellPaid == 0),
+        AdFormat.Interstitial or AdFormat.AppOpen => Now.Interstitials < InterstitialsPerDay,
+        _ => true,
+    };
+
+    public void Take(AdFormat format, bool isWellPaid)
+    {
+        var now = Now;
+        _book = format switch
+        {
+            AdFormat.Rewarded => now with { Videos = now.Videos + 1, WellPaid = now.WellPaid + (isWellPaid ? 1 : 0) },
+            AdFormat.Interstitial or AdFormat.AppOpen => now with { Interstitials = now.Interstitials + 1 },
+            _ => now,
+        };
+        try
+        {
+            GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(_book));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _log.Info($"The day's adverts are only counted until the game ends: {e.Message}");
+        }
+    }
+
+    private sealed record Book(DateOnly Day, int Videos, int WellPaid, int Interstitials);
+}

@@ -1,0 +1,35 @@
+using SkiaSharp;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>An advert that leaves the game in sight: a strip at the screen's edge, or a small card.</summary>
+public sealed class AdvertStrip : Component
+{
+    public Panel Back = null!;
+
+    /// <summary>Tells which of the adverts is seen.</summary>
+    public StateSwitch Advert = null!;
+
+    private int _shown;
+
+    public static AdvertStrip? Create(AdFormat format, AdPosition position)
+    {
+        if (SceneBindings.Instance is not { } scene)
+        {
+            return null;
+        }
+
+        var strip = EngineApp.Current.Layouts.Create<AdvertStrip>("UI/Ads/AdvertStrip", scene.UI.AdBarCanvas);
+        if (format == AdFormat.Banner && position is AdPosition.TopLeft or AdPosition.TopCenter or AdPosition.TopRight)
+        {
+            strip.Transform.OffsetMin = strip.Transform.OffsetMax = new(0, EngineApp.ScreenSize.Y - MainAdBanner.Height);
+        }
+
+        return strip;
+    }
+
+    public void SetColor(SKColor color) => Back.Color = color;
+
+    public void ShowNext() => Advert.State = Advert.Objects[_shown++ % Advert.Objects.Count].Name;
+}

@@ -1,0 +1,224 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>
+/// Stands for the networks that sell adverts on a phone. Its adverts show the game's own modes. To the game it behaves like the real ones:
+/// it takes its time, has nothing to show now and then, fails, and earns with each showing. Tests decide all of it.
+/// </summary>
+public sealed partial class DesktopAdNetwork : IAdNetwork
+{
+    private const double SecondsFresh = 3600;
+
+    private readonly Dictionary<(AdFormat Format, string AdUnitId), LoadedAd> _loaded = [];
+    private readonly HashSet<(AdFormat Format, string AdUnitId)> _loading = [];
+    private AdSupply? _supply;
+    private int _showings;
+
+    /// <inheritdoc/>
+    public event Action? Started;
+
+    /// <inheritdoc/>
+    public event Action<AdNotice>? Noticed;
+
+    /// <summary>What happens to a full-screen advert that is shown.</summary>
+    public enum Outcome
+    {
+        /// <summary>The player decides.</summary>
+        Shown,
+
+        /// <summary>It never appears.</summary>
+        FailsToDisplay,
+
+        /// <summary>It appears, and nothing is heard of it again.</summary>
+        IsLost,
+    }
+
+    public string Version => "1.0";
+
+    public IReadOnlyDictionary<string, string> Adapters { get; } = new Dictionary<string, string> { ["House"] = "1.0" };
+
+    public string CountryCode => GameState.GeoIp?.CountryIso ?? "";
+
+    public bool IsVerbose { get; set; }
+
+    public bool IsMuted { get; set; }
+
+    /// <summary>Somebody wants to buy showings.</summary>
+    public bool HasBuyers { get; set; } = true;
+
+    /// <summary>Whether the networks answer at all; without an answer the game waits.</summary>
+    public bool Answers { get; set; } = true;
+
+    /// <summary>The line to the networks is there; else each load fails.</summary>
+    public bool IsReachable { get; set; } = true;
+
+    /// <summary>How long an advert takes to load. With 0 there is always one.</summary>
+    public double LoadSeconds { get; set; } = 1.5;
+
+    public Outcome NextOutcome { get; set; }
+
+    /// <summary>When a reward is told, in seconds after the advert has closed, or at once before that for 0. Null takes turns.</summary>
+    public double? RewardDelay { get; set; }
+
+    /// <summary>Shows a full-screen advert; true when it ran to its end.</summary>
+    public Func<AdFormat, Task<bool>> Present { get; set; } = VideoAdvertDialog.Display;
+
+    /// <summary>All that the game has told about the player.</summary>
+    public List<(string Name, IReadOnlyDictionary<string, string> Data)> Tracked { get; } = [];
+
+    /// <summary>That of the running game, for tests and developers.</summary>
+    public static DesktopAdNetwork Current => (DesktopAdNetwork)GameApp.Current.AdNetwork;
+
+    private static FrameWaits Waits => GameApp.Current.Waits;
+
+    private AdSupply Supply => _supply ??= new();
+
+    public void Start(string key, string userId, IReadOnlyList<string>? adUnitIds) => StartSoon().WrapErrors();
+
+    public void Load(AdFormat format, string adUnitId)
+    {
+        if (_loading.Add((format, adUnitId)))
+        {
+            LoadSoon(format, adUnitId).WrapErrors();
+        }
+    }
+
+    public bool IsReady(AdFormat format, string adUnitId)
+    {
+        if (LoadSeconds == 0 && HasBuyers && IsReachable && Answers && Supply.IsLeft(format, IsWellPaid(adUnitId)))
+        {
+            _loaded[(format, adUnitId)] = Fill(format, adUnitId);
+        }
+
+        if (!HasBuyers || !_loaded.TryGetValue((format, adUnitId), out var ad))
+        {
+            return false;
+        }
+
+        if (ad.End > GameApp.Current.Clock.RealTime)
+        {
+            return true;
+        }
+
+        // A buyer's word doesn't hold for ever.
+        _loaded.Remove((format, adUnitId));
+        Load(format, adUnitId);
+        return false;
+    }
+
+    public void Show(AdFormat format, string adUnitId) => ShowSoon(format, adUnitId).WrapErrors();
+
+    public void SetExtra(AdFormat format, string adUnitId, string name, object value) { }
+
+    public void Track(string name, IReadOnlyDictionary<string, string> data) => Tracked.Add((name, data));
+
+    public bool? GetAdditionalConsent(int providerId) => null;
+
+    public void LimitDataUse() { }
+
+    public void ShowMediationDebugger() => ShowReport().WrapErrors();
+
+    public void ShowCreativeDebugger() => ShowReport().WrapErrors();
+
+    /// <summary>A unit that has a high floor sells only to buyers who pay well.</summary>
+    private static bool IsWellPaid(string adUnitId) => adUnitId.Contains("high", StringComparison.Ordinal);
+
+    private static double PriceOf(AdFormat format, string adUnitId) => (format, IsWellPaid(adUnitId)) switch
+    {
+        (AdFormat.Rewarded, true) => 0.05,
+        (AdFormat.Rewarded, false) => 0.015,
+        (AdFormat.Interstitial, true) => 0.012,
+        (AdFormat.Interstitial, false) => 0.008,
+        (AdFormat.AppOpen, _) => 0.006,
+        _ => 0.0004,
+    };
+
+    private LoadedAd Fill(AdFormat format, string adUnitId) => new(
+        new AdInfo(adUnitId, "House", PriceOf(format, adUnitId)) { CreativeId = "own-modes", Waterfall = new("house", "", (int)(1000 * LoadSeconds)) },
+        GameApp.Current.Clock.RealTime + SecondsFresh);
+
+    private async Task StartSoon()
+    {
+        await Waits.Seconds(0.1);
+        if (Answers)
+        {
+            Started?.Invoke();
+        }
+    }
+
+    private async Task LoadSoon(AdFormat format, string adUnitId)
+    {
+        try
+        {
+            await Waits.Seconds(Math.Max(LoadSeconds, 0.01));
+        }
+        finally
+        {
+            _loading.Remove((format, adUnitId));
+        }
+
+        if (!Answers)
+        {
+            return;
+        }
+
+        if (!IsReachable)
+        {
+            Tell(AdNoticeKind.LoadFailed, format, adUnitId, null, new(AdError.Unspecified, "The network can't be reached"));
+        }
+        else if (adUnitId.Length == 0 || !HasBuyers || !Supply.IsLeft(format, IsWellPaid(adUnitId)))
+        {
+            Tell(AdNoticeKind.LoadFailed, format, adUnitId, null, new(AdError.NoFill, "No fill"));
+        }
+        else
+        {
+            var ad = _loaded[(format, adUnitId)] = Fill(format, adUnitId);
+            Tell(AdNoticeKind.Loaded, format, adUnitId, ad.Info);
+        }
+    }
+
+    private async Task ShowSoon(AdFormat format, string adUnitId)
+    {
+        await Waits.EndOfFrame();
+        var outcome = NextOutcome;
+        NextOutcome = Outcome.Shown;
+        if (!IsReady(format, adUnitId) || !_loaded.Remove((format, adUnitId), out var ad) || outcome == Outcome.FailsToDisplay)
+        {
+            Tell(AdNoticeKind.DisplayFailed, format, adUnitId, null, new(AdError.Unspecified, "The advert can't be shown"));
+            return;
+        }
+
+        Supply.Take(format, IsWellPaid(adUnitId));
+        Tell(AdNoticeKind.Displayed, format, adUnitId, ad.Info);
+        Tell(AdNoticeKind.RevenuePaid, format, adUnitId, ad.Info);
+        if (outcome == Outcome.IsLost)
+        {
+            return;
+        }
+
+        bool isEarned = await Present(format) && format == AdFormat.Rewarded;
+        double delay = RewardDelay ?? (_showings++ % 2 == 0 ? 0 : 0.2);
+        if (isEarned && delay <= 0)
+        {
+            Tell(AdNoticeKind.Rewarded, format, adUnitId, ad.Info);
+        }
+
+        Tell(AdNoticeKind.Hidden, format, adUnitId, ad.Info);
+        if (isEarned && delay > 0)
+        {
+            await Waits.Seconds(delay);
+            Tell(AdNoticeKind.Rewarded, format, adUnitId, ad.Info);
+        }
+    }
+
+    private void Tell(AdNoticeKind kind, AdFormat format, string adUnitId, AdInfo? info, AdError? error = null) =>
+        Noticed?.Invoke(new(kind, format, adUnitId, info, error));
+
+    private Task ShowReport() => AlertDialog.Display(
+        "Adverts",
+        string.Join('\n', _loaded.Select(ad => $"{ad.Key.AdUnitId}: {(IsReady(ad.Key.Format, ad.Key.AdUnitId) ? "ready" : "old")}, ${ad.Value.Info.Revenue}")),
+        systemLayer: true);
+
+    private sealed record LoadedAd(AdInfo Info, double End);
+}

@@ -1,0 +1,25 @@
+namespace Studio.Game;
+
+/// <summary>Stands for a buyer who names a price before the auction. Tests decide what he answers.</summary>
+public sealed class DesktopBidder : IBidder
+{
+    public Bid Answer { get; set; } = new("bid");
+
+    public bool Answers { get; set; } = true;
+
+    /// <summary>The slots that were offered to him.</summary>
+    public List<string> Asked { get; } = [];
+
+    public Dictionary<string, string> Attributes { get; } = [];
+
+    public void Start(string appId, bool isTest) { }
+
+    public void SetAttribute(string name, string value) => Attributes[name] = value;
+
+    public async Task<Bid> Ask(AdFormat format, string slot, int width, int height)
+    {
+        Asked.Add(slot);
+        await GameApp.Current.Waits.Milliseconds(300);
+        return Answers ? Answer : await new TaskCompletionSource<Bid>().Task;
+    }
+}

@@ -1,0 +1,49 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>What one player sees of another at the table, and can do against them.</summary>
+public sealed class MeetingTest : IDisposable
+{
+    private readonly TwoPlayers _players = new();
+
+    private StartedGame Ana => _players.Ana;
+
+    public void Dispose() => _players.Dispose();
+
+    [Fact]
+    public void An_opponent_is_known_by_the_new_name_reported_and_blocked()
+    {
+        long ben = TwoPlayers.At(_players.Ben, () => GameState.Player.Id);
+        _players.Challenge();
+        TwoPlayers.At(_players.Ben, () =>
+        {
+            var change = _players.Ben.Do(async () =>
+            {
+                await ServiceLocator.Social.UploadCustomProfilePicture(SpriteStore.Default.Find("icons/gem")!);
+                await ServiceLocator.Social.UpdateScreenName("Benny", PlayerProfile.UploadedProfilePictureAvatarUrl);
+            });
+            _players.Ben.WaitUntil(() => change.IsCompletedSuccessfully);
+        });
+
+        TwoPlayers.At(Ana, () =>
+        {
+            Ana.Tap("OpponentFace");
+            Ana.WaitUntil(() => Ana.Text("ScreenNameText") == "Benny");
+            Assert.Equal("Benny", Ana.Table.MatchScoreboard.OpponentProfile.NameLabel!.Text);
+            Assert.Equal(Loc.alize("player_profile_here"), Ana.Text("LastSeenLabel"));
+            Ana.Tap("MoreButton");
+            Ana.Tap("ReportButton");
+            Ana.Tap("RedButton");
+            Ana.WaitUntil(() => Ana.Top is PlayerDetailsDialog);
+            Assert.Equal([ben], GameState.Player.ProfilePicturesReported);
+            Ana.Run(1);
+            Ana.Tap("MoreButton");
+            Assert.Null(Ana.Find("ReportButton"));
+            Ana.Tap("BlockButton");
+            Ana.Tap("RedButton");
+            Ana.WaitUntil(() => ServiceLocator.Social.Matches.Me!.IsBlocked(ben));
+            Assert.Empty(_players.Errors);
+        });
+    }
+}

@@ -1,0 +1,32 @@
+namespace Studio.Game.Tests;
+
+public sealed class UnseenChestTest
+{
+    [Fact]
+    public void A_chest_that_the_last_turn_has_filled_opens_at_home_for_who_has_left_too_soon()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 6);
+        var (id, _) = game.StartTurn(turn => turn.Dice.Add([1, 2, 5, 3, 3, 4]));
+        game.Do(async () =>
+        {
+            var handler = new ZomperMatchHandler();
+            handler.Init(id);
+            await handler.SubmitPlayerTurn(2500, [], 100);
+        }).WrapErrors();
+        game.Run(1);
+        int gems = GameState.Player.GetCoins(GameTime.Now);
+        foreach (bool isNew in new[] { true, false })
+        {
+            game.Kill();
+            game.Start();
+            game.GoHome(wanted: typeof(ChestOverlayDialog));
+            Assert.Equal(isNew, game.Top is ChestOverlayDialog);
+            game.GoHome();
+            game.Run(1);
+        }
+
+        Assert.Equal(gems, GameState.Player.GetCoins(GameTime.Now));
+        Assert.Empty(game.Errors);
+    }
+}
