@@ -12,8 +12,9 @@ public sealed class DiscoveryTest(TestBackend backend) : IClassFixture<TestBacke
         var results = await game.Do(() => products.Init(GameConstants.AppId));
         Assert.True(results.LoadedSuccessfully);
         Assert.Equal(GameConstants.ProductId, products.CurrentProduct?.ProductId);
+        string[] settings = ["RVRetryMax", "ITTRetryMax"];
         Assert.Equal(
-            typeof(ExperimentNames).GetFields().Select(field => (string)field.GetRawConstantValue()!).Order(), results.RemoteConfiguration.Keys.Order());
+            typeof(ExperimentNames).GetFields().Select(field => (string)field.GetRawConstantValue()!).Concat(settings).Order(), results.RemoteConfiguration.Keys.Order());
 
         Studio.Game.Environment.Current.Configuration = results.AppDetails!.AppConfiguration;
         var manifest = new ManifestManager();

@@ -33,7 +33,17 @@ internal static class Balance
         Print("The same against new players", Share(firstTen.Where(m => m.BotShouldWin), m => m.IsWon), 0.3, 0.45);
         Print("Hard bots that lose", ShareOfWins(KnownETs.HardBotDifficulty), 0.2, 0.3);
         Print("Very hard bots that lose", ShareOfWins(KnownETs.VeryHardBotDifficulty), 0.08, 0.16);
+        Print("Wins with hard bots among them", Enumerable.Range(0, Players / 5).Average(PlayWithHardBots), 0.52, 0.58);
         RunDuels();
+    }
+
+    /// <summary>The share of wins of who meets all bots as the game chooses them.</summary>
+    private static double PlayWithHardBots(int seed)
+    {
+        using var game = new PlayedGame(seed);
+        GameState.Player.PlayerStats = new() { GamesPlayed = 50, BotGamesPlayed = 50, BotGamesWon = 28, AverageScore = 4500 };
+        ServiceLocator.FeatureHardBotManager.Init();
+        return Enumerable.Range(0, 40).Average(_ => PlayedGame.Play(bot: ServiceLocator.FeatureHardBotManager.ChooseDifficulty()).IsWon ? 1.0 : 0);
     }
 
     /// <summary>What a regular player wins on the way up the journey of duels and in the rounds of the play-offs.</summary>

@@ -27,6 +27,7 @@ public sealed class SampleGame : IDisposable
             SceneBindings.Create();
             ServiceLocator.Bootstrap();
             DesktopAdNetwork.Current.LoadSeconds = 0;
+            InterstitialPlanner.IsSilent = true;
         });
         ServiceLocator.LocalizationManager = new SampleTexts(language);
         ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();

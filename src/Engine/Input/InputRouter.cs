@@ -34,6 +34,16 @@ public sealed class InputRouter
     /// <summary>Where the last pointer event was, on the screen of 1080 x 1920 from its lower left corner.</summary>
     public Vector2 PointerPosition { get; private set; }
 
+    /// <summary>The mouse, or a finger that is down, is at a place in the scene or not far from it.</summary>
+    public bool IsNear(RectTransform place, float margin)
+    {
+        var corners = place.WorldCorners();
+        var (from, to) = (new Vector2(corners[0].X - margin, corners[0].Y - margin), new Vector2(corners[2].X + margin, corners[2].Y + margin));
+        return (_mouse is { } pixel && IsWithin(ToScene(pixel))) || _touches.Values.Any(touch => IsWithin(touch.Last));
+
+        bool IsWithin(Vector2 at) => at.X >= from.X && at.X <= to.X && at.Y >= from.Y && at.Y <= to.Y;
+    }
+
     /// <summary>The component that gets typed text.</summary>
     public IFocusable? Focus { get; private set; }
 

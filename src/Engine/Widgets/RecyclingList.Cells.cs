@@ -104,7 +104,7 @@ public sealed partial class RecyclingList
             return;
         }
 
-        if (IsSnapping && _snapsNext && MathF.Abs(Speed) <= SnapSpeed)
+        if (IsSnapping && _snapsNext)
         {
             Snap();
         }

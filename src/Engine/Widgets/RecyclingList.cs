@@ -17,11 +17,11 @@ public sealed partial class RecyclingList : Component
     /// <summary>Room before the first and after the last cell, and at the sides.</summary>
     public Insets Padding;
 
-    /// <summary>Brings the cell in the middle to rest there when the list gets slow.</summary>
+    /// <summary>Each movement ends with a cell in the middle. A flick moves on by one, however hard it is.</summary>
     public bool IsSnapping;
 
-    /// <summary>The speed, in units per second, below which a list snaps.</summary>
-    public float SnapSpeed = 900;
+    /// <summary>How fast a finger must be, in units per second, to flick a list that snaps.</summary>
+    public float FlickSpeed = 200;
 
     [TemplateField] private bool _isLooping;
     private ScrollView? _view;
@@ -95,12 +95,19 @@ public sealed partial class RecyclingList : Component
         }
     }
 
-    /// <summary>Brings the cell in the middle, or the one that the list is about to reach, to rest there.</summary>
+    /// <summary>Brings the cell in the middle to rest there, or after a flick the next one on its way.</summary>
     public void Snap()
     {
         if (_places is { Count: > 0 } places)
         {
-            int line = places.LineAt(ScrollPosition + ViewSize / 2 + Speed * 0.15f + places.Spacing / 2, _isLooping);
+            float middle = ScrollPosition + ViewSize / 2;
+            int line = places.LineAt(middle + places.Spacing / 2, _isLooping);
+            int way = MathF.Abs(Speed) > FlickSpeed ? MathF.Sign(Speed) : 0;
+            if (way * (middle - PlaceIn(line, 0.5f, false)) > 0)
+            {
+                line += way;
+            }
+
             Glide(PlaceIn(line, 0.5f, false) - ViewSize / 2, Ease.OutCubic, 0.35f, null);
         }
     }

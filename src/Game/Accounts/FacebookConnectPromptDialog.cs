@@ -3,12 +3,22 @@ namespace Studio.Game;
 /// <summary>Invites the player to where friends are found, and thanks for coming.</summary>
 public sealed class FacebookConnectPromptDialog : BaseDialog<FacebookConnectPromptDialogParams>
 {
-    /// <summary>Whoever plans prompts reads by it how many matches ago the last one was.</summary>
-    public const string LastPromptCounter = "last_fb_prompt_games_played";
-
+    private const string LastPromptCounter = "last_fb_prompt_games_played";
+    private const int MatchesBetween = 9;
     private const int Reward = 20;
 
     public TextLabel RewardLabel = null!;
+
+    /// <summary>There is somebody to meet, and the player was not asked for some matches.</summary>
+    public static bool ShouldShow =>
+        MeetingPlace.IsOpen
+        && GameState.Player.GetExperimentVariant(ExperimentNames.FacebookConnectPrompt, 0) != 0
+        && GamesPlayed > 1
+        && (LastPrompt < 1 || GamesPlayed > LastPrompt + MatchesBetween);
+
+    private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
+
+    private static int LastPrompt => GameState.Player.GetCounterValue(LastPromptCounter);
 
     /// <summary>Ends when the dialog has closed; true when the player has connected.</summary>
     public static Task<bool> Display() => new FacebookConnectPromptDialogParams().Open();
@@ -16,7 +26,7 @@ public sealed class FacebookConnectPromptDialog : BaseDialog<FacebookConnectProm
     protected override void Show()
     {
         RewardLabel.Text = $"+{Reward}";
-        SetCounterCommand.Create(LastPromptCounter, GameState.Player.PlayerStats?.GamesPlayed ?? 0).Enqueue().WrapErrors();
+        SetCounterCommand.Create(LastPromptCounter, GamesPlayed).Enqueue().WrapErrors();
     }
 
     private async Task OnOkClicked()

@@ -49,6 +49,11 @@ public sealed partial class AdTuningComponent
             return No("Player has reached max ITT count for this session");
         }
 
+        if (SharedCooldowns.FirstOrDefault(shared => IsCoolingDown(shared, player, now)) is { } shared)
+        {
+            return No($"Another one of the kind {shared.Name} was shown too recently");
+        }
+
         var (startWait, pause, turns) = ChooseWaits(state, AltSeconds.FirstOrDefault(seconds => Passes(seconds.Requirements)), now);
         if (secondsSinceStart < startWait)
         {
@@ -70,6 +75,12 @@ public sealed partial class AdTuningComponent
 
         bool Passes(IList<Requirement>? requirements) => ServiceLocator.Requirements.CheckRequirements(requirements, player, now);
     }
+
+    /// <summary>Things of one kind, such as offers for money, wait for each other.</summary>
+    private static bool IsCoolingDown(AdTuningSharedCooldown shared, Player player, DateTime now) => player.ForcedPresentations.Any(shown =>
+        shown.Value.LastForcedInterstitial is { } last
+        && (now - last.ToDateTime()).TotalSeconds < shared.Seconds
+        && player.GetEntityTemplateById(shown.Key)?.Components?.AdTuning?.SharedCooldowns.Any(other => other.Name == shared.Name) == true);
 
     private static AdPromptResult No(string reason) => new(reason, ShouldShow: false);
 

@@ -5,7 +5,10 @@ namespace Studio.Game;
 // Opens packs. The player has all that was in a pack, and what it completed, before anybody shows it.
 public sealed partial class AlbumEventManager
 {
-    /// <summary>Opens a pack and adds it to the result, with all that its dialog shows. One that was opened before stays as it is.</summary>
+    /// <summary>
+    /// Opens as many packs as a grant names, at least one, and adds each to the result, with all that its dialog shows. One that was opened
+    /// before stays as it is.
+    /// </summary>
     public void ProcessAlbumPackGrant(Player player, Grant grant, DateTime currentTime, GrantResult grantResult, GrantContext grantContext)
     {
         if (!string.IsNullOrEmpty(grant.MetaData) || GetOpenAlbum() is not { } album
@@ -14,6 +17,15 @@ public sealed partial class AlbumEventManager
             return;
         }
 
+        for (int opened = 0; opened < Math.Max(grant.GrantAmount, 1); opened++)
+        {
+            OpenPack(album, pack, player, grant, currentTime, grantResult, grantContext);
+        }
+    }
+
+    private void OpenPack(
+        AlbumEventComponent album, AlbumCardPackComponent pack, Player player, Grant grant, DateTime currentTime, GrantResult grantResult, GrantContext grantContext)
+    {
         var state = GetAlbumEventState(album.EventEtid, player);
         var pages = album.AlbumSubcategories;
         var ownedBefore = GetSubcategoryOwnedCounts(pages, state);
@@ -33,8 +45,10 @@ public sealed partial class AlbumEventManager
 
         if (!wasComplete && IsAlbumCompleted(album, player))
         {
-            ServiceLocator.Grants.ProcessGrants(album.AlbumCompletionRewards, player, currentTime, grantContext);
             opened.AlbumRewardGiven = true;
+            opened.PrizeDie = FindPrizeDie(album, player);
+            ServiceLocator.Grants.ProcessGrants(GetCompletionRewards(album, opened.PrizeDie), player, currentTime, grantContext);
+            player.Counters[CompleteCounter] = 1;
             Stats.Count(StatsAction.album_complete, (StatsProp.type, album.Name));
         }
 
@@ -115,6 +129,9 @@ public sealed partial class AlbumEventManager
         public List<int> NewlyCompletedSubcategoryIndexes { get; init; } = [];
 
         public bool AlbumRewardGiven { get; set; }
+
+        /// <summary>The die among the album's rewards; 0 when there were gems in place of it.</summary>
+        public int PrizeDie { get; set; }
     }
 
     /// <summary>How a card came, written into its grant.</summary>

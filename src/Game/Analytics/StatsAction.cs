@@ -316,4 +316,5 @@ public enum StatsAction
     zomper_seasons_promoted,
     zomper_seasons_relegated,
     view_iap_offer,
+    race_mode_finished,
 }

@@ -31,10 +31,10 @@ public sealed partial class DailyChallengeManager
 
         if (state?.Streak > 0)
         {
-            Schedule(GameTime.ToUtc(time).AddHours(HoursToLastCall), Tuning.LocalNotifHasStreak);
+            Schedule(GameTime.ToUtc(time).AddHours(HoursToLastCall), Tuning.LocalNotifHasStreak, isUrgent: true);
         }
     }
 
-    private static void Schedule(DateTime time, LocalizationKey text) =>
-        ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(text.Sheet, text.Key));
+    private static void Schedule(DateTime time, LocalizationKey text, bool isUrgent = false) =>
+        ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(text.Sheet, text.Key), isUrgent: isUrgent);
 }

@@ -27,6 +27,15 @@ public sealed partial class CollectionLevelManager
             ? NumTileSetUnlockCounterByCollectionLevel.Where(pair => pair.Value >= requirement.CheckAmount).Select(pair => (int?)pair.Key).FirstOrDefault()
             : null;
 
+    /// <summary>The set that the player's collection level has opened last; null before the first.</summary>
+    public TileSetComponent? FindNewestSet(Player player, DateTime now)
+    {
+        int level = player.GetResourceValue(KnownETs.ResourceCollectionLevel, now, includeExpiring: true);
+        return CollectionLevelUnlocks.LastOrDefault(unlock => unlock.TileSetUnlockEtid > 0 && unlock.CollectionLevelThreshold <= level) is { } last
+            ? player.GetEntityTemplateById(last.TileSetUnlockEtid)?.Components?.TileSet
+            : null;
+    }
+
     public void BuildCollectionLevelUnlocks(Player player, DateTime currentTime)
     {
         CollectionLevelUnlocks.Clear();

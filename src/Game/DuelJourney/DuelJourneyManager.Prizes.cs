@@ -72,7 +72,7 @@ public sealed partial class DuelJourneyManager
 
         if (Next is { } next)
         {
-            Remind(next, LocalNotifManager.FindDaytime(next.StartsOn), "starting", "new");
+            Remind(next, next.StartsOn, "starting", "new");
         }
     }
 

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The way to the players who have come furthest.</summary>
 public sealed class LeaderboardHUDButton : FeatureBarButton
 {
-    protected override int FeatureEtid => KnownETs.FeatureLeaderboard;
+    public override int FeatureEtid => KnownETs.FeatureLeaderboard;
 
     /// <summary>The boards of the day take its place once they are open, and lead there.</summary>
     public override bool CanShow() => base.CanShow() && !DailyLeaderboardManager.IsFeatureUnlocked;

@@ -120,7 +120,7 @@ public sealed partial class GameLeagueManager : IUpdateable
         var now = ServiceLocator.Time.GetGameTime();
         var end = now + TimeTillNextLeague;
         var reminder = GameTime.ToUtc(GameTime.ToLocal(end.AddHours(-hoursBeforeEnd)).Date.AddHours(hourOfDay));
-        Schedule(LocalNotifManager.FindDaytime(end), "league_ended", "ended");
+        Schedule(end, "league_ended", "ended");
         if (reminder > now)
         {
             Schedule(reminder, "league_ending_soon", "ending");

@@ -15,7 +15,7 @@ public sealed class LeagueHudButton : FeatureBarButton
 
     private bool _hasListened;
 
-    protected override int FeatureEtid => KnownETs.FeatureLeagues;
+    public override int FeatureEtid => KnownETs.FeatureLeagues;
 
     public override bool HasTab => true;
 

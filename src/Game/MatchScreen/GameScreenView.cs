@@ -148,12 +148,29 @@ public sealed partial class GameScreenView : ScreenView
     {
         App.PauseChanged += OnPauseChanged;
         AdvertBreak.Subscribe(OnPauseChanged);
+        if (GameApp.CurrentOrNull is not null)
+        {
+            ServiceLocator.Ads.VideoLoaded += OfferVideo;
+        }
     }
 
     protected override void OnDisable()
     {
         App.PauseChanged -= OnPauseChanged;
         AdvertBreak.Unsubscribe(OnPauseChanged);
+        if (GameApp.CurrentOrNull is not null)
+        {
+            ServiceLocator.Ads.VideoLoaded -= OfferVideo;
+        }
+    }
+
+    /// <summary>Videos take a while to come.</summary>
+    private void OfferVideo()
+    {
+        if (Visit is { IsBusy: false, Turn.Status: PlayerTurnStatus.TurnStarted } visit)
+        {
+            visit.Videos.Update();
+        }
     }
 
     /// <summary>The turn's clock stands still while the game is in the background or an advert covers it.</summary>

@@ -9,13 +9,14 @@ internal static class MatchSteps
     /// <summary>Between the opening of an ordinary match and its first turn.</summary>
     public static readonly Func<MatchVisit, Task>[] BeforeFirstTurn =
     [
-        static _ => IapOfferDialog.TryDisplayAtMatchStart(),
+        static async visit => _ = await HardBotOfferDialog.TryDisplayAtMatchStart(visit.Match) || await IapOfferDialog.TryDisplayAtMatchStart(),
     ];
 
     /// <summary>After a turn that the match has taken, before the opponent's answer is seen. The number is the turn's score.</summary>
     public static readonly Func<MatchVisit, int, Task>[] AfterTurn =
     [
         static (visit, score) => visit.Table.HandleTurnProgressChest(visit, score),
+        static (_, _) => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("match_round_over")),
     ];
 
     /// <summary>
@@ -40,7 +41,7 @@ internal static class MatchSteps
         new(static end => end.Summary.PiggyBankGems > 0, static end => end.FillPiggyBank()),
         new(static end => end.HasRace, static end => end.ShowRace()),
         new(static end => end.HasCardPacks, static end => end.OpenCardPacks()),
-        new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static _ => MatchEndSequence.ShowLevelUp()),
+        new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static end => end.ShowLevelUp()),
         new(static end => end.HasSeason, static end => end.ShowSeason()),
         new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static end => end.HasGoals, static end => end.ShowGoals()),

@@ -88,7 +88,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
         if (_latePrize is { } prize)
         {
             _latePrize = null;
-            Celebrate(prize).WrapErrors();
+            PlayOffsManager.Celebrate(prize).WrapErrors();
         }
         else if (_hasMissedMatch)
         {
@@ -180,14 +180,11 @@ public sealed partial class PlayOffsBracketView : ScreenView
     {
         if (await PlayOffs.ClaimRewards() is { } prize)
         {
-            await WhileHere(Celebrate(prize));
+            await WhileHere(PlayOffsManager.Celebrate(prize));
         }
 
         Draw();
     }
-
-    private static Task Celebrate(IReadOnlyList<Grant> prize) =>
-        prize.Count > 0 ? SingleRewardCelebrationDialog.Display(prize[0], Loc.alize("play_offs_champion"), isSystemDialog: false) : Task.CompletedTask;
 
     private async Task Close()
     {

@@ -14,4 +14,6 @@ public sealed class PlayOffsFeature : GameFeature
     public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Card);
 
     public override void ScheduleLocalNotifications() => ServiceLocator.PlayOffs.ScheduleLocalNotifs();
+
+    public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.PlayOffs.Prizes];
 }

@@ -10,6 +10,9 @@ public sealed partial class PlayOffsManager
     /// <summary>The first one, and then one every few hours.</summary>
     public bool IsFreeEntryAvailable => !GetState().HasEverPlayed || GetTimeUntilFreeEntry() == TimeSpan.Zero;
 
+    /// <summary>The prize of a champion who has not come back for it.</summary>
+    public IEventPrizes Prizes => field ??= new PlayOffsPrize(this);
+
     public bool CanClaimRewards => IsPrizeDue(GetState());
 
     /// <summary>The player has been away for too long. Whoever is in a match was there at its last turn.</summary>
@@ -115,9 +118,22 @@ public sealed partial class PlayOffsManager
             return null;
         }
 
-        var results = await PlayerCommand.EnqueueTogether(ClaimPlayOffsRewardsCommand.Create([CreatePrize()]), ResetPlayOffsStateCommand.Create());
+        IReadOnlyList<Grant> given = [];
+        await UnseenPrizes.Pay(
+            new() { EventIcon = "icons/trophy", EventName = Loc.alize("play_offs_name"), Chest = "royal" },
+            async () => given = (await PlayerCommand.EnqueueTogether(ClaimPlayOffsRewardsCommand.Create([CreatePrize()]), ResetPlayOffsStateCommand.Create()))[0].Given);
         Stats.Count(StatsAction.play_offs_champion);
-        return results[0].Given;
+        return given;
+    }
+
+    /// <summary>Shows the champion what the title has brought.</summary>
+    public static async Task Celebrate(IReadOnlyList<Grant> prize)
+    {
+        if (prize.Count > 0)
+        {
+            await SingleRewardCelebrationDialog.Display(prize[0], Loc.alize("play_offs_champion"), isSystemDialog: false);
+            await KeepPrizeCommand.CreateSeen(eventId: 0).Enqueue();
+        }
     }
 
     /// <summary>
@@ -126,13 +142,7 @@ public sealed partial class PlayOffsManager
     /// <returns>The champion's prize; null for everybody else.</returns>
     public async Task<IReadOnlyList<Grant>?> CloseRun()
     {
-        if (HasMatch && ServiceLocator.Zomper.GetMatch(PlayOffsMatchId) is { Status: Match.MatchStatus_Complete })
-        {
-            var handler = new ZomperMatchHandler();
-            handler.Init(PlayOffsMatchId);
-            await handler.ProcessMatchEnd();
-        }
-
+        await ServiceLocator.Zomper.CountIfOver(PlayOffsMatchId);
         if (CanClaimRewards)
         {
             return await ClaimRewards();
@@ -147,7 +157,7 @@ public sealed partial class PlayOffsManager
         if (IsUnlocked && GetState().HasEverPlayed && GetTimeUntilFreeEntry() is { TotalSeconds: > LocalNotifManager.MinDelaySeconds } wait)
         {
             ServiceLocator.LocalNotifs.ScheduleLocalNotification(
-                LocalNotifManager.FindDaytime(GameTime.Now + wait),
+                GameTime.Now + wait,
                 Loc.alize(LocalizationSheet.Notifications, "play_offs_free_entry"),
                 Loc.alize(LocalizationSheet.Notifications, "play_offs_free_entry_title"),
                 statsId: "play_offs");

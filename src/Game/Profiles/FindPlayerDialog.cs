@@ -16,8 +16,8 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
     public TextLabel SearchErrorText = null!;
     public SceneObject SearchLoadingScreen = null!;
 
-    /// <summary>The services inside this game are the player's own: nobody can come there.</summary>
-    public SceneObject InviteButton = null!;
+    /// <summary>The services inside this game are the player's own: nobody else plays there, nor can come.</summary>
+    public List<SceneObject> Others = [];
 
     /// <summary>Stands where the results come, until there are some.</summary>
     public SceneObject EmptyState = null!;
@@ -32,8 +32,18 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
     protected override void Show()
     {
         SearchContents.Init();
-        InviteButton.SetActive(!GameApp.Current.HasOwnServices);
+        Others.SafeSetActive(!GameApp.Current.HasOwnServices);
         Say(Loc.alize("player_search_invitation"));
+    }
+
+    /// <summary>Takes the seat beside somebody who waits, or waits for somebody to come.</summary>
+    private async Task OnAnybodyClicked()
+    {
+        if (await ServiceLocator.Zomper.BeginPlayWithAnybody("find_anybody"))
+        {
+            SetMatchStarted();
+            Close();
+        }
     }
 
     /// <summary>For friends who don't play yet.</summary>

@@ -52,6 +52,7 @@ public sealed class RaceModeManager
     /// <summary>Begins a round, unless one runs or its prize waits. False when there is no race any more.</summary>
     public async Task<bool> StartNewRace()
     {
+        await LogRaceFinish();
         await RaceModeStartRoundCommand.Create().Enqueue();
         return IsRoundActive;
     }
@@ -59,9 +60,29 @@ public sealed class RaceModeManager
     /// <summary>A won match is a point, as long as the round runs.</summary>
     public async Task CountMatch(Match match, MatchEndSummary summary)
     {
-        if (match.IsClassicMatch && IsUnlocked && GetState().IsOpen(GameTime.Now))
+        if (!IsUnlocked)
+        {
+            return;
+        }
+
+        if (match.IsClassicMatch && GetState().IsOpen(GameTime.Now))
         {
             await RaceModeScoreCommand.Create(summary.outcome == MatchEndSummary.Outcome.Won ? 1 : 0).Enqueue();
+        }
+
+        await LogRaceFinish();
+    }
+
+    /// <summary>Tells the statistics of a round that is over, once.</summary>
+    public static async Task LogRaceFinish()
+    {
+        var race = GetState();
+        if (!race.LoggedFinish && race.GetRoundState() is RaceModeState.RoundState.OverWon or RaceModeState.RoundState.OverLost or RaceModeState.RoundState.TimesUp)
+        {
+            await RaceModeLoggedFinishCommand.Create().Enqueue();
+            Stats.Count(
+                StatsAction.race_mode_finished,
+                (StatsProp.actual_level, race.TierIndex + 1), (StatsProp.outcome, race.GetRoundState().ToString()), (StatsProp.position, race.GetCurrentRank(GameState.Player.Id) + 1), (StatsProp.score, race.Score));
         }
     }
 

@@ -77,6 +77,7 @@ public sealed class SoloChallengeMatch : SoloMatch
 
         prize.End();
         await LevelUpDialog.DisplayIfDue();
+        await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetSoloChallengeMatchPrompt());
         return true;
     }
 }

@@ -12,7 +12,7 @@ public sealed class TeamHUDButton : FeatureBarButton
 
     private static GameTeamManager Teams => ServiceLocator.Teams;
 
-    protected override int FeatureEtid => KnownETs.FeatureTeams;
+    public override int FeatureEtid => KnownETs.FeatureTeams;
 
     /// <summary>Who wants to come in, and what the player can take for the help of others and for events.</summary>
     protected override int BadgeCount => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true).Count + (Teams.MyTeam is not { } team

@@ -5,7 +5,7 @@ public sealed class TurnChestHUDButton : FeatureBarButton
 {
     private string _look = "";
 
-    protected override int FeatureEtid => KnownETs.FeatureTurnsProgressChest;
+    public override int FeatureEtid => KnownETs.FeatureTurnsProgressChest;
 
     public override bool CanShow() => TurnProgressChestManager.IsFeatureUnlocked && !TurnProgressChestManager.IsStateCapped(GameState.Player, GameTime.NowLocal);
 

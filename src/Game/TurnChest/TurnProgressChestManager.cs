@@ -26,14 +26,15 @@ public static class TurnProgressChestManager
     /// <summary>Who flies west, or sets the clock back, has the day again, but not its chests.</summary>
     public static bool IsOfDay(TurnProgressChestState state, int day) => state.CurrentDayIndex == day || state.CurrentDayIndex == day + 1;
 
-    /// <summary>All chests of the day have been opened.</summary>
-    public static bool IsStateCapped(Player player, DateTime localTime) =>
-        player.TurnProgressChestState is { } state
-        && state.CurrentProgress >= state.CurrentThreshold
-        && !IsStateProgressExpired(player, localTime)
-        && state.CurrentChestIndex >= TurnProgressChestComponent.Tuning.Count - 1;
+    /// <summary>All chests of the day have been opened, or content has fewer of them since.</summary>
+    public static bool IsStateCapped(Player player, DateTime localTime) => CountOpened(player, localTime) == TurnProgressChestComponent.Tuning.Count;
 
-    /// <summary>The chest that the next turn fills, and how far it is.</summary>
+    /// <summary>How many of the day's chests are open.</summary>
+    public static int CountOpened(Player player, DateTime localTime) =>
+        player.TurnProgressChestState is not { } state || IsStateProgressExpired(player, localTime) ? 0
+        : Math.Min(state.CurrentChestIndex + (state.CurrentProgress >= state.CurrentThreshold ? 1 : 0), TurnProgressChestComponent.Tuning.Count);
+
+    /// <summary>The chest that the next turn fills, and how far it is. A turn can have brought more than it takes.</summary>
     public static (TurnProgressChestTuning Chest, int Progress, int Threshold) GetCurrentChest(Player player, DateTime localTime)
     {
         var tuning = TurnProgressChestComponent.Tuning;
@@ -48,7 +49,7 @@ public static class TurnProgressChestManager
         }
 
         var next = tuning[state.CurrentChestIndex + 1];
-        return (next, state.CurrentProgress - state.CurrentThreshold, next.Goal);
+        return (next, Math.Min(state.CurrentProgress - state.CurrentThreshold, next.Goal), next.Goal);
     }
 
     /// <summary>A turn has filled a chest, and the player has not seen it open: he has left the table at once, or the game has ended.</summary>
@@ -83,7 +84,7 @@ public static class TurnProgressChestManager
         if (!IsStateCapped(player, localNow) && midnight.AddHours(LastCallHour) > localNow)
         {
             var (_, progress, threshold) = GetCurrentChest(player, localNow);
-            Remind(midnight.AddHours(LastCallHour), "turn_progress_chest_expiry", threshold - progress);
+            Remind(midnight.AddHours(LastCallHour), "turn_progress_chest_expiry", threshold - progress, isUrgent: true);
         }
 
         int minutes = GameApp.Current.Random.Next(MorningMinutes + 1);
@@ -93,9 +94,9 @@ public static class TurnProgressChestManager
         }
     }
 
-    private static void Remind(DateTime localTime, string key, int points)
+    private static void Remind(DateTime localTime, string key, int points, bool isUrgent = false)
     {
         string text = Loc.alize(LocalizationSheet.Notifications, key, "num", StringUtils.FormatNumber(points));
-        ServiceLocator.LocalNotifs.ScheduleLocalNotification(GameTime.ToUtc(localTime), text);
+        ServiceLocator.LocalNotifs.ScheduleLocalNotification(GameTime.ToUtc(localTime), text, isUrgent: isUrgent);
     }
 }

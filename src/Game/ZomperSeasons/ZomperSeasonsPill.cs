@@ -5,7 +5,7 @@ public sealed class ZomperSeasonsPill : FeatureBarButton
 {
     public StateSwitch DivisionBadge = null!;
 
-    protected override int FeatureEtid => KnownETs.FeatureZomperSeasons;
+    public override int FeatureEtid => KnownETs.FeatureZomperSeasons;
 
     public override void Render()
     {

@@ -152,11 +152,22 @@ public class RecyclingListTest
         rows.List.Snap();
         stage.App.RunFor(1);
         Assert.Equal(0, rows.List.MiddleIndex);
-        stage.Drag(new Vector2(200, 0), new Vector2(-350, 0), 6, rests: false);
-        stage.App.RunFor(2);
-        Assert.InRange(rows.List.MiddleIndex, 1, 3);
-        var middle = rows.List.ViewAt(rows.List.MiddleIndex)!.Transform;
-        Assert.Equal(0, middle.Position.X, 0.6f);
+        Drag(-100, 5, 1);
+        Drag(-450, 6, 2);
+        Drag(-400, 3, 3);
+        Drag(300, 12, 2);
+
+        // A finger that rests before it lets go has chosen.
+        Drag(-200, 8, 2, rests: true);
+        Drag(-400, 8, 3, rests: true);
+
+        void Drag(float way, int frames, int expected, bool rests = false)
+        {
+            stage.Drag(new Vector2(-way / 2, 0), new Vector2(way, 0), frames, rests);
+            stage.App.RunFor(1);
+            Assert.Equal(expected, rows.List.MiddleIndex);
+            Assert.Equal(0, rows.List.ViewAt(expected)!.Transform.Position.X, 0.6f);
+        }
     }
 
     [Fact]

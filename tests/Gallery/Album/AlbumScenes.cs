@@ -50,16 +50,30 @@ public static class AlbumScenes
 
     public static void PackClosed() => ShowPack(KnownETs.AlbumPackBrown, 10);
 
-    public static Task PackBrown() => OpenPack(KnownETs.AlbumPackBrown, 10);
+    public static Task PackOfTwo() => OpenPack(KnownETs.AlbumPackBrown, 10);
+
+    public static Task PackOfThree() => OpenPack(KnownETs.AlbumPackGreen, 40);
+
+    public static Task PackOfFour() => OpenPack(KnownETs.AlbumPackBlueIntro, 0);
+
+    public static Task PackOfFive() => OpenPack(KnownETs.AlbumPackPurple, 50);
 
     /// <summary>With duplicates that turn into stars.</summary>
-    public static Task PackRed() => OpenPack(KnownETs.AlbumPackRed, 60);
+    public static Task PackOfSix() => OpenPack(KnownETs.AlbumPackRed, 60);
 
-    /// <summary>The pack that completes the last page and, with it, the album. It takes 12 seconds to show.</summary>
+    /// <summary>Nothing but duplicates, for somebody in a hurry.</summary>
+    public static async Task PackOfStars()
+    {
+        await OpenPack(KnownETs.AlbumPackPurple, 100);
+        await Touch.Wait(0.2);
+        await Touch.Click("TapButton");
+    }
+
+    /// <summary>The pack that completes the last page and, with it, the album. It takes 9 seconds to show.</summary>
     public static async Task PackPage()
     {
         await OpenPack(KnownETs.AlbumPackRed, 99);
-        await Touch.Wait(11);
+        await Touch.Wait(8);
         await Touch.Click("Continue");
     }
 

@@ -59,9 +59,17 @@ public static class CollectionScenes
         await Touch.Click("DiceButton");
     }
 
+    /// <summary>Two chests of today are open.</summary>
     public static void ChestHelp() => SampleGame.OverLobby(() =>
     {
         Collect(3);
+        GameState.Player.TurnProgressChestState = new()
+        {
+            CurrentDayIndex = TurnProgressChestManager.GetCurrentDailyIndex(GameTime.NowLocal),
+            CurrentChestIndex = 2,
+            CurrentThreshold = 8000,
+            CurrentProgress = 3200,
+        };
         ChestHelpDialog.Display().WrapErrors();
     });
 
@@ -92,6 +100,13 @@ public static class CollectionScenes
         });
         await Touch.Wait(1.5);
     }
+
+    /// <summary>The announcement of the second set.</summary>
+    public static void NewDice() => SampleGame.OverLobby(() =>
+    {
+        Collect(3);
+        NewTilesDialog.Display();
+    });
 
     private static void OpenChest() => SampleGame.OverLobby(() =>
     {

@@ -8,7 +8,7 @@ public sealed class SampleFeatureButton : FeatureBarButton
     /// <summary>How much is new there.</summary>
     public int News { get; set; }
 
-    protected override int FeatureEtid => 0;
+    public override int FeatureEtid => 0;
 
     protected override int BadgeCount => News;
 

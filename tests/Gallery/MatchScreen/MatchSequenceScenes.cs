@@ -17,6 +17,16 @@ public static class MatchSequenceScenes
 
     public static Task LookingForOpponent() => MatchScenes.Open(PlayerTurnStatus.Intro, simulateLookingForOpponent: true);
 
+    /// <summary>The opponent is known to be strong.</summary>
+    public static async Task HardOpponent()
+    {
+        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", KnownETs.VeryHardBotDifficulty, -1, "fox", "Mia", 0, "classic"))!;
+        await MatchScenes.OpenTable(id);
+    }
+
+    /// <summary>Such opponents are announced at home.</summary>
+    public static void HardOpponentsAnnounced() => SampleGame.Announce(KnownETs.FeatureHardBot);
+
     /// <summary>Dice decide who begins.</summary>
     public static Task TurnOrder()
     {

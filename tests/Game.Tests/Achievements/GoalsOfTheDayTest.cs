@@ -48,6 +48,24 @@ public sealed class GoalsOfTheDayTest : IDisposable
     }
 
     [Fact]
+    public async Task Midnight_tells_what_it_has_paid_also_when_an_update_has_taken_a_task_away()
+    {
+        await Open(matches: 16);
+        foreach (var task in DailyTasks.Get().Tasks.Take(2))
+        {
+            await Reach(task);
+        }
+
+        var state = _game.Player.AchievementGroupStates[KnownETs.DailyTaskAchievementGroup];
+        state.ActiveAchievementEtids[state.ActiveAchievementEtids.IndexOf(DailyTasks.Get().Tasks[^1].EntityTemplateId)] = 1;
+        int gems = _game.Gems;
+        await Pass(days: 1);
+
+        Assert.Equal(gems + 2, _game.Gems);
+        Assert.Equal(2, AchievementsManager.GetUnseenPay().Single(grant => grant.GrantSubjectId == KnownETs.Coins).GrantAmount);
+    }
+
+    [Fact]
     public async Task A_chest_that_waits_is_still_there_on_the_next_day_and_makes_room_for_new_tasks_when_it_is_open()
     {
         await Open(matches: 16);

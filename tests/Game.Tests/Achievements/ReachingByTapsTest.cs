@@ -49,6 +49,39 @@ public sealed class ReachingByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>From a dialog above another screen, which both make way.</summary>
+    [Fact]
+    public void What_an_achievement_asks_for_is_a_tap_away_from_the_players_numbers()
+    {
+        _game.StartAtHome(matches: 5);
+        _game.WaitUntil(() => ServiceLocator.Achievements.IsEnabled);
+        OpenAchievements();
+        _game.Do(() => AchievementsUI.Follow("tiles_tab").WrapErrors());
+        _game.WaitUntil(() => LobbyScreenView.Current is { State: ScreenState.Shown, CosmeticsTabButton.IsActive: true }, 20, "The dice are not shown");
+        Assert.Null(_game.Top);
+
+        _game.GoHome();
+        _game.Do(() => LobbyScreenView.Current!.OnHomeButtonClicked());
+        OpenAchievements();
+        _game.Tap(_game.FindAll<AchievementUI>().Select(row => row.SceneObject.Find("PlayButton")).First(button => button is { ActiveInHierarchy: true })!);
+        _game.WaitForTable();
+        Assert.Null(_game.Top);
+        Assert.Empty(_game.Errors);
+
+        void OpenAchievements()
+        {
+            _game.Tap("StatsButton");
+            _game.Tap("AchievementsButton");
+            _game.WaitUntil(() => _game.Top is AchievementsDialog or AchievementsTutorialDialog, 20, "The achievements do not open");
+            _game.Run(1);
+            if (_game.Top is AchievementsTutorialDialog)
+            {
+                _game.PressBack();
+                _game.Run(1);
+            }
+        }
+    }
+
     private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
 
     private static EntityTemplate Find(string name) => GameState.Player.GetEntityTemplateByNameThisIsExpensive(name)!;

@@ -29,10 +29,49 @@ public sealed class AlbumPacksTest : IDisposable
     }
 
     [Fact]
-    public void What_a_video_doubles_has_a_pack_of_its_own()
+    public async Task What_was_opened_can_be_given_once_more_as_a_new_pack_and_loot_holds_as_many_packs_as_it_says()
     {
-        var again = RewardGrantsCommand.CreateAgain(Open(KnownETs.AlbumPackBrown), GrantContextType.MatchEndX2).RewardGrants.Rewards;
-        Assert.Equal(2, ServiceLocator.Grants.ProcessGrants(again, _game.Player, GameTime.Now, new GrantContext(GrantContextType.MatchEndX2)).OtherGrants.Single().NestedGrants.Count);
+        var loot = new LootTableComponent
+        {
+            Rolls =
+            {
+                new LootTableRoll
+                {
+                    RollCount = 1,
+                    RollType = LootTableRollType.All,
+                    Outcomes = { new LootTableOutcome { Grants = { new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackGreen, GrantAmount = 3 } } } },
+                },
+            },
+        };
+        var won = ServiceLocator.Grants.ProcessGrants(
+            [new Grant { GrantType = GrantType.LootGrant, GrantAmount = 1, Loot = loot }], _game.Player, GameTime.Now, new GrantContext(GrantContextType.MatchWin)).AllGrants;
+        Assert.Equal([3, 3, 3], won.Select(pack => pack.NestedGrants.Count));
+
+        var doubled = (await RewardGrantsCommand.CreateAgain(won, GrantContextType.MatchEndX2).Enqueue()).Given;
+        Assert.Equal([3, 3, 3], doubled.Select(pack => pack.NestedGrants.Count));
+        Assert.Empty(won.SelectMany(pack => pack.NestedGrants).Intersect(doubled.SelectMany(pack => pack.NestedGrants), ReferenceEqualityComparer.Instance));
+    }
+
+    [Fact]
+    public void Whoever_has_an_albums_die_wins_one_of_another_album_and_gems_in_the_end()
+    {
+        int last = _album.AlbumSubcategories[^1].CardEtids[^1];
+        int own = _album.AlbumCompletionRewards[2].GrantSubjectId;
+        List<int> won = [];
+        for (int dice = 0; dice < 20; dice++)
+        {
+            OwnAllBut(last);
+            int gems = _game.Gems;
+            int before = _game.Player.CosmeticsState?.TileStates.Count ?? 0;
+            Open(KnownETs.AlbumPackRed);
+            int after = _game.Player.CosmeticsState!.TileStates.Count;
+            won.Add(after - before);
+            Assert.Equal(gems + 108 + (after > before ? 0 : 50), _game.Gems);
+        }
+
+        Assert.True(_game.Player.CosmeticsState!.TileStates.ContainsKey(own));
+        Assert.Equal(won.OrderDescending(), won);
+        Assert.InRange(won.Sum(), 2, 19);
     }
 
     [Fact]

@@ -116,6 +116,25 @@ public sealed class DailyBonusByTapsTest : IDisposable
     }
 
     [Fact]
+    public void A_second_card_that_was_paid_with_an_advert_waits_for_the_player()
+    {
+        OpenCards();
+        _game.Tap(_game.Find<DailyBonusRandomCardsDialog>().Cards[0].SceneObject);
+        _game.Run(4);
+        _game.Tap("OneMoreButton");
+        _game.Tap("SkipButton");
+        _game.Run(3);
+        _game.Tap("CloseButton");
+        _game.Run(1);
+
+        OpenCards();
+        Assert.Null(_game.Find("OneMoreButton"));
+        _game.Tap(_game.Find<DailyBonusRandomCardsDialog>().Cards[2].SceneObject);
+        Assert.True(Hand.SecondCardClaimed);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void Who_kills_the_game_while_a_card_turns_has_its_prize_once()
     {
         OpenCards();

@@ -151,10 +151,9 @@ public sealed class DailyBonusTest : IDisposable
         ServiceLocator.LocalizationManager = new EditorLocalizationManager();
         Bonuses.ScheduleDailyBonusNotifications(GameTime.Now);
         var planned = ServiceLocator.LocalNotifs.PendingNotifications.Select(notification => notification.TimeOffsetSeconds).ToList();
-        // It is noon: the next cards come at eight in the morning, the next gift in eight hours.
+        // It is noon: the next cards come at eight in the morning, the next gift at eight in the evening. The player hears of both at nine.
         Assert.Equal(31, planned.Count);
-        Assert.Contains(20 * 3600, planned);
-        Assert.Contains(8 * 3600, planned);
+        Assert.Equal(2, planned.Count(seconds => seconds == 21 * 3600));
     }
 
     private static int TakeHand()
@@ -184,6 +183,5 @@ public sealed class DailyBonusTest : IDisposable
     {
         GameApp.Current.Clock.SetUtcNow(new DateTimeOffset(utc, TimeSpan.Zero));
         ServiceLocator.Time.Update();
-        StoredTimes.Mend(GameState.Player, GameTime.Now);
     }
 }

@@ -70,6 +70,21 @@ public sealed class SoloEventTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void All_steps_that_were_reached_are_paid_when_the_event_is_over()
+    {
+        _game.StartAtHome(matches: 12);
+        Log(EventActionType.CompleteLevel, 0, _long);
+        _game.WaitUntil(() => Events.GetActiveEvents().Single().IsRegistered, 20, "The player does not get in");
+        Log(EventActionType.DailyWins, 250, _long);
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
+        long id = Events.GetActiveEvents().Single().UniqueId;
+        _time.Ahead += TimeSpan.FromDays(7);
+        _game.Reopen();
+        _game.Start();
+        Assert.Equal(11, _game.MeetPrize(prize => prize.EventId == id).Grants.Single().GrantAmount);
+    }
+
     private bool Log(EventActionType action, int points, Dictionary<string, int> values) => _game.Game.Do(() => Events.LogAction(action, points, values).Result);
 
     private int Claim()

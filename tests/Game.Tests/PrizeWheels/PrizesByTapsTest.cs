@@ -84,14 +84,16 @@ public sealed class PrizesByTapsTest : IDisposable
     [Fact]
     public void A_won_match_leads_to_a_wheel_once_in_four_hours()
     {
-        for (int match = 0; match < 2; match++)
+        // The first match brings a new level, which is enough for one end.
+        for (int match = 0; match < 3; match++)
         {
             _game.WinMatch();
+            _game.HasPrompts = true;
             _game.Tap("ContinueButton");
             _game.Tap("CollectButton");
             GoOn(() => _game.Top is GameFinishedPrizeWheelDialog || _game.Find("HomeButton") is not null, "Continue", "TapButton", "ClaimButton", "ClimbButton");
-            Assert.Equal(match == 0, _game.Top is GameFinishedPrizeWheelDialog);
-            if (match == 0)
+            Assert.Equal(match == 1, _game.Top is GameFinishedPrizeWheelDialog);
+            if (match == 1)
             {
                 var before = (Gems, Undos);
                 _game.Tap("SpinButton");
@@ -99,6 +101,7 @@ public sealed class PrizesByTapsTest : IDisposable
                 Spin(before);
             }
 
+            _game.HasPrompts = false;
             _game.Tap("HomeButton");
             _game.GoHome();
         }

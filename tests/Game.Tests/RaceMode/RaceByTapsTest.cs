@@ -7,6 +7,9 @@ public sealed class RaceByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();
 
+    /// <summary>How rounds have ended, as the statistics know it.</summary>
+    private readonly List<object?> _finished = [];
+
     public RaceByTapsTest()
     {
         _game.StartFirstMatch();
@@ -26,6 +29,9 @@ public sealed class RaceByTapsTest : IDisposable
     {
         OpenCard();
         Assert.IsType<RaceModeTutorialDialog>(_game.Top);
+
+        // What costs nothing is saved every ten seconds.
+        _game.Run(10);
         _game.KillAndRestart();
 
         // Nobody hears the rules twice. The prize tells what it holds. Two fingers begin one round.
@@ -94,6 +100,7 @@ public sealed class RaceByTapsTest : IDisposable
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
         Assert.Equal(gems + 1, Gems);
         _game.TakeRewards(() => _game.Find("HomeButton") is not null && _game.Top is null);
+        Assert.Equal(["OverWon"], _finished);
         Assert.Empty(_game.Errors);
     }
 
@@ -134,6 +141,7 @@ public sealed class RaceByTapsTest : IDisposable
         Assert.Equal(RoundState.Active, Race.GetRoundState());
         _game.WinMatch();
         Assert.Equal(1, Race.Score);
+        Assert.Equal(["OverLost", "OverLost"], _finished);
         Assert.Empty(_game.Errors);
     }
 
@@ -158,6 +166,7 @@ public sealed class RaceByTapsTest : IDisposable
     private void Begin()
     {
         _game.Do(() => SetFlagCommand.Create("RaceModeTutorialDialog_Seen", 1).Enqueue().WrapErrors());
+        _game.Do(() => ServiceLocator.Analytics.Counted += (action, values) => _finished.AddRange(action == StatsAction.race_mode_finished ? [values[StatsProp.outcome]] : []));
         _game.Do(() => ServiceLocator.RaceMode.StartNewRace()).WrapErrors();
         _game.Run(0.5);
     }

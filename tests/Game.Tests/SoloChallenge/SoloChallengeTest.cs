@@ -25,6 +25,8 @@ public sealed class SoloChallengeTest : IDisposable
         },
     }));
 
+    public SoloChallengeTest() => _game.Player.InitializeExperiments();
+
     private SoloChallengeState State => _game.Player.SoloChallengeState;
 
     public void Dispose() => _game.Dispose();

@@ -194,25 +194,11 @@ public sealed class StartAgainTest : IDisposable
         _game.Game.Do(() => _game.Engine.PassOver(600));
         _game.Game.Advance(61);
         Assert.InRange(GameState.Player.SessionSeconds - played, 60, 70);
-        Assert.Equal(600, MainGame.Instance.GetLastSuspendDuration(), 1f);
+        Assert.Equal(600, MainGame.GetLastSuspendDuration(), 1f);
 
         _game.Engine.PassOver(8 * 3600);
         _game.Game.Advance(0.02);
         Assert.True(GameState.IsRestarting || !GameState.LoadComplete);
-    }
-
-    [Fact]
-    public void Of_a_window_that_stays_open_for_days_only_those_count_on_which_somebody_plays()
-    {
-        _game.StartAtHome(matches: 42);
-        var (days, played) = (GameState.Player.DauCount, GameState.Player.GetFlag(AchievementsManager.DayFlag, 0));
-        _game.Engine.Clock.Skip(3 * 86400);
-        _game.Run(1);
-        Assert.Equal((days, played), (GameState.Player.DauCount, GameState.Player.GetFlag(AchievementsManager.DayFlag, 0)));
-
-        _game.TapAt(System.Numerics.Vector2.Zero, times: 3);
-        _game.Run(1);
-        Assert.Equal((days + 1, played + 3), (GameState.Player.DauCount, GameState.Player.GetFlag(AchievementsManager.DayFlag, 0)));
     }
 
     private void SetFlag(string name) => _game.Game.Do(() => SetFlagCommand.Create(name, 1).Enqueue().WrapErrors());

@@ -16,6 +16,7 @@ internal sealed partial class StartedGame : TouchedGame
     private readonly bool _isKept;
     private readonly TimeProvider? _time;
     private RunningBackend? _services;
+    private bool _hasPrompts;
 
     /// <param name="other">A game on another device, whose services this one uses too.</param>
     /// <param name="folder">What an earlier game has left, and a later one finds; null for a new device.</param>
@@ -28,6 +29,13 @@ internal sealed partial class StartedGame : TouchedGame
         _time = time ?? other?._time ?? (address is null ? new Calendar() : null);
         _address = address ?? other?._address ?? StartServices();
         OpenApp();
+    }
+
+    /// <summary>Offers, reminders and adverts come by themselves, as players have them. Without them a test finds what it looks for.</summary>
+    public bool HasPrompts
+    {
+        get => _hasPrompts;
+        set => Game.Do(() => InterstitialPlanner.IsSilent = !(_hasPrompts = value));
     }
 
     /// <summary>Where the services keep their data, and the mails that they would send.</summary>
@@ -186,7 +194,8 @@ internal sealed partial class StartedGame : TouchedGame
         Engine.Ticked += _connection.WaitForServices;
         Engine.Log.ToConsole = false;
         Engine.Layouts.Types.Add(typeof(MainGame).Assembly);
-        Game = new GameApp(Engine, Path.Combine(_folder, "game")) { Web = _connection };
+        Game = new GameApp(Engine, Path.Combine(_folder, "game")) { Web = _connection, AdNetwork = new DesktopAdNetwork { LoadSeconds = 0, HasGoodBuyers = false } };
+        HasPrompts = _hasPrompts;
         Game.Settings = Game.Settings with { ServiceAddress = _address };
         var open = Game.OpenSocket;
         Game.OpenSocket = async (address, end) => IsOnline ? _connection.Line = new(await open(address, end)) : throw new WebSocketException("Nobody answers");

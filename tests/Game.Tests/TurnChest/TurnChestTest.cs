@@ -46,6 +46,32 @@ public sealed class TurnChestTest : IDisposable
     });
 
     [Fact]
+    public void Whoever_has_all_dice_at_their_top_finds_gems_in_each_chest() => _game.Do(() =>
+    {
+        var cosmetics = Player.CosmeticsState = new();
+        foreach (int tile in ServiceLocator.CollectionLevelManager.TileSetEts.SelectMany(set => set.Components.TileSet.TileStyleEtids).Where(id => id > 0))
+        {
+            cosmetics.TileStates[tile] = new() { Level = 4 };
+        }
+
+        int gems = Player.GetCoins(GameTime.Now);
+        Bank(2000, 5000, 8000, 10000, 11000);
+        Assert.InRange(Player.GetCoins(GameTime.Now) - gems, 5, 10);
+        Assert.Equal(0, Player.GetResourceValue(KnownETs.ResourceTileUpgrade, GameTime.Now, includeExpiring: true));
+    });
+
+    [Fact]
+    public void An_update_with_fewer_chests_leaves_the_day_done() => _game.Do(() =>
+    {
+        Bank(2000, 5000, 8000, 10000, 3000);
+        var chests = TurnProgressChestManager.TurnProgressChestComponent.Tuning;
+        chests.RemoveAt(chests.Count - 1);
+        Bank(9000);
+        Assert.True(TurnProgressChestManager.IsStateCapped(Player, GameTime.NowLocal));
+        Assert.Equal(chests.Count, TurnProgressChestManager.CountOpened(Player, GameTime.NowLocal));
+    });
+
+    [Fact]
     public void A_card_pack_in_a_chest_opens_when_the_chest_is_collected()
     {
         var closed = _game.Do(() =>

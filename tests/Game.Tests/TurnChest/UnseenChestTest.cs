@@ -23,6 +23,8 @@ public sealed class UnseenChestTest
             game.GoHome(wanted: typeof(ChestOverlayDialog));
             Assert.Equal(isNew, game.Top is ChestOverlayDialog);
             game.GoHome();
+            // A flag alone would be saved some seconds later.
+            game.Do(ServiceLocator.SimulationManager.ForceSave);
             game.Run(1);
         }
 

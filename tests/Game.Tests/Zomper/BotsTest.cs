@@ -25,6 +25,23 @@ public sealed class BotsTest : IDisposable
     }
 
     [Fact]
+    public async Task Now_and_then_a_match_is_against_a_hard_bot()
+    {
+        ServiceLocator.FeatureHardBotManager.Init();
+        _game.Player.PlayerStats = new() { GamesPlayed = 30 };
+        var isHard = new List<bool>();
+        for (int i = 0; i < 60; i++)
+        {
+            string id = (await ServiceLocator.Zomper.CreateMatch(forceBotMatch: true))!;
+            isHard.Add(_game.Player.LocalMatches[id].GameState.BotDifficultyEtid is KnownETs.HardBotDifficulty or KnownETs.VeryHardBotDifficulty);
+        }
+
+        int[] hard = [.. Enumerable.Range(0, isHard.Count).Where(i => isHard[i])];
+        Assert.InRange(hard.Length, 6, 11);
+        Assert.All(hard.Zip(hard.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 6, 9));
+    }
+
+    [Fact]
     public void A_turn_that_no_roll_can_score_is_given_up() => Assert.Equal(0, BotTurnGenerator.GenerateTurn(10, 40, canBonusRoll: true).turnScore);
 
     [Fact]

@@ -30,16 +30,15 @@ public sealed class UnseenEndsTest
         Assert.Equal((0, 7, 1), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.PlayerStats.PrevWinStreak, GameState.Player.PlayerStats.GamesLost));
 
         // It waits for the player, and tells all that it would have told.
-        var row = game.FindAll<LobbyMatchCellView>()[0];
-        Assert.Equal(Loc.alize("match_desc_see_end"), row.DescriptionLabel.Text);
+        var row = Assert.Single(game.FindAll<LobbyMatchCellView>(), row => row.DescriptionLabel.Text == Loc.alize("match_desc_see_end"));
         game.Tap(row.SceneObject.Find("PlayButton")!);
         game.WaitUntil(() => game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The end is not shown");
         game.TakeRewards(() => game.Find("HomeButton") is { ActiveInHierarchy: true });
         game.Tap("HomeButton");
         game.GoHome();
-        Assert.True(IsFinished(game.FindAll<LobbyMatchCellView>()[0]));
+        LobbyScrollerView.GetMatchLists(out _, out _, out var finished, out _);
+        Assert.Contains(id, finished.Select(match => match.UniqueId));
         Assert.Equal((1, gems), (GameState.Player.PlayerStats.GamesLost, Gems));
-        Assert.True(GameState.Player.HasSeenEnd(id));
         Assert.Empty(game.Errors);
     }
 

@@ -30,7 +30,7 @@ public sealed partial class AchievementsManager
                 return null;
             }
 
-            LogClaimStats(achievementEt, tier, result.Given);
+            LogClaimStats(achievementEt, tier, result.Given, isAutomatic: false);
             return [.. result.Given];
         }
         finally
@@ -69,8 +69,9 @@ public sealed partial class AchievementsManager
 
     public static void LogViewScreenStats(string source) => Stats.Count(StatsAction.achievements_view_screen, (StatsProp.source, source));
 
-    private static void LogClaimStats(EntityTemplate achievementEt, int tier, IEnumerable<Grant> given) => Stats.Count(
+    private static void LogClaimStats(EntityTemplate achievementEt, int tier, IEnumerable<Grant> given, bool isAutomatic) => Stats.Count(
         StatsAction.achievements_claim,
+        (StatsProp.source, isAutomatic ? "automatic" : "tap"),
         (StatsProp.entity_template_name, ET.GetName(achievementEt)),
         (StatsProp.achievement_milestone, tier),
         (StatsProp.xp_granted, given.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount)));

@@ -30,7 +30,7 @@ public sealed partial class AchievementsManager
             {
                 if (state is not null)
                 {
-                    await EnqueueAll([.. PayReached(group), RemoveAchievementGroupStateCommand.Create(group.Etid)]);
+                    await PayAndChange(FindReached(group), RemoveAchievementGroupStateCommand.Create(group.Etid));
                 }
             }
             else if (group.Component.GroupDuration > 0 && IsDue(group, state))
@@ -78,7 +78,7 @@ public sealed partial class AchievementsManager
             for (int planned = 0, ahead = 1; planned < DaysAhead && ahead < 60; ahead++)
             {
                 var time = day.AddDays(ahead).AddSeconds(component.DailyNotifTriggerOffset + spread);
-                var utc = component.NotifLocalTime ? GameTime.ToUtc(time) : DateTime.SpecifyKind(time, DateTimeKind.Utc);
+                var utc = LocalNotifManager.FindDaytime(component.NotifLocalTime ? GameTime.ToUtc(time) : DateTime.SpecifyKind(time, DateTimeKind.Utc));
                 if (utc < new AchievementGroupCycle(component, utc).End)
                 {
                     ServiceLocator.LocalNotifs.ScheduleLocalNotification(
@@ -89,7 +89,37 @@ public sealed partial class AchievementsManager
         }
     }
 
-    /// <summary>What was paid at the end of a day, and not shown to the player yet.</summary>
+    /// <summary>
+    /// Pays what was reached in achievements that make room for others, and keeps what the player is to hear of it, together with the
+    /// change that ends them.
+    /// </summary>
+    /// <param name="reached">Commands that claim it.</param>
+    /// <param name="change">What comes in its place.</param>
+    internal static async Task PayAndChange(IReadOnlyList<PlayerCommand> reached, PlayerCommand change)
+    {
+        List<(PlayerCommand Claim, IReadOnlyList<Grant> Given)> paid = [];
+        await ServiceLocator.SimulationManager.SaveTogether(async () =>
+        {
+            if (reached.Count > 0)
+            {
+                var results = await PlayerCommand.EnqueueTogether([.. reached]);
+                paid.AddRange(reached.Zip(results, (claim, result) => (claim, result.Given)));
+            }
+
+            var unseen = paid.SelectMany(claim => claim.Given).Where(grant => grant.GrantType == GrantType.ResourceGrant).GroupBy(grant => UnseenPayFlag + grant.GrantSubjectId)
+                .Select(same => SetFlagCommand.Create(same.Key, Player.GetFlag(same.Key, 0) + same.Sum(grant => grant.GrantAmount)));
+            await PlayerCommand.EnqueueTogether([.. unseen, change]);
+        });
+        foreach (var (claim, given) in paid)
+        {
+            if (claim.ClaimAchievementTierRewards is { } tier && given.Count > 0 && ET.Get(tier.EntityTemplateId) is { } template)
+            {
+                LogClaimStats(template, Of(template).State?.LastClaimedTierIndex ?? 0, given, isAutomatic: true);
+            }
+        }
+    }
+
+    /// <summary>What was paid without a tap, and not shown to the player yet.</summary>
     public static List<Grant> GetUnseenPay() =>
     [
         .. Player.Flags.Where(flag => flag.Value > 0 && flag.Key.StartsWith(UnseenPayFlag, StringComparison.Ordinal))
@@ -114,34 +144,17 @@ public sealed partial class AchievementsManager
         return refresh > new AchievementGroupCycle(group.Component, GameTime.Now).Next.AddSeconds(group.Component.GroupDuration + 1);
     }
 
-    /// <summary>Commands for all that the player has reached in a group and not claimed. They note what there is to tell.</summary>
-    private static List<PlayerCommand> PayReached(AchievementGroup group)
-    {
-        List<PlayerCommand> commands = [];
-        List<Grant> paid = [];
-        var achievements = group.ActiveAchievementEts;
-        bool isAllReached = achievements.Count > 0;
-        foreach (var progress in achievements.Select(Of))
-        {
-            for (int tier = progress.TierIndex; tier <= progress.MaxClaimableTierIndex; tier++)
-            {
-                commands.Add(ClaimAchievementTierRewardsCommand.Create(progress.Achievement.EntityTemplateId));
-                paid.AddRange(progress.GetGoal(tier).Rewards);
-            }
+    /// <summary>Commands that claim all that the player has reached: each tier, and then what there is for the whole group.</summary>
+    private static List<PlayerCommand> FindReached(AchievementGroup group) =>
+    [
+        .. group.ActiveAchievementEts.SelectMany(FindReached),
+        .. group.Component.GroupCompleteRewards.Count > 0 ? [ClaimAchievementGroupRewardCommand.Create(group.Etid)] : Array.Empty<PlayerCommand>(),
+    ];
 
-            isAllReached &= progress.MaxClaimableTierIndex == progress.TierCount - 1;
-        }
-
-        if (isAllReached && group is { Component.GroupCompleteRewards.Count: > 0, State.GroupRewardClaimed: false })
-        {
-            commands.Add(ClaimAchievementGroupRewardCommand.Create(group.Etid));
-            paid.AddRange(group.Component.GroupCompleteRewards);
-        }
-
-        commands.AddRange(paid.Where(grant => grant.GrantType == GrantType.ResourceGrant).GroupBy(grant => UnseenPayFlag + grant.GrantSubjectId)
-            .Select(same => SetFlagCommand.Create(same.Key, Player.GetFlag(same.Key, 0) + same.Sum(grant => grant.GrantAmount))));
-        return commands;
-    }
+    /// <summary>A command for each tier that the player has reached and not claimed.</summary>
+    internal static IEnumerable<PlayerCommand> FindReached(EntityTemplate achievementEt) =>
+        Enumerable.Range(0, Math.Max(Of(achievementEt).MaxClaimableTierIndex - Of(achievementEt).TierIndex + 1, 0))
+            .Select(_ => ClaimAchievementTierRewardsCommand.Create(achievementEt.EntityTemplateId));
 
     /// <summary>What a new version of the game has taken away makes room at once: nobody could finish it.</summary>
     private async Task ReplaceMissing(AchievementGroup group, AchievementGroupState state)
@@ -158,11 +171,11 @@ public sealed partial class AchievementsManager
         var cycle = new AchievementGroupCycle(group.Component, GameTime.Now);
         if (cycle.IsPause)
         {
-            await EnqueueAll([.. PayReached(group), ClearAchievementGroupCommand.Create(group.Etid, (long)cycle.Next.ToUnixTime())]);
+            await PayAndChange(FindReached(group), ClearAchievementGroupCommand.Create(group.Etid, (long)cycle.Next.ToUnixTime()));
         }
         else if (PickAchievementsForGroup(group, Math.Max(group.Component.NumAchievements, 1)) is { Count: > 0 } picked)
         {
-            await EnqueueAll([.. PayReached(group), ActivateAchievementGroupCommand.Create(group.Etid, picked, (long)cycle.SlotEnd.ToUnixTime() + 1)]);
+            await PayAndChange(FindReached(group), ActivateAchievementGroupCommand.Create(group.Etid, picked, (long)cycle.SlotEnd.ToUnixTime() + 1));
         }
     }
 

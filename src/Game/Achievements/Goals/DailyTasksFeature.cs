@@ -8,4 +8,7 @@ public sealed class DailyTasksFeature : GameFeature
     public override int[] Gates => [KnownETs.FeatureDailyTasks];
 
     public override IEnumerable<CarouselItemType> Cards => DailyTasks.Get() is { Tasks.Count: > 0, IsOver: false } ? [Card] : [];
+
+    /// <summary>Nobody has to look for a chest that waits.</summary>
+    public override bool IsCardUrgent => DailyTasks.Get().IsChestDue;
 }

@@ -9,7 +9,6 @@ public sealed class AchievementsDialog : BaseDialog
 
     protected override void Show()
     {
-        AchievementsUI.OnLeaving = Close;
         AchievementsUI.Display();
         AchievementsManager.LogViewScreenStats("feature_bar");
         if (AchievementsTutorialDialog.ShouldDisplay())

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The way to the achievements in the feature bar. It counts what can be claimed.</summary>
 public sealed class AchievementsHUDButton : FeatureBarButton
 {
-    protected override int FeatureEtid => KnownETs.FeatureAchievements;
+    public override int FeatureEtid => KnownETs.FeatureAchievements;
 
     protected override int BadgeCount => ServiceLocator.Achievements.GetNumClaimableAchievements();
 

@@ -23,9 +23,6 @@ public sealed class AchievementsUI : Component
     /// <summary>What comes after a claim, as a new level does.</summary>
     public Func<Task>? OnAchievementClaimed { get; set; }
 
-    /// <summary>Called before the player is led elsewhere.</summary>
-    public Action? OnLeaving { get; set; }
-
     /// <summary>Shows the list, and follows the game until <see cref="Unsubscribe"/>.</summary>
     public void Display()
     {
@@ -74,9 +71,10 @@ public sealed class AchievementsUI : Component
         .ThenBy(progress => progress.Component.Presentation.DisplayOrder)
         .Select(progress => progress.Achievement);
 
-    /// <summary>Leads the player to where something can be reached.</summary>
+    /// <summary>Leads the player to where something can be reached, away from all that is open.</summary>
     public static async Task Follow(string action)
     {
+        ServiceLocator.UI.CloseOpenDialogs();
         switch (action)
         {
             case "play_match":
@@ -86,7 +84,7 @@ public sealed class AchievementsUI : Component
                 await ServiceLocator.DailyChallengeManager.PlayDailyChallenge("achievement_action");
                 break;
             case "tiles_tab":
-                LobbyScreenView.Current?.CosmeticsTabButton?.OnClicked();
+                LobbyScreenView.GoTo("cosmetics");
                 break;
             case "letrix":
                 var letrix = ServiceLocator.LetrixManager;
@@ -120,17 +118,7 @@ public sealed class AchievementsUI : Component
         }
     });
 
-    private async Task Act(string action)
-    {
-        if (action == "watch_rv")
-        {
-            await WatchVideo();
-            return;
-        }
-
-        OnLeaving?.Invoke();
-        await Follow(action);
-    }
+    private Task Act(string action) => action == "watch_rv" ? WatchVideo() : Follow(action);
 
     private async Task WatchVideo()
     {

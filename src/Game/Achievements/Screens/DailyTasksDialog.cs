@@ -76,9 +76,5 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
         Render();
     });
 
-    private Task OnAction(string action)
-    {
-        Close();
-        return AchievementsUI.Follow(action);
-    }
+    private Task OnAction(string action) => AchievementsUI.Follow(action);
 }

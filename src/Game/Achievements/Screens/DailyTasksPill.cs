@@ -5,7 +5,7 @@ public sealed class DailyTasksPill : FeatureBarButton
 {
     private static readonly TimeSpan _lastHours = TimeSpan.FromHours(4);
 
-    protected override int FeatureEtid => KnownETs.FeatureDailyTasks;
+    public override int FeatureEtid => KnownETs.FeatureDailyTasks;
 
     protected override int BadgeCount => DailyTasks.Get().WaitingCount;
 

@@ -54,7 +54,7 @@ public sealed class SeasonalAchievementDialog : BaseDialog<SeasonalAchievementDi
 
     private Task OnPlayNowClicked()
     {
-        Close();
+        ServiceLocator.UI.CloseOpenDialogs();
         return ServiceLocator.Zomper.BeginPlayNewMatch("seasonal_start");
     }
 }

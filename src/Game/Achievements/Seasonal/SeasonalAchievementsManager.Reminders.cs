@@ -25,7 +25,7 @@ public sealed partial class SeasonalAchievementsManager
 
             foreach (var notice in texts.NearEndNotifs)
             {
-                Plan(season.EndTimeUtc.AddSeconds(-notice.SecondsBeforeEnd), notice.NotifLoc, LocalNotifManager.StatsEnding);
+                Plan(LocalNotifManager.FindDaytime(season.EndTimeUtc.AddSeconds(-notice.SecondsBeforeEnd), isBefore: true), notice.NotifLoc, LocalNotifManager.StatsEnding);
             }
 
             Plan(season.EndTimeUtc, texts.EndNotif, LocalNotifManager.StatsEnded);
@@ -36,7 +36,7 @@ public sealed partial class SeasonalAchievementsManager
             if (time > now && text is not null)
             {
                 ServiceLocator.LocalNotifs.ScheduleLocalNotificationSeconds(
-                    (int)(time - now).TotalSeconds, Loc.alize(text), statsId: LocalNotifManager.StatsSeasonalAchievements, statsAdditional: kind);
+                    (int)(LocalNotifManager.FindDaytime(time) - now).TotalSeconds, Loc.alize(text), statsId: LocalNotifManager.StatsSeasonalAchievements, statsAdditional: kind);
             }
         }
     }

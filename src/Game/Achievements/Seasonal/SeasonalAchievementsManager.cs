@@ -47,7 +47,9 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
         {
             if ((next.IsOnLeaderboard ? next.FindEvent()?.UniqueId : NoEvent) is { } eventId)
             {
-                await PlayerCommand.EnqueueTogether([.. PayReached(), ActivateSeasonalAchievementCommand.Create(next.EntityTemplate.EntityTemplateId, eventId, next.Year)]);
+                PlayerCommand[] reached = Last is { IsOnLeaderboard: false } last ? [.. AchievementsManager.FindReached(last.EntityTemplate)] : [];
+                await AchievementsManager.PayAndChange(
+                    reached, ActivateSeasonalAchievementCommand.Create(next.EntityTemplate.EntityTemplateId, eventId, next.Year));
                 return;
             }
         }
@@ -78,9 +80,4 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
 
     /// <summary>Some players are shown gems in place of chests.</summary>
     internal static bool ShowsGems => Player.GetExperimentVariant(ExperimentNames.SeasonalAchievements, 0) == 3;
-
-    private static IEnumerable<PlayerCommand> PayReached() => Last is { IsOnLeaderboard: false } last
-        ? Enumerable.Range(0, Math.Max(last.Progress.MaxClaimableTierIndex - last.Progress.TierIndex + 1, 0))
-            .Select(_ => ClaimAchievementTierRewardsCommand.Create(last.EntityTemplate.EntityTemplateId))
-        : [];
 }

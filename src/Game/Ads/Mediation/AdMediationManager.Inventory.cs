@@ -15,6 +15,9 @@ public sealed partial class AdMediationManager
     private readonly Dictionary<string, int> _interstitialRetryAttemptMap = [];
     private readonly Dictionary<string, int> _rewardedVideoRetryAttemptMap = [];
 
+    /// <summary>There is another video to show.</summary>
+    public event Action? VideoLoaded;
+
     /// <summary>So many rewarded videos of each player may be served by interstitials.</summary>
     public int FauxInterstitialCount { get; private set; }
 
@@ -103,6 +106,7 @@ public sealed partial class AdMediationManager
         OnAdReady(adUnitId, info, "rv", StatsAction.rewarded_load_succeeded, StatsAction.rewarded_load_succeeded_highcpm);
         Complete(_rewardedVideoLoadedMap, adUnitId, isLoaded: true);
         _rewardedVideoRetryAttemptMap[adUnitId] = 0;
+        VideoLoaded?.Invoke();
     }
 
     private void OnInterstitialAdReady(string adUnitId, AdInfo? info)

@@ -126,7 +126,7 @@ public sealed partial class AdMediationManager
             RenderBannerAd();
         }
 
-        float away = MainGame.Instance.GetLastSuspendDuration();
+        float away = MainGame.GetLastSuspendDuration();
         if (CanShowAppOpenAd(away))
         {
             MainGame.Instance.LoadingScreen?.ShowAdLoadingText();

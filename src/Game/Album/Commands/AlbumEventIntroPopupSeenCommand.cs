@@ -9,6 +9,7 @@ public sealed partial class AlbumEventIntroPopupSeenCommand : IPlayerCommand
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         ServiceLocator.AlbumEventManager.GetAlbumEventState(AlbumEventEtid, player).EventIntroPopupSeen = true;
+        player.Counters.Remove(AlbumEventManager.CompleteCounter);
         return Task.FromResult(PlayerCommandResult.OK());
     }
 }

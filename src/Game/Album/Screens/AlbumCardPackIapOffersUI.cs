@@ -2,14 +2,19 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The store's card packs, side by side.</summary>
+/// <summary>The store's card packs, side by side. Whose album is complete would find nothing new in them, and sees none.</summary>
 public sealed class AlbumCardPackIapOffersUI : Component
 {
     private static readonly int[] _products = [KnownETs.AlbumCardPackIap01, KnownETs.AlbumCardPackIap02, KnownETs.AlbumCardPackIap03];
 
     public List<AlbumCardPackOfferUI> CardPackOffers = [];
 
-    public void Display() => CardPackOffers.ShowEach(_products, (offer, product) => offer.Init(this, product));
+    public void Display()
+    {
+        var albums = ServiceLocator.AlbumEventManager;
+        bool isWorthIt = albums.GetOpenAlbum() is { } album && !albums.IsAlbumCompleted(album);
+        CardPackOffers.ShowEach(isWorthIt ? _products : [], (offer, product) => offer.Init(this, product));
+    }
 
     /// <summary>Buys packs and opens them; true when they were paid.</summary>
     public async Task<bool> BeginIAPPurchase(int productEtid)

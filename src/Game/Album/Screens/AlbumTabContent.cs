@@ -20,6 +20,9 @@ public sealed class AlbumTabContent : BaseHomeTabContent
     /// <summary>Tells that the stars suffice for a pack.</summary>
     public SceneObject AlbumExchangeStarsWarning = null!;
 
+    /// <summary>Leads to the wheel of free packs, while there are cards to find.</summary>
+    public SceneObject FreePacksButton = null!;
+
     /// <summary>Tells that the wheel of free packs can be spun.</summary>
     public SceneObject FreePacksBadge = null!;
     public TextLabel EventExpireTimeText = null!;
@@ -99,6 +102,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
         int total = Albums.GetAllAlbumEventCardsEtids(_album).Count;
         CompletionBar.Setup(owned, total);
         CompletionSwitch.SetState(owned < total ? "in_progress" : "completed");
+        FreePacksButton.SetActive(owned < total);
         StarsAmountText.Text = StringUtils.FormatNumber(Albums.GetAlbumEventState(_album.EventEtid).StarsForExchangeAmount);
         AlbumExchangeStarsWarning.SetActive(Albums.CanExchangeStars(_album));
     }
@@ -131,9 +135,12 @@ public sealed class AlbumTabContent : BaseHomeTabContent
 
     private void ShowRewards(AlbumEventComponent album)
     {
-        for (int i = 0; i < Math.Min(RewardIcons.Count, album.AlbumCompletionRewards.Count); i++)
+        // Whoever has won it already sees the album's own die.
+        var rewards = Albums.IsAlbumCompleted(album) ? [.. album.AlbumCompletionRewards]
+            : AlbumEventManager.GetCompletionRewards(album, AlbumEventManager.FindPrizeDie(album, GameState.Player));
+        for (int i = 0; i < Math.Min(RewardIcons.Count, rewards.Count); i++)
         {
-            var reward = album.AlbumCompletionRewards[i];
+            var reward = rewards[i];
             ServiceLocator.UI.SetImage(RewardIcons[i], reward.OverrideIcon).WrapErrors();
             RewardAmounts[i].Text = reward.GrantType == GrantType.TileStyleGrant
                 ? Loc.alize("album_special_dice")
@@ -141,7 +148,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
         }
     }
 
-    private void ShowFreePacks(AlbumEventComponent album) => FreePacksBadge.SetActive(AlbumCardPackPrizeWheel.NextSpin(album) <= GameTime.Now);
+    private void ShowFreePacks(AlbumEventComponent album) => FreePacksBadge.SetActive(FreePacksButton.ActiveSelf && AlbumCardPackPrizeWheel.NextSpin(album) <= GameTime.Now);
 
     private void Expire()
     {

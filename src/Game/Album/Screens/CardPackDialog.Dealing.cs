@@ -4,100 +4,195 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The cards of a pack: out of it, over, and what is there twice into the stars.
+// The pack bursts, its cards fly to their places and turn, and those that the player has turn into stars.
 public sealed partial class CardPackDialog
 {
-    private const float FlySeconds = 1;
-    private const float FlyStep = 0.5f;
-    private const float HurrySeconds = 0.25f;
-    private const float LeaveSeconds = 0.5f;
-    private const float LeaveStep = 0.25f;
+    private const float OpenSeconds = 0.36f;
+    private const float FlySeconds = 0.45f;
+    private const float FlyStep = 0.07f;
+    private const float TurnSeconds = 0.34f;
+    private const float ThrillSeconds = 0.45f;
+    private const float StarSeconds = 0.5f;
+    private const float StarStep = 0.06f;
+
+    /// <summary>What is left of each pause once the player has tapped again.</summary>
+    private const float Hurried = 0.15f;
+
+    private const float Gap = 28;
+    private const float LargestScale = 1.5f;
+
+    /// <summary>Cards from so many stars on are great ones.</summary>
+    private const int GreatStars = 5;
+
+    /// <summary>How many cards lie in each row, by how many there are.</summary>
+    private static readonly int[][] _rows = [[], [1], [2], [2, 1], [2, 2], [3, 2], [3, 3]];
 
     private async Task Deal()
     {
         TapHint.SetActive(false);
         Animator.Play("open");
-        int count = Math.Min(_cards.Count, CardPackSingle.Count);
+        TitleText.SceneObject.SetActive(false);
+        int count = Math.Min(_cards.Count, Places.Count);
+        LayOut(count);
+        await Pause(OpenSeconds);
+        Flash.SetActive(true);
+        Burst.Play();
         for (int i = 0; i < count; i++)
         {
-            if (ET.Get(_cards[i].GrantSubjectId)?.Components?.AlbumCard is { } card)
-            {
-                CardPackSingle[i].DisplayInPackOpen(card, isNew: !IsDuplicate(_cards[i]));
-            }
-
-            CardPackSingle[i].CardContainer.SetActive(false);
-            CardPackSingle[i].SceneObject.SetActive(true);
+            FlyToPlace(Places[i].Card.CardContainer, i * FlyStep);
         }
 
-        await Pause(1);
+        await Pause(FlySeconds + count * FlyStep);
         for (int i = 0; i < count; i++)
         {
-            var card = CardPackSingle[i].CardContainer;
-            card.SetActive(true);
-            card.Transform.Position = FromTarget.Transform.Position;
-            card.Transform.MoveTo(Vector2.Zero, FlySeconds).Ease(Ease.OutBack).Delay(i * FlyStep);
-            Tween.Call(i * FlyStep, () => ServiceLocator.Sound.PlayClip("AlbumDrawCard")).On(card);
-            CardPackSingle[i].StartFlipping(Pause(i * FlyStep + FlySeconds)).WrapErrors();
+            await TurnOver(i);
         }
 
-        await Pause(count);
-        if (_hurry.Task.IsCompleted)
-        {
-            await BringAtOnce(count);
-        }
-
-        CardPack.FadeTo(0, 0.5f);
-        await Pause(1);
+        await Pause(TurnSeconds);
+        Announce(_cards.Count(card => !IsDuplicate(card)));
         await TurnDuplicatesIntoStars(count);
         ShowWayOn();
     }
 
-    /// <summary>Lets so many seconds pass, or fewer when the player taps again.</summary>
-    private Task Pause(double seconds) => WhileOpen(Task.WhenAny(GameApp.Current.Waits.Seconds(seconds), _hurry.Task));
+    /// <summary>Lets so many seconds pass, or few when the player taps again.</summary>
+    private Task Pause(float seconds) => WhileOpen(_hurry.Task.IsCompleted
+        ? GameApp.Current.Waits.Seconds(seconds * Hurried)
+        : Task.WhenAny(GameApp.Current.Waits.Seconds(seconds), _hurry.Task));
 
-    private async Task BringAtOnce(int count)
+    /// <summary>Puts the cards into rows, as large as there is room for.</summary>
+    private void LayOut(int count)
     {
-        foreach (var view in CardPackSingle.Take(count))
+        int[] rows = _rows[count];
+        var card = Places[0].Transform.Size;
+        var room = Table.Size;
+        int widest = rows.Max();
+        float scale = Math.Min(
+            LargestScale,
+            Math.Min((room.X - (widest - 1) * Gap) / (widest * card.X), (room.Y - (rows.Length - 1) * Gap) / (rows.Length * card.Y)));
+        var step = card * scale + new Vector2(Gap);
+        int next = 0;
+        for (int row = 0; row < rows.Length; row++)
         {
-            view.CardContainer.KillTweens();
-            view.CardContainer.Transform.MoveTo(Vector2.Zero, HurrySeconds).Ease(Ease.OutCubic);
+            for (int i = 0; i < rows[row]; i++)
+            {
+                var place = Places[next];
+                place.Transform.AnchoredPosition = new(step.X * (i - (rows[row] - 1) / 2f), step.Y * ((rows.Length - 1) / 2f - row));
+                place.Transform.SafeSetScale(scale);
+                if (ET.Get(_cards[next].GrantSubjectId)?.Components?.AlbumCard is { } shown)
+                {
+                    place.Lay(shown, isNew: !IsDuplicate(_cards[next]));
+                }
+
+                next++;
+            }
+        }
+    }
+
+    private void FlyToPlace(SceneObject card, float delay)
+    {
+        card.SetActive(true);
+        card.Transform.Position = FromTarget.Transform.Position;
+        card.Transform.SafeSetScale(0.3f);
+        card.Transform.LocalAngles = new(0, 0, -40);
+        card.Transform.MoveTo(Vector2.Zero, FlySeconds).Ease(Ease.OutBack).Delay(delay);
+        card.Transform.ScaleTo(1, FlySeconds).Ease(Ease.OutQuad).Delay(delay);
+        card.Transform.TurnTo(0, FlySeconds).Ease(Ease.OutBack).Delay(delay);
+        Tween.Call(delay, () => ServiceLocator.Sound.PlayClip("AlbumDrawCard")).On(card);
+    }
+
+    /// <summary>A great new card keeps the player in suspense for a moment.</summary>
+    private async Task TurnOver(int index)
+    {
+        var (place, card) = (Places[index], _cards[index]);
+        bool isNew = !IsDuplicate(card);
+        bool isGreat = isNew && AlbumCardDraw.StarsOf(card.GrantSubjectId) >= GreatStars;
+        var thrill = Task.CompletedTask;
+        if (isGreat)
+        {
+            place.SceneObject.MoveToFront();
+            Glories[index].AnchoredPosition = place.Transform.AnchoredPosition;
+            Glories[index].LocalScale = place.Transform.LocalScale;
+            Glories[index].SceneObject.SetActive(true);
+            place.Card.CardContainer.Transform.Shake(9, ThrillSeconds, vibrato: 14);
+            thrill = Pause(ThrillSeconds);
         }
 
-        await Wait(HurrySeconds);
+        await place.Card.StartFlipping(thrill);
+        await Pause(TurnSeconds / 2);
+        if (isNew)
+        {
+            place.Burst.Play();
+        }
+
+        if (isGreat)
+        {
+            ServiceLocator.Sound.PlayClip("StarAppear");
+            Confetti.Play();
+            await Pause(ThrillSeconds);
+        }
+
+        await Pause(TurnSeconds / 2);
     }
 
     private static bool IsDuplicate(Grant card) =>
         !string.IsNullOrEmpty(card.MetaData) && JsonSerializer.Deserialize<AlbumEventManager.AlbumCardGrantMetaData>(card.MetaData)!.IsDuplicate;
 
+    private void Announce(int newCards)
+    {
+        TitleText.Text = newCards == 0 ? Loc.alize("album_only_stars")
+            : Loc.alize(newCards == 1 ? "album_new_cards_singular" : "album_new_cards", "num", StringUtils.FormatNumber(newCards));
+        TitleText.SceneObject.SetActive(true);
+        TitleText.SceneObject.GetComponent<ClipPlayer>()!.Play("pop-in");
+    }
+
     private async Task TurnDuplicatesIntoStars(int count)
     {
         int[] duplicates = [.. Enumerable.Range(0, count).Where(i => IsDuplicate(_cards[i]))];
-        DuplicatedStars.SetActive(duplicates.Length > 0);
-        for (int i = 0; i < duplicates.Length; i++)
+        if (duplicates.Length == 0)
         {
-            var card = CardPackSingle[duplicates[i]].CardContainer;
-            int stars = AlbumCardDraw.StarsOf(_cards[duplicates[i]].GrantSubjectId);
-            float delay = i * LeaveStep;
-            var place = card.Transform.AnchoredPosition;
-            card.Transform.Position = DuplicatedTarget.Transform.Position;
-            var target = card.Transform.AnchoredPosition;
-            card.Transform.AnchoredPosition = place;
-            card.Transform.MoveTo(target, LeaveSeconds).Ease(Ease.OutBack).Delay(delay);
-            card.Transform.ScaleTo(0, LeaveSeconds).Delay(delay + LeaveStep);
-            Tween.Call(delay, () => ServiceLocator.Sound.PlayClip("AlbumDuplicate")).On(card);
-            Tween.Call(delay + LeaveStep + LeaveSeconds, () => AddStars(stars)).On(SceneObject);
+            return;
         }
 
-        await Pause(duplicates.Length * LeaveSeconds);
+        DuplicatedStars.SetActive(true);
+        DuplicatedStars.Transform.SafeSetScale(0);
+        DuplicatedStars.Transform.ScaleTo(1, StarSeconds / 2).Ease(Ease.OutBack);
+        await Pause(StarSeconds / 2);
+        foreach (int i in duplicates)
+        {
+            int stars = AlbumCardDraw.StarsOf(_cards[i].GrantSubjectId);
+            Places[i].GiveStars();
+            ServiceLocator.Sound.PlayClip("AlbumDuplicate");
+            for (int star = 0; star < stars; star++)
+            {
+                FlyToCounter(Places[i].Known.Transform, star * StarStep);
+            }
+
+            await Pause(StarSeconds / 2);
+        }
+
+        await Pause(StarSeconds);
     }
 
-    private void AddStars(int stars)
+    private void FlyToCounter(RectTransform from, float delay)
     {
-        _stars += stars;
-        StarsAmountText.Text = $"{_stars}";
+        var star = StarTemplate.Clone(StarTemplate.Parent);
+        star.Transform.Position = from.Position;
+        star.SetActive(true);
+        star.Transform.SafeSetScale(0);
+        star.Transform.ScaleTo(1, StarSeconds / 3).Ease(Ease.OutBack).Delay(delay);
+        star.Transform.MoveWorldTo(DuplicatedTarget.Transform.Position, StarSeconds).Ease(Ease.InBack).Delay(delay).OnComplete(() =>
+        {
+            star.Destroy();
+            AddStar();
+        });
+    }
+
+    private void AddStar()
+    {
+        StarsAmountText.Text = StringUtils.FormatNumber(++_stars);
         DuplicatedStars.Transform.KillTweens();
         DuplicatedStars.Transform.SafeSetScale(1);
-        DuplicatedStars.Transform.PunchScale(0.3f, 0.3f, vibrato: 1);
+        DuplicatedStars.Transform.PunchScale(0.16f, 0.2f, vibrato: 1);
     }
 
     /// <summary>After the album's first pack the way on leads into the album.</summary>
@@ -113,6 +208,8 @@ public sealed partial class CardPackDialog
         var button = leadsToAlbum ? GoToAlbumButton : ContinueButton;
         button.Alpha = 0;
         button.SceneObject.SetActive(true);
-        button.FadeTo(1, 0.5f);
+        button.FadeTo(1, 0.2f);
+        button.Transform.SafeSetScale(0.7f);
+        button.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
     }
 }

@@ -11,19 +11,36 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 {
     public SceneObject CardPackAnimationContainer = null!;
 
+    /// <summary>Names the pack, and then tells what was in it.</summary>
+    public TextLabel TitleText = null!;
+
+    /// <summary>The room that the cards have.</summary>
+    public RectTransform Table = null!;
+
     /// <summary>As many as the largest pack has cards.</summary>
-    public List<AlbumCardUI> CardPackSingle = [];
+    public List<CardPackPlace> Places = [];
+
+    /// <summary>The light behind each place, which shines for a great new card.</summary>
+    public List<RectTransform> Glories = [];
 
     /// <summary>The closed pack.</summary>
     public CanvasGroup CardPack = null!;
     public SceneObject FromTarget = null!;
 
-    /// <summary>Moves the pack: "Intro", and "open" by which it makes room for the cards.</summary>
+    /// <summary>Moves the pack: "Intro", and "open" by which it bursts.</summary>
     public ClipPlayer Animator = null!;
 
     /// <summary>Named as the colours of packs.</summary>
     public StateSwitch CardPackSwitch = null!;
     public SceneObject TapHint = null!;
+    public SceneObject Flash = null!;
+    public Particles Burst = null!;
+
+    /// <summary>For great cards.</summary>
+    public Particles Confetti = null!;
+
+    /// <summary>Flies into the counter, once for each star.</summary>
+    public SceneObject StarTemplate = null!;
     public TextLabel StarsAmountText = null!;
     public CanvasGroup ContinueButton = null!;
     public CanvasGroup GoToAlbumButton = null!;
@@ -80,10 +97,17 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 
     protected override void Show()
     {
-        CardPackSingle.ForEach(card => card.SceneObject.SetActive(false));
-        _cards = [.. Parameters.AlbumPackGrant.NestedGrants.Where(grant => grant.GrantType == GrantType.AlbumSingleCardGrant)];
+        MainAdBanner.SuppressUntil(Closing);
+        Places.ForEach(place => place.SceneObject.SetActive(false));
+        // The best one comes last.
+        _cards =
+        [
+            .. Parameters.AlbumPackGrant.NestedGrants.Where(grant => grant.GrantType == GrantType.AlbumSingleCardGrant)
+                .OrderByDescending(IsDuplicate).ThenBy(card => AlbumCardDraw.StarsOf(card.GrantSubjectId)),
+        ];
         _stars = Parameters.Opened.StarsBefore;
-        StarsAmountText.Text = $"{_stars}";
+        StarsAmountText.Text = StringUtils.FormatNumber(_stars);
+        TitleText.Text = Loc.alize(ET.GetName(Parameters.AlbumPackGrant.GrantSubjectId));
         CardPackSwitch.SetState(Parameters.Opened.CardPackType.ToString());
         GemWidget.Init(KnownETs.Coins);
         Animator.Play("Intro");
@@ -102,7 +126,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 
         var pages = opened.NewlyCompletedSubcategoryIndexes.Where(index => index < album.AlbumSubcategories.Count)
             .Select(index => album.AlbumSubcategories[index].SubcategoryCompletionReward).OfType<Grant>();
-        return opened.AlbumRewardGiven ? pages.Concat(album.AlbumCompletionRewards) : pages;
+        return opened.AlbumRewardGiven ? pages.Concat(AlbumEventManager.GetCompletionRewards(album, opened.PrizeDie)) : pages;
     }
 
     private void OnTapButton()
@@ -132,14 +156,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
         }
     }
 
-    private void OnGoToTheAlbumClick()
-    {
-        Close();
-        if (LobbyScreenView.Current is { AlbumTabButton: { IsActive: false } button })
-        {
-            button.OnClicked();
-        }
-    }
+    private void OnGoToTheAlbumClick() => LobbyScreenView.GoTo("album");
 
     private void OnClaimSubcategoryRewardClick() => _claimed?.TrySetResult();
 
@@ -166,10 +183,10 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 
         if (Parameters.Opened.AlbumRewardGiven)
         {
+            var rewards = AlbumEventManager.GetCompletionRewards(album, Parameters.Opened.PrizeDie);
             for (int i = 0; i < AlbumRewardItems.Count; i++)
             {
-                AlbumRewardItems[i].SceneObject.SetActive(
-                    i < album.AlbumCompletionRewards.Count && AlbumRewardItems[i].Load(album.AlbumCompletionRewards[i], includeX: true));
+                AlbumRewardItems[i].SceneObject.SetActive(i < rewards.Count && AlbumRewardItems[i].Load(rewards[i], includeX: true));
             }
 
             await Celebrate(AlbumCompletionDialog);

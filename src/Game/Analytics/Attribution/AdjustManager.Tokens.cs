@@ -14,6 +14,7 @@ public sealed partial class AdjustManager
     public const string rewarded_watched_100 = "y1j7ul";
     public const string rewarded_watched_150 = "b3f6gs";
     public const string rewarded_watched_250 = "v9t2xo";
+    public const string interstitial_impression = "u3d9fz";
     public const string ad_rev_milestone = "k5e8wi";
     public const string ad_rev_50_cents_unique = "r7a4mn";
 }

@@ -25,11 +25,6 @@ public sealed partial class MainGame
         ServiceLocator.Time.Update();
         ServiceLocator.Analytics.Update();
         SessionManager.Update();
-        if (App.Input.HasTouchBegun && GameState.LoadComplete && !IsPanicked)
-        {
-            PlayedDay.Begin();
-        }
-
         ServiceLocator.RegeneratingResourceManager.Update();
         if (IsPanicked)
         {
@@ -53,6 +48,11 @@ public sealed partial class MainGame
             if (RestartAfterLongSuspension())
             {
                 return;
+            }
+
+            if (GameState.LoadComplete && !ServiceLocator.UI.IsDialogOpen)
+            {
+                AppOpenAdverts.Greet(GetLastSuspendDuration()).WrapErrors();
             }
         }
 

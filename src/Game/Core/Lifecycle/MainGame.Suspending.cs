@@ -7,10 +7,9 @@ public sealed partial class MainGame
 {
     private bool _doReloadCheck;
     private double _lastSuspendTime = float.MaxValue;
-    private double _lastSuspendDuration = float.MinValue;
 
-    /// <summary>How long the player was away the last time, in seconds; a huge negative number before the first time.</summary>
-    public float GetLastSuspendDuration() => (float)_lastSuspendDuration;
+    /// <summary>How long the player was away the last time, in seconds; a huge negative number before the first time. A restart keeps it.</summary>
+    public static float GetLastSuspendDuration() => (float)GameApp.Current.State.LastSuspendDuration;
 
     public void UpdateSuspendTime(float offset) => _lastSuspendTime = App.Clock.RealTime + offset;
 
@@ -41,7 +40,6 @@ public sealed partial class MainGame
             Stats.Count(StatsAction.application_suspend);
             ServiceLocator.LocalNotifs.DoFullSchedule();
             ServiceLocator.SimulationManager.Suspend();
-            GameApp.Current.Preferences.Save();
             ServiceLocator.Analytics.OnPause();
             ServiceLocator.GameProfileManager.UpdateProfileMeta(force: true).WrapErrors();
             UpdateSuspendTime(0);
@@ -76,15 +74,15 @@ public sealed partial class MainGame
     private bool RestartAfterLongSuspension()
     {
         int threshold = Environment.Current?.SuspendReloadSeconds ?? GameConstants.DefaultSuspendReloadSeconds;
-        _lastSuspendDuration = App.Clock.RealTime - _lastSuspendTime;
-        if (_lastSuspendDuration > threshold)
+        double duration = GameApp.Current.State.LastSuspendDuration = App.Clock.RealTime - _lastSuspendTime;
+        if (duration > threshold)
         {
-            Stats.Count(StatsAction.forced_restart, (StatsProp.suspended_seconds, _lastSuspendDuration));
+            Stats.Count(StatsAction.forced_restart, (StatsProp.suspended_seconds, duration));
             Restart();
             return true;
         }
 
-        _log.Info($"We were suspended for {_lastSuspendDuration}s so we will not reload - checked time is {threshold}");
+        _log.Info($"We were suspended for {duration}s so we will not reload - checked time is {threshold}");
         return false;
     }
 }

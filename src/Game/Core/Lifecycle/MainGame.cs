@@ -94,5 +94,9 @@ public sealed partial class MainGame : Component
     {
         await GameState.Player.FreecashCheck();
         await ServiceLocator.UI.LoadScene(UIManager.MainScene, null, doFade: true);
+        if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == AppOpenAdverts.AtStart)
+        {
+            await AppOpenAdverts.ShowInterstitial(AppOpenAdverts.AtStart, null);
+        }
     }
 }

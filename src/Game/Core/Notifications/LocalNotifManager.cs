@@ -43,9 +43,10 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         FlushPendingNotifications();
     }
 
-    /// <summary>Plans a message, unless its time is over.</summary>
+    /// <summary>Plans a message, unless its time is over. In the player's night it waits for the morning.</summary>
+    /// <param name="isUrgent">It comes at its minute, whatever the hour: later it would be wrong, or the player is waiting for it.</param>
     public void ScheduleLocalNotification(
-        DateTime utcTime, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "")
+        DateTime utcTime, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "", bool isUrgent = false)
     {
         if (utcTime < Now)
         {
@@ -53,7 +54,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
             return;
         }
 
-        ScheduleLocalNotificationSeconds((int)(utcTime - Now).TotalSeconds, body, title, largeIcon, statsId, statsAdditional, link);
+        ScheduleLocalNotificationSeconds((int)((isUrgent ? utcTime : FindDaytime(utcTime)) - Now).TotalSeconds, body, title, largeIcon, statsId, statsAdditional, link);
     }
 
     /// <summary>Plans a message, unless the player would hardly be gone by then.</summary>
@@ -69,7 +70,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         _pendingNotifications.Add(new PendingNotification(body, title, delay, largeIcon, statsId, statsAdditional, link));
     }
 
-    public void ScheduleLocalNotificationHours(int hours, string body) => ScheduleLocalNotificationSeconds(hours * 3600, body);
+    public void ScheduleLocalNotificationHours(int hours, string body) => ScheduleLocalNotification(Now.AddHours(hours), body);
 
     public void ScheduleRetentionNotifications()
     {

@@ -42,5 +42,8 @@ public sealed partial class AppState
 
     public bool GoToResetPassword { get; set; }
 
+    /// <summary>How long the player was away the last time, in seconds.</summary>
+    public double LastSuspendDuration { get; set; } = float.MinValue;
+
     public bool LoadComplete { get; set; }
 }

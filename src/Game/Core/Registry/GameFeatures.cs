@@ -104,6 +104,7 @@ public static class GameFeatures
         _scoreEvents,
         _rankingChallenge,
         _duelJourney,
+        _playOffs,
         _seasonalAchievements,
         _teamEvents,
         _weekEvents,

@@ -14,7 +14,7 @@ public sealed class DailyBonusHUDButton : FeatureBarButton
 
     private bool _hasLoggedEligible;
 
-    protected override int FeatureEtid => IsLadder ? KnownETs.DailyBonusRvLadder : KnownETs.DailyBonusCards;
+    public override int FeatureEtid => IsLadder ? KnownETs.DailyBonusRvLadder : KnownETs.DailyBonusCards;
 
     protected override int BadgeCount => Manager.GetNumClaimableRewards(FeatureEtid, GameTime.Now);
 

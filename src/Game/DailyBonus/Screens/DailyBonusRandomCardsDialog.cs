@@ -14,6 +14,9 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     private const float ShuffleStep = 0.05f;
     private const float PileSize = 20;
 
+    /// <summary>Names the hand whose second card is paid for.</summary>
+    private const string PaidFlag = "daily_cards_paid";
+
     public List<DailyBonusRandomCard> Cards = [];
 
     /// <summary>Where the cards fly to be shuffled.</summary>
@@ -34,6 +37,9 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     private int Etid => Parameters.EntityTemplateId;
 
     private SceneObject Cross => field ??= SceneObject.Find("CloseButton")!;
+
+    /// <summary>Another number for each hand.</summary>
+    private int HandNumber => (int)((GameState.Player.DailyBonusManager.GetState(Etid)?.StateGenerationDate?.Seconds ?? 0) / 3600);
 
     private DailyBonusRandomCardsPersistentState Hand => GameState.Player.DailyBonusManager.GetState(Etid)?.RandomCards ?? new();
 
@@ -80,6 +86,10 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
             }
 
             ShowOver();
+        }
+        else if (GameState.Player.GetFlag(PaidFlag, 0) == HandNumber)
+        {
+            BeginChoice("daily_cards_pick_another");
         }
         else
         {
@@ -179,6 +189,8 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
         if (EndOffer(BottomSectionNonSubscriber))
         {
             await WhileOpen(SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), "DailyPuzzle"));
+            // Whoever leaves now finds the choice again.
+            SetFlagCommand.Create(PaidFlag, HandNumber).Enqueue().WrapErrors();
             await ShuffleForAnother();
         }
     }

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The way to the worlds that the player builds, there while something can be built. The lobby's tab is always there.</summary>
 public sealed class DecorationHudButton : FeatureBarButton
 {
-    protected override int FeatureEtid => KnownETs.FeatureDecoration;
+    public override int FeatureEtid => KnownETs.FeatureDecoration;
 
     public override bool HasTab => true;
 

@@ -26,6 +26,7 @@ public sealed class UnlockTileSetDialog : BaseDialog<UnlockTileSetDialogParamete
 
     protected override void Show()
     {
+        NewTilesDialog.SetSeen();
         var set = Parameters.TileSetEt.Components.TileSet;
         TileSetName.Text = Loc.alize(set.Name);
         Tiles.ShowEach(set.TileStyleEtids.Index(), (tile, style) => tile.ShowTile(style.Index + 1, style.Item, 1));

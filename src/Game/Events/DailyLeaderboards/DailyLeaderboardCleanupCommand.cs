@@ -11,12 +11,12 @@ public sealed partial class DailyLeaderboardCleanupCommand : IPlayerCommand
     {
         foreach (long id in DailyEventIds)
         {
-            player.DailyLeaderboardState?.Settle(id, isWeekly: false);
+            player.DailyLeaderboardState?.DailyLeaderboardEventStates.Remove(id);
         }
 
         foreach (long id in WeeklyEventIds)
         {
-            player.DailyLeaderboardState?.Settle(id, isWeekly: true);
+            player.DailyLeaderboardState?.WeeklyLeaderboardEventStates.Remove(id);
         }
 
         return Task.FromResult(PlayerCommandResult.OK());

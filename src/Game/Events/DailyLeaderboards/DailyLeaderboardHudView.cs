@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The way to the boards of the day and the week, with the player's place of today. Prizes that wait come first.</summary>
 public sealed class DailyLeaderboardHudView : FeatureBarButton
 {
-    protected override int FeatureEtid => KnownETs.FeatureDailyLeaderboards;
+    public override int FeatureEtid => KnownETs.FeatureDailyLeaderboards;
 
     protected override int BadgeCount => ServiceLocator.DailyLeaderboardManager.Prizes.Count;
 

@@ -84,14 +84,9 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     {
         if (GetActive(isWeekly: false) is { Event: var day })
         {
-            var length = TimeSpan.FromSeconds(Tuning.DailyDurationSeconds);
             for (int i = 0; i < DaysToRemind; i++)
             {
-                var start = day.EndsOn + (i * length);
-                if (LocalNotifManager.TryGetDesiredNotifTime(HourToRemind, start, start + length, out var time))
-                {
-                    Remind(time, "daily_leaderboard_starting");
-                }
+                Remind(day.EndsOn.AddSeconds((double)i * Tuning.DailyDurationSeconds), "daily_leaderboard_starting");
             }
         }
 
@@ -124,7 +119,8 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     {
         foreach (bool isWeekly in new[] { false, true })
         {
-            if (GetActive(isWeekly) is { } board && !State.HasSeat(board))
+            // A clock that was set back brings no earlier board again: its prize may be paid.
+            if (GetActive(isWeekly) is { } board && !(board.Event.EndsOn <= State.GetEnd(isWeekly)))
             {
                 int estimate = isWeekly ? 0 : EstimateScore(board.Type);
                 await SetDailyLeaderboardCommand.Create(board, State.GetCycleIndex(isWeekly, GameTime.Now), estimate, isWeekly ? new() : DrawFollowers(estimate)).Enqueue();

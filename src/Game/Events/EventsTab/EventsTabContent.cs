@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The tab of the lobby with all events that run, and those that have ended and still have a prize for the player.</summary>
+/// <summary>The tab of the lobby with all events that run, those that come next, and those that have just ended.</summary>
 public sealed class EventsTabContent : BaseHomeTabContent
 {
     /// <summary>The timer that tells when the player has last looked.</summary>

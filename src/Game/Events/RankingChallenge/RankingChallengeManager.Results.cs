@@ -41,7 +41,7 @@ public sealed partial class RankingChallengeManager
     }
 
     private static void Remind(DateTime time, string key) => ServiceLocator.LocalNotifs.ScheduleLocalNotification(
-        LocalNotifManager.FindDaytime(time), Loc.alize(LocalizationSheet.Notifications, key + "_body"), Loc.alize(LocalizationSheet.Notifications, key + "_title"));
+        time, Loc.alize(LocalizationSheet.Notifications, key + "_body"), Loc.alize(LocalizationSheet.Notifications, key + "_title"));
 
     private static IEnumerable<EventInstance> FindEnded() => Events is not { } events ? []
         : RankingDay.All(GameState.Player).Where(day => day.IsOpen).Select(day => events.GetEvent(day.EventId)).OfType<EventInstance>().Where(timed => timed.IsClaimable);

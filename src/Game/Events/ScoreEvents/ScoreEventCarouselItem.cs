@@ -10,7 +10,7 @@ public sealed class ScoreEventCarouselItem : LiveCarouselItem
     public Chip Timer = null!;
     public Chip Place = null!;
 
-    /// <summary>"Free", "Play" or "Prize".</summary>
+    /// <summary>"Free", "Play", "Prize" or "Done".</summary>
     public StateSwitch Call = null!;
 
     private ScoreEventManager _events = null!;
@@ -37,10 +37,11 @@ public sealed class ScoreEventCarouselItem : LiveCarouselItem
             Countdown.Begin(Timer.Label, timed.EndsOn, () => OnRefreshNeeded?.Invoke());
         }
 
-        int place = timed is not null && GameEventManager.GetScore(timed) > 0 ? (timed.Leaderboard?.GetMyPosition() ?? -1) + 1 : 0;
+        var played = timed ?? _events.Last;
+        int place = played is not null && GameEventManager.GetScore(played) > 0 ? (played.Leaderboard?.GetMyPosition() ?? -1) + 1 : 0;
         Place.SafeSetActive(place > 0);
         Place.Text = StringUtils.GetOrdinal(place);
-        Call.State = _events.Prizes.Count > 0 ? "Prize" : _events.HasFreePlay ? "Free" : "Play";
+        Call.State = _events.Prizes.Count > 0 ? "Prize" : timed is null ? "Done" : _events.HasFreePlay ? "Free" : "Play";
     }
 
     private async Task OnClicked()

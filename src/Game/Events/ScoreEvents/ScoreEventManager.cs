@@ -8,6 +8,7 @@ public abstract partial class ScoreEventManager : IUpdateable
 {
     /// <summary>So long a match may take.</summary>
     private static readonly TimeSpan _matchLength = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan _memory = TimeSpan.FromDays(7);
 
     protected ScoreEventManager(ScoreEventKind kind)
     {
@@ -31,6 +32,11 @@ public abstract partial class ScoreEventManager : IUpdateable
 
     /// <summary>The last one that the player has entered and whose prize is not handed out.</summary>
     public EventInstance? Unsettled => Events is { } events ? EnteredEvents.Select(events.GetEvent).OfType<EventInstance>().MaxBy(timed => timed.EndsOn) : null;
+
+    /// <summary>The last one that the player was in, while none runs: how it has ended can still be seen for a week.</summary>
+    public EventInstance? Last => Active is null && IsFeatureUnlocked
+        ? Events?.GetEndedEvents().Find(timed => IsMine(timed) && timed.IsRegistered && -timed.TimeRemainingToEnd < _memory)
+        : null;
 
     /// <summary>The player has not used the free match of the event that runs.</summary>
     public bool HasFreePlay => Active is { } timed && !IsLate(timed.UniqueId) && Kind.IsFree(GameState.Player, GetState(timed.UniqueId));

@@ -92,7 +92,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
     private async Task Load()
     {
         Table.Clear();
-        _event ??= Events.Active ?? Events.Unsettled;
+        _event ??= Events.Active ?? Events.Unsettled ?? Events.Last;
         Timer.SafeSetActive(_event is { HasEnded: false });
         bool isKnown = ServiceLocator.Events.Enabled;
         RulesLabel.Text = Loc.alize(isKnown && _event is not { HasEnded: false } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");

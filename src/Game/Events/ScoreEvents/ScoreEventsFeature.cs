@@ -5,10 +5,11 @@ public sealed class ScoreEventsFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureHighScoreEvent, KnownETs.FeatureTotalScoreEvent];
 
-    public override IEnumerable<OpenEvent> Events => ScoreEventManager.All.Where(events => events.IsOpen)
+    /// <summary>One that has ended stays in the events' tab, with its last table.</summary>
+    public override IEnumerable<OpenEvent> Events => ScoreEventManager.All.Where(events => events.IsOpen || events.Last is not null)
         .Select(events => new OpenEvent(events.Kind.Card, "UI/EventsTab/ScoreEventRow", events.Active is null ? EventsTabGroup.Over : EventsTabGroup.Running) { IsFree = events.HasFreePlay });
 
-    public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Card);
+    public override IEnumerable<CarouselItemType> Cards => ScoreEventManager.All.Where(events => events.IsOpen).Select(events => events.Kind.Card);
 
     public override void ScheduleLocalNotifications() => ScoreEventManager.All.ForEach(events => events.ScheduleLocalNotifications());
 

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The event of the week above the home screen: how far the player is in it, and the chests that wait.</summary>
 public sealed class EventHudButton : FeatureBarButton
 {
-    protected override int FeatureEtid => KnownETs.FeatureEventManager;
+    public override int FeatureEtid => KnownETs.FeatureEventManager;
 
     protected override int BadgeCount => ServiceLocator.WeekEvents.Count;
 

@@ -7,8 +7,8 @@ public sealed class LetrixCelebrationOverlay : Component
 {
     private const float FadeSeconds = 0.3f;
 
-    /// <summary>The keys of the praise by the number of guesses, from 0; more guesses get the last one.</summary>
-    public List<string> GuessTexts = [];
+    /// <summary>The praise by the number of guesses, from 0; more guesses get the last one.</summary>
+    public List<GuessTexts> GuessTexts = [];
 
     public AnimatedTextLabel CelebrationText = null!;
     public AnimatedTextLabel SubText = null!;
@@ -19,7 +19,8 @@ public sealed class LetrixCelebrationOverlay : Component
     public async Task Show(int guesses)
     {
         Clear();
-        CelebrationText.Text = Loc.alize(GuessTexts[Math.Clamp(guesses, 0, GuessTexts.Count - 1)]);
+        var texts = GuessTexts[Math.Clamp(guesses, 0, GuessTexts.Count - 1)].Texts;
+        CelebrationText.Text = Loc.alize(texts[GameState.Player.Random.RollExclusive(0, texts.Count)]);
         Container.SceneObject.SetActive(true);
         FeedbackContainer.SetActive(true);
         Container.IsInteractable = Container.BlocksTouches = true;

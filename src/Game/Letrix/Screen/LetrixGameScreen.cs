@@ -206,6 +206,7 @@ public sealed partial class LetrixGameScreen
         }
 
         await StopTiming();
+        await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("letrix"));
         await BackAsync(immediate: false, TransitionType.Swipe);
     }
 

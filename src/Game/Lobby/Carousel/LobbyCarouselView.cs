@@ -7,6 +7,9 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
 {
     private const float TurnSeconds = 0.6f;
 
+    /// <summary>The cards rest while a pointer is this close to them.</summary>
+    private const float Nearness = 60;
+
     public RecyclingList Scroller = null!;
 
     public CarouselDot DotTemplate = null!;
@@ -88,6 +91,13 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
     {
         if (_carouselItems.Count < 2 || !_autoScrollEnabled || ServiceLocator.UXScripts.IsScriptActive)
         {
+            return;
+        }
+
+        if (App.Input.IsNear(Transform, Nearness))
+        {
+            // Nobody taps on a card that is just passing on.
+            _autoScrollTimer = MathF.Max(_autoScrollTimer, TimeToAutoScroll);
             return;
         }
 

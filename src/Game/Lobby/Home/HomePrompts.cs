@@ -19,9 +19,15 @@ internal static class HomePrompts
         new(static () => TurnProgressChestManager.HasUnseenChest, TurnProgressChestManager.ShowUnseenChest),
         new(SubscriberRewardsDialog.DisplayIfRelevant),
 
-        // Offers and other prompts that are planned with pauses between them have their place here.
+        // One reminder or offer, if it is time for one.
+        new(
+            static () => !ServiceLocator.FtueUnlockingFeaturesManager.HasSpoken && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
+            static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())),
         new(static () => ServiceLocator.Events.ArePrizesDue(), static () => ServiceLocator.Events.HandOutPrizes(static () => LobbyScreenView.HasAttention)),
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
+
+        // Until it is open, it keeps new tasks back.
+        new(static () => DailyTasks.Get() is { IsChestDue: true } tasks && tasks.TimeLeft == TimeSpan.Zero, DailyTasks.OpenChest),
         new(UncollectedGoalsDialog.ShouldDisplay, UncollectedGoalsDialog.Display),
         new(LevelUpDialog.DisplayIfDue),
 
@@ -46,6 +52,7 @@ internal static class HomePrompts
         new(static () => PickPrizeLandingDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.BeginPlay("auto_popup")),
         new(PickPrizeReminderDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.Invite(PickPrizeReminderDialog.Display(), "reminder_popup")),
         new(PiggyBankDialog.ShouldAutoShow, static () => PiggyBankDialog.Display("auto_popup")),
+        new(NewTilesDialog.ShouldDisplay, NewTilesDialog.Display),
     ];
 
     /// <summary>They come where nothing else has spoken since the last match.</summary>

@@ -7,6 +7,9 @@ public sealed partial class PlayerStatsScreenView : ScreenView
 {
     public PlayerProfileWidget ProfileWidget = null!;
     public ResourceWidget CollectionLevel = null!;
+
+    /// <summary>Lies over the collection's level, and opens its ladder.</summary>
+    public SceneObject LevelsButton = null!;
     public AchievementsHUDButton Achievements = null!;
 
     public TextLabel GamesPlayedLabel = null!;
@@ -42,7 +45,9 @@ public sealed partial class PlayerStatsScreenView : ScreenView
     private void Render()
     {
         var stats = GameState.Player.PlayerStats ?? new();
-        CollectionLevel.SceneObject.SetActive(Feature.IsUnlocked(KnownETs.FeatureCosmetics));
+        bool hasDice = Feature.IsUnlocked(KnownETs.FeatureCosmetics);
+        CollectionLevel.SceneObject.SetActive(hasDice);
+        LevelsButton.SetActive(hasDice);
         CollectionLevel.Init(KnownETs.ResourceCollectionLevel);
         if (Achievements.CanShow())
         {
@@ -91,6 +96,8 @@ public sealed partial class PlayerStatsScreenView : ScreenView
             item.AmtLabel.Text = StringUtils.FormatNumber(stats.SuperScoreCounts.GetValueOrDefault((int)item.Type));
         }
     }
+
+    private Task OnLevelsClicked() => CollectionLevelDialog.Display("player_stats", -1);
 
     private Task OnEditProfile() => EditPlayerProfileDialog.Display();
 }

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Explains the chests that fill with each turn, and how many points each of them takes.</summary>
+/// <summary>Explains the chests that fill with each turn, how many points each of them takes, and which are open today.</summary>
 public sealed class ChestHelpDialog : BaseDialog<ChestHelpDialogParameters>
 {
     private const string SeenFlag = "chest_help_seen";
 
-    public List<TextLabel> ChestLabels = [];
+    public List<HelpChest> Chests = [];
     public TurnProgressChestView ChestView = null!;
 
     public static bool HasSeen => GameState.Player.Flags.ContainsKey(SeenFlag);
@@ -18,10 +18,8 @@ public sealed class ChestHelpDialog : BaseDialog<ChestHelpDialogParameters>
         SetFlagCommand.Create(SeenFlag, 1).Enqueue().WrapErrors();
         ChestView.Render();
         var chests = TurnProgressChestManager.TurnProgressChestComponent.Tuning;
-        for (int i = 0; i < Math.Min(chests.Count, ChestLabels.Count); i++)
-        {
-            ChestLabels[i].Text = Loc.alize("chest_help_turns", "turns", StringUtils.FormatNumber(chests[i].Goal));
-        }
+        int opened = TurnProgressChestManager.CountOpened(GameState.Player, GameTime.NowLocal);
+        Chests.ShowEach([.. chests.Index()], (view, chest) => view.Setup(chest.Item, isOpen: chest.Index < opened, isNext: chest.Index == opened));
 
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { TurnChestHelpDialogOpened = new() });
     }

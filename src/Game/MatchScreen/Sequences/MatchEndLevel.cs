@@ -72,6 +72,14 @@ public sealed class MatchEndLevel : Component
     private void Render()
     {
         LevelLabel.Text = (_level + 1).ToString(CultureInfo.CurrentCulture);
-        Bar.Setup(_experience, Math.Max(1, Needed));
+        if (Needed > 0)
+        {
+            Bar.Setup(_experience, Needed);
+        }
+        else
+        {
+            Bar.Setup(1, 1);
+            Bar.Label.SafeSetText(Loc.alize("level_highest"));
+        }
     }
 }

@@ -79,6 +79,8 @@ public sealed partial class MatchEndSequence
         yield return flights;
     }
 
+    private bool _hasNewLevel;
+
     internal bool HasCardPacks => Summary.grants?.Any(grant => grant.GrantType == GrantType.AlbumCardPackGrant) == true;
 
     internal IEnumerator OpenCardPacks()
@@ -86,15 +88,20 @@ public sealed partial class MatchEndSequence
         yield return CardPackDialog.Display(Summary.grants!.Concat(_doubled));
     }
 
-    internal static IEnumerator ShowLevelUp()
+    internal IEnumerator ShowLevelUp()
     {
+        _hasNewLevel = true;
         yield return LevelUpDialog.DisplayIfDue();
     }
 
-    internal bool HasPrizeWheel => Summary.outcome == MatchEndSummary.Outcome.Won && Match.IsClassicMatch && GameFinishedPrizeWheelDialog.ShouldShow;
+    /// <summary>It waits for a quiet end: without a new level, and with nothing else that came up by itself for a while.</summary>
+    internal bool HasPrizeWheel =>
+        Summary.outcome == MatchEndSummary.Outcome.Won && Match.IsClassicMatch && !_hasNewLevel
+        && !InterstitialPlanner.IsCoolingDown && GameFinishedPrizeWheelDialog.ShouldShow;
 
     internal static IEnumerator ShowPrizeWheel()
     {
+        InterstitialPlanner.MarkPrompted();
         yield return GameFinishedPrizeWheelDialog.DisplayGameFinished();
     }
 }

@@ -24,6 +24,8 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
     public SceneObject SeasonPlace = null!;
     public ZomperSeasonsPanel Season = null!;
 
+    /// <summary>"hard" or "veryhard" beside an opponent who is.</summary>
+    public StateSwitch Strength = null!;
     public SceneObject GoalContainer = null!;
     public TextLabel GoalLabel = null!;
 
@@ -35,6 +37,8 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
         var match = ServiceLocator.Zomper.GetMatch(matchId)!;
         PlayerProfileWidget.SetupAsMe();
         OpponentProfileWidget.ForEach(widget => widget.SetupAsOpponent(matchId));
+        int bot = match.DeserializedGameState?.BotDifficultyEtid ?? 0;
+        Strength.SetState(!match.IsClassicMatch || !FeatureHardBotManager.IsHard(bot) ? "" : bot == KnownETs.VeryHardBotDifficulty ? "veryhard" : "hard");
         SeasonPlace.SetActive(match.IsClassicMatch && ServiceLocator.ZomperSeasons.IsUnlocked && Season.ShowCurrentSeason());
         GoalContainer.SetActive(IsTurnOrderRolled);
         GoalLabel.Text = MatchKind.Of(match).GetTitle(match);

@@ -35,6 +35,9 @@ public sealed partial class PickPrizeView : ScreenView
     private readonly List<PickPrizeButtonItem> _buttons = [];
     private bool _isBusy;
 
+    /// <summary>The ship needs the whole screen.</summary>
+    private IDisposable? _withoutBanner;
+
     private static PickPrizeManager Game => ServiceLocator.PickPrize;
 
     private static IList<PickPrizeStage> AllStages => Game.Component.Stages;
@@ -46,6 +49,7 @@ public sealed partial class PickPrizeView : ScreenView
     {
         base.OnShowing(back);
         _isBusy = false;
+        _withoutBanner ??= MainAdBanner.SuppressForNow();
         GemWidget.Init(KnownETs.Coins);
         Intro.SceneObject.SetActive(Current == 0);
         Intro.Alpha = 1;
@@ -67,6 +71,13 @@ public sealed partial class PickPrizeView : ScreenView
         {
             PickPrizeTutorialDialog.Display().WrapErrors();
         }
+    }
+
+    public override void OnHidding(bool back)
+    {
+        base.OnHidding(back);
+        _withoutBanner?.Dispose();
+        _withoutBanner = null;
     }
 
     /// <summary>Before a jackpot the key does nothing, so that nobody leaves it by mistake.</summary>

@@ -12,6 +12,7 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
 
     private readonly Dictionary<(AdFormat Format, string AdUnitId), LoadedAd> _loaded = [];
     private readonly HashSet<(AdFormat Format, string AdUnitId)> _loading = [];
+    private readonly HashSet<(AdFormat Format, string AdUnitId)> _wanted = [];
     private AdSupply? _supply;
     private int _showings;
 
@@ -47,13 +48,16 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
     /// <summary>Somebody wants to buy showings.</summary>
     public bool HasBuyers { get; set; } = true;
 
+    /// <summary>Some of them pay well.</summary>
+    public bool HasGoodBuyers { get; set; } = true;
+
     /// <summary>Whether the networks answer at all; without an answer the game waits.</summary>
     public bool Answers { get; set; } = true;
 
     /// <summary>The line to the networks is there; else each load fails.</summary>
     public bool IsReachable { get; set; } = true;
 
-    /// <summary>How long an advert takes to load. With 0 there is always one.</summary>
+    /// <summary>How long an advert takes to load. With 0 all are there at once.</summary>
     public double LoadSeconds { get; set; } = 1.5;
 
     public Outcome NextOutcome { get; set; }
@@ -70,14 +74,27 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
     /// <summary>That of the running game, for tests and developers.</summary>
     public static DesktopAdNetwork Current => (DesktopAdNetwork)GameApp.Current.AdNetwork;
 
+    private bool IsInstant => LoadSeconds == 0 && Answers;
+
     private static FrameWaits Waits => GameApp.Current.Waits;
 
     private AdSupply Supply => _supply ??= new();
 
-    public void Start(string key, string userId, IReadOnlyList<string>? adUnitIds) => StartSoon().WrapErrors();
+    public void Start(string key, string userId, IReadOnlyList<string>? adUnitIds)
+    {
+        if (IsInstant)
+        {
+            Started?.Invoke();
+        }
+        else
+        {
+            StartSoon().WrapErrors();
+        }
+    }
 
     public void Load(AdFormat format, string adUnitId)
     {
+        _wanted.Add((format, adUnitId));
         if (_loading.Add((format, adUnitId)))
         {
             LoadSoon(format, adUnitId).WrapErrors();
@@ -86,7 +103,7 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
 
     public bool IsReady(AdFormat format, string adUnitId)
     {
-        if (LoadSeconds == 0 && HasBuyers && IsReachable && Answers && Supply.IsLeft(format, IsWellPaid(adUnitId)))
+        if (IsInstant && _wanted.Contains((format, adUnitId)) && IsReachable && IsWanted(format, adUnitId))
         {
             _loaded[(format, adUnitId)] = Fill(format, adUnitId);
         }
@@ -134,6 +151,9 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
         _ => 0.0004,
     };
 
+    private bool IsWanted(AdFormat format, string adUnitId) =>
+        adUnitId.Length > 0 && HasBuyers && (HasGoodBuyers || !IsWellPaid(adUnitId)) && Supply.IsLeft(format, IsWellPaid(adUnitId));
+
     private LoadedAd Fill(AdFormat format, string adUnitId) => new(
         new AdInfo(adUnitId, "House", PriceOf(format, adUnitId)) { CreativeId = "own-modes", Waterfall = new("house", "", (int)(1000 * LoadSeconds)) },
         GameApp.Current.Clock.RealTime + SecondsFresh);
@@ -167,7 +187,7 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
         {
             Tell(AdNoticeKind.LoadFailed, format, adUnitId, null, new(AdError.Unspecified, "The network can't be reached"));
         }
-        else if (adUnitId.Length == 0 || !HasBuyers || !Supply.IsLeft(format, IsWellPaid(adUnitId)))
+        else if (!IsWanted(format, adUnitId))
         {
             Tell(AdNoticeKind.LoadFailed, format, adUnitId, null, new(AdError.NoFill, "No fill"));
         }

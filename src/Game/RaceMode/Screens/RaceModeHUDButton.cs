@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The race in the feature bar, with the time that is left. It gives way to the divisions, and to others in a full bar: its card is always there.</summary>
 public sealed class RaceModeHUDButton : FeatureBarButton
 {
-    protected override int FeatureEtid => KnownETs.FeatureRaceMode;
+    public override int FeatureEtid => KnownETs.FeatureRaceMode;
 
     public override bool HasTab => true;
 

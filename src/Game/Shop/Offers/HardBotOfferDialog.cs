@@ -26,6 +26,22 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
     /// <summary>Ends with true when the player took the offer, and at once when there is none.</summary>
     public static Task<bool> Display(bool veryHard, string matchId) => new HardBotOfferDialogParams { VeryHard = veryHard, MatchId = matchId }.Open();
 
+    /// <summary>Offers help before the first turn against a hard bot, not more often than such prompts may come up.</summary>
+    /// <returns>False when nothing was shown.</returns>
+    public static async Task<bool> TryDisplayAtMatchStart(Match match)
+    {
+        int bot = match.DeserializedGameState!.BotDifficultyEtid;
+        var hardBots = ServiceLocator.FeatureHardBotManager;
+        if (!hardBots.IsFeatureUnlocked() || !FeatureHardBotManager.IsHard(bot) || hardBots.GetOffer() is null || !AdTuningComponent.ShouldShow(KnownETs.FeatureHardBot).ShouldShow)
+        {
+            return false;
+        }
+
+        await RecordForcedInterstitialViewedCommand.Create(Source, KnownETs.FeatureHardBot).Enqueue();
+        await Display(bot == KnownETs.VeryHardBotDifficulty, match.UniqueId);
+        return true;
+    }
+
     protected override void Show()
     {
         _offer = ServiceLocator.FeatureHardBotManager.GetOffer();

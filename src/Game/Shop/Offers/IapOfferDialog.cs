@@ -20,9 +20,17 @@ public sealed class IapOfferDialog : ProductDialog<IapOfferDialogParams>
         }
 
         int starts = GameState.Player.GetCounterValue(CounterName) + 1;
-        bool isDue = starts >= (GameState.Player.GetTotalLifetimeSpendCents() < 1 ? NonBuyerMatchInterval : 1);
+        bool isDue = starts >= (GameState.Player.GetTotalLifetimeSpendCents() < 1 ? NonBuyerMatchInterval : 1)
+            && !InterstitialPlanner.IsCoolingDown && AdTuningComponent.ShouldShow(KnownETs.FeatureIapOffers).ShouldShow;
         await SetCounterCommand.Create(CounterName, isDue ? 0 : starts).Enqueue();
-        return isDue && await Display("match_start");
+        if (!isDue)
+        {
+            return false;
+        }
+
+        InterstitialPlanner.MarkPrompted();
+        RecordForcedInterstitialViewedCommand.Create("", KnownETs.FeatureIapOffers).Enqueue().WrapErrors();
+        return await Display("match_start");
     }
 
     public static Task<bool> Display(string source) => Display(GameApp.Current.Random.Next(_offerIapEtids.Length), source);

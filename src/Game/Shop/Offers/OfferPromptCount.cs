@@ -6,6 +6,12 @@ public static class OfferPromptCount
     private const string Counter = "lg_sb_prompt";
     private const string Timer = "lg_sb_timer";
 
+    private const int MostInARow = 3;
+
+    /// <summary>Another one may come today.</summary>
+    public static bool CanAdd => GameState.Player.GetCounterValue(Counter) < MostInARow
+        || (GameState.Player.TryGetTimerDateTime(Timer, out var first) && GameTime.Now - first >= TimeSpan.FromDays(1));
+
     public static void Add()
     {
         bool isSameDay = GameState.Player.TryGetTimerDateTime(Timer, out var first) && GameTime.Now - first < TimeSpan.FromDays(1);

@@ -6,7 +6,7 @@ public abstract class FeatureBarButton : BaseHUDButton
     private readonly OneAtATime _taps = new();
 
     /// <summary>The template that says when the feature opens.</summary>
-    protected abstract int FeatureEtid { get; }
+    public abstract int FeatureEtid { get; }
 
     /// <summary>The feature has a tab or a card in the lobby, too: a full bar does without its button.</summary>
     public virtual bool HasTab => false;

@@ -23,6 +23,7 @@ public partial class ResourceWidget : Component
     /// <summary>Where rewards fly to, if not to the icon.</summary>
     public SceneObject? DooberMarker;
 
+    private readonly Pulse _looks = new(0.5);
     private EntityTemplate? _resourceEt;
     private Player? _player;
     private Tween? _tween;
@@ -142,6 +143,15 @@ public partial class ResourceWidget : Component
         {
             SetToCurrentValue();
             Subscribe();
+            UpdateBadge();
+        }
+    }
+
+    /// <summary>Rewards of the collection come and go while the purse is in sight.</summary>
+    protected override void Update()
+    {
+        if (ResourceEtid == KnownETs.ResourceCollectionLevel && _looks.Beats())
+        {
             UpdateBadge();
         }
     }

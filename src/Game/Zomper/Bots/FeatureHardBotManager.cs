@@ -22,6 +22,11 @@ public sealed class FeatureHardBotManager
         && Tuning.HardBotMatchCooldown is { } cooldown
         && GameState.Player.GamesSinceHardBotMatch >= GameApp.Current.Random.Next(cooldown.Min, Math.Max(cooldown.Min, cooldown.Max) + 1);
 
+    /// <summary>How strong the bot of the next match is: 0 for the usual one.</summary>
+    public int ChooseDifficulty() => ShouldNextBotMatchBeHard() ? GetNextHardBotEtid() : 0;
+
+    public static bool IsHard(int botDifficultyEtid) => GameState.Player.GetEntityTemplateById(KnownETs.FeatureHardBot)?.Components?.FeatureHardBot?.HardBotMatchEtids.Contains(botDifficultyEtid) == true;
+
     /// <summary>One of the hard bots; 0 when there are none.</summary>
     public int GetNextHardBotEtid() => Tuning.HardBotMatchEtids is { Count: > 0 } bots ? bots[GameApp.Current.Random.Next(bots.Count)] : 0;
 }

@@ -33,7 +33,7 @@ public sealed partial class GameMatchManager
             var time = DateTimeExtensions.FromUnixTime(scheduled.FiresOn);
             if (time >= utcNow.AddSeconds(1) && FindName(scheduled.OpponentId) is { } name)
             {
-                Plan(time, Loc.alize("bot_invite_body"), Loc.alize("bot_invite_title", "screenName", name));
+                Plan(time, Loc.alize("bot_invite_body"), Loc.alize("bot_invite_title", "screenName", name), canWait: true);
             }
         }
     }
@@ -52,7 +52,7 @@ public sealed partial class GameMatchManager
         foreach (var challenger in GameState.Player.BotMatchChallengers.Where(challenger => challenger.IsScheduled && challenger.Timestamp is not null))
         {
             string body = FindName(challenger.BotId) is { } name ? Loc.alize("bot_challenger_body_name", "name", name) : Loc.alize("bot_challenger_body");
-            Plan(challenger.Timestamp.ToDateTime(), body, Loc.alize("bot_challenger_title"));
+            Plan(challenger.Timestamp.ToDateTime(), body, Loc.alize("bot_challenger_title"), canWait: true);
         }
 
         foreach (var match in GameState.Player.LocalMatches.Values.Where(match => match.LocalMatchType == LocalMatchType.Bot
@@ -70,11 +70,12 @@ public sealed partial class GameMatchManager
     private static string? FindName(long playerId) => ServiceLocator.Social.Profiles.GetCachedProfile(playerId)?.ScreenNameWithoutSuffix;
 
     /// <summary>What happens while the player is still there needs no message.</summary>
-    private static void Plan(DateTime time, string body, string title)
+    /// <param name="canWait">An invitation waits for the morning; the answer to a turn, and the end of a match, don't.</param>
+    private static void Plan(DateTime time, string body, string title, bool canWait = false)
     {
         if (time > GameApp.Current.Clock.UtcNow.AddSeconds(LocalNotifManager.MinDelaySeconds))
         {
-            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, "", "");
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, isUrgent: !canWait);
         }
     }
 }

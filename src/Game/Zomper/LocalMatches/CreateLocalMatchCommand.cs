@@ -46,6 +46,11 @@ public sealed partial class CreateLocalMatchCommand : IPlayerCommand, ICommandFi
             EventId = EventId,
             OpponentId = OpponentId,
         };
+        if (Type == LocalMatchType.Bot)
+        {
+            player.GamesSinceHardBotMatch = FeatureHardBotManager.IsHard(GameState.BotDifficultyEtid) ? 0 : player.GamesSinceHardBotMatch + 1;
+        }
+
         return Task.FromResult(PlayerCommandResult.OK());
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class ZomperGameManager
             }
         }
 
-        return await CreateLocalMatch(LocalMatchType.Bot, "", 0, botId > 0 ? botId : ChooseBot(), "", "", 0, "classic");
+        return await CreateLocalMatch(LocalMatchType.Bot, "", ServiceLocator.FeatureHardBotManager.ChooseDifficulty(), botId > 0 ? botId : ChooseBot(), "", "", 0, "classic");
     }
 
     /// <summary>

@@ -7,6 +7,10 @@ public sealed partial class ZomperGameManager
 
     public Task<bool> BeginPlayNewMatch(string source) => Begin(() => PlayNewMatch(source), "create_match_error");
 
+    /// <summary>Starts a match with whoever else looks for one.</summary>
+    public Task<bool> BeginPlayWithAnybody(string source) => Begin(
+        async () => await Open(await CreateMatch(forceBotMatch: false), source, simulateLookingForOpponent: false), "create_match_error", Loc.alize("creating_match_loading_screen"));
+
     public Task<bool> BeginPlayFtueMatch() => Begin(PlayFtueMatch, null);
 
     /// <summary>At a table for gems it costs as much again.</summary>
@@ -60,6 +64,7 @@ public sealed partial class ZomperGameManager
         {
             await SettleMatches();
             await TellOfSeasons();
+            await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetPlayMatchClickPrompt());
             await LoadingScreen.Display(title);
             bool isOpen = await TryPlay(play);
             if (!isOpen && errorKey is not null)

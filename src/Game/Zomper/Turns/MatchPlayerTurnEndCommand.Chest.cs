@@ -2,6 +2,16 @@ namespace Studio.Game;
 
 public sealed partial class MatchPlayerTurnEndCommand
 {
+    /// <summary>What improves dice is left out once none can be improved. A chest that would be empty holds gems instead.</summary>
+    private static GrantResult Open(Player player, TurnProgressChestTuning chest, DateTime now)
+    {
+        bool canImprove = ServiceLocator.CollectionLevelManager.CanImproveAnyTile(player);
+        var given = Give([.. chest.Grants.Where(grant => canImprove || grant.GrantSubjectId != KnownETs.ResourceTileUpgrade)]);
+        return given.AllGrants.Count > 0 ? given : Give([Grant.OfResource(KnownETs.Coins, chest.ChestType == "wood" ? 1 : 2)]);
+
+        GrantResult Give(List<Grant> grants) => ServiceLocator.Grants.ProcessGrants(grants, player, now, new GrantContext(GrantContextType.TurnProgressChest));
+    }
+
     /// <summary>Fills the chest of the day with a turn's points. A full one is paid at once, and the next follows a turn later.</summary>
     public static void HandleTurnProgressChest(Player player, DateTime commandTime, int score)
     {
@@ -29,12 +39,16 @@ public sealed partial class MatchPlayerTurnEndCommand
             state.CurrentProgress -= state.CurrentThreshold;
             Fill(state, state.CurrentChestIndex + 1);
         }
+        else if (state.CurrentChestIndex >= tuning.Count)
+        {
+            // Content has fewer chests than the player's day began with.
+            return;
+        }
 
         state.CurrentProgress += score;
         if (state.CurrentProgress >= state.CurrentThreshold)
         {
-            var grants = tuning[state.CurrentChestIndex].Grants;
-            var given = ServiceLocator.Grants.ProcessGrants(grants, player, commandTime, new GrantContext(GrantContextType.TurnProgressChest));
+            var given = Open(player, tuning[state.CurrentChestIndex], commandTime);
             state.CurrentRewards.Add(given.AllGrants);
             TurnProgressChestManager.MarkUnseen(player);
             player.CountDeed(tuning[state.CurrentChestIndex].ChestType switch

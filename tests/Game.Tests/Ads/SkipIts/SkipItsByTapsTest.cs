@@ -65,7 +65,11 @@ public sealed class SkipItsByTapsTest : IDisposable
     [Fact]
     public async Task The_last_one_is_spent_once()
     {
-        _game.Do(() => GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -1, "test", null).Enqueue().WrapErrors());
+        _game.Do(() =>
+        {
+            GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -1, "test", null).Enqueue().WrapErrors();
+            GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.FeatureSkipIts] = "0" });
+        });
         var spent = _game.Do(() => Task.WhenAll(SkipIts.TrySpend("test"), SkipIts.TrySpend("test")));
         _game.WaitUntil(() => spent.IsCompleted);
         Assert.Equal(0, SkipIts.Balance);

@@ -11,13 +11,14 @@ public sealed partial class BalanceTest
     {
         var player = _game.Player;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
-        player.ExperimentOverrides[ExperimentNames.CosmeticMetaV2] = player.ExperimentOverrides[ExperimentNames.CosmeticsGrant] = 1;
+        // As the services have it.
+        player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.CosmeticMetaV2] = "1", [ExperimentNames.CosmeticsGrant] = "1" });
         player.PlayerStats = new() { GamesPlayed = 1 };
         var manager = ServiceLocator.CollectionLevelManager;
         manager.Init(player, GameTime.Now);
         int all = manager.TileSetEts.Select(et => et.Components.TileSet).Where(set => !set.IsPremiumSet).Sum(set => set.TileStyleEtids.Count);
         int gems = _game.Gems;
-        int first = 0, complete = 0, top = 0;
+        int first = 0, complete = 0, top = 0, gemsWhenComplete = 0;
         for (int day = 1; day <= 400 && top == 0; day++)
         {
             for (int turn = 0; turn < TurnsADay; turn++)
@@ -28,7 +29,11 @@ public sealed partial class BalanceTest
             await SpendAndClaim();
             var tiles = player.CosmeticsState!.TileStates;
             first = first == 0 && tiles.Count > 0 ? day : first;
-            complete = complete == 0 && tiles.Count == all ? day : complete;
+            if (complete == 0 && tiles.Count == all)
+            {
+                (complete, gemsWhenComplete) = (day, _game.Gems);
+            }
+
             top = tiles.Count == all && tiles.Values.All(tile => tile.Level == 4) ? day : top;
             _game.Wait(TimeSpan.FromDays(1));
         }
@@ -37,7 +42,10 @@ public sealed partial class BalanceTest
         Assert.Equal(1, first);
         Assert.InRange(complete, 60, 75);
         Assert.InRange(top, 270, 330);
-        Assert.InRange((_game.Gems - gems) / (double)top, 0.3, 1);
+        Assert.InRange((gemsWhenComplete - gems) / (double)complete, 0.3, 1.5);
+
+        // Three of the day's chests have nothing else left.
+        Assert.InRange((_game.Gems - gemsWhenComplete) / (double)(top - complete), 3, 4);
 
         async Task SpendAndClaim()
         {

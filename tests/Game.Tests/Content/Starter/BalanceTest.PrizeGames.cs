@@ -52,5 +52,47 @@ public sealed partial class BalanceTest
         Assert.InRange(arrives * pot, 2.3, 2.7);
     }
 
+    /// <summary>Saved pots and more flights are there for fun: they sell neither gems nor levels.</summary>
+    [Fact]
+    public async Task Whoever_saves_each_pot_and_buys_flight_after_flight_pays_more_than_they_win_and_rises_less_than_by_a_match()
+    {
+        const int days = 60;
+        const int flightsADay = 5;
+        const int gemsPerTicket = 3;
+        const double gemsPerExperience = 5 / 150.0;
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        var game = ServiceLocator.PickPrize = new();
+        int gems = 0;
+        int experience = 0;
+        for (int flight = 0; flight < days * flightsADay; flight++)
+        {
+            while (!game.IsComplete)
+            {
+                await PickPrizeCommand.Create(KnownETs.FeaturePickPrize, game.GetState().Stage).Enqueue();
+                if (game.GetState().Lost)
+                {
+                    gems -= game.GetRetryCoinCost();
+                    await PickPrizeRetryCommand.Create(KnownETs.FeaturePickPrize, 0).Enqueue();
+                }
+            }
+
+            var pot = (await PickPrizeExitCommand.Create(KnownETs.FeaturePickPrize).Enqueue()).Given;
+            gems += pot.Sum(Worth);
+            experience += pot.Where(prize => prize.GrantSubjectId == KnownETs.Xp).Sum(prize => prize.GrantAmount);
+            if (flight % flightsADay == flightsADay - 1)
+            {
+                _game.Wait(TimeSpan.FromDays(1));
+            }
+            else
+            {
+                gems -= game.GetPlayAgainCoinCost() * gemsPerTicket;
+                await PickPrizePlayAgainCommand.Create(KnownETs.FeaturePickPrize, 0).Enqueue();
+            }
+        }
+
+        Assert.True(gems + experience * gemsPerExperience < 0, $"Flights bring {gems} gems and {experience} XP");
+        Assert.InRange(experience / (days * flightsADay), 5, _game.MatchTuning("classic").WinRewards.Single(reward => reward.GrantSubjectId == KnownETs.Xp).GrantAmount);
+    }
+
     private List<PrizeWheelItem> WedgesOf(int wheel) => ET.Get(wheel)!.Components.PrizeWheel.GetPrizeWheelItems(_game.Player, GameTime.Now);
 }

@@ -42,8 +42,10 @@ public sealed class StarterContentTest : IDisposable
 
         // Some open after a few matches.
         _game.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 50 };
+        _game.Player.Counters[CollectionLevelManager.SetUnlockCounter] = 1;
         int unbuilt = _game.Content.GetEntityTemplateByNameThisIsExpensive("e_feature_unbuilt")!.EntityTemplateId;
-        Assert.All(gates, et => Assert.Equal(et.Inherits != unbuilt, ServiceLocator.Requirements.CheckFeature(et.EntityTemplateId)));
+        // One is for an experiment.
+        Assert.All(gates.Where(et => et.EntityTemplateId != KnownETs.FeatureAppOpenAdsItt), et => Assert.Equal(et.Inherits != unbuilt, ServiceLocator.Requirements.CheckFeature(et.EntityTemplateId)));
     }
 
     [Fact]

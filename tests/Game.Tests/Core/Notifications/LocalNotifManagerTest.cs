@@ -67,6 +67,22 @@ public sealed class LocalNotifManagerTest : IDisposable
         Assert.Equal(expected, TimeZoneInfo.ConvertTimeFromUtc(time, GameApp.Current.Clock.LocalTimeZone).ToString("yyyy-MM-dd HH:mm", System.Globalization.CultureInfo.InvariantCulture));
     }
 
+    [Theory]
+    [InlineData(2.5, false, 9)]
+    [InlineData(2.5, true, 2.5)]
+    [InlineData(15.5, false, 15.5)]
+    [InlineData(21, false, 33)]
+    public void Only_what_is_urgent_comes_at_night(double hour, bool isUrgent, double expected)
+    {
+        GameApp.Current.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromHours(8), "Home", "Home");
+        var midnight = new DateTime(2025, 5, 1, 16, 0, 0, DateTimeKind.Utc);
+        var manager = new LocalNotifManager(NewDevice());
+
+        manager.ScheduleLocalNotification(midnight.AddHours(hour), "body", isUrgent: isUrgent);
+
+        Assert.Equal(midnight.AddHours(expected), GameApp.Current.Clock.UtcNow.AddSeconds(Assert.Single(manager.PendingNotifications).TimeOffsetSeconds));
+    }
+
     private DesktopNotifications NewDevice() => new()
     {
         ShowOutside = notification =>

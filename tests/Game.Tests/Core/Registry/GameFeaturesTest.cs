@@ -19,6 +19,27 @@ public sealed class GameFeaturesTest
     /// <summary>They concern all features, not some in an order.</summary>
     private static readonly string[] _withoutOrder = [nameof(GameFeature.Gates)];
 
+    /// <summary>They open nothing of their own, but add something to a screen or dialog that has another way.</summary>
+    private static readonly int[] _partsOfOthers =
+    [
+        KnownETs.FeatureCustomProfilePic,
+        KnownETs.FeatureFacebookSettingsButton,
+        KnownETs.FeatureIapOffers,
+        KnownETs.FeatureKeepStreak,
+        KnownETs.FeatureKeepStreakRv,
+        KnownETs.FeatureLTO,
+        KnownETs.FeatureLeaguesBooster,
+        KnownETs.FeatureLobbyCarousel,
+        KnownETs.FeatureMOTD,
+        KnownETs.FeaturePlayerLevel,
+        KnownETs.FeatureProgressiveIAP,
+        KnownETs.FeaturePromoCodes,
+        KnownETs.FeatureReRollPowerUp,
+        KnownETs.FeatureTurnRv,
+        KnownETs.QuietInvitesQueue,
+        KnownETs.QuietInvitesSend,
+    ];
+
     [Fact]
     public void Each_feature_is_asked_wherever_it_has_something_to_say()
     {
@@ -28,6 +49,22 @@ public sealed class GameFeaturesTest
                         where !_places.TryGetValue(place, out var asked) || asked.Count(feature => feature.GetType() == type) != 1
                         select $"{type.Name} has {place}, but GameFeatures doesn't list it there";
         Assert.Empty(forgotten);
+    }
+
+    [Fact]
+    public void A_way_leads_to_each_feature_that_has_opened()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 60);
+        var gates = game.Do(() => GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).Where(gate => Feature.IsUnlocked(gate.EntityTemplateId)).ToList());
+        int[] tabs = [.. game.Find<LobbyScreenView>().TabContainer.TabButtons.Select(tab => tab.Contents).OfType<BaseHomeTabContent>().Select(tab => tab.FeatureEtid)];
+        int[] cards = [.. GameFeatures.Cards.SelectMany(feature => feature.Gates)];
+        int[] buttons = [.. game.Do(() => GameState.FeatureBar!.SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true).Select(button => button.FeatureEtid).ToList())];
+
+        var lost = gates.Where(gate => gate.Components.Feature.FeatureUnlockedPrompts.Count == 0).Select(gate => gate.EntityTemplateId)
+            .Except(tabs).Except(cards).Except(buttons).Except(_partsOfOthers).Select(ET.GetName);
+        Assert.Empty(lost);
+        Assert.True(gates.Count > 40, "Hardly any feature is open");
     }
 
     private static IEnumerable<string> NamesOf(Type type) => type.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)

@@ -58,6 +58,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
         _game.WaitUntil(() => Challenge.Entry.State == "Running", 20, "What was paid is lost");
         _game.Tap("PlayButton");
         _game.WaitForTable();
+        Assert.Equal(Loc.alize("ranking_challenge_task_first"), _game.Do(() => MatchKind.Of(_game.Table.Visit!.Match) is SoloMatch kind ? kind.GetTask(_game.Table.Visit.Match) : ""));
         _game.FinishRankingMatch(Turns - 1, 500);
         _game.WaitUntil(() => Today.Leaderboard?.Me?.Score == 5000, 40, "The points are lost");
         Assert.Equal((2, 0), (Plays(second), RankingChallengeManager.PlaysToday));

@@ -137,6 +137,16 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Reopen();
         _game.Start();
         Assert.Equal(1, _game.MeetPrize(prize => prize.EventId == id).Rank);
+
+        // The last table stays in the events' tab.
+        _game.GoHome();
+        _game.Tap("EventsTabButton");
+        _game.Run(1);
+        var row = _game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == High.Kind.Name);
+        Assert.Equal("Done", row.Call.State);
+        _game.Tap(row.SceneObject);
+        _game.WaitUntil(() => _game.FindAll<ScoreEventScreenView>().FirstOrDefault() is { Content.State: "standings", Table.Me.Rank: 0 }, 20, "The table is gone");
+        Assert.Equal(Loc.alize("score_event_ended_place", "place", "1st"), Event.RulesLabel.Text);
     }
 
     [Fact]

@@ -130,14 +130,14 @@ public sealed class OffersTest : IDisposable
         {
             var closed = _game.Do(ServiceLocator.ForcedOfferManager.DisplayOffer);
             _game.Run(2);
-            shown.Add(((ForcedOfferDialogParams)_game.Find<ForcedOfferDialog>().BaseParameters).ForcedOffer.IapEtid);
+            shown.Add(((ForcedOfferDialogParams)_game.Top!.BaseParameters).ForcedOffer.IapEtid);
             _game.PressBack();
             _game.Run(1);
             Assert.True(closed.IsCompletedSuccessfully);
         }
 
         Assert.DoesNotContain(shown.Zip(shown.Skip(1)), pair => pair.First == pair.Second);
-        Assert.Equal(3, shown.Distinct().Count());
+        Assert.Equal(4, shown.Distinct().Count());
         Assert.Empty(_game.Errors);
     }
 
@@ -181,8 +181,10 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void Before_matches_a_special_offer_comes_every_third_time_until_the_player_has_bought()
+    public void Before_a_match_a_special_offer_comes_at_the_third_time_and_then_not_for_days()
     {
+        _game.Do(() => InterstitialPlanner.IsSilent = false);
+        _game.Run(60);
         bool[] shown = [.. Enumerable.Range(0, 6).Select(_ =>
         {
             var offered = _game.Do(IapOfferDialog.TryDisplayAtMatchStart);
@@ -193,7 +195,7 @@ public sealed class OffersTest : IDisposable
             Assert.True(offered.IsCompleted);
             return isOpen;
         })];
-        Assert.Equal([false, false, true, false, false, true], shown);
+        Assert.Equal([false, false, true, false, false, false], shown);
         Player.LifetimeSpendCents = 99;
         Assert.False(Feature.IsUnlocked(KnownETs.FeatureIapOffers));
     }

@@ -39,6 +39,11 @@ public sealed class TwoPlayersTest : IDisposable
     {
         string id = Seek(Ana);
         PlayTurn(Ana, id);
+        At(Ana, () =>
+        {
+            LobbyScrollerView.GetMatchLists(out _, out var waiting, out _, out _);
+            Assert.Contains(id, waiting.Select(match => match.UniqueId));
+        });
         Assert.Equal(id, Seek(Ben));
         var order = new[] { Ben, Ana };
         for (int i = 0; i < 60 && !IsOver(order[i % 2], id); i++)
@@ -54,14 +59,10 @@ public sealed class TwoPlayersTest : IDisposable
         static string Seek(StartedGame game) => At(game, () =>
         {
             GameState.Player.LastBotMatchTime = (int)GameTime.Now.ToUnixTime();
-            string? found = null;
-            game.Game.Do(async () =>
-            {
-                found = await ServiceLocator.Zomper.CreateMatch(forceBotMatch: false);
-                await ServiceLocator.Zomper.PlayMatch(found!, "test", simulateLookingForOpponent: false);
-            }).WrapErrors();
+            game.Tap("FindPlayerButton");
+            game.Tap("AnybodyButton");
             game.WaitForTable();
-            return found!;
+            return game.Table.Visit!.MatchId;
         });
     }
 
@@ -133,8 +134,7 @@ public sealed class TwoPlayersTest : IDisposable
             At(game, () => game.Game.Do(() =>
             {
                 var player = GameState.Player;
-                ET.Get(KnownETs.QuietInvitesQueue)!.Components.Feature = new();
-                ET.Get(KnownETs.QuietInvitesSend)!.Components.Feature = new();
+                player.PlayerStats.GamesPlayed = 20;
                 player.DauCount = 10;
                 (player.TurnsCompleted, player.PlayerHistory.TotalLevelsCompleted) = game == Ana ? (2000, 500) : (100, 500);
                 ServiceLocator.Matches.MeetStrangers().WrapErrors();

@@ -42,6 +42,19 @@ public sealed class WaitingMatchesTest : IDisposable
     }
 
     [Fact]
+    public void The_bot_that_was_announced_comes()
+    {
+        long bot = ServiceLocator.Social.Bots.BotPlayerIds[7];
+        _game.Game.Do(async () =>
+        {
+            await ScheduleBotMatchChallengerCommand.Create(-1, bot).Enqueue();
+            await ServiceLocator.Matches.HandleBotMatchChallengers();
+        }).WrapErrors();
+        _game.Run(1);
+        Assert.Contains(bot, GameState.Player.LocalMatches.Values.Select(match => match.OpponentId));
+    }
+
+    [Fact]
     public void An_opponent_whom_the_lobby_suggests_is_played_at_a_tap()
     {
         _game.Tap("GuestButton");

@@ -91,11 +91,7 @@ public sealed partial class GrantManager
                 ServiceLocator.CollectionLevelManager.ProcessTilePartGrant(player, gr, currTime, null, res, grantContext);
                 break;
             case GrantType.AlbumCardPackGrant:
-                for (int pack = 0; pack < Math.Max(gr.GrantAmount, 1); pack++)
-                {
-                    ServiceLocator.AlbumEventManager.ProcessAlbumPackGrant(player, gr, currTime, res, grantContext);
-                }
-
+                ServiceLocator.AlbumEventManager.ProcessAlbumPackGrant(player, gr, currTime, res, grantContext);
                 break;
             case GrantType.MegaRewardGrant:
                 res.Add(gr);

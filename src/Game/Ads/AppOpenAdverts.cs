@@ -1,0 +1,48 @@
+namespace Studio.Game;
+
+/// <summary>Greets players with an advert who come back after a while, as their content and experiments say.</summary>
+public static class AppOpenAdverts
+{
+    /// <summary>The variant in which the game's start has one, too.</summary>
+    public const int AtStart = 4;
+
+    private const int WithThanks = 3;
+
+    /// <param name="suspendDuration">How long the player was away, in seconds.</param>
+    public static async Task Greet(float suspendDuration)
+    {
+        if (!Feature.IsUnlocked(KnownETs.FeatureAppOpenAds))
+        {
+            await ShowInterstitial(GameState.Player.GetExperimentVariant("app_open_ads", 0), suspendDuration);
+        }
+        else if (ServiceLocator.Ads.CanShowAppOpenAd(suspendDuration))
+        {
+            RecordForcedInterstitialViewedCommand.Create("", KnownETs.FeatureAppOpenAds).Enqueue().WrapErrors();
+            await LoadingScreen.Display();
+            await GameApp.Current.Waits.Milliseconds(500);
+            ServiceLocator.Ads.ShowAppOpenAdIfReady(suspendDuration);
+            await LoadingScreen.Hide();
+        }
+    }
+
+    /// <param name="suspendDuration">Null when the game has just started.</param>
+    public static async Task ShowInterstitial(int variant, float? suspendDuration)
+    {
+        var player = GameState.Player;
+        if (!Feature.IsUnlocked(KnownETs.FeatureAppOpenAdsItt)
+            || player.AdFreeDate?.ToDateTime() > GameTime.Now
+            || !GameConstants.AreAdsEnabled
+            || player.AreAdsDisabled
+            || (suspendDuration is { } seconds && ET.Get(KnownETs.FeatureAppOpenAdsItt)?.Components?.AppOpenAd?.Allows(seconds) == false)
+            || AdTuningComponent.ShouldShow(KnownETs.FeatureAppOpenAdsItt) is not { ShouldShow: true } prompt
+            || !ServiceLocator.Ads.IsInterstitialReady())
+        {
+            return;
+        }
+
+        RecordForcedInterstitialViewedCommand.Create("", KnownETs.FeatureAppOpenAdsItt).Enqueue().WrapErrors();
+        await (variant >= WithThanks ? AdBreakLoadingScreen.Display() : LoadingScreen.Display());
+        await SpawnInterstitial.Spawn(prompt, Guid.NewGuid().ToString(), "app_open");
+        await LoadingScreen.Hide();
+    }
+}

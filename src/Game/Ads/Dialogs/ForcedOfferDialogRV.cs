@@ -1,0 +1,30 @@
+namespace Studio.Game;
+
+/// <summary>Offers gems for a video, in place of an offer for money that would come by itself.</summary>
+public sealed class ForcedOfferDialogRV : BaseDialog<ForcedOfferDialogParams>
+{
+    private const string Source = "forced_offer_rv";
+
+    public TextLabel GemsRvRewardLabel = null!;
+
+    private int Reward => Parameters.ForcedOffer.RvGemsReward;
+
+    protected override void Show()
+    {
+        MainAdBanner.SuppressUntil(Closing);
+        GemsRvRewardLabel.Text = "x" + StringUtils.FormatNumber(Reward);
+    }
+
+    private async Task OnWatchRvClick()
+    {
+        if (!await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false))
+        {
+            return;
+        }
+
+        var given = (await GrantResourceCommand.Create(KnownETs.Coins, Reward, Source, null).Enqueue()).Given;
+        Parameters.Result = true;
+        Close();
+        await IAPCelebrationDialog.Display(given, isSystemDialog: false);
+    }
+}

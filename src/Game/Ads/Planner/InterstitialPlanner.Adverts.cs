@@ -1,0 +1,106 @@
+namespace Studio.Game;
+
+// The adverts between matches and words.
+public static partial class InterstitialPlanner
+{
+    private const int SecondsWithoutAdvertsAtStart = 30;
+    private static readonly TimeSpan _restAfterVideo = TimeSpan.FromMinutes(4);
+
+    /// <summary>An advert that may come now, announced by a short notice where the player's content has one.</summary>
+    private static InterstitialResult? GetAdPrompt(string context)
+    {
+        if (!DidPassAdPromptSharedChecks() || !ServiceLocator.Ads.IsInterstitialReady())
+        {
+            return null;
+        }
+
+        var configuration = ServiceLocator.UniversalGameConfiguration;
+        if (configuration.Enabled)
+        {
+            var last = GameState.Player.KeepForcedPresentation(KnownETs.InterstitialAdEtid).LastForcedInterstitial?.ToDateTime();
+            return Now >= SecondsWithoutAdvertsAtStart && (last is null || (GameTime.Now - last.Value).TotalSeconds >= configuration.ITTFrequencySeconds)
+                ? new(new($"UGC - Freq Seconds{configuration.ITTFrequencySeconds}"), context, KnownETs.InterstitialAdEtid)
+                : null;
+        }
+
+        if (ServiceLocator.Ads.RunTimeFrequencyEnabled && ServiceLocator.Ads.GetPlayerAdTuning() is { } tuning)
+        {
+            return ServiceLocator.Ads.ShouldShowRuntimeAd() ? Announce(new(new(tuning.Describe()), context, KnownETs.InterstitialAdEtid)) : null;
+        }
+
+        return AdTuningComponent.ShouldShow(KnownETs.InterstitialAdEtid) is { ShouldShow: true } prompt
+            ? Announce(new(prompt, context, KnownETs.InterstitialAdEtid))
+            : null;
+    }
+
+    private static bool DidPassAdPromptSharedChecks()
+    {
+        var player = GameState.Player;
+        if (player.AdFreeDate?.ToDateTime() > GameTime.Now || !GameConstants.AreAdsEnabled || player.AreAdsDisabled)
+        {
+            return false;
+        }
+
+        if (ServiceLocator.UniversalGameConfiguration is { Enabled: true } configuration)
+        {
+            return player.SecondsSinceInstall >= configuration.ITTUnlockSeconds;
+        }
+
+        bool hasJustWatched = player.GetExperimentVariant("rv_push_itt", 0) > 0
+            && player.TryGetTimerDateTime("last_rv_at", out var last) && GameTime.Now - last < _restAfterVideo;
+        return ServiceLocator.Requirements.CheckFeature(KnownETs.InterstitialAdEtid) && !hasJustWatched;
+    }
+
+    private static InterstitialResult Announce(InterstitialResult advert) => Feature.IsUnlocked(KnownETs.FeatureIttInterrupt)
+        ? new(new("ITT Interrupt"), advert.Context, KnownETs.FeatureIttInterrupt) { NestedResult = advert }
+        : advert;
+
+    /// <summary>Shows an advert or, now and then, what would end them.</summary>
+    private static async Task<bool> DoAdPrompt(InterstitialResult result)
+    {
+        if (Feature.IsUnlocked(KnownETs.VipAdInterstitial) && AdTuningComponent.ShouldShow(KnownETs.VipAdInterstitial) is { ShouldShow: true })
+        {
+            RecordForcedInterstitialViewedCommand.Create("", KnownETs.VipAdInterstitial).Enqueue().WrapErrors();
+            await VipAdInterstitialDialog.Display(result);
+            return false;
+        }
+
+        await ShowAdvert(result);
+        return false;
+    }
+
+    /// <summary>Shows the advert itself. It was recorded when it was planned.</summary>
+    public static async Task ShowAdvert(InterstitialResult result)
+    {
+        ServiceLocator.Analytics.LogInterstitial(result.Context);
+        string viewId = Guid.NewGuid().ToString();
+        var properties = new Dictionary<StatsProp, object?> { [StatsProp.ad_id] = viewId, [StatsProp.trigger] = result.Context };
+        Stats.Count(StatsAction.interstitial_attempt_to_show, new Dictionary<StatsProp, object?>(properties));
+        var shown = await SpawnInterstitial.Spawn(result.AdPrompt, viewId, result.Context);
+        properties[StatsProp.waterfall] = shown.StatsPlacementName;
+        if (shown.AdInfo is { } info)
+        {
+            properties[StatsProp.ad_source] = info.NetworkName;
+            properties[StatsProp.ad_unit_name] = info.AdUnitId;
+            properties[StatsProp.ad_creative] = info.CreativeId;
+            AdMediationManager.AddWaterfall(properties, info);
+        }
+
+        if (shown.FinishedSuccessfully)
+        {
+            Stats.Count(StatsAction.interstitial_impression, properties);
+            ServiceLocator.Adjust.LogEvent(AdjustManager.interstitial_impression);
+        }
+        else
+        {
+            SpawnRewardedVideo.AddFailure(properties, shown);
+            Stats.Count(StatsAction.interstitial_impression_failed, properties);
+        }
+
+        if (GameState.Player.GetExperimentVariant("itt_interrupt_reward", 0) >= 1)
+        {
+            var thanks = await GrantResourceCommand.Create(KnownETs.Coins, 1, "itt_reward", null).Enqueue();
+            new RewardFlight(thanks.Given).End();
+        }
+    }
+}

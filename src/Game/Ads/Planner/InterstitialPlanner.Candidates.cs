@@ -1,0 +1,110 @@
+namespace Studio.Game;
+
+// What can come up, in the order in which it is asked. What players have won isn't here: it is handed out without a pause.
+public static partial class InterstitialPlanner
+{
+    private const int FewGems = 19;
+
+    private static readonly Func<string, InterstitialResult?>[] _atHome =
+    [
+        static context => Plan(KnownETs.FeatureAlbumReminder, context, FindAlbumToRemindOf() is not null),
+        static context => PlanPrizeWheel(context),
+        static context => ServiceLocator.XPromo.GetXPromo() is { } promo ? new(new("Xpromo"), context, KnownETs.FeatureXPromo) { XPromo = promo } : null,
+        static context => Plan(KnownETs.FeaturePushNotifications, context, PushNotificationPromptDialog.ShouldShow),
+        static context => Plan(KnownETs.FeatureLeaguesTutorialPrompt, context, ServiceLocator.Leagues.IsRegistered && LeagueTutorialDialog.IsDue),
+        static context => Plan(KnownETs.FeatureLeaguesReminder, context, ServiceLocator.Leagues.FindReminder() is not null),
+        static context => Plan(KnownETs.FeatureIapOffers, context, HasStore),
+        static context => Plan(KnownETs.FeatureProgressiveIAP, context, HasStore && ProgressiveIAPDialog.ShouldAutoShow()),
+        static context => Plan(KnownETs.FeatureForcedOffers, context, HasStore),
+        static context => Plan(KnownETs.AdFreeIapBundle, context, HasStore && HasAdverts),
+        static context => PlanLimitedOffer(context),
+        static context => Plan(KnownETs.IapSkipItsOffer, context, HasStore && SkipItsOfferDialog.CanShow),
+        static context => PlanSubscription(context),
+        static context => Plan(KnownETs.FeatureStarterBundlePrompt, context, HasStore && HasFewGems),
+        static context => Plan(KnownETs.FeatureStarterBundle099Prompt, context, HasStore),
+        static context => Plan(KnownETs.FeatureLowGemsOfferPrompt, context, HasStore && HasFewGems),
+        static context => Plan(KnownETs.FeatureDJReminderDialog, context, FindJourneyToRemindOf() is not null),
+        static context => Plan(KnownETs.FeatureMegaRewardsPersonalization, context, CanPersonalizeOffers),
+
+        // Its template also opens a way to sign in that is still shut, so the dialog says itself whether it is open.
+        static context => FacebookConnectPromptDialog.ShouldShow && AdTuningComponent.ShouldShow(KnownETs.FeatureFacebookConnect) is { ShouldShow: true } prompt
+            ? new(prompt, context, KnownETs.FeatureFacebookConnect)
+            : null,
+    ];
+
+    private static readonly Func<string, InterstitialResult?>[] _inMatch =
+    [
+        static context => Plan(KnownETs.FeatureRateApp, context, Environment.Current.DoAppReview && !HasBeenAskedToRate),
+        static context => GameState.Player.GetExperimentVariant("roulette_match", 0) == 1 ? PlanPrizeWheel(context) : null,
+        static context => GetAdPrompt(context),
+        static context => GameState.Player.GetExperimentVariant("roulette_match", 0) == 2 ? PlanPrizeWheel(context) : null,
+        static _ => PlanLimitedOffer(AfterTurn),
+        static _ => Plan(KnownETs.IapSkipItsOffer, AtHome, HasStore && SkipItsOfferDialog.CanShow),
+        static _ => PlanSubscription(AfterTurn),
+        static _ => Plan(KnownETs.FeatureStarterBundlePrompt, AtHome, HasStore && HasFewGems),
+        static _ => Plan(KnownETs.FeatureLowGemsOfferPrompt, AtHome, HasStore && HasFewGems),
+        static context => Plan(KnownETs.FeaturePerfectDealPrompt, context, HasStore && PerfectDealBundleDialog.ShouldShow()),
+        static context => Plan(KnownETs.FeatureMegaRewardsPersonalization, context, CanPersonalizeOffers),
+    ];
+
+    private static bool HasStore => ServiceLocator.IapManager.HasCompletedLoading;
+
+    private static bool HasAdverts => !GameState.Player.GratisAccount
+        && !(GameState.Player.AdFreeDate?.ToDateTime() > GameTime.Now)
+        && GameState.Player.GetExperimentVariant("remove_ads", 0) != 1;
+
+    private static bool HasFewGems => GameState.Player.GetCoins(GameTime.Now) <= FewGems && OfferPromptCount.CanAdd;
+
+    private static bool HasBeenAskedToRate => GameState.Player.GetFlag("has_done_rate_app_prompt", 0) > Environment.Current.RateAppVersion;
+
+    private static bool CanPersonalizeOffers =>
+        GameState.Player.GetExperimentVariant("mega_rewards_01", 0) >= 2 && ServiceLocator.MegaRewards.Enabled && !GameState.Player.MrPrompted;
+
+    /// <summary>Something that is there, that is open for the player, and whose time has come.</summary>
+    private static InterstitialResult? Plan(int etid, string context, bool isThere) =>
+        isThere && ServiceLocator.Requirements.CheckFeature(etid) && AdTuningComponent.ShouldShow(etid) is { ShouldShow: true } prompt ? new(prompt, context, etid) : null;
+
+    private static InterstitialResult? PlanPrizeWheel(string context) => Plan(
+        KnownETs.FeaturePrizeWheel,
+        context,
+        ServiceLocator.Ads.IsHighCPMRewardedAdSlotReady()
+            || (ServiceLocator.Ads.IsRewardedVideoAvailable() && GameState.Player.GetExperimentVariant("default_rv_roulette", 0) > 0));
+
+    private static InterstitialResult? PlanLimitedOffer(string context)
+    {
+        if (!HasStore || ServiceLocator.LTO.GetActiveLtos(sorted: true) is not [var offer, ..])
+        {
+            return null;
+        }
+
+        int paced = offer.Components.AdTuning is null ? KnownETs.FeatureLTO : offer.EntityTemplateId;
+        return AdTuningComponent.ShouldShow(paced) is { ShouldShow: true } prompt
+            ? new(prompt with { LTOId = offer.EntityTemplateId }, context, KnownETs.FeatureLTO) { PacedEtid = paced }
+            : null;
+    }
+
+    /// <summary>Whoever had a subscription is offered it again.</summary>
+    private static InterstitialResult? PlanSubscription(string context) =>
+        !HasStore || !GameState.HasVerifiedSubscriptionStatus || GameState.Player.GratisAccount || GameState.Player.IsSubscriptionActive ? null
+        : Plan(KnownETs.FeatureSubscriptionsRenewalInterstitial, context, FindEndedSubscription() is not null) ?? Plan(KnownETs.FeatureSubscriptionsInterstitial, context, true);
+
+    private static EntityTemplate? FindEndedSubscription() =>
+        GameState.Player.Subscriptions?.InactiveSubscriptions.LastOrDefault() is { } ended ? ET.Get(ended.EntityTemplateId) : null;
+
+    /// <summary>An album that the player has begun and not filled, in its last week or just after its end.</summary>
+    private static AlbumEventComponent? FindAlbumToRemindOf()
+    {
+        var albums = ServiceLocator.AlbumEventManager;
+        if (albums.GetOpenAlbum() is not { } album || albums.IsAlbumCompleted(album))
+        {
+            return null;
+        }
+
+        var state = albums.GetAlbumEventState(album.EventEtid);
+        var left = AlbumEventManager.GetEnd(album) - GameTime.Now;
+        bool isDue = left <= TimeSpan.Zero ? !state.EndReminderSeen : left < TimeSpan.FromDays(7) && !state.WeeklyReminderSeen;
+        return state.EventIntroPopupSeen && isDue ? album : null;
+    }
+
+    private static EventInstance? FindJourneyToRemindOf() => ServiceLocator.DuelJourney.IsOpen ? ServiceLocator.DuelJourney.Journey : null;
+}

@@ -1,0 +1,84 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Decides what comes up without the player having asked for it: adverts, offers, reminders, questions. At each of a few moments of the game it
+/// goes through a list and takes the first that is due. Whatever it was, nothing else follows for about a match.
+/// </summary>
+public static partial class InterstitialPlanner
+{
+    public const float GlobalCoolDownSeconds = 240;
+
+    private const string AfterTurn = "turn_submit";
+    private const string AtHome = "lobby_auto_pop";
+
+    /// <summary>Nothing comes up unasked, so that tests and developers see what they look for.</summary>
+    public static bool IsSilent { get => GameApp.Current.State.ArePromptsSilent; set => GameApp.Current.State.ArePromptsSilent = value; }
+
+    /// <summary>Something has come up a moment ago. What isn't planned here asks, too.</summary>
+    public static bool IsCoolingDown => IsSilent || Now - GameApp.Current.State.LastPromptTime < GlobalCoolDownSeconds;
+
+    private static double Now => GameApp.Current.Clock.RealTime;
+
+    /// <summary>At home, when nothing that was won waits for the player.</summary>
+    public static InterstitialResult? GetAutoHomeScenePrompt() => CanPrompt ? FindFirst(_atHome, AtHome) : null;
+
+    /// <summary>After a turn or a word.</summary>
+    /// <param name="context">"match_round_over" or "letrix".</param>
+    public static InterstitialResult? GetMatchPrompt(string context) => CanPrompt ? FindFirst(_inMatch, context) : null;
+
+    /// <summary>When a match begins: only before the first advert of a session, for players of an experiment.</summary>
+    public static InterstitialResult? GetPlayMatchClickPrompt() =>
+        CanPrompt && !GameState.Player.SessionWatchedAdOnClickPlay && GameState.Player.GetExperimentVariant("itt_session_v2", 0) != 0
+            ? GetAdPrompt("play_match_click")
+            : null;
+
+    /// <summary>After a match that the player has played alone.</summary>
+    public static InterstitialResult? GetSoloChallengeMatchPrompt() => IsCoolingDown ? null : GetAdPrompt("level_over");
+
+    /// <summary>Begins the pause before anything else may come up.</summary>
+    public static void MarkPrompted() => GameApp.Current.State.LastPromptTime = Now;
+
+    /// <summary>Shows what was planned, and counts it; true when the player took it.</summary>
+    public static async Task<bool> Display(InterstitialResult result)
+    {
+        Count(result);
+        MarkPrompted();
+        RecordForcedInterstitialViewedCommand.Create("", result.PacedEtid).Enqueue().WrapErrors();
+        var (show, hasAnswer) = _prompts[result.EntityTemplateId];
+        bool isTaken = await show(result);
+        if (!hasAnswer)
+        {
+            return isTaken;
+        }
+
+        RecordForcedInterstitialResultCommand.Create(result.PacedEtid, isTaken).Enqueue().WrapErrors();
+        return isTaken || (result.NestedResult is { } next && await Display(next));
+    }
+
+    /// <summary>Shows a prompt if there is one.</summary>
+    public static Task<bool> TryDisplay(InterstitialResult? result) => result is null ? Task.FromResult(false) : Display(result);
+
+    private static bool CanPrompt => !ServiceLocator.UXScripts.IsScriptActive && !IsCoolingDown;
+
+    private static InterstitialResult? FindFirst(Func<string, InterstitialResult?>[] candidates, string context)
+    {
+        foreach (var find in candidates)
+        {
+            if (find(context) is { } result)
+            {
+                return result;
+            }
+        }
+
+        return null;
+    }
+
+    private static void Count(InterstitialResult result) => Stats.Count(
+        StatsAction.interstitial_planner_prompt,
+        (StatsProp.interstitial_planner_type, ET.GetName(result.EntityTemplateId)),
+        (StatsProp.interstitial_planner_context, result.Context),
+        (StatsProp.is_interstitial_ready, ServiceLocator.Ads.IsInterstitialReady()),
+        (StatsProp.is_highcpm_interstitial_ready, ServiceLocator.Ads.IsHighCPMInterstitialReady()),
+        (StatsProp.is_rewarded_video_ready, ServiceLocator.Ads.IsRewardedAdReady()),
+        (StatsProp.is_highcpm_rewarded_video_ready, ServiceLocator.Ads.IsHighCPMRewardedAdReady()));
+}

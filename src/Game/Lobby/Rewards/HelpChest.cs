@@ -1,0 +1,25 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One of the day's chests in their explanation: open, the next one to fill, or still to come.</summary>
+public sealed class HelpChest : Component
+{
+    public StateSwitch Icon = null!;
+
+    /// <summary>The same chest with its lid up.</summary>
+    public StateSwitch Opened = null!;
+    public SceneObject Done = null!;
+    public SceneObject Next = null!;
+    public TextLabel Label = null!;
+
+    public void Setup(TurnProgressChestTuning chest, bool isOpen, bool isNext)
+    {
+        Icon.State = Opened.State = chest.ChestType;
+        Icon.SceneObject.SetActive(!isOpen);
+        Opened.SceneObject.SetActive(isOpen);
+        Done.SetActive(isOpen);
+        Next.SetActive(isNext);
+        Label.Text = Loc.alize("chest_help_turns", "turns", StringUtils.FormatNumber(chest.Goal));
+    }
+}

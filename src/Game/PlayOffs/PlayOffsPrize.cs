@@ -1,0 +1,17 @@
+namespace Studio.Game;
+
+/// <summary>The prize of a champion who has left the bracket without it.</summary>
+internal sealed class PlayOffsPrize(PlayOffsManager manager) : PrizeDesk
+{
+    public override int Count => manager is { CanClaimRewards: true, IsForceCloseExpired: true } ? 1 : 0;
+
+    /// <summary>He may have left before he saw that he has won.</summary>
+    public override Task Look() => manager.IsForceCloseExpired ? ServiceLocator.Zomper.CountIfOver(PlayOffsManager.PlayOffsMatchId) : Task.CompletedTask;
+
+    protected override async Task<bool> HandOutNext(Func<bool> isPlayerHere)
+    {
+        await manager.CloseRun();
+        await ServiceLocator.Events.Unseen.HandOut(isPlayerHere);
+        return true;
+    }
+}

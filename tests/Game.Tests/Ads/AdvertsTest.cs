@@ -1,0 +1,128 @@
+namespace Studio.Game.Tests;
+
+/// <summary>Every kind of advert with every way in which it can end, by taps, as players have them.</summary>
+public sealed class AdvertsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public AdvertsTest()
+    {
+        _game.StartAtHome(matches: 12);
+        Network.LoadSeconds = 0.5;
+        Network.HasGoodBuyers = true;
+    }
+
+    private DesktopAdNetwork Network => _game.Do(() => DesktopAdNetwork.Current);
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("RewardButton", 0, true)]
+    [InlineData("RewardButton", 0.3, true)]
+    [InlineData("RewardButton", 2, false)]
+    [InlineData("SkipButton", 0, false)]
+    public async Task A_video_pays_for_its_whole_length_and_nothing_else(string button, double delay, bool pays)
+    {
+        Network.RewardDelay = delay;
+        var watched = _game.Do(() => SpawnRewardedVideo.Watch("test", tryUseSkipIts: false));
+        _game.Tap(button);
+        _game.WaitUntil(() => watched.IsCompleted);
+        _game.Run(3);
+        Assert.Equal(pays, await watched);
+        AssertAllGoesOn();
+    }
+
+    [Theory]
+    [InlineData(DesktopAdNetwork.Outcome.FailsToDisplay, 20)]
+    [InlineData(DesktopAdNetwork.Outcome.IsLost, 200)]
+    public async Task A_video_that_nobody_hears_of_ends_and_says_so(DesktopAdNetwork.Outcome outcome, int seconds)
+    {
+        _game.Run(2);
+        Network.NextOutcome = outcome;
+        var watched = _game.Do(() => SpawnRewardedVideo.Watch("test", tryUseSkipIts: false));
+        _game.WaitUntil(() => _game.Top is AlertDialog || watched.IsCompleted, seconds, "The advert never ends");
+        _game.PressBack();
+        _game.WaitUntil(() => watched.IsCompleted);
+        Assert.False(await watched);
+        AssertAllGoesOn();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Without_buyers_or_answers_the_player_reads_that_there_is_none(bool answers)
+    {
+        (Network.HasBuyers, Network.Answers) = (false, answers);
+        var watched = _game.Do(() => SpawnRewardedVideo.Watch("test", tryUseSkipIts: false));
+        _game.WaitUntil(() => _game.Top is AlertDialog);
+        _game.PressBack();
+        _game.WaitUntil(() => watched.IsCompleted);
+        Assert.False(await watched);
+        AssertAllGoesOn();
+    }
+
+    [Fact]
+    public async Task Two_adverts_at_once_are_one()
+    {
+        _game.Run(2);
+        var both = _game.Do(() => Task.WhenAll(
+            ServiceLocator.Ads.DisplayRewardedVideo("one", "1"), ServiceLocator.Ads.DisplayVideoInterstitial("2", "two")));
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => both.IsCompleted);
+        Assert.Equal([true, false], (await both).Select(result => result.ShownSuccessfully));
+        AssertAllGoesOn();
+    }
+
+    [Fact]
+    public async Task A_day_has_eight_videos_however_often_the_game_starts()
+    {
+        int watched = 0;
+        for (int tries = 0; tries < 10; tries++)
+        {
+            if (tries == 5)
+            {
+                _game.KillAndRestart();
+                Network.LoadSeconds = 0.5;
+            }
+
+            _game.Run(3);
+            if (!_game.Do(ServiceLocator.Ads.IsRewardedVideoAvailable))
+            {
+                break;
+            }
+
+            var video = _game.Do(() => SpawnRewardedVideo.Watch("test", tryUseSkipIts: false));
+            _game.Tap("RewardButton");
+            _game.WaitUntil(() => video.IsCompleted);
+            watched += await video ? 1 : 0;
+        }
+
+        Assert.Equal(8, watched);
+    }
+
+    [Fact]
+    public void A_turns_clock_and_the_sound_wait_for_the_end_of_an_advert()
+    {
+        _game.Run(2);
+        List<bool> breaks = [];
+        _game.Do(() => AdvertBreak.Subscribe(breaks.Add));
+        var shown = _game.Do(() => InterstitialPlanner.ShowAdvert(new(new("test"), "test", KnownETs.InterstitialAdEtid)));
+        _game.WaitUntil(() => _game.Top is VideoAdvertDialog);
+        Assert.Equal([true], breaks);
+        Assert.True(_game.Engine.Audio.IsMuted);
+        _game.WaitUntil(() => shown.IsCompleted, 20, "It doesn't go by itself");
+        Assert.Equal([true, false], breaks);
+        AssertAllGoesOn();
+    }
+
+    /// <summary>Nothing covers the game or keeps it silent, and nothing was a fault.</summary>
+    private void AssertAllGoesOn()
+    {
+        _game.WaitUntil(() => !_game.Do(() => ServiceLocator.UI.IsDialogOpen || LoadingScreen.Instance is not null));
+        Assert.False(_game.Engine.Audio.IsMuted);
+        _game.Run(1);
+        _game.Tap("SettingsButton");
+        _game.WaitUntil(() => _game.Top is SettingsDialog);
+        Assert.Empty(_game.Errors);
+    }
+}

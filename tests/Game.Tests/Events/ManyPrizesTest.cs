@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Studio.Game.Tests;
+
+/// <summary>How long a player waits for what has been won, when each answer of the services takes its time.</summary>
+public sealed class ManyPrizesTest
+{
+    private const string Series = """
+        {
+          "series": NUMBER, "templateName": "weekend_points", "firstOn": 1704088800, "everySeconds": 604800, "lastsSeconds": 604800, "maxScore": 50000,
+          "prizes": [{ "first": 0, "last": 9, "chest": "wood", "gems": 1 }],
+          "configuration": {
+            "Scope": { "Global": {} },
+            "Registration": { "Ruleset": "{\"Actions\":[\"DailyTotalScore\"]}" },
+            "Scoring": { "Ruleset": "{\"Actions\":[\"DailyTotalScore\"]}", "PrimaryScoreName": "Points" },
+            "Presentation": { "HudIconPrefab": "fire" }
+          }
+        }
+        """;
+
+    [Fact]
+    public void Ten_events_that_have_ended_are_asked_for_as_fast_as_one() => Assert.InRange(WaitForPrizes(10) / WaitForPrizes(1), 0, 1.5);
+
+    private static double WaitForPrizes(int events)
+    {
+        var time = new Calendar();
+        time.GoToRound(days: 7, daysIn: 3.5);
+        string all = $"[{string.Join(',', Enumerable.Range(1, events).Select(number => Series.Replace("NUMBER", number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)))}]";
+        using var services = new AuthoredServices(time, (name, text) => name == "events.json" ? all : text);
+        using var game = new StartedGame(time: time, address: services.Address);
+        game.StartAtHome(matches: 12);
+        game.Do(() => ServiceLocator.Events.LogAction(EventActionType.DailyTotalScore, 5000).WrapErrors());
+        game.WaitUntil(() => ServiceLocator.Events.GetActiveEvents().TrueForAll(timed => timed.State?.Scores.Values.Single() == 5000), 40, "The points do not arrive");
+        time.Ahead += TimeSpan.FromDays(7);
+        game.Reopen();
+        game.Answering = async (_, send) =>
+        {
+            await GameApp.Current.Waits.Seconds(0.2);
+            return await send();
+        };
+        game.Start();
+        double start = game.Engine.Clock.RealTime;
+        game.WaitUntil(() => ServiceLocator.WeekEvents.Prizes.Count == events, 40, "Prizes are missing");
+        return game.Engine.Clock.RealTime - start;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Studio.Game.Tests;
+
+public sealed class RankingChallengeWeekTest
+{
+    /// <summary>The services may know of a day, and never have heard of the player in its week.</summary>
+    [Theory]
+    [InlineData(-1, 2)]
+    [InlineData(2, -1)]
+    public void A_week_stays_until_each_day_with_points_has_paid(int first, int second)
+    {
+        using var game = new ScreenGame();
+        var player = GameState.Player;
+        RankingDay.Open(player, 900, 2, 1000).Daily!.BestScore = 5000;
+        RankingDay.Open(player, 900, 3, 1001);
+        int gems = player.GetCoins(GameTime.Now);
+        int[] settled = [first, first, second, second];
+        Assert.All(settled, day => game.Do(() => RankingChallengeEventOverCommand.Create(900, day, [Grant.OfResource(KnownETs.Coins, 5)], rank: 1).Enqueue().WrapErrors()));
+        Assert.Equal((gems + 10, 0), (player.GetCoins(GameTime.Now), player.RankingChallengeStates.Count));
+    }
+}
