@@ -129,6 +129,7 @@ public static class BackendApp
             .AddSingleton<LiveOpsCalendar>()
             .AddPlayerData<ShareLinks>()
             .AddSingleton<LinkService>()
+            .AddSingleton<InvitePage>()
             .AddSingleton<SocketEndpoint>()
             .AddSingleton<Reports>()
             .AddPlayerData<AnalyticsStore>()
@@ -145,10 +146,10 @@ public static class BackendApp
         app.MapService<SocialService>("/Social", isSigned: true);
         app.MapService<SocialService>("/SocialCompressed", isSigned: true);
         SocketEndpoint.Map(app);
+        InvitePage.Map(app);
         app.MapBlobs();
         app.MapReports();
         AnalyticsEndpoint.Map(app);
-        app.MapInvitations();
         ServeContent(app);
         return app;
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 
@@ -9,6 +10,7 @@ internal sealed class LinkService(FirstAnswers answers, ShareLinks links, Instal
 {
     private const int MaxLength = 2000;
     private const int MaxSourceLength = 100;
+    private const string Invitation = "AppAction=InvitedByPlayer&PlayerId=";
     private static readonly TimeSpan _lifetime = TimeSpan.FromDays(30);
 
     public async Task<JsonObject> Answer(ServiceCall call)
@@ -21,7 +23,7 @@ internal sealed class LinkService(FirstAnswers answers, ShareLinks links, Instal
             "Link/Click" => Use(call, now, (connection, link) =>
             {
                 // A game that has never been in the social service is a newcomer's.
-                if (link.IsInvitation && profiles.Find(connection, playerId) is null)
+                if (link.IsAppLink && link.Text == Invitation + link.PlayerId.ToString(CultureInfo.InvariantCulture) && profiles.Find(connection, playerId) is null)
                 {
                     attributions.Add(connection, link.PlayerId, playerId);
                 }

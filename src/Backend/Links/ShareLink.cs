@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
@@ -6,9 +5,6 @@ namespace Studio.Backend;
 /// <summary>A text for games that a player shares under a short id.</summary>
 internal sealed record ShareLink(string LinkId, long PlayerId, string Text, bool IsAppLink, long CreatedOn, long ExpiresOn)
 {
-    /// <summary>Leads to the player who has made it, and to nobody else.</summary>
-    public bool IsInvitation => IsAppLink && Text == "AppAction=InvitedByPlayer&PlayerId=" + PlayerId.ToString(CultureInfo.InvariantCulture);
-
     public JsonObject ToJson(long appId) => new()
     {
         ["AppId"] = appId,

@@ -10,9 +10,6 @@ public sealed class PersonalInviteLinkManager
     public const string SourceCopy = "c";
     public const string SourceShare = "s";
 
-    /// <summary>Friends come to the services that the player plays with. Those inside a game nobody else can reach.</summary>
-    private static string InvitationUrl => GameApp.Current.HasOwnServices ? GameConstants.AppPageUrl : GameApp.Current.Settings.ServiceAddress + "/Invite";
-
     public bool HasShareableLink => GameState.Player.InviteLinkExpires?.ToDateTime() > GameTime.Now;
 
     /// <summary>Tells whether the services were asked for a new link.</summary>
@@ -58,7 +55,7 @@ public sealed class PersonalInviteLinkManager
     {
         var values = new Dictionary<string, string>
         {
-            ["clickUrl"] = $"{InvitationUrl}/{GameState.Player.InviteLink}{source}",
+            ["clickUrl"] = $"{GameConstants.AppPageUrl}/{GameState.Player.InviteLink}{source}",
             ["screenName"] = ServiceLocator.Social.Profiles.Me?.ScreenName ?? "",
         };
         foreach (var (name, value) in extra ?? new Dictionary<string, string>())

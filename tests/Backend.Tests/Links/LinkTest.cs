@@ -25,14 +25,6 @@ public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
         await Do(ben, links => links.ClickLink(link.UniqueID));
         Assert.Equal([ben.Accounts.ActiveGameAccount!.GameAccountId], await Newcomers());
 
-        // What friends see who tap it: a page that opens the game, whatever way the link was sent.
-        using var browser = new HttpClient();
-        Assert.Contains($"href=\"zomper://open?AppAction=InvitedByPlayer&amp;PlayerId={ana.Id}&amp;Link={link.UniqueID}\"", await browser.GetStringAsync($"{backend.Address}/Invite/{link.UniqueID}c"));
-        foreach (string unknown in new[] { forged.UniqueID, "x", new string('0', 32) })
-        {
-            Assert.Equal(System.Net.HttpStatusCode.NotFound, (await browser.GetAsync($"{backend.Address}/Invite/{unknown}")).StatusCode);
-        }
-
         // The sessions of 31 days ago are over, too.
         backend.Time.Ahead += TimeSpan.FromDays(31);
         using var late = new TestGame(backend.Address);
@@ -41,6 +33,19 @@ public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
 
         async Task<List<long>> Newcomers() =>
             (await ana.Ask("Init")).RawResponse.SafeGetDict("CurrentPlayer")!.SafeGetPidList("InstallAttributions")!;
+    }
+
+    [Fact]
+    public async Task The_page_of_an_invitation_names_who_has_sent_it_and_opens_the_game()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        await ana.Game.Do(() => ana.Game.Social.UpdateScreenName("Ana \" & Co", ""));
+        var link = (await Do(ana.Game, links => links.CreateLink("AppAction=InvitedByPlayer&PlayerId=1", isAppLink: true)))!;
+        using var browser = new HttpClient();
+        string page = await browser.GetStringAsync($"{backend.Address}/App/1/{link.UniqueID}c");
+        Assert.Contains("Ana &quot; &amp; Co wants to play", page, StringComparison.Ordinal);
+        Assert.Contains($"\"zomper://open?AppAction=InvitedByPlayer&amp;PlayerId={ana.Id}&amp;Link={link.UniqueID}\"", page, StringComparison.Ordinal);
+        Assert.Contains("\"zomper://open\"", await browser.GetStringAsync($"{backend.Address}/App/1/unknown"), StringComparison.Ordinal);
     }
 
     private static Task<T> Do<T>(TestGame game, Func<LinkManager, Task<T>> action) => game.Do(() =>
