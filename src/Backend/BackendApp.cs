@@ -130,6 +130,12 @@ public static class BackendApp
             .AddPlayerData<ShareLinks>()
             .AddSingleton<LinkService>()
             .AddSingleton<InvitePage>()
+            .AddSingleton(services => RewardedSettings.Read(services.GetRequiredService<IConfiguration>()))
+            .AddPlayerData<RewardedUsers>()
+            .AddSingleton<RewardedView>()
+            .AddSingleton<IGiftCardPartner, NoGiftCards>()
+            .AddSingleton<OfferReports>()
+            .AddSingleton<RewardedService>()
             .AddSingleton<SocketEndpoint>()
             .AddSingleton<Reports>()
             .AddPlayerData<AnalyticsStore>()
@@ -143,6 +149,8 @@ public static class BackendApp
         app.MapService<StorageService>("/Storage");
         app.MapService<PromoCodeService>("/PromoCodes");
         app.MapService<LinkService>("/Links", isSigned: true);
+        app.MapService<RewardedService>("/Rewarded", isSigned: true);
+        OfferReports.Map(app);
         app.MapService<SocialService>("/Social", isSigned: true);
         app.MapService<SocialService>("/SocialCompressed", isSigned: true);
         SocketEndpoint.Map(app);
