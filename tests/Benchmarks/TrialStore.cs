@@ -48,6 +48,8 @@ internal sealed class TrialStore(DesktopStore store, string path, Action<Purchas
         reach(PurchaseMoment.Finished);
     }
 
+    public int GetFreeDays(string productId, string account) => store.GetFreeDays(productId, account);
+
     public Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account) => store.GetSubscriptions(account);
 
     public Task ShowSubscriptions(string account) => store.ShowSubscriptions(account);

@@ -14,9 +14,9 @@ public static class SpawnRewardedVideo
     public static async Task<VideoAdDisplayResult> Spawn(
         AdTuningComponent.AdPromptResult promptResult, string source, string? currencyRewarded, int amountRewarded, bool tryUseSkipIts)
     {
-        if (tryUseSkipIts && await SkipIts.TrySpend(source))
+        if (tryUseSkipIts && await SkipIts.TryUse(source) is { } skipIt)
         {
-            return new() { FinishedSuccessfully = true, ShouldReward = true };
+            return new() { FinishedSuccessfully = true, ShouldReward = true, SkipIt = skipIt };
         }
 
         string viewId = Guid.NewGuid().ToString();
@@ -51,33 +51,49 @@ public static class SpawnRewardedVideo
         return result;
     }
 
-    /// <summary>True when the player has watched one to its end, or skipped it. Says so when there is none.</summary>
-    public static async Task<bool> Watch(string source, string? currencyRewarded = null, int amountRewarded = -1, bool tryUseSkipIts = true)
-    {
-        if (!ServiceLocator.Ads.IsRewardedVideoAvailable() && !(tryUseSkipIts && SkipIts.CanSkip))
-        {
-            await TellUnavailable();
-            return false;
-        }
+    /// <summary>There is a video, or the player has a Skip-It for it.</summary>
+    public static bool CanWatchOrSkip => ServiceLocator.Ads.IsRewardedVideoAvailable() || SkipIts.CanSkip;
 
-        var result = await Spawn(new(source), source, currencyRewarded, amountRewarded, tryUseSkipIts);
-        if (!result.ShouldReward && !result.ShownSuccessfully)
-        {
-            await TellUnavailable();
-        }
+    /// <summary>True when the player has watched one to its end. Says so when there is none.</summary>
+    public static async Task<bool> Watch(string source, string? currencyRewarded = null, int amountRewarded = -1) =>
+        await Show(source, currencyRewarded, amountRewarded, tryUseSkipIts: false) is not null;
 
-        return result.ShouldReward;
-    }
+    /// <summary>Shows a video, or takes a Skip-It for it. Its button has a <see cref="RewardedVideoButtonToggle"/>, which tells what it takes.</summary>
+    /// <returns>What the player pays with, until he has what he gets for it; null when he gets nothing.</returns>
+    public static Task<VideoPayment?> WatchOrSkip(string source, string? currencyRewarded = null, int amountRewarded = -1) =>
+        Show(source, currencyRewarded, amountRewarded, tryUseSkipIts: true);
 
     /// <summary>Shows a video that brings gems, one of the few of a day, and celebrates them.</summary>
     /// <param name="others">What happens together with the reward.</param>
     public static async Task ForGems(string source, int gems, params PlayerCommand[] others)
     {
-        if (await Watch(source, tryUseSkipIts: false))
+        if (await Watch(source))
         {
             await PlayerCommand.EnqueueTogether([GrantResourceCommand.Create(KnownETs.Coins, gems, source, null), IncrementRvGemCommand.Create(), .. others]);
             await IAPCelebrationDialog.Display(KnownETs.Coins, gems, isSystemDialog: false);
         }
+    }
+
+    private static async Task<VideoPayment?> Show(string source, string? currencyRewarded, int amountRewarded, bool tryUseSkipIts)
+    {
+        if (!(tryUseSkipIts ? CanWatchOrSkip : ServiceLocator.Ads.IsRewardedVideoAvailable()))
+        {
+            await TellUnavailable();
+            return null;
+        }
+
+        var result = await Spawn(new(source), source, currencyRewarded, amountRewarded, tryUseSkipIts);
+        if (result.ShouldReward)
+        {
+            return result.SkipIt ?? VideoPayment.OfVideo();
+        }
+
+        if (!result.ShownSuccessfully)
+        {
+            await TellUnavailable();
+        }
+
+        return null;
     }
 
     private static Task TellUnavailable() => AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true);

@@ -14,6 +14,9 @@ public sealed class VideoAdDisplayResult
     /// <summary>The player has earned what was promised.</summary>
     public bool ShouldReward { get; set; }
 
+    /// <summary>The Skip-It that was used in place of the video.</summary>
+    public VideoPayment? SkipIt { get; set; }
+
     /// <summary>Why there was none, or none to its end.</summary>
     public string? ErrorMessage { get; set; }
 

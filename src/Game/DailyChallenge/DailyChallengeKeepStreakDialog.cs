@@ -38,9 +38,9 @@ public sealed class DailyChallengeKeepStreakDialog : StreakSavingDialog<DailyCha
     protected override void BeforeClose() =>
         Stats.Count(StatsAction.view_pay_to_keep_daily_streak, (StatsProp.accepted, Parameters.Result), (StatsProp.current_streak, Streak));
 
-    protected override Task Keep(int cost)
+    protected override Task Keep(int cost, PlayerCommand[] payment)
     {
         Parameters.Cost = cost;
-        return Task.CompletedTask;
+        return PlayerCommand.EnqueueTogether(payment);
     }
 }

@@ -22,14 +22,15 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
     {
         Hearts.Show(0, Manager.State.LivesTotal);
         CostLabel.Text = StringUtils.FormatNumber(Manager.ReviveCost);
-        Offer.State = ServiceLocator.Ads.IsRewardedVideoAvailable() && GameState.Player.GetTotalLifetimeSpendCents() < 1 ? "video" : "gems";
+        Offer.State = SpawnRewardedVideo.CanWatchOrSkip && GameState.Player.GetTotalLifetimeSpendCents() < 1 ? "video" : "gems";
     }
 
     private async Task OnVideoClicked()
     {
-        if (await SpawnRewardedVideo.Watch(Source))
+        using var payment = await SpawnRewardedVideo.WatchOrSkip(Source);
+        if (payment is not null)
         {
-            await Revive(0);
+            await Revive(payment.Commands);
         }
     }
 
@@ -38,7 +39,7 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
         int cost = Manager.ReviveCost;
         if (await ShopDialog.RequireGems(cost, "dj_out_of_lives"))
         {
-            await Revive(cost);
+            await Revive(GrantResourceCommand.Create(KnownETs.Coins, -cost, Source, null));
         }
     }
 
@@ -73,15 +74,14 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
     }
 
     /// <summary>The fee and the lives are one step.</summary>
-    private async Task Revive(int cost)
+    private async Task Revive(params PlayerCommand[] payment)
     {
         if (!Choose())
         {
             return;
         }
 
-        var revive = DuelJourneyReviveCommand.Create(Manager.State.EventId);
-        await (cost > 0 ? PlayerCommand.EnqueueTogether(GrantResourceCommand.Create(KnownETs.Coins, -cost, Source, null), revive) : PlayerCommand.EnqueueTogether(revive));
+        await PlayerCommand.EnqueueTogether([.. payment, DuelJourneyReviveCommand.Create(Manager.State.EventId)]);
         Parameters.Result = true;
         Manager.LogRevive(accepted: true);
         Close();

@@ -62,15 +62,12 @@ public sealed partial class LobbyScreenView : ScreenView
         base.OnShown(back);
         if (GameApp.Current.Services.Own<ReceivedInvitation>() is { IsWaiting: true } invitation)
         {
+            ServiceLocator.UXScripts.PutOffCurrentScript();
             invitation.Show().WrapErrors();
         }
-        else if (ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.LobbyScreenContext))
+        else if (ServiceLocator.UXScripts.IsScriptActive || BeginLesson())
         {
-            Stats.Count(StatsAction.ftue_view_main_lobby);
-        }
-        else if (TabContainer.ActiveTab?.Contents is HomeTabContent && DailyChallengeManager.TryIntroduce())
-        {
-            ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
+            // The tutorial speaks, which may have shown the screen itself.
         }
         else
         {
@@ -81,8 +78,6 @@ public sealed partial class LobbyScreenView : ScreenView
     public override void OnHidding(bool back)
     {
         base.OnHidding(back);
-        // A match can also be opened by a link or a reminder.
-        HomeTabContent.EndNewGameTutorial();
         if (EventsTabButton is { IsActive: true })
         {
             // Whoever opens an event from its tab comes back there.
@@ -116,6 +111,10 @@ public sealed partial class LobbyScreenView : ScreenView
         {
             button.ShowBadge(button.SceneObject.ActiveSelf ? tab.News : 0);
         }
+
+        // Once the leagues have taken the shop's place, the purse leads there.
+        int shopNews = ShopTabButton is { SceneObject.ActiveSelf: false, Contents: ShopTabContent shop } ? shop.News : 0;
+        (HomeTabButton.Contents as HomeTabContent)?.CoinWidget.ShowBadge(shopNews);
     }
 
     /// <summary>The back key leads to the home tab first. From there it asks whether to quit.</summary>

@@ -152,7 +152,7 @@ public sealed class ZomperPanel : Component
     {
         var question = _answer;
         if (question is not null
-            && await SpawnRewardedVideo.Watch(VideoSource, tryUseSkipIts: false)
+            && await SpawnRewardedVideo.Watch(VideoSource)
             && question == _answer)
         {
             Answer([ZomperUndoRvUsedCommand.Create()]);

@@ -89,7 +89,7 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
     {
         if (_isByVideo)
         {
-            bool isWatched = await SpawnRewardedVideo.Watch(Source, Source, 1, tryUseSkipIts: false);
+            bool isWatched = await SpawnRewardedVideo.Watch(Source, Source, 1);
             DidSpin |= isWatched;
             Refresh();
             return isWatched ? [] : null;

@@ -118,14 +118,15 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
 
     protected virtual async Task BeginSpinWheel()
     {
-        if (DidSpin || !await SpawnRewardedVideo.Watch(Source, "wheel_spins", 1))
+        using var payment = DidSpin ? null : await SpawnRewardedVideo.WatchOrSkip(Source, "wheel_spins", 1);
+        if (payment is null)
         {
             return;
         }
 
         // An outside offer is nothing that the game could give.
         var offer = PrizeWheel.MegaPrize;
-        if (await Turn(() => Draw(offer is null ? GrantContextType.Roulette : null, offer?.Grant)))
+        if (await Turn(() => Draw(offer is null ? GrantContextType.Roulette : null, offer?.Grant, payment)))
         {
             if (offer is not null && ServiceLocator.MegaRewards.GetLoadedRewardsForPlacement(MegaRewardsManager.MegaRewardsPlacementPrizeWheel) is { } offers)
             {
@@ -137,9 +138,13 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
     }
 
     /// <summary>Draws a prize and begins the wheel's rest.</summary>
-    protected async Task<bool> Draw(GrantContextType? payAs, Grant? force = null)
+    protected async Task<bool> Draw(GrantContextType? payAs, Grant? force = null, VideoPayment? payment = null)
     {
-        await PlayerCommand.EnqueueTogether([SpinPrizeWheelCommand.Create(Parameters.PrizeWheelEtid, payAs, force), .. GetRest()]);
+        using (payment)
+        {
+            await PlayerCommand.EnqueueTogether([SpinPrizeWheelCommand.Create(Parameters.PrizeWheelEtid, payAs, force), .. GetRest(), .. payment?.Commands ?? []]);
+        }
+
         return DidSpin = true;
     }
 

@@ -19,6 +19,9 @@ public sealed class PlayerProfileWidget : Component
 
     public TextLabel? WinStreakLabel;
 
+    /// <summary>The flame beside it, which grows with the streak.</summary>
+    public StateSwitch? WinStreakStateSwitch;
+
     /// <summary>Some bots are subscribers, too.</summary>
     private const int BotsPerCrown = 7;
 
@@ -115,6 +118,7 @@ public sealed class PlayerProfileWidget : Component
         {
             WinStreakContainer.SafeSetActive(true);
             WinStreakLabel.SafeSetText(StringUtils.FormatNumber(streak));
+            WinStreakStateSwitch?.SetState(GameState.Player.GetWinStreakState(streak));
         }
     }
 

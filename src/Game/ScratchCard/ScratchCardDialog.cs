@@ -75,7 +75,7 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
         }
 
         CloseButton.SetActive(false);
-        if (!await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false))
+        if (!await SpawnRewardedVideo.Watch(Source))
         {
             CloseButton.SafeSetActive(true);
             return;

@@ -32,5 +32,5 @@ public sealed class KeepStreakDialog : StreakSavingDialog<KeepStreakDialogParame
     protected override void BeforeClose() =>
         Stats.Count(StatsAction.view_pay_to_keep_streak, (StatsProp.accepted, Parameters.Result), (StatsProp.current_streak, Streak));
 
-    protected override Task Keep(int cost) => KeepStreakCommand.Create(Streak, cost).Enqueue();
+    protected override Task Keep(int cost, PlayerCommand[] payment) => PlayerCommand.EnqueueTogether([KeepStreakCommand.Create(Streak, cost), .. payment]);
 }

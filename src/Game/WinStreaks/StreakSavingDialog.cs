@@ -30,13 +30,14 @@ public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
     protected override void Show()
     {
         CoinCostText.SafeSetText(StringUtils.FormatNumber(Cost));
-        bool isForVideo = Feature.IsUnlocked(VideoFeature) && ServiceLocator.Ads.IsRewardedVideoAvailable() && MostCoinsForVideo >= Cost;
+        bool isForVideo = Feature.IsUnlocked(VideoFeature) && SpawnRewardedVideo.CanWatchOrSkip && MostCoinsForVideo >= Cost;
         RvButtonContainer.SetActive(isForVideo);
         CoinButtonContainer.SetActive(!isForVideo);
     }
 
-    /// <summary>The streak goes on, at this price.</summary>
-    protected abstract Task Keep(int cost);
+    /// <summary>The streak goes on, at this price in gems.</summary>
+    /// <param name="payment">What it takes besides.</param>
+    protected abstract Task Keep(int cost, PlayerCommand[] payment);
 
     /// <summary>Whoever has too few gems comes back from the shop to the same question.</summary>
     protected async Task OnBuyClicked()
@@ -46,21 +47,22 @@ public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
             return;
         }
 
-        await End(Cost);
+        await End(Cost, []);
     }
 
     protected async Task OnRvClicked()
     {
-        if (await SpawnRewardedVideo.Watch("pay-to-" + Source, Kind, Streak))
+        using var payment = await SpawnRewardedVideo.WatchOrSkip("pay-to-" + Source, Kind, Streak);
+        if (payment is not null)
         {
-            await End(0);
+            await End(0, payment.Commands);
         }
     }
 
-    private async Task End(int cost)
+    private async Task End(int cost, PlayerCommand[] payment)
     {
         Parameters.Result = true;
-        await Keep(cost);
+        await Keep(cost, payment);
         Close();
     }
 }

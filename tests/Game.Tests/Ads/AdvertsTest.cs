@@ -24,7 +24,7 @@ public sealed class AdvertsTest : IDisposable
     public async Task A_video_pays_for_its_whole_length_and_nothing_else(string button, double delay, bool pays)
     {
         Network.RewardDelay = delay;
-        var watched = _game.Do(() => SpawnRewardedVideo.Watch("test", tryUseSkipIts: false));
+        var watched = _game.Do(() => SpawnRewardedVideo.Watch("test"));
         _game.Tap(button);
         _game.WaitUntil(() => watched.IsCompleted);
         _game.Run(3);
@@ -39,7 +39,7 @@ public sealed class AdvertsTest : IDisposable
     {
         _game.Run(2);
         Network.NextOutcome = outcome;
-        var watched = _game.Do(() => SpawnRewardedVideo.Watch("test", tryUseSkipIts: false));
+        var watched = _game.Do(() => SpawnRewardedVideo.Watch("test"));
         _game.WaitUntil(() => _game.Top is AlertDialog || watched.IsCompleted, seconds, "The advert never ends");
         _game.PressBack();
         _game.WaitUntil(() => watched.IsCompleted);
@@ -53,7 +53,7 @@ public sealed class AdvertsTest : IDisposable
     public async Task Without_buyers_or_answers_the_player_reads_that_there_is_none(bool answers)
     {
         (Network.HasBuyers, Network.Answers) = (false, answers);
-        var watched = _game.Do(() => SpawnRewardedVideo.Watch("test", tryUseSkipIts: false));
+        var watched = _game.Do(() => SpawnRewardedVideo.Watch("test"));
         _game.WaitUntil(() => _game.Top is AlertDialog);
         _game.PressBack();
         _game.WaitUntil(() => watched.IsCompleted);
@@ -91,7 +91,7 @@ public sealed class AdvertsTest : IDisposable
                 break;
             }
 
-            var video = _game.Do(() => SpawnRewardedVideo.Watch("test", tryUseSkipIts: false));
+            var video = _game.Do(() => SpawnRewardedVideo.Watch("test"));
             _game.Tap("RewardButton");
             _game.WaitUntil(() => video.IsCompleted);
             watched += await video ? 1 : 0;

@@ -44,7 +44,7 @@ public sealed class PlayerStatsTest : IDisposable
                 new KeepStreakCost { MinStreak = 5, StreakStateSwitch = "large" },
             },
         };
-        Assert.Equal(expected, PlayerStatsScreenView.GetStreakState(tuning, streak));
+        Assert.Equal(expected, tuning.GetState(streak));
     }
 
     private PlayerStatsScreenView Open(PlayerStatistics stats) => _game.Do(() =>

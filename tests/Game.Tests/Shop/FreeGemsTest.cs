@@ -39,6 +39,23 @@ public sealed class FreeGemsTest : IDisposable
         Directory.Delete(device, recursive: true);
     }
 
+    [Fact]
+    public void The_purse_tells_of_them_once_leagues_have_the_tab_and_prices_follow_what_is_in_it()
+    {
+        _game.StartAtHome(matches: 40);
+        Assert.False(LobbyScreenView.Current!.ShopTabButton!.SceneObject.ActiveSelf);
+        Assert.True(_game.Find<HomeTabContent>().CoinWidget.BadgeContainer!.ActiveSelf);
+
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, -GameState.Player.GetCoins(GameTime.Now), "test", null).Enqueue().WrapErrors());
+        _game.Tap("GemButton");
+        _game.Run(1);
+        _game.Do(() => _game.Find<ShopDialog>().ScrollTo("powerups", seconds: 0));
+        _game.Run(0.5);
+        var item = _game.FindAll<ShopItemViewBase>().First(view => view.NormalPurchaseButtonGray is { SceneObject.ActiveSelf: true });
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, 5000, "test", null).Enqueue().WrapErrors());
+        Assert.Equal((true, false), (item.NormalPurchaseButton!.SceneObject.ActiveSelf, item.NormalPurchaseButtonGray!.SceneObject.ActiveSelf));
+    }
+
     /// <summary>What a killed game leaves on its device.</summary>
     private void CopyTo(string folder)
     {

@@ -39,8 +39,12 @@ public class LayoutFilesTest
         Assert.Empty(missing);
         Assert.True(root.Components.OfType<BaseDialog>().Count() < 2, "Of two classes only one is the dialog that opens, and closes");
         Assert.All(root.GetComponentsInChildren<Button>(includeInactive: true), button => Assert.True(button.Sound.Length == 0 || SoundStore.Default.Groups.ContainsKey(button.Sound), $"There is no sound '{button.Sound}'"));
+        Assert.Empty(root.GetComponentsInChildren<ResourceWidget>(includeInactive: true).Where(purse => purse.SceneObject != root && LeadsToShopUnnamed(purse)).Select(purse => $"{purse.SceneObject.Origin}: the shop is not told where the player comes from (statsSource)"));
         Assert.Empty(root.GetComponentsInChildren<Label>().Where(StandsOver).Select(label => $"{label.SceneObject.Origin}: '{label.Text}' does not fit"));
     }
+
+    private static bool LeadsToShopUnnamed(ResourceWidget purse) =>
+        purse.GetType() == typeof(ResourceWidget) && purse.StatsSource.Length == 0 && purse.GetComponent<Purse>()!.Add is { SceneObject.ActiveSelf: true };
 
     /// <summary>Other languages may have to shrink, the English texts have room.</summary>
     private static bool StandsOver(Label label)

@@ -8,14 +8,15 @@ public static class SkipIts
 
     public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureSkipIts);
 
-    public static int Balance => GameState.Player.GetResourceValue(KnownETs.ResourceSkipIts, GameTime.Now, includeExpiring: true);
+    public static int Balance => GameState.Player.GetResourceValue(KnownETs.ResourceSkipIts, GameTime.Now, includeExpiring: true) - GameApp.Current.State.SkipItsInUse;
 
     /// <summary>The next video that takes one will be skipped.</summary>
     public static bool CanSkip => IsUnlocked && Balance > 0;
 
-    /// <summary>Spends one in place of a video; false when the video is to be watched.</summary>
+    /// <summary>Uses one in place of a video. It is spent with what the player gets for it, so that nobody pays for nothing.</summary>
     /// <param name="source">Where the video would be shown.</param>
-    public static async Task<bool> TrySpend(string source)
+    /// <returns>Null when the video is to be watched.</returns>
+    public static async Task<VideoPayment?> TryUse(string source)
     {
         if (IsUnlocked && Balance < 1 && GameState.Player.GetExperimentVariant(ExperimentNames.FeatureSkipIts, 0) == InterruptVariant)
         {
@@ -24,11 +25,11 @@ public static class SkipIts
 
         if (!CanSkip)
         {
-            return false;
+            return null;
         }
 
-        await GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -1, source, null).Enqueue();
+        var payment = VideoPayment.OfSkipIt(source);
         FlyUpText.PlayGeneric(Loc.alize("skip_its_used"), delay: 0, system: true).WrapErrors();
-        return true;
+        return payment;
     }
 }

@@ -53,7 +53,7 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
             return;
         }
 
-        if (NextSpin(_album!) > GameTime.Now || !await SpawnRewardedVideo.Watch(VideoSource, VideoSource, 1, tryUseSkipIts: false))
+        if (NextSpin(_album!) > GameTime.Now || !await SpawnRewardedVideo.Watch(VideoSource, VideoSource, 1))
         {
             return;
         }

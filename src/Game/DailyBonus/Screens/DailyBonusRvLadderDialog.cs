@@ -83,7 +83,7 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
     {
         try
         {
-            if (index != DailyBonusRvLadder.FreeIndex && !await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false))
+            if (index != DailyBonusRvLadder.FreeIndex && !await SpawnRewardedVideo.Watch(Source))
             {
                 return;
             }

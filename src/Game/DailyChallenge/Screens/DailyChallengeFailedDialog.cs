@@ -35,7 +35,7 @@ public sealed class DailyChallengeFailedDialog : BaseDialog<DailyChallengeFailed
 
     private async Task OnRvClicked()
     {
-        if (await SpawnRewardedVideo.Watch(RetrySource, tryUseSkipIts: false))
+        if (await SpawnRewardedVideo.Watch(RetrySource))
         {
             await Retry("rv", isRv: true);
         }

@@ -56,7 +56,7 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
     /// <summary>For a whole video everything is given once more.</summary>
     private async Task OnDoubleClicked()
     {
-        if (_isDoubled || !await SpawnRewardedVideo.Watch(DoubleSource, tryUseSkipIts: false))
+        if (_isDoubled || !await SpawnRewardedVideo.Watch(DoubleSource))
         {
             return;
         }

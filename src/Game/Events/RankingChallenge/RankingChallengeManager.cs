@@ -48,7 +48,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
         HasMatch ? RankingEntry.Running
         : PlaysToday >= Tuning.MaxPlaysPerDay ? RankingEntry.Over
         : PlaysToday == 0 ? RankingEntry.Free
-        : PlaysToday == 1 && ServiceLocator.Ads.IsRewardedVideoAvailable() ? RankingEntry.Video
+        : PlaysToday == 1 && SpawnRewardedVideo.CanWatchOrSkip ? RankingEntry.Video
         : RankingEntry.Gems;
 
     private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
@@ -79,14 +79,14 @@ public sealed partial class RankingChallengeManager : IUpdateable
         && !today.HasEnded;
 
     /// <summary>Opens the match that the player has begun, or a new one.</summary>
-    /// <param name="isPaid">A video has paid for it.</param>
-    public static async Task<bool> Play(bool isPaid)
+    /// <param name="video">A video, or what stands in for it, that pays for the match.</param>
+    public static async Task<bool> Play(VideoPayment? video = null)
     {
         var (entry, count) = (Entry, PlaysToday);
-        bool isOpen = await ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, () => Prepare(isPaid), MatchId, "ranking_challenge_error");
+        bool isOpen = await ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, () => Prepare(video), MatchId, "ranking_challenge_error");
         if (isOpen)
         {
-            Stats.Count(StatsAction.ranking_challenge_play, (StatsProp.type, isPaid ? "rv" : entry is RankingEntry.Video or RankingEntry.Gems ? "gems" : "free"), (StatsProp.play_count, count));
+            Stats.Count(StatsAction.ranking_challenge_play, (StatsProp.type, video is not null ? "rv" : entry is RankingEntry.Video or RankingEntry.Gems ? "gems" : "free"), (StatsProp.play_count, count));
         }
 
         return isOpen;
@@ -127,7 +127,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
         new() { Receipt = PointsReceipts.Make(FormattableString.Invariant($"{eventId}")), EventId = eventId, Amount = amount };
 
     /// <summary>The new match and its fee are one: nobody has paid without a match.</summary>
-    private static async Task<bool> Prepare(bool isPaid)
+    private static async Task<bool> Prepare(VideoPayment? video)
     {
         if (HasMatch)
         {
@@ -135,13 +135,13 @@ public sealed partial class RankingChallengeManager : IUpdateable
         }
 
         // Who has watched a video was let in before.
-        if (!(isPaid || await Join()))
+        if (video is null && !await Join())
         {
             return false;
         }
 
         var state = await ServiceLocator.Zomper.CreateMatchGameState(MatchId, "", MatchId, 0);
-        int cost = isPaid ? 0 : Cost;
+        int cost = video is null ? Cost : 0;
         if (Week is not { } week || Today is not { } today || GameState.Player.GetCoins(GameTime.Now) < cost)
         {
             return false;
@@ -151,6 +151,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
         [
             RankingChallengeBeginCommand.Create(week.UniqueId, GetDayIndex(week, today), today.UniqueId),
             CreateLocalMatchCommand.Create(MatchId, LocalMatchType.RankingChallenge, state, "", "", today.UniqueId, -1),
+            .. video?.Commands ?? [],
         ];
         if (cost > 0)
         {

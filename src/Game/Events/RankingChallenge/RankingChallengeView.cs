@@ -134,7 +134,7 @@ public sealed class RankingChallengeView : ScreenView
         }
         else
         {
-            await RankingChallengeManager.Play(isPaid: false);
+            await RankingChallengeManager.Play();
         }
     }
 
@@ -145,9 +145,13 @@ public sealed class RankingChallengeView : ScreenView
         {
             AlertDialog.Display(Loc.alize("ranking_challenge_error_header"), Loc.alize("ranking_challenge_error_body")).WrapErrors();
         }
-        else if (await SpawnRewardedVideo.Watch("ranking_challenge_play_again"))
+        else
         {
-            await RankingChallengeManager.Play(isPaid: true);
+            using var payment = await SpawnRewardedVideo.WatchOrSkip("ranking_challenge_play_again");
+            if (payment is not null)
+            {
+                await RankingChallengeManager.Play(payment);
+            }
         }
     }
 }

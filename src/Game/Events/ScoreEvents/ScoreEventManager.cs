@@ -88,7 +88,7 @@ public abstract partial class ScoreEventManager : IUpdateable
         return HasMatch(eventId) ? ScoreEventEntry.Running
             : IsLate(eventId) ? ScoreEventEntry.Late
             : Kind.IsFree(GameState.Player, state) ? ScoreEventEntry.Free
-            : (state?.NumRv ?? 0) == 0 && ServiceLocator.Ads.IsRewardedVideoAvailable() ? ScoreEventEntry.Video
+            : (state?.NumRv ?? 0) == 0 && SpawnRewardedVideo.CanWatchOrSkip ? ScoreEventEntry.Video
             : ScoreEventEntry.Tickets;
     }
 
@@ -99,9 +99,10 @@ public abstract partial class ScoreEventManager : IUpdateable
     /// <summary>Opens the match that the player has begun for an event, or enters a new one.</summary>
     /// <param name="source">Where the player has asked for it.</param>
     /// <param name="entry">What it takes.</param>
-    public async Task<bool> Play(string source, long eventId, ScoreEventEntry entry)
+    /// <param name="video">A video, or what stands in for it, that pays for the match.</param>
+    public async Task<bool> Play(string source, long eventId, ScoreEventEntry entry, VideoPayment? video = null)
     {
-        bool isOpen = await ServiceLocator.Zomper.BeginPlayScoreEventMatch(this, source, eventId, isRv: entry == ScoreEventEntry.Video);
+        bool isOpen = await ServiceLocator.Zomper.BeginPlayScoreEventMatch(this, source, eventId, video);
         if (isOpen)
         {
             string paid = entry switch { ScoreEventEntry.Video => "RV", ScoreEventEntry.Tickets => "ticket", _ => "free" };

@@ -22,21 +22,25 @@ public sealed partial class ScoreEventScreenView
         {
             await TicketPurchaseDialog.Display();
         }
-        else if (entry != ScoreEventEntry.Video || await WatchVideo(events, id))
+        else
         {
-            await events.Play(entry == ScoreEventEntry.Tickets ? "event_screen_ticket" : "event_screen", id, entry);
+            using var video = entry == ScoreEventEntry.Video ? await WatchVideo(events, id) : null;
+            if (entry != ScoreEventEntry.Video || video is not null)
+            {
+                await events.Play(entry == ScoreEventEntry.Tickets ? "event_screen_ticket" : "event_screen", id, entry, video);
+            }
         }
     }
 
     /// <summary>Nobody watches one for a match that can't be entered.</summary>
-    private static async Task<bool> WatchVideo(ScoreEventManager events, long eventId)
+    private static async Task<VideoPayment?> WatchVideo(ScoreEventManager events, long eventId)
     {
         if (!await ScoreEventManager.Join(eventId))
         {
             AlertDialog.Display(Loc.alize("score_event_error_header"), Loc.alize("score_event_error_body")).WrapErrors();
-            return false;
+            return null;
         }
 
-        return await SpawnRewardedVideo.Watch(events.Kind.MatchId);
+        return await SpawnRewardedVideo.WatchOrSkip(events.Kind.MatchId);
     }
 }

@@ -80,7 +80,7 @@ public sealed class LeagueBoosterTier : Component
 
     private async Task OnWatchTapped()
     {
-        if (await SpawnRewardedVideo.Watch("leagues_booster", $"league_boost_{_tier.MultiplierPercent}_pct", 1, tryUseSkipIts: false))
+        if (await SpawnRewardedVideo.Watch("leagues_booster", $"league_boost_{_tier.MultiplierPercent}_pct", 1))
         {
             await Activate(hasWatched: true);
         }

@@ -49,7 +49,7 @@ public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKee
 
     private async Task OnPlayAgainRVClicked()
     {
-        if (await WhileOpen(SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false)))
+        if (await WhileOpen(SpawnRewardedVideo.Watch(Source)))
         {
             await ServiceLocator.LetrixManager.OpenWord(Parameters.ActiveWord!, 0);
             Take();

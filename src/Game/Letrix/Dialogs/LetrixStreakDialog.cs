@@ -47,7 +47,7 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
 
     private async Task OnAcceptW2E()
     {
-        if (await WhileOpen(SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false)))
+        if (await WhileOpen(SpawnRewardedVideo.Watch(Source)))
         {
             await Keep(0);
         }

@@ -47,7 +47,7 @@ public sealed partial class LetrixLeaderboardView
 
     private Task OnPlayRVClicked() => _taps.Run(async () =>
     {
-        if (await SpawnRewardedVideo.Watch(VideoSource, tryUseSkipIts: false)
+        if (await SpawnRewardedVideo.Watch(VideoSource)
             && _next is { Word: var word })
         {
             await Letrix.OpenWord(word, 0);

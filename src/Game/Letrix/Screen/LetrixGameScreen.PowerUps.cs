@@ -96,7 +96,7 @@ public sealed partial class LetrixGameScreen
     private async Task OnRvClicked()
     {
         await StopTiming();
-        bool isWatched = await SpawnRewardedVideo.Watch(VideoSource, tryUseSkipIts: false);
+        bool isWatched = await SpawnRewardedVideo.Watch(VideoSource);
         await StartTiming();
         if (isWatched)
         {

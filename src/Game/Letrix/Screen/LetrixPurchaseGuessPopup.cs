@@ -57,7 +57,7 @@ public sealed class LetrixPurchaseGuessPopup : Component
 
     private async Task OnPurchaseGuessRv()
     {
-        if (await SpawnRewardedVideo.Watch(GuessVideo, tryUseSkipIts: false))
+        if (await SpawnRewardedVideo.Watch(GuessVideo))
         {
             await PurchaseGuess(isFree: true);
         }

@@ -91,7 +91,7 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
 
         if (_playableBoardRv && WordState?.LastStartTime is null)
         {
-            if (!await SpawnRewardedVideo.Watch(VideoSource, tryUseSkipIts: false) || _activeWord is not { } word)
+            if (!await SpawnRewardedVideo.Watch(VideoSource) || _activeWord is not { } word)
             {
                 return;
             }

@@ -176,7 +176,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     private Task OnFindPlayerClicked() => FindPlayerDialog.Display();
 
-    /// <summary>Ends the tutorial that points at the button for a new match: it must not cover what comes next.</summary>
+    /// <summary>Ends the tutorial that points at the button for a new match: the player knows the way.</summary>
     public static void EndNewGameTutorial()
     {
         if (IsNewGameTutorialActive)

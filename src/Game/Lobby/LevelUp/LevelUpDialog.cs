@@ -122,7 +122,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
 
         _claiming = true;
         Buttons.SetActive(false);
-        if (await SpawnRewardedVideo.Watch(DoubleSource, tryUseSkipIts: false))
+        if (await SpawnRewardedVideo.Watch(DoubleSource))
         {
             await Pay(RewardGrantsCommand.Create(Parameters.ResourceGrants.Where(grant => !IsOffer(grant)), GrantContextType.LevelUpX2));
             await Wait(0.5);

@@ -20,20 +20,14 @@ public sealed partial class PlayerStatsScreenView
     /// <summary>Tells of a new boss in the collection.</summary>
     public SceneObject DuelJourneyBossBadge = null!;
 
-    /// <summary>The last band that a streak lies in names its flame.</summary>
-    public static string GetStreakState(KeepStreakTuning tuning, int streak) =>
-        tuning.Costs.LastOrDefault(cost => streak >= cost.MinStreak && (cost.MaxStreak == 0 || streak <= cost.MaxStreak))?.StreakStateSwitch ?? "empty";
-
     private void RenderStreaks(PlayerStatistics stats)
     {
         var player = GameState.Player;
-        var tuning = player.Tuning.KeepStreakTuning.FirstOrDefault(t => ServiceLocator.Requirements.CheckRequirements(t.Requirements, player, GameTime.Now))
-            ?? player.Tuning.KeepStreakTuning[0];
         WinStreakSwitch.State = Feature.IsUnlocked(KnownETs.FeatureKeepStreak) ? "streak_on" : "streak_off";
         CurrentWinStreakLabel.SafeSetText(StringUtils.FormatNumber(stats.CurrentWinStreak));
-        CurrentStreakStateSwitch.State = GetStreakState(tuning, stats.CurrentWinStreak);
+        CurrentStreakStateSwitch.State = player.GetWinStreakState(stats.CurrentWinStreak);
         HighestWinStreakLabel.SafeSetText(StringUtils.FormatNumber(stats.HighestWinStreak));
-        HighestStreakStateSwitch.State = GetStreakState(tuning, stats.HighestWinStreak);
+        HighestStreakStateSwitch.State = player.GetWinStreakState(stats.HighestWinStreak);
     }
 
     private void RenderDailyChallenge()

@@ -48,7 +48,7 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
         }
 
         _claiming = true;
-        if (!await SpawnRewardedVideo.Watch(DoubleSource, tryUseSkipIts: false))
+        if (!await SpawnRewardedVideo.Watch(DoubleSource))
         {
             // It is offered once.
             ButtonsStateSwitch.State = "default";

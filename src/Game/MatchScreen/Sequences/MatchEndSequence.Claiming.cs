@@ -36,7 +36,7 @@ public sealed partial class MatchEndSequence
         }
 
         _isClaiming = true;
-        if (!await SpawnRewardedVideo.Watch(DoubleSource, tryUseSkipIts: false))
+        if (!await SpawnRewardedVideo.Watch(DoubleSource))
         {
             _isClaiming = false;
             return;

@@ -61,7 +61,7 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
         Close();
     }
 
-    private Task OnVideoClicked() => PlayAgain("rv", async () => await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false) && await Game.PlayAgain(0));
+    private Task OnVideoClicked() => PlayAgain("rv", async () => await SpawnRewardedVideo.Watch(Source) && await Game.PlayAgain(0));
 
     private async Task OnTicketsClicked()
     {

@@ -44,7 +44,7 @@ public sealed class DesktopStore : IStore
 
         // The game says nothing when a purchase fails, so the sheet does, whatever the reason.
         var hindrance = FindHindrance(productId, account);
-        var answer = await Ask(product, GetPrice(product), () => hindrance ?? (IsReachable ? Answer : StoreAnswer.Breaks));
+        var answer = await Ask(product with { FreeDays = GetFreeDays(productId, account) }, GetPrice(product), () => hindrance ?? (IsReachable ? Answer : StoreAnswer.Breaks));
         if (answer is not null && hindrance is not null)
         {
             throw new StoreException(hindrance == StoreAnswer.Breaks ? StoreException.PurchasingUnavailable : StoreException.ExistingPurchasePending);
@@ -71,6 +71,9 @@ public sealed class DesktopStore : IStore
             _ledger.Save();
         }
     }
+
+    public int GetFreeDays(string productId, string account) =>
+        _ledger.Subscriptions.Exists(s => s.ProductId == productId && s.Account == account) ? 0 : _products.GetValueOrDefault(productId)?.FreeDays ?? 0;
 
     public async Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account)
     {
@@ -146,9 +149,8 @@ public sealed class DesktopStore : IStore
                 Cancel(other.Id);
             }
 
-            bool hadOne = _ledger.Subscriptions.Exists(s => s.ProductId == product.Id && s.Account == account);
             _ledger.Subscriptions.Add(new(
-                purchase.TransactionId, product.Id, account, Now, hadOne ? 0 : product.FreeDays, product.SubscriptionDays));
+                purchase.TransactionId, product.Id, account, Now, GetFreeDays(product.Id, account), product.SubscriptionDays));
         }
         else
         {

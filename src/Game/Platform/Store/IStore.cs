@@ -18,6 +18,9 @@ public interface IStore
     /// <summary>The game has delivered: the store forgets the purchase, and sells the product to the account again.</summary>
     void Finish(string transactionId);
 
+    /// <summary>The days that a subscription costs nothing at first. An account has them once.</summary>
+    int GetFreeDays(string productId, string account);
+
     /// <summary>All that the account has ever subscribed to, ended ones too.</summary>
     /// <exception cref="StoreException">The store can't be reached.</exception>
     Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account);

@@ -19,5 +19,8 @@ public sealed record StoreSubscription(
         return end > last ? end : end.AddDays(Days * (Math.Floor((last - end) / TimeSpan.FromDays(Days)) + 1));
     }
 
+    /// <summary>How many periods were paid for up to a time.</summary>
+    public int CountPayments(DateTime now) => (int)Math.Round((GetEnd(now) - StartedOn.AddDays(FreeDays)) / TimeSpan.FromDays(Days));
+
     public bool IsActive(DateTime now) => GetEnd(now) > now;
 }

@@ -51,6 +51,8 @@ public sealed class ShopChestsView : ShopItemViewBase
         ShowRest(RvRouletteTimerSwitch, RvRouletteCooldownLabel, NextWheel);
     }
 
+    protected override void OnPurseChanged() => Refresh();
+
     public Task OnRvChestClicked() => Open(isRv: true);
 
     public Task OnPaidChestClicked() => Open(isRv: false);
@@ -91,12 +93,13 @@ public sealed class ShopChestsView : ShopItemViewBase
     /// <summary>What was in the chest; null when it stays closed. The whole card can be tapped, also while it waits.</summary>
     private static async Task<IList<Grant>?> Claim(bool isRv)
     {
-        if (isRv ? NextVideo > GameTime.Now || !await SpawnRewardedVideo.Watch(Source) : !IsAffordable)
+        using var payment = isRv && NextVideo <= GameTime.Now ? await SpawnRewardedVideo.WatchOrSkip(Source) : null;
+        if (isRv ? payment is null : !IsAffordable)
         {
             return null;
         }
 
-        var result = await ShopChestCommand.Create(isRv, isRoulette: false).Enqueue();
+        var result = (await PlayerCommand.EnqueueTogether([ShopChestCommand.Create(isRv, isRoulette: false), .. payment?.Commands ?? []]))[0];
         return result.Successful ? result.GenericGrantsCommandResult.Grants : null;
     }
 

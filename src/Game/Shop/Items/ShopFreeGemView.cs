@@ -43,12 +43,13 @@ public sealed class ShopFreeGemView : ShopItemViewBase
 
     private static async Task<IList<Grant>?> Claim()
     {
-        if (!await SpawnRewardedVideo.Watch(Source))
+        using var payment = await SpawnRewardedVideo.WatchOrSkip(Source);
+        if (payment is null)
         {
             return null;
         }
 
-        var result = await ClaimFreeShopGemCommand.Create().Enqueue();
+        var result = (await PlayerCommand.EnqueueTogether([ClaimFreeShopGemCommand.Create(), .. payment.Commands]))[0];
         return result.Successful ? result.GenericGrantsCommandResult.Grants : null;
     }
 }

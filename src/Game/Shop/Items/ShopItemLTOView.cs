@@ -9,6 +9,7 @@ public sealed class ShopItemLTOView : ShopItemViewBase
     public TextLabel? DiscountLabel;
     public TextLabel? TimeRemainingLabel;
     public List<ShopBundleSingleItem> Items = [];
+    public LTOPresentationComponents? Presentation;
 
     public override void Render(ShopViewItem item)
     {
@@ -22,6 +23,7 @@ public sealed class ShopItemLTOView : ShopItemViewBase
         var offer = ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateById(Item.LtoEntityTemplateId)?.Components?.Lto;
         NameLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, offer?.TitleKey ?? "");
         DiscountLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, offer?.DiscountKey ?? "");
+        Presentation?.SetPresentation(offer?.Presentation);
         ShopBundleSingleItem.PopulateShopBundleItemsFromGrants(Items, IAPEntityTemplate?.Components?.Iap?.Grants ?? []);
         if (GameState.Player.LtoState.TryGetValue(Item.LtoEntityTemplateId, out var state) && state.ExpiresOn is { } end)
         {

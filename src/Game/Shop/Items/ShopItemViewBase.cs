@@ -34,7 +34,17 @@ public partial class ShopItemViewBase : Component
     /// <summary>The dialog that sells the item in the shop's place, if it isn't the shop that shows it.</summary>
     public TicketPurchaseDialog? TicketPurchaseDialog;
 
-    public ShopViewItem ViewItem { get; protected set; } = null!;
+    private Player? _player;
+
+    public ShopViewItem ViewItem
+    {
+        get;
+        protected set
+        {
+            field = value;
+            FollowPurse();
+        }
+    } = null!;
 
     public ShopItem Item => ViewItem.ShopItem;
 
@@ -67,6 +77,41 @@ public partial class ShopItemViewBase : Component
     public Task OnTicketDialogCantAfford() => TicketPurchaseDialog?.OnTicketDialogCantAfford() ?? Task.CompletedTask;
 
     public virtual void CleanUp() => SceneObject.Destroy();
+
+    /// <summary>What the player can pay has changed.</summary>
+    protected virtual void OnPurseChanged()
+    {
+        if (NormalPurchaseButton?.SceneObject.ActiveSelf == true || NormalPurchaseButtonGray?.SceneObject.ActiveSelf == true)
+        {
+            ShowPrice();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        if (ViewItem is not null)
+        {
+            FollowPurse();
+            OnPurseChanged();
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        _player?.Unsubscribe(ResourceChangedModelEvent.Case, OnResourceChanged);
+        _player = null;
+    }
+
+    private void FollowPurse()
+    {
+        if (_player is null && SceneObject.ActiveInHierarchy)
+        {
+            _player = GameState.Player;
+            _player.Subscribe(ResourceChangedModelEvent.Case, OnResourceChanged);
+        }
+    }
+
+    private void OnResourceChanged(ModelEvent evt) => OnPurseChanged();
 
     private void ShowPrice()
     {

@@ -32,11 +32,13 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
     {
         int bot = match.DeserializedGameState!.BotDifficultyEtid;
         var hardBots = ServiceLocator.FeatureHardBotManager;
-        if (!hardBots.IsFeatureUnlocked() || !FeatureHardBotManager.IsHard(bot) || hardBots.GetOffer() is null || !AdTuningComponent.ShouldShow(KnownETs.FeatureHardBot).ShouldShow)
+        if (!hardBots.IsFeatureUnlocked() || !FeatureHardBotManager.IsHard(bot) || hardBots.GetOffer() is null
+            || InterstitialPlanner.IsCoolingDown || !AdTuningComponent.ShouldShow(KnownETs.FeatureHardBot).ShouldShow)
         {
             return false;
         }
 
+        InterstitialPlanner.MarkPrompted();
         await RecordForcedInterstitialViewedCommand.Create(Source, KnownETs.FeatureHardBot).Enqueue();
         await Display(bot == KnownETs.VeryHardBotDifficulty, match.UniqueId);
         return true;
@@ -108,7 +110,11 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
         await Take(() => Claim(_offer));
     }
 
-    private Task OnRvClicked() => Take(async () => await SpawnRewardedVideo.Watch(Source) ? await Claim(_offer!) : null);
+    private Task OnRvClicked() => Take(async () =>
+    {
+        using var payment = await SpawnRewardedVideo.WatchOrSkip(Source);
+        return payment is null ? null : await Claim(_offer!, payment.Commands);
+    });
 
     /// <summary>Celebrates what the player got, and closes. When he got nothing, the offer stays.</summary>
     private async Task Take(Func<Task<IList<Grant>?>> claim)
@@ -121,9 +127,9 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
         }
     }
 
-    private static async Task<IList<Grant>?> Claim(HardBotOffer offer)
+    private static async Task<IList<Grant>?> Claim(HardBotOffer offer, params PlayerCommand[] payment)
     {
-        var result = await ClaimHardBotOfferCommand.Create(offer).Enqueue();
+        var result = (await PlayerCommand.EnqueueTogether([ClaimHardBotOfferCommand.Create(offer), .. payment]))[0];
         return result.Successful ? result.GenericGrantsCommandResult.Grants : null;
     }
 

@@ -38,19 +38,11 @@ public abstract partial class StoreIAPManager
 
         props[StatsProp.tx_id] = purchase.TransactionId;
         Stats.Count(StatsAction.iap_transaction_completed, props);
-        int pennies = et.Components.Iap.MsrpPennies;
-        ServiceLocator.Adjust.LogPurchase((double)price.Amount, price.Currency, purchase.TransactionId);
-        ServiceLocator.Analytics.LogRevenue(ET.GetName(et.EntityTemplateId), pennies / 100.0, 1);
         if (await Deliver(purchase) is not { } grants)
         {
             props[StatsProp.tx_error] = "GrantFailed";
             Stats.Count(StatsAction.iap_transaction_failed, props);
             return new() { ErrorReason = "GrantFailed" };
-        }
-
-        if (pennies >= LargePurchasePennies)
-        {
-            ServiceLocator.Adjust.LogEvent(AdjustManager.large_purchase);
         }
 
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { IapPurchase = new() { IsSubscription = false } });

@@ -136,8 +136,22 @@ public abstract partial class StoreIAPManager
             return null;
         }
 
+        Report(purchase, order.EntityTemplateId);
         await FinishWhenSaved(purchase);
         return [.. results.SelectMany(result => result.Given)];
+    }
+
+    /// <summary>Each payment is reported once: when what it was for is given.</summary>
+    private void Report(StorePurchase purchase, int etid)
+    {
+        int pennies = GameState.Player.GetEntityTemplateById(etid)!.Components.Iap.MsrpPennies;
+        var (amount, currency) = _prices.GetValueOrDefault(etid) is { } price ? (price.Amount, price.Currency) : (pennies / 100m, "USD");
+        ServiceLocator.Adjust.LogPurchase((double)amount, currency, purchase.TransactionId);
+        ServiceLocator.Analytics.LogRevenue(ET.GetName(etid), pennies / 100.0, 1);
+        if (pennies >= LargePurchasePennies)
+        {
+            ServiceLocator.Adjust.LogEvent(AdjustManager.large_purchase);
+        }
     }
 
     /// <summary>The store forgets a payment only when what it was for can't get lost any more.</summary>
@@ -187,7 +201,7 @@ public abstract partial class StoreIAPManager
             }
 
             string plan = player.GetLastActiveSubscriptionOfEt(et)?.SubscriptionDetailsKey ?? "";
-            await ActivateSubscriptionCommand.Create(et.EntityTemplateId, end, plan, subscription.Id).Enqueue();
+            await ActivateSubscriptionCommand.Create(et.EntityTemplateId, end, plan, subscription.Id, subscription.CountPayments(now)).Enqueue();
             if (known is null)
             {
                 ServiceLocator.Analytics.LogSubscriptionBegin(ET.GetName(et.EntityTemplateId), et.Components.Iap.MsrpPennies);
@@ -202,6 +216,7 @@ public abstract partial class StoreIAPManager
                 forgotten.EntityTemplateId, forgotten.ExpiresOn.ToDateTime(), forgotten.SubscriptionDetailsKey, forgotten.SubscriptionId).Enqueue();
         }
 
+        ReadFreeDays();
         GameState.HasVerifiedSubscriptionStatus = true;
         _nextRefresh = told.Where(s => s.IsActive(now)).Select(s => s.GetEnd(now)).Append(now.AddHours(1)).Min();
     }

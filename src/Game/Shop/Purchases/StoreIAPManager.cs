@@ -89,6 +89,7 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
                     Bind(price);
                 }
 
+                ReadFreeDays();
                 Stats.Count(StatsAction.iap_catalog_loaded);
                 HasCompletedLoading = true;
                 _initPromise.TrySetResult(true);
@@ -112,6 +113,15 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
             }
 
             await GameApp.Current.Waits.Seconds(failures < Retries ? 1 : SecondsBetweenLateRetries);
+        }
+    }
+
+    /// <summary>Offers promise free days only while the store still gives them.</summary>
+    private void ReadFreeDays()
+    {
+        foreach (var (id, templates) in _nativeMapping)
+        {
+            templates.ForEach(et => et.Components.Iap.NativePromotionDuration = Store.GetFreeDays(id, Account));
         }
     }
 

@@ -8,16 +8,23 @@ public sealed partial class ActivateSubscriptionCommand : IPlayerCommand, IComma
     /// <param name="expiresDate">The end of the paid time.</param>
     /// <param name="detailsKey">The plan of the subscriber's rewards; empty for the usual one.</param>
     /// <param name="subscriptionId">The store's name of the subscription, by which it is renewed.</param>
-    public static PlayerCommand Create(int etid, DateTime expiresDate, string detailsKey, string subscriptionId = "") => new()
+    /// <param name="payments">How often it was paid for in all; null where nobody tells.</param>
+    public static PlayerCommand Create(int etid, DateTime expiresDate, string detailsKey, string subscriptionId = "", int? payments = null)
     {
-        ActivateSubscriptionCommand = new()
+        var command = new ActivateSubscriptionCommand
         {
             EntityTemplateId = etid,
             ExpiresTime = new DateTimeOffset(expiresDate).ToUnixTimeSeconds(),
             SubscriptionDetailsKey = detailsKey,
             SubscriptionId = subscriptionId,
-        },
-    };
+        };
+        if (payments is { } count)
+        {
+            command.Payments = count;
+        }
+
+        return new() { ActivateSubscriptionCommand = command };
+    }
 
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
@@ -31,7 +38,7 @@ public sealed partial class ActivateSubscriptionCommand : IPlayerCommand, IComma
 
         bool wasActive = player.IsSubscriptionActive;
         var subscription = player.Subscriptions.ActivateSubscription(
-            EntityTemplateId, ExpiresTime, SubscriptionDetailsKey, SubscriptionId, containingCommand.CommandTime);
+            EntityTemplateId, ExpiresTime, SubscriptionDetailsKey, SubscriptionId, containingCommand.CommandTime, HasPayments ? Payments : null);
         player.Subscriptions.End(subscription, containingCommand.CommandTime);
         if (player.IsSubscriptionActive != wasActive)
         {

@@ -11,7 +11,7 @@ public sealed partial class Player
 
     /// <summary>The subscription is still in its free days.</summary>
     public bool IsTrialActive =>
-        ActiveSubscription is { Configuration.FreePromotionDurationDays: >= 1 and var days, FirstCreated: { } created }
+        ActiveSubscription is { Payments: 0, Configuration.FreePromotionDurationDays: >= 1 and var days, FirstCreated: { } created }
         && created.ToDateTime().AddDays(days) > GameApp.Current.Clock.UtcNow;
 
     private Subscription? ActiveSubscription => Subscriptions?.GetActiveSubscription(GameConstants.MainSubscriptionGroupId);

@@ -37,9 +37,10 @@ public sealed partial class SubscriptionState
     /// <param name="expiresTime">The end of the paid time in Unix seconds.</param>
     /// <param name="subscriptionDetailsKey">The plan of the subscriber's rewards.</param>
     /// <param name="subscriptionId">The store's name of the subscription, or empty.</param>
+    /// <param name="payments">How often it was paid for in all, where the store tells.</param>
     /// <returns>Null for an end that is no date: the player's record could not be saved with it.</returns>
     public Subscription? ActivateSubscription(
-        int entityTemplateId, long expiresTime, string subscriptionDetailsKey, string subscriptionId, DateTime now)
+        int entityTemplateId, long expiresTime, string subscriptionDetailsKey, string subscriptionId, DateTime now, int? payments = null)
     {
         if (expiresTime < DateTimeOffset.MinValue.ToUnixTimeSeconds() || expiresTime > DateTimeOffset.MaxValue.ToUnixTimeSeconds())
         {
@@ -52,11 +53,8 @@ public sealed partial class SubscriptionState
         {
             _log.Info($"Renewed subscription successfully {renewed.EntityTemplateId}");
             // A time that gets shorter was paid back.
-            if (renewed.ExpiresOn is not { } end || end.Seconds < expiresTime)
-            {
-                Owner!.TrackSubscriptionPurchase(renewed.EntityTemplateId);
-            }
-
+            bool isLonger = renewed.ExpiresOn is not { } end || end.Seconds < expiresTime;
+            CountPayments(renewed, payments, payments - renewed.Payments is { } news && renewed.HasPayments ? news : isLonger ? 1 : 0);
             renewed.ExpiresOn = expiresOn;
             return renewed;
         }
@@ -73,14 +71,24 @@ public sealed partial class SubscriptionState
         ActiveSubscriptions.Add(subscription);
 
         // What starts free is only paid for, and counted, at its renewal.
-        if (subscription.Configuration is not { FreePromotionDurationDays: >= 1 })
-        {
-            Owner!.TrackSubscriptionPurchase(entityTemplateId);
-        }
-
+        CountPayments(subscription, payments, payments ?? (subscription.Configuration is { FreePromotionDurationDays: >= 1 } ? 0 : 1));
         Owner!.SetSubscriberRewardClaimableOnDate(now);
         Owner.LogSubscriptionDetails();
         return subscription;
+    }
+
+    /// <summary>Counts and reports each payment once, however many came while the player was away.</summary>
+    private void CountPayments(Subscription subscription, int? all, int news)
+    {
+        if (all is { } count)
+        {
+            subscription.Payments = count;
+        }
+
+        for (int i = 0; i < news; i++)
+        {
+            Owner!.TrackSubscriptionPurchase(subscription.EntityTemplateId);
+        }
     }
 
     /// <summary>Moves a subscription whose paid time is over to the inactive ones.</summary>

@@ -38,6 +38,9 @@ public sealed partial class Player
         }
     }
 
+    /// <summary>How large the flame of a streak of won matches is.</summary>
+    public string GetWinStreakState(int streak) => WinStreakTuning?.GetState(streak) ?? "empty";
+
     /// <summary>What it costs to keep a streak of won matches, and the name of the streak's state.</summary>
     public int GetKeepWinStreakCoinCost(int streak, out string state)
     {

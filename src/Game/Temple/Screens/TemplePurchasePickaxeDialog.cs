@@ -66,7 +66,7 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
     }
 
     /// <summary>Null when the video was not seen to its end.</summary>
-    private static async Task<IReadOnlyList<Grant>?> Buy(bool rv, int price) => rv && !await SpawnRewardedVideo.Watch(Source, tryUseSkipIts: false)
+    private static async Task<IReadOnlyList<Grant>?> Buy(bool rv, int price) => rv && !await SpawnRewardedVideo.Watch(Source)
         ? null
         : (await TemplePurchasePickaxeCommand.Create(rv, rv ? 0 : KnownETs.Coins, price, 1).Enqueue()).Given;
 }

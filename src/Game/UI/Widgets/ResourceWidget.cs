@@ -113,10 +113,15 @@ public partial class ResourceWidget : Component
     {
         if (_resourceEt?.EntityTemplateId == KnownETs.ResourceCollectionLevel)
         {
-            int count = GameState.Player.CollectionLevelThresholdsUncollected.Count;
-            BadgeContainer.SafeSetActive(count > 0);
-            BadgeLabel.SafeSetText(StringUtils.FormatNumber(count));
+            ShowBadge(GameState.Player.CollectionLevelThresholdsUncollected.Count);
         }
+    }
+
+    /// <summary>Tells how much waits where the purse leads; nothing for 0.</summary>
+    public void ShowBadge(int count)
+    {
+        BadgeContainer.SafeSetActive(count > 0);
+        BadgeLabel.SafeSetText(StringUtils.FormatNumber(count));
     }
 
     public void Subscribe()

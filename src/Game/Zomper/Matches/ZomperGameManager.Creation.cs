@@ -27,7 +27,7 @@ public sealed partial class ZomperGameManager
     /// let him in: nobody has paid without a match, or plays one that doesn't count.
     /// </summary>
     /// <returns>False when the services can't be reached, the event is over, or it takes more tickets.</returns>
-    public async Task<bool> PrepareScoreEventMatch(ScoreEventManager events, long eventId, bool isRv)
+    public async Task<bool> PrepareScoreEventMatch(ScoreEventManager events, long eventId, VideoPayment? video)
     {
         if (events.HasMatch(eventId))
         {
@@ -35,6 +35,7 @@ public sealed partial class ZomperGameManager
         }
 
         var kind = events.Kind;
+        bool isRv = video is not null;
         // Who has watched a video was let in before. A device may sleep over it until the event is settled.
         if (!(isRv ? ServiceLocator.Events.GetEvent(eventId) is { HasEnded: false } : await ScoreEventManager.Join(eventId))
             || !(isRv || kind.IsFree(GameState.Player, events.GetState(eventId)) || kind.CanPay(GameState.Player, GameTime.Now)))
@@ -43,8 +44,8 @@ public sealed partial class ZomperGameManager
         }
 
         var state = await CreateMatchGameState(kind.MatchId, "", "classic", KnownETs.BotDifficultyDefault);
-        var results = await PlayerCommand.EnqueueTogether(
-            events.CreateBegin(eventId, isRv), CreateLocalMatchCommand.Create(kind.MatchId, kind.MatchType, state, "", "", eventId, ChooseBot()));
+        var results = await PlayerCommand.EnqueueTogether([
+            events.CreateBegin(eventId, isRv), CreateLocalMatchCommand.Create(kind.MatchId, kind.MatchType, state, "", "", eventId, ChooseBot()), .. video?.Commands ?? []]);
         return Array.TrueForAll(results, result => result.Successful);
     }
 

@@ -39,9 +39,9 @@ public sealed partial class ZomperGameManager
         Loc.alize("creating_match_loading_screen"));
 
     /// <summary>Opens the match that the player has begun for a score event, or enters a new one.</summary>
-    /// <param name="isRv">A video has paid for it.</param>
-    public Task<bool> BeginPlayScoreEventMatch(ScoreEventManager events, string source, long eventId, bool isRv) => Begin(
-        async () => await PrepareScoreEventMatch(events, eventId, isRv) && await PlayMatch(events.Kind.MatchId, source, simulateLookingForOpponent: true),
+    /// <param name="video">A video, or what stands in for it, that pays for the match.</param>
+    public Task<bool> BeginPlayScoreEventMatch(ScoreEventManager events, string source, long eventId, VideoPayment? video) => Begin(
+        async () => await PrepareScoreEventMatch(events, eventId, video) && await PlayMatch(events.Kind.MatchId, source, simulateLookingForOpponent: true),
         "score_event_error",
         Loc.alize("creating_match_loading_screen"));
 
@@ -66,7 +66,9 @@ public sealed partial class ZomperGameManager
             await TellOfSeasons();
             await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetPlayMatchClickPrompt());
             await LoadingScreen.Display(title);
+            string? atTable = MatchAtTable;
             bool isOpen = await TryPlay(play);
+            MatchAtTable = isOpen ? MatchAtTable : atTable;
             if (!isOpen && errorKey is not null)
             {
                 AlertDialog.Display(Loc.alize(errorKey + "_header"), Loc.alize(errorKey + "_body")).WrapErrors();

@@ -62,18 +62,22 @@ public sealed class SkipItsByTapsTest : IDisposable
         Assert.False(SkipItsOfferDialog.CanShow);
     }
 
+    /// <summary>It goes with what it buys: who is killed before that still has it.</summary>
     [Fact]
-    public async Task The_last_one_is_spent_once()
+    public async Task The_last_one_is_used_once_and_spent_with_the_reward()
     {
         _game.Do(() =>
         {
             GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -1, "test", null).Enqueue().WrapErrors();
             GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.FeatureSkipIts] = "0" });
         });
-        var spent = _game.Do(() => Task.WhenAll(SkipIts.TrySpend("test"), SkipIts.TrySpend("test")));
+        var spent = _game.Do(() => Task.WhenAll(SkipIts.TryUse("test"), SkipIts.TryUse("test")));
         _game.WaitUntil(() => spent.IsCompleted);
+        var payment = Assert.Single((await spent).OfType<VideoPayment>());
+        Assert.Equal((0, 1), (SkipIts.Balance, GameState.Player.GetResourceValue(KnownETs.ResourceSkipIts, GameTime.Now, includeExpiring: true)));
+        _game.Do(() => PlayerCommand.EnqueueTogether(payment.Commands).WrapErrors());
+        _game.Do(payment.Dispose);
         Assert.Equal(0, SkipIts.Balance);
-        Assert.Equal(1, (await spent).Count(isSpent => isSpent));
         Assert.Empty(_game.Errors);
     }
 
@@ -85,7 +89,7 @@ public sealed class SkipItsByTapsTest : IDisposable
             GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -2, "test", null).Enqueue().WrapErrors();
             GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.FeatureSkipIts] = "2" });
         });
-        var video = _game.Do(() => SpawnRewardedVideo.Watch("test"));
+        var video = _game.Do(() => SpawnRewardedVideo.WatchOrSkip("test"));
         _game.Tap("SkipButton");
         _game.Run(1);
         _game.PressBack();
@@ -93,7 +97,7 @@ public sealed class SkipItsByTapsTest : IDisposable
         _game.Tap("WatchButton");
         _game.Tap("RewardButton");
         _game.WaitUntil(() => video.IsCompleted);
-        Assert.True(await video);
+        Assert.Empty((await video)!.Commands);
 
         int times = 0;
         for (; SkipItsOfferDialog.CanShow; times++)

@@ -76,9 +76,11 @@ public sealed class StorePurchasesTest : IDisposable
 
         Reopen();
         Assert.Equal(0, Gems);
+        int reported = 0;
+        ServiceLocator.Analytics.RevenueLogged += (_, _, _) => reported++;
         Wait(3 * 86400);
         Wait(3);
-        Assert.Equal((85, true), (Gems, _device.Player.LtoState[Offer].MarkedFinished));
+        Assert.Equal((85, true, 1), (Gems, _device.Player.LtoState[Offer].MarkedFinished, reported));
     }
 
     [Fact]
@@ -189,6 +191,24 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
+    public void Renewals_count_that_came_while_the_player_was_away_and_free_days_come_once()
+    {
+        var vip = _device.Player.GetEntityTemplateById(Vip)!;
+        Run(_manager.PurchaseSubscription(vip, "test"));
+        Assert.Equal("subscriber_trial", _device.Player.AreAdsDisabledReason);
+        Reopen(after: TimeSpan.FromDays(3 + (3 * 7) + 1));
+        Assert.Equal((true, 4 * 299), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+
+        _store.Cancel(_device.Player.Subscriptions.ActiveSubscriptions[0].SubscriptionId);
+        Reopen(after: TimeSpan.FromDays(8));
+        Assert.False(_device.Player.IsSubscriptionActive);
+        vip = _device.Player.GetEntityTemplateById(Vip)!;
+        Assert.Equal(0, vip.Components.Iap.NativePromotionDuration);
+        Run(_manager.PurchaseSubscription(vip, "test"));
+        Assert.Equal(("subscriber", 5 * 299), (_device.Player.AreAdsDisabledReason, _device.Player.LifetimeSpendSubscriptionCents));
+    }
+
+    [Fact]
     public void A_subscription_that_the_store_has_forgotten_ends_with_its_paid_time()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
@@ -276,6 +296,14 @@ public sealed class StorePurchasesTest : IDisposable
         ServiceLocator.IapManager = _manager = new();
         _manager.Init();
         Wait(2);
+    }
+
+    private void Reopen(TimeSpan after)
+    {
+        _device.App.Advance(0.1);
+        _now = _device.App.Clock.UtcNow + after;
+        _device.Dispose();
+        Open(Pack, Vip, Offer, VipYear);
     }
 
     private void Reopen(params int[] sold)

@@ -49,7 +49,7 @@ public sealed class SubscriptionSignupMultiDialog : SubscriptionSignupDialog<Sub
         RenderPrices(weekly, WeeklyPrices);
         RenderPrices(monthly, MonthlyPrices);
         RenderPrices(annual, AnnualPrices);
-        int freeDays = weekly.Components.Iap.FreePromotionDurationDays;
+        int freeDays = weekly.Components.Iap.NativePromotionDuration;
         string free = freeDays < 1 ? ""
             : Loc.alize(LocalizationSheet.IaplocalizationSheet, WeeklyPromoPeriodLocKey, "days", StringUtils.FormatNumber(freeDays));
         WeeklyPromoPeriods.ForEach(label =>
