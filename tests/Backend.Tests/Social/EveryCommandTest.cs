@@ -96,6 +96,7 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         await Send(ana, social => social.Profiles.LoadPlayerProfiles([bensId]));
         await Send(ana, social => social.Profiles.SearchForPlayers("Player", 10, 0));
         await Send(ana, social => social.SocialNetworks.Facebook!.Connect([], confirmed: true));
+        await Send(ana, social => social.SocialNetworks.Facebook!.RefreshFriends([]));
         await Send(ben, social => social.SocialNetworks.Facebook!.LimitedConnect(new(new string('x', 64), 5) { FirstName = "Ben", Email = "ben@example.com" }));
         await Send(ana, social => social.SocialNetworks.Facebook!.Login([]));
         await Send(ana, social => social.SocialNetworks.Facebook!.LoginLimited([]));

@@ -180,5 +180,9 @@ public sealed partial class GameApp : IDisposable
     }
 
     /// <summary>The work of each frame that belongs to no screen.</summary>
-    private void Tick() => Do(static () => UpdateManager.Instance.Update());
+    private void Tick() => Do(() =>
+    {
+        UpdateManager.Instance.Update();
+        Preferences.Update(Clock.RealTime);
+    });
 }

@@ -25,6 +25,11 @@ public sealed partial class MainGame
         ServiceLocator.Time.Update();
         ServiceLocator.Analytics.Update();
         SessionManager.Update();
+        if (App.Input.HasTouchBegun && GameState.LoadComplete && !IsPanicked)
+        {
+            PlayedDay.Begin();
+        }
+
         ServiceLocator.RegeneratingResourceManager.Update();
         if (IsPanicked)
         {

@@ -13,6 +13,7 @@ public sealed partial class IdentifyPlayerDependencyAction
         player.InitializeExperiments();
         player.Subscriptions.Init(player);
         player.BeginSession();
+        StoredTimes.Mend(player, GameTime.Now);
         ServiceLocator.RemoteConfiguration.LoadPellomarExperiments(player);
         ServiceLocator.RemoteConfiguration.OnPlayerLoaded();
         player.AssertAllResourceInitialValues();
