@@ -56,7 +56,9 @@ public static class StoredTimes
         (player.DailyLeaderboardState?.WeeklyLeaderboardEndTime, _week),
         (player.BotTilesState?.Expiry, TimeSpan.FromSeconds(player.Tuning.BotTileRefreshSeconds)),
         (player.PiggyBankState?.NextPurchaseReminderAt, TimeSpan.FromSeconds(ServiceLocator.PiggyBank.GetComponent()?.PurchaseReminderCooldown ?? 0)),
-        .. player.BotMatchChallengers.Select(challenger => (challenger.Timestamp, _longDay)),
+
+        // Those who have come wait for a day, the others come in the next week.
+        .. player.BotMatchChallengers.Select(challenger => (challenger.Timestamp, challenger.IsScheduled ? _week : _longDay)),
         .. (player.AlbumState?.AlbumEventStates.Values ?? []).Select(album => (album.NextAlbumPackWheelSpinAvailableTime, AlbumEventAlbumPackPrizeWheelUsedCommand.Rest)),
         .. player.PickPrizeStates.Select(run =>
             (run.Value.CooldownTimestamp, TimeSpan.FromSeconds(player.GetEntityTemplateById(run.Key)?.Components?.PickPrize?.Cooldown ?? 0))),
