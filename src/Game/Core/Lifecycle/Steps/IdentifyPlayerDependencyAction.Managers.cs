@@ -6,7 +6,6 @@ public sealed partial class IdentifyPlayerDependencyAction
     private static void SetUp(Player player, UserAccountManager accounts, string version)
     {
         var environment = Environment.Current;
-        LogSpooler.LoadStorageLink("").WrapErrors();
         GameState.Player = player;
         player.CurrentEnvironment = environment;
         player.Subscriptions ??= new SubscriptionState();
