@@ -46,7 +46,7 @@ internal sealed class InvitePage(Database database, ShareLinks links, Profiles p
             """;
     }
 
-    /// <summary>Whoever has made the link, whatever it says itself.</summary>
+    /// <summary>The player who made the link, from the services' own record: the link itself could claim anybody.</summary>
     private (string LinkId, long PlayerId, string Name)? FindSender(string link)
     {
         string id = link.Length > IdLength ? link[..IdLength] : link;

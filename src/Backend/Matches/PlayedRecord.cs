@@ -64,10 +64,10 @@ internal sealed class PlayedRecord
 
     public int TurnCount => _state.Turns.Count;
 
-    /// <summary>Who played the last turn.</summary>
+    /// <summary>The player who took the last turn.</summary>
     public long LastPlayer => _state.Turns.LastOrDefault()?.PlayerId ?? 0;
 
-    /// <summary>Who has more points; 0 when nobody has.</summary>
+    /// <summary>The player with more points; 0 for a draw.</summary>
     public long Leader => _state.Players.OrderByDescending(player => player.Score).ToList() switch
     {
         [] => 0,

@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Who plays. Only hashes of the tokens are kept.</summary>
+/// <summary>The sessions of all players. Only hashes of their tokens are kept.</summary>
 public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
 {
     /// <summary>A game keeps its tokens while it runs, which can be a week.</summary>
@@ -162,7 +162,7 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
 
     private sealed record Found(SessionOwner Owner, byte[] GameHash, long ExpiresOn)
     {
-        /// <summary>So many changes had come before.</summary>
+        /// <summary>The number of changes that came before this was read.</summary>
         public long ReadAt { get; init; }
     }
 }

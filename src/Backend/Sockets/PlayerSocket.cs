@@ -24,7 +24,7 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
     /// <summary>What still comes doesn't count.</summary>
     public bool IsClosed { get; private set; }
 
-    /// <summary>Who doesn't take what is sent is cut off, and asks for all anew when they come back.</summary>
+    /// <summary>Sends a frame. A game that doesn't take what is sent is cut off, and asks for everything anew when it comes back.</summary>
     public void Send(byte[] frame)
     {
         if (!_waiting.Writer.TryWrite(frame))

@@ -8,7 +8,7 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
     private const int MaxPersons = 500;
     private readonly Lock _lock = new();
 
-    /// <summary>Who wants to hear of a player, of those who can.</summary>
+    /// <summary>The players who want to know whether a player is there, by that player.</summary>
     private readonly Dictionary<long, HashSet<long>> _listeners = [];
 
     /// <summary>Of whom each of them wants to hear.</summary>

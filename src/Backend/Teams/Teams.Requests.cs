@@ -5,7 +5,7 @@ namespace Studio.Backend;
 // What members ask of each other.
 internal sealed partial class Teams
 {
-    /// <summary>Who has asked can still take what they got for it.</summary>
+    /// <summary>How long members can still take what others gave them for a request.</summary>
     private const int SecondsToClaim = 1_209_600;
 
     /// <summary>For so long a game can ask again for what it got for its help.</summary>

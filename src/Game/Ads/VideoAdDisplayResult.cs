@@ -5,7 +5,7 @@ public sealed class VideoAdDisplayResult
 {
     public bool ShownSuccessfully { get; set; }
 
-    /// <summary>It ran to its end.</summary>
+    /// <summary>The advert ran to its end.</summary>
     public bool FinishedSuccessfully { get; set; }
 
     /// <summary>None came in time.</summary>
@@ -33,6 +33,6 @@ public sealed class VideoAdDisplayResult
     /// <summary>An interstitial took a rewarded video's place.</summary>
     public bool IsRvFauxItt { get; set; }
 
-    /// <summary>It did so because it pays well.</summary>
+    /// <summary>An interstitial took the video's place because it pays well.</summary>
     public bool IsRvFauxIttHighCPM { get; set; }
 }

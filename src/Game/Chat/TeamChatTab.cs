@@ -10,7 +10,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
     /// <summary>After so long without an answer the player is told that there is no line.</summary>
     private const double PatienceSeconds = 8;
 
-    /// <summary>Whoever is so near to the end follows what is said.</summary>
+    /// <summary>How near to the end the list must stand to follow what is said, in units.</summary>
     private const float NearEnd = 120;
 
     public TextLabel OnlineMemberCountLabel = null!;
@@ -160,7 +160,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         }
     }
 
-    /// <summary>Who reads further up stays there; whoever is at the end follows.</summary>
+    /// <summary>Shows what was said. The list follows it when it stands at its end; further up it stays where it is.</summary>
     private void ShowLines(bool followsMe)
     {
         bool isFirst = Lines.Count == 0;

@@ -131,7 +131,7 @@ public sealed partial class CollectionLevelManager
         return set.TileStyleEtids.Count(id => !state.TileStates.ContainsKey(id)) + (isComplete ? 0 : 1);
     }
 
-    /// <summary>Who has everything gets a gem instead.</summary>
+    /// <summary>Gives a gem to players who have everything already.</summary>
     private static void GiveConsolation(
         Player player, DateTime now, LootTableResult? lootTableResult, GrantResult? grantResult, GrantContext grantContext)
     {

@@ -26,7 +26,7 @@ public sealed partial class DuelJourneyManager
         return levels;
     }
 
-    /// <summary>Whom the journey leads to.</summary>
+    /// <summary>The boss at the end of the journey.</summary>
     public static DuelJourneyLocalComponent.Types.Character GetBoss(EventInstance journey)
     {
         int index = (int)journey.UniqueId;

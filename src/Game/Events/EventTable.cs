@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Who stands where in an event. The player's own row stays in sight.</summary>
+/// <summary>The table of an event. The player's own row stays in sight.</summary>
 public sealed class EventTable : Component
 {
     private const float RoomBelow = 140;

@@ -14,7 +14,7 @@ public sealed class ZomperPanel : Component
 
     public RectTransform Title = null!;
 
-    /// <summary>Whose turn is over, if not the player's own.</summary>
+    /// <summary>Names the player whose turn is over, where that is the opponent.</summary>
     public SceneObject Opponent = null!;
 
     public TextLabel OpponentLabel = null!;

@@ -15,7 +15,7 @@ public sealed partial class PiggyBankManager
     /// <summary>More won't come out of it.</summary>
     public bool IsFull => GetComponent() is { } bank && GetState()!.Amount >= bank.FillAmount;
 
-    /// <summary>It holds enough to be bought.</summary>
+    /// <summary>The piggy bank holds enough to be bought.</summary>
     public bool CanPurchase => GetComponent() is { } bank && GetState()!.Amount >= bank.PurchaseAmount;
 
     /// <summary>What the player would get out of it: it swallows more than it gives.</summary>

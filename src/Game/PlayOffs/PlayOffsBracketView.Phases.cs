@@ -9,7 +9,7 @@ public sealed partial class PlayOffsBracketView
     private const double BeforeFillPause = 0.4;
     private const int CountdownSeconds = 5;
 
-    /// <summary>Whoever is not decided yet.</summary>
+    /// <summary>Stands for a player who is not decided yet.</summary>
     private static readonly PlayOffsName _nobody = new("?", null, IsMe: false);
 
     private static PlayOffsName Me => new(Loc.alize("play_offs_you"), ServiceLocator.Social.Profiles.Me, IsMe: true);

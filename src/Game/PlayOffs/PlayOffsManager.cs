@@ -14,7 +14,7 @@ public sealed partial class PlayOffsManager
     public const int TotalPlayers = 16;
     public const int TotalBracketMatches = 15;
 
-    /// <summary>Whoever stays away longer is out.</summary>
+    /// <summary>How long a player can stay away before the play-offs go on without him.</summary>
     public const int ForceCloseGraceSeconds = 900;
 
     private const int DefaultChampionReward = 50;
@@ -47,7 +47,7 @@ public sealed partial class PlayOffsManager
     /// <summary>The first of the two matches whose winners meet in this one; the other is the next.</summary>
     public static int GetFeeder(int node) => GetRoundOf(node) is var round and > 0 ? _firstNodes[round - 1] + (2 * (node - _firstNodes[round])) : -1;
 
-    /// <summary>Who wins a match of bots, by the place in the draw.</summary>
+    /// <summary>The winner of a match between bots, as a place in the draw.</summary>
     public int ResolveBotWinnerSlot(int nodeIndex, long bracketSeed)
     {
         int winner = CreateGenerator(nodeIndex, bracketSeed).Next(2);

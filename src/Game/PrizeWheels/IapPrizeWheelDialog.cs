@@ -8,7 +8,7 @@ public sealed class IapPrizeWheelDialog : PrizeWheelDialog
 
     public List<TextLabel> PriceLabel = [];
 
-    /// <summary>It may be offered now.</summary>
+    /// <summary>Whether the wheel for money may be offered now.</summary>
     public static bool CanShow =>
         GameState.Player.GetExperimentVariant(ExperimentNames.IapPrizeWheel, 0) >= 1
         && !(GameState.Player.TryGetTimerDateTime(Timer, out var last) && GameTime.Now - last <= _pause);

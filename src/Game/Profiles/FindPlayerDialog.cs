@@ -49,7 +49,7 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
     /// <summary>For friends who don't play yet.</summary>
     private Task OnInviteClicked() => InviteFriendDialog.Display();
 
-    /// <summary>Who types on while a search runs gets the results of the last one.</summary>
+    /// <summary>Searches for the name. Of several searches only the last one shows its results.</summary>
     private void OnSearchClicked()
     {
         string term = SearchInput.Text.Trim();

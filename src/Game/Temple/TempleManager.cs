@@ -14,7 +14,7 @@ public sealed partial class TempleManager
 
     public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureTemple);
 
-    /// <summary>It can be played: it is open, and a door is still closed. Asking begins a new cycle when one is due.</summary>
+    /// <summary>The temple can be played: it is open, and a door is still closed. Asking begins a new cycle when one is due.</summary>
     public bool IsActive => IsUnlocked && IsOpen(GameTime.Now) && !GetState().IsOver;
 
     /// <summary>The player has not been there for a day.</summary>

@@ -34,7 +34,7 @@ public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievem
         Season.Setup(season);
     }
 
-    /// <summary>Whoever was asked is not asked again; the end of bought time is told by itself.</summary>
+    /// <summary>Notes that the player was asked. The end of bought time is told by itself.</summary>
     protected override void BeforeClose()
     {
         if (!Parameters.Result)

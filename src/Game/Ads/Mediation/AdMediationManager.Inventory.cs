@@ -18,7 +18,7 @@ public sealed partial class AdMediationManager
     /// <summary>There is another video to show.</summary>
     public event Action? VideoLoaded;
 
-    /// <summary>So many rewarded videos of each player may be served by interstitials.</summary>
+    /// <summary>How many rewarded videos of each player may be served by interstitials.</summary>
     public int FauxInterstitialCount { get; private set; }
 
     /// <summary>Offers that only a video pays for are hidden without one.</summary>

@@ -83,7 +83,7 @@ public static partial class InterstitialPlanner
             : null;
     }
 
-    /// <summary>Whoever had a subscription is offered it again.</summary>
+    /// <summary>Offers a subscription to players who once had one.</summary>
     private static InterstitialResult? PlanSubscription(string context) =>
         !HasStore || !GameState.HasVerifiedSubscriptionStatus || GameState.Player.GratisAccount || GameState.Player.IsSubscriptionActive ? null
         : Plan(KnownETs.FeatureSubscriptionsRenewalInterstitial, context, FindEndedSubscription() is not null) ?? Plan(KnownETs.FeatureSubscriptionsInterstitial, context, true);

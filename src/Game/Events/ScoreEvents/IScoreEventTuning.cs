@@ -10,6 +10,6 @@ public interface IScoreEventTuning
     /// <summary>In event tickets.</summary>
     int TicketCost { get; }
 
-    /// <summary>So many entries of each event cost nothing.</summary>
+    /// <summary>How many entries of each event are free.</summary>
     int NumFreeTries { get; }
 }

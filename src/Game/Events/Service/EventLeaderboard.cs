@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Who stands where in an event or a league, as the service last told.</summary>
+/// <summary>The table of an event or a league, as the service last told.</summary>
 public sealed class EventLeaderboard
 {
     private const double SecondsFresh = 60;

@@ -41,7 +41,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
         Stats.Count(StatsAction.event_dialog_shown, ServiceLocator.Analytics?.GetEventProperties(Event));
     }
 
-    /// <summary>It draws itself anew when the event begins and when it ends.</summary>
+    /// <summary>Shows the event as it is now. This is called again when it begins and when it ends.</summary>
     private void Render()
     {
         Exit.State = Event is { HasStarted: true, HasEnded: false } ? "Play" : "Home";

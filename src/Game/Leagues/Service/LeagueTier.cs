@@ -8,7 +8,7 @@ public sealed class LeagueTier
     /// <summary>Names its pictures and texts, too.</summary>
     public string Id { get; private init; } = "";
 
-    /// <summary>So many of the first places rise at the season's end,</summary>
+    /// <summary>How many of the first places rise at the season's end.</summary>
     public int PromotionCount { get; private init; }
 
     /// <summary>so many after them stay,</summary>

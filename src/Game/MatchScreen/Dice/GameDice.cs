@@ -26,7 +26,7 @@ public sealed partial class GameDice : Component, IPointerClick
 
     public bool IsClickable { get; set; }
 
-    /// <summary>Whose die it is: it wears what that player has chosen. 0 for a classic die.</summary>
+    /// <summary>The player whose die it is, and whose choice it wears. 0 for a classic die.</summary>
     public long OwnerId { get; set; }
 
     /// <summary>The face that is shown, 1 to 6.</summary>

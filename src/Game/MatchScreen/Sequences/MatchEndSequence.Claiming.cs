@@ -94,7 +94,7 @@ public sealed partial class MatchEndSequence
         yield return LevelUpDialog.DisplayIfDue();
     }
 
-    /// <summary>It waits for a quiet end: without a new level, and with nothing else that came up by itself for a while.</summary>
+    /// <summary>The prize wheel is offered at a quiet end only: without a new level, and when nothing else came up by itself for a while.</summary>
     internal bool HasPrizeWheel =>
         Summary.outcome == MatchEndSummary.Outcome.Won && Match.IsClassicMatch && !_hasNewLevel
         && !InterstitialPlanner.IsCoolingDown && GameFinishedPrizeWheelDialog.ShouldShow;

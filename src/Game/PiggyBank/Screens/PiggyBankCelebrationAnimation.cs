@@ -61,6 +61,6 @@ public sealed class PiggyBankCelebrationAnimation : Component
     /// <summary>The clips tell that they are over.</summary>
     public void OnAnimationFinished() => _finished?.TrySetResult(true);
 
-    /// <summary>Whoever leaves the panel leaves the pig.</summary>
+    /// <summary>Ends the celebration when its panel is left.</summary>
     protected override void OnDisable() => _finished?.TrySetResult(true);
 }

@@ -26,7 +26,7 @@ public sealed partial class PlayerProfile
     /// <summary>Somebody has brought the player to the game.</summary>
     public bool HasAttributedInstall { get; private init; }
 
-    /// <summary>Whom the player has brought, as far as that is not rewarded yet.</summary>
+    /// <summary>The players whom this one has brought, and was not rewarded for yet.</summary>
     public List<long> ClaimableInstallAttributions { get; private init; } = [];
 
     public int FollowerCount { get; private init; }

@@ -70,7 +70,7 @@ public sealed class ProfileManager(SocialManager social)
 
     public bool HasPlayerProfileCached(long playerId) => _profiles.ContainsKey(playerId);
 
-    /// <summary>Whoever is known to be in the player's team, or no longer, shows it.</summary>
+    /// <summary>Notes in the known profiles who is in the player's team now.</summary>
     public void UpdatePlayerProfilesFromTeam(Team? team)
     {
         if (Me is { } me)

@@ -26,7 +26,7 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
     /// <summary>One for each rival.</summary>
     public List<RaceModePlayerBalloon> BotBalloons = [];
 
-    /// <summary>Who has won the round in place of the player.</summary>
+    /// <summary>The rival who has won the round.</summary>
     public PlayerProfileWidget Winner = null!;
 
     public Button ClaimButton = null!;

@@ -10,7 +10,7 @@ public sealed class RequestClicker
 
     public string MetaData { get; private init; } = "";
 
-    /// <summary>Who asked has taken what there is for this answer.</summary>
+    /// <summary>The member who asked for help has taken the gift of this answer.</summary>
     public bool Claimed { get; set; }
 
     /// <summary>Gives null for what is no answer.</summary>

@@ -34,7 +34,7 @@ public sealed partial class Match
     /// <summary>The player who began the match.</summary>
     public long CreatedBy { get; set; }
 
-    /// <summary>Whose turn it is.</summary>
+    /// <summary>The player whose turn it is.</summary>
     public long ActivePlayer { get; set; }
 
     public int TurnCount { get; set; }
