@@ -18,7 +18,7 @@ internal sealed class OneInstance : IDisposable
     /// <summary>Games that were killed leave their pipes, and each costs a moment.</summary>
     private const int MostCalled = 8;
 
-    /// <summary>Where the system shows all open pipes; elsewhere than on Windows the game's own lie among the temporary files.</summary>
+    /// <summary>The folder of open pipes; on systems other than Windows, the temporary files.</summary>
     private static readonly string _pipes = OperatingSystem.IsWindows() ? @"\\.\pipe\" : Path.GetTempPath();
 
     private readonly FileStream? _lock;

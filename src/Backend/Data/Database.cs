@@ -9,7 +9,7 @@ namespace Studio.Backend;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    /// <summary>For services that run inside a game: with "true" they start without a disk.</summary>
+    /// <summary>The setting by which services inside a game start without a disk, with the value "true".</summary>
     public const string InMemoryIfNeeded = "InMemoryIfNeeded";
 
     /// <summary>Room for some saves. A full disk shows when the services start, not when the first player signs in.</summary>

@@ -25,7 +25,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         return connection;
     }
 
-    /// <summary>Before anybody opens the records. Where it fails, they are as they were.</summary>
+    /// <summary>Repairs damaged records before anybody opens them. If that fails, they stay as they were.</summary>
     public void RestoreIfNeeded()
     {
         bool isThere = new FileInfo(path) is { Exists: true, Length: > 0 };

@@ -8,7 +8,7 @@ internal sealed class EventCalendar(IConfiguration configuration)
     /// <summary>A game asks for events when it starts, and stays open for days.</summary>
     private const int SecondsAhead = 8 * 86_400;
 
-    /// <summary>So long after its end a player still gets an event's prize.</summary>
+    /// <summary>How long after its end an event still pays its prize.</summary>
     private const int SecondsKept = 30 * 86_400;
 
     private readonly Dictionary<long, EventSeries> _series =

@@ -9,7 +9,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
     private const int MaxKept = 100_000;
     private readonly Lock _lock = new();
 
-    /// <summary>When each has all attempts again.</summary>
+    /// <summary>When each sender has all attempts again.</summary>
     private readonly Dictionary<string, DateTimeOffset> _fresh = [];
 
     /// <summary>The name under which tries of a network address are counted. A customer with one IPv6 address has all that begin like it.</summary>

@@ -11,7 +11,7 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
     /// <summary>The players who want to know whether a player is there, by that player.</summary>
     private readonly Dictionary<long, HashSet<long>> _listeners = [];
 
-    /// <summary>Of whom each of them wants to hear.</summary>
+    /// <summary>The players of whom each listener wants to hear.</summary>
     private readonly Dictionary<long, List<long>> _persons = [];
 
     public IReadOnlyCollection<string> CommandTypes => ["Ping", "RegisterForPresence"];

@@ -21,15 +21,13 @@ public sealed partial class EngineApp
     private int _framesSinceDrawing;
     private double _nextDrawing;
 
-    /// <summary>For a while nothing has moved, come in or been answered, so that frames come more seldom.</summary>
+    /// <summary>Nothing has moved or come in for a while, so frames come more seldom.</summary>
     public bool IsResting { get; private set; }
 
     /// <summary>Nobody sees the app: its window is minimised, or the machine sleeps.</summary>
     public bool IsPaused { get; private set; }
 
-    /// <summary>
-    /// While work goes on from frame to frame, as at a start: frames come without a rest, and drawing takes a quarter of the time.
-    /// </summary>
+    /// <summary>Work goes on from frame to frame, as at a start: frames come without a rest, and drawing takes a quarter of the time.</summary>
     public bool IsBusy { get; set; }
 
     /// <summary>The scene is drawn in each so many-th frame. More than one suits whoever looks at its objects and not at the screen.</summary>

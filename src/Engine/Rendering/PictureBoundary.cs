@@ -14,7 +14,7 @@ public sealed class PictureBoundary : Component
 
     private const int LongestSide = 8192;
 
-    /// <summary>From where turned pictures are seen, in canvas units.</summary>
+    /// <summary>The distance from which turned pictures are seen, in canvas units.</summary>
     private const float EyeDistance = 1100;
 
     private SKImage? _picture;

@@ -23,7 +23,7 @@ public sealed class VideoAdDisplayResult
     /// <summary>Names this showing.</summary>
     public string ViewId { get; set; } = "";
 
-    /// <summary>By which analytics count the unit that served it.</summary>
+    /// <summary>The name in analytics of the unit that served the advert.</summary>
     public string? StatsPlacementName { get; set; }
 
     public AdInfo? AdInfo { get; set; }

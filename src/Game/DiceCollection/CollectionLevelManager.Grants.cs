@@ -98,7 +98,7 @@ public sealed partial class CollectionLevelManager
         void Give(int currency, int amount) => GiveResource(currency, amount, player, currentTime, lootTableResult, grantResult, grantContext);
     }
 
-    /// <summary>There is a die that the player lacks, or that is not at its top.</summary>
+    /// <summary>Whether there is a die that the player lacks, or that is not at its top.</summary>
     public bool CanImproveAnyTile(Player player) => OrdinarySets.SelectMany(set => set.TileStyleEtids).Any(id =>
         player.GetEntityTemplateById(id)?.Components?.TileStyle is { } tile
         && (player.CosmeticsState?.TileStates.GetValueOrDefault(id)?.Level ?? 0) <= tile.UpgradeLevels.Count);

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>The three best of a board on their steps.</summary>
 public sealed class EventPodium : Component
 {
-    /// <summary>From left to right.</summary>
+    /// <summary>The podium's places from left to right.</summary>
     public List<EventPodiumPlace> Places = [];
 
     /// <summary>The ranks on the steps of the podium from left to right, counted from 0.</summary>

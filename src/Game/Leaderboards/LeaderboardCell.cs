@@ -10,7 +10,7 @@ public sealed class LeaderboardCell : ListCellItem
 
     public TextLabel Ranklabel = null!;
 
-    /// <summary>For the first three, in place of the number.</summary>
+    /// <summary>The medal of the first three places, shown in place of their number.</summary>
     public Picture Medal = null!;
 
     public SceneObject MeBackground = null!;

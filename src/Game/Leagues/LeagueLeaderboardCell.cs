@@ -9,7 +9,7 @@ public sealed class LeagueLeaderboardCell : BaseLeagueItem
     public CanvasGroup Content = null!;
     public TextLabel RankLabel = null!;
 
-    /// <summary>For the first three.</summary>
+    /// <summary>The medal of the first three places.</summary>
     public Picture Medal = null!;
     public PlayerProfileWidget PlayerProfile = null!;
     public TextLabel ScoreLabel = null!;

@@ -23,7 +23,7 @@ public sealed class ZomperPanel : Component
     public SceneObject LeaguePointsLost = null!;
     public TextLabel LeaguePointsLostLabel = null!;
 
-    /// <summary>In the first match there is only one way on, and it is free.</summary>
+    /// <summary>The ways on. In the first match there is only one, and it is free.</summary>
     public StateSwitch State = null!;
 
     public SceneObject FreeUndoButton = null!;

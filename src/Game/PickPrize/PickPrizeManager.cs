@@ -27,7 +27,7 @@ public sealed partial class PickPrizeManager
 
     public int GetRetryCoinCost() => Component.GetRetryCost(GetState());
 
-    /// <summary>In event tickets.</summary>
+    /// <summary>What another run costs, in event tickets.</summary>
     public int GetPlayAgainCoinCost() => Component.GetPlayAgainCost(GetState());
 
     /// <summary>The dice to win at a stage of the current run, or 0.</summary>

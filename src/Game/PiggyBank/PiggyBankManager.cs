@@ -23,7 +23,7 @@ public sealed partial class PiggyBankManager
 
     public void Init() => _log.Info($"The piggy bank holds {GameState.Player.PiggyBankState?.Amount ?? 0}");
 
-    /// <summary>From 1 to 3 and around again, one up with each purchase.</summary>
+    /// <summary>The kind of the bank from 1 to 3. Each purchase brings the next one, and after the last the first.</summary>
     public int GetTier() => GameState.Player.GetCounterValue(PurchaseCounter) + 1;
 
     /// <summary>

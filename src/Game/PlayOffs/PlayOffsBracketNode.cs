@@ -12,7 +12,7 @@ public sealed class PlayOffsBracketNode : Component
     /// <summary>"empty", "pending", "resolved" or "eliminated".</summary>
     public StateSwitch StateSwitch = null!;
 
-    /// <summary>In the order in which they are seen.</summary>
+    /// <summary>The players of the match in the order in which they are seen.</summary>
     public List<PlayOffsEntrant> Entrants = [];
 
     /// <summary>Around the match that the player is to play.</summary>

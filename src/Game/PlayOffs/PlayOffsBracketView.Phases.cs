@@ -142,7 +142,7 @@ public sealed partial class PlayOffsBracketView
             : (1, 0, 0);
     }
 
-    /// <summary>While the next match is about to begin, nobody is lured into the shop: it would close over a purchase.</summary>
+    /// <summary>Shows the way to the shop, except while the next match is about to begin: it would close a purchase.</summary>
     private void ShowWayToShop() =>
         Gems.GetComponent<Purse>()?.Add.SafeSetActive(Run.Phase is PlayOffsPhase.PlayOffsIdle or PlayOffsPhase.PlayOffsLost or PlayOffsPhase.PlayOffsChampion);
 

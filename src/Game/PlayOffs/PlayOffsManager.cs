@@ -21,7 +21,7 @@ public sealed partial class PlayOffsManager
     private const int DefaultEntryCost = 10;
     private const int DefaultFreeEntryHours = 8;
 
-    /// <summary>By round, the first of its matches; then the number of all.</summary>
+    /// <summary>The number of each round's first match; the last one is the number of all matches.</summary>
     private static readonly int[] _firstNodes = [0, 8, 12, 14, TotalBracketMatches];
 
     private static readonly Logger _log = Logger.For<PlayOffsManager>();

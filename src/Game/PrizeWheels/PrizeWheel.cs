@@ -44,7 +44,7 @@ public sealed partial class PrizeWheel : Component
 
     public int PrizeWheelEtid { get; private set; }
 
-    /// <summary>From the beginning of a draw until the wheel stands still.</summary>
+    /// <summary>The wheel turns, or its prize is being drawn.</summary>
     public bool IsSpinning { get; private set; }
 
     /// <summary>The most gems that one wedge holds; 0 where none does.</summary>

@@ -22,7 +22,7 @@ public sealed class SoloChallengeMatch : SoloMatch
         return SoloChallengeRules.DidWin(next, GameState.Player.SoloChallengeState);
     }
 
-    /// <summary>Where the goal allows no bust, more is lost than the turn.</summary>
+    /// <summary>Says what a bust costs: more than the turn, if the goal allows none.</summary>
     public override string DescribeBust(Match match, int points) =>
         SoloChallengeManager.MatchObjective?.Type == SoloChallengeObjectiveType.ScoreNoZomper ? Loc.alize("solo_challenge_bust") : base.DescribeBust(match, points);
 

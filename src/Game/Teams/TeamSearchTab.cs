@@ -36,7 +36,7 @@ public sealed class TeamSearchTab : TabContent
 
     private void Recommend() => Find(Teams.Recommend, "guild_recommended").WrapErrors();
 
-    /// <summary>Without a name it shows again what the player could join.</summary>
+    /// <summary>Searches for teams by the name; without one it shows again what the player could join.</summary>
     private void OnSearchClicked()
     {
         string term = SearchInput.Text.Trim();

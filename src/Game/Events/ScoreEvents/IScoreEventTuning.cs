@@ -7,7 +7,7 @@ public interface IScoreEventTuning
 {
     RepeatedField<BaseEventReward> Rewards { get; }
 
-    /// <summary>In event tickets.</summary>
+    /// <summary>What an entry costs, in event tickets.</summary>
     int TicketCost { get; }
 
     /// <summary>How many entries of each event are free.</summary>

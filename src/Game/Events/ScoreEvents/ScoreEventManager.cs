@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// </summary>
 public abstract partial class ScoreEventManager : IUpdateable
 {
-    /// <summary>So long a match may take.</summary>
+    /// <summary>The time that a match may take.</summary>
     private static readonly TimeSpan _matchLength = TimeSpan.FromMinutes(5);
     private static readonly TimeSpan _memory = TimeSpan.FromDays(7);
 
@@ -27,7 +27,7 @@ public abstract partial class ScoreEventManager : IUpdateable
     /// <summary>The event that runs now, if the player may see it.</summary>
     public EventInstance? Active => IsFeatureUnlocked ? Events?.GetActiveEvents().Find(IsMine) : null;
 
-    /// <summary>There is something to play for, or a prize to take.</summary>
+    /// <summary>The player has something to play for, or a prize to take.</summary>
     public bool IsOpen => Active is not null || Prizes.Count > 0;
 
     /// <summary>The last one that the player has entered and whose prize is not handed out.</summary>

@@ -15,7 +15,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
     /// <summary>"coming", "goal", "loading", "standings" or "failed".</summary>
     public StateSwitch Content = null!;
 
-    /// <summary>Where each player plays alone: how far it is to the chest.</summary>
+    /// <summary>How far the player is on the way to the chest, in events that are played alone.</summary>
     public ProgressBar Progress = null!;
     public Picture Chest = null!;
     public TextLabel GemLabel = null!;

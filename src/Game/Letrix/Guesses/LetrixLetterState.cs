@@ -8,7 +8,7 @@ public enum LetrixLetterState
 
     InWord,
 
-    /// <summary>In the word, at this very place.</summary>
+    /// <summary>The letter is in the word, at this very place.</summary>
     Correct,
 
     /// <summary>Nothing is known yet.</summary>

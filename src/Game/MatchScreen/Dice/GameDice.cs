@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>One die, wherever one is seen: on the tray, on the board, in previews. It tells its screen when it is tapped.</summary>
 public sealed partial class GameDice : Component, IPointerClick
 {
-    /// <summary>Below a classic die that lies flat.</summary>
+    /// <summary>The shadow below a classic die that lies flat.</summary>
     public const float FlatShadow = 6;
 
     /// <summary>The body: whatever moves the die moves this.</summary>

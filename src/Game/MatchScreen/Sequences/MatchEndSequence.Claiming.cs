@@ -9,7 +9,7 @@ public sealed partial class MatchEndSequence
 {
     private const string DoubleSource = "match_end_x2";
 
-    /// <summary>After which the level begins to rise: others of the rewards are still on their way.</summary>
+    /// <summary>How long the first rewards fly. Then the level begins to rise, while others are still on their way.</summary>
     private const double FirstArrivalSeconds = 0.85;
 
     private bool _isClaiming;
@@ -27,7 +27,7 @@ public sealed partial class MatchEndSequence
         }
     }
 
-    /// <summary>For a whole video everything is given once more.</summary>
+    /// <summary>Gives everything once more, for a whole video.</summary>
     private async Task OnClaimX2Clicked()
     {
         if (_isClaiming)

@@ -71,7 +71,7 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
         Hide();
     }
 
-    /// <summary>Without enough bots to choose from, the faces stay those of the layout.</summary>
+    /// <summary>Shows the faces of some bots that pass by; with too few bots those of the layout stay.</summary>
     private async Task FillRandomProfiles()
     {
         var social = ServiceLocator.Social;

@@ -80,7 +80,7 @@ public sealed partial class PickPrizeView : ScreenView
         _withoutBanner = null;
     }
 
-    /// <summary>Before a jackpot the key does nothing, so that nobody leaves it by mistake.</summary>
+    /// <summary>The back key leaves the game, except before a jackpot, so that nobody leaves that by mistake.</summary>
     public override bool OnEscapePressed()
     {
         if (!_isBusy && !AllStages[Current].Jackpot)

@@ -13,7 +13,7 @@ public sealed class PiggyBankCelebrationAnimation : Component
     public PiggyBankStateSwitch Pig = null!;
     public ProgressBar ProgressBar = null!;
 
-    /// <summary>Where the gem goes in.</summary>
+    /// <summary>The slot into which the gem goes.</summary>
     public RectTransform Slot = null!;
 
     private TaskCompletionSource<bool>? _finished;

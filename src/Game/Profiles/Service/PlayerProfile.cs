@@ -36,7 +36,7 @@ public sealed partial class PlayerProfile
 
     public string Language { get; init; } = "";
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the player was last there, in Unix seconds.</summary>
     public long LastSeenTime { get; init; }
 
     public bool IsDeleted { get; init; }

@@ -5,7 +5,7 @@ public sealed class RequestClicker
 {
     public long PlayerId { get; private init; }
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the member helped, in Unix seconds.</summary>
     public long ClickedOn { get; private init; }
 
     public string MetaData { get; private init; } = "";

@@ -12,7 +12,7 @@ public sealed class TeamMemberRequest
     /// <summary>The member who asks.</summary>
     public long PlayerId { get; private init; }
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the request was made, in Unix seconds.</summary>
     public long PostedOn { get; private init; }
 
     public long ExpiresOn { get; private init; }

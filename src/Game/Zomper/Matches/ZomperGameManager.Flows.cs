@@ -13,7 +13,7 @@ public sealed partial class ZomperGameManager
 
     public Task<bool> BeginPlayFtueMatch() => Begin(PlayFtueMatch, null);
 
-    /// <summary>At a table for gems it costs as much again.</summary>
+    /// <summary>Begins a rematch. At a table for gems it costs as much again.</summary>
     public async Task<bool> BeginRematch(Match match, string source) =>
         (!match.IsStakesMatch || await ShopDialog.RequireGems(match.StakesAmount, source)) && await Begin(() => PlayRematch(match, source), "create_match_error");
 
