@@ -92,7 +92,7 @@ internal sealed class OneInstance : IDisposable
         _lock?.Dispose();
     }
 
-    /// <summary>Another program has the file open: the codes of Windows, Linux and macOS.</summary>
+    /// <summary>Whether another program has the file open, by the codes of Windows, Linux and macOS.</summary>
     private static bool IsHeld(Exception error) => error is IOException { HResult: unchecked((int)0x80070020) or 11 or 35 };
 
     private static bool Call(string name, string link)

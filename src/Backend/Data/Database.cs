@@ -17,7 +17,7 @@ public sealed class Database : IDisposable
 
     private const int Full = 13;
 
-    /// <summary>Another program may hold the records for a while, to copy them.</summary>
+    /// <summary>How long the services wait for another program that holds the records, as to copy them.</summary>
     private const int PatienceSeconds = 30;
 
     private readonly string _connectionString;

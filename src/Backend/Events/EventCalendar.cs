@@ -22,7 +22,7 @@ internal sealed class EventCalendar(IConfiguration configuration)
     public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values
         .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : now, now + SecondsAhead)).OrderBy(found => found.StartsOn);
 
-    /// <summary>Nobody asks for it any more.</summary>
+    /// <summary>The event is so old that nobody asks for it any more.</summary>
     public static bool IsForgotten(TimedEvent timed, long now) => timed.EndsOn <= now - SecondsKept;
 
     /// <summary>The ids of events that nobody asks for any more: from the first up to, but without, the last.</summary>

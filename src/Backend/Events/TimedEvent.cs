@@ -15,7 +15,7 @@ internal sealed record TimedEvent(long Id, EventSeries Series, long StartsOn, lo
 
     public bool IsOpen(long now) => HasBegun(now) && now < EndsOn + SecondsForLast;
 
-    /// <summary>Nothing changes in its tables any more.</summary>
+    /// <summary>The event's tables don't change any more.</summary>
     public bool IsClosed(long now) => now >= EndsOn + SecondsForLast;
 
     /// <summary>Gives the form in which games read it.</summary>

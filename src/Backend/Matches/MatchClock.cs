@@ -110,7 +110,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
         return store.FindDue(connection, now, MatchesAtOnce);
     }
 
-    /// <summary>One match that can't go on holds up no other.</summary>
+    /// <summary>Brings a match up to date. One that can't go on holds up no other.</summary>
     private async Task<bool> Advance(string matchId, long now)
     {
         try

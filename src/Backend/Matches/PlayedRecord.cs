@@ -14,7 +14,7 @@ internal sealed class PlayedRecord
     private const int Dice = 6;
     private const int MaxBoards = 20;
 
-    /// <summary>Nobody sees such a turn in a lifetime.</summary>
+    /// <summary>The least chance of a turn that is believed: nobody sees a rarer one in a lifetime.</summary>
     private const double LeastChance = 1e-9;
     private const int DigestBytes = 12;
 

@@ -56,7 +56,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         }
     }
 
-    /// <summary>Those who have all attempts, or else everybody.</summary>
+    /// <summary>Forgets the senders who have all attempts again or, if there are none, all of them.</summary>
     private void Forget(DateTimeOffset now)
     {
         foreach (string who in _fresh.Where(item => item.Value <= now).Select(item => item.Key).ToList())

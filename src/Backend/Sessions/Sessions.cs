@@ -155,7 +155,7 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
     private bool HasChanged(Found found) =>
         Math.Max(Volatile.Read(ref LastChange(found.Owner.AccountId)), Volatile.Read(ref LastChange(found.Owner.PlayerId))) > found.ReadAt;
 
-    /// <summary>Some share a place: they are read once more than they need.</summary>
+    /// <summary>The number of the account's last change. Some accounts share a place, and are read once more than they need.</summary>
     private ref long LastChange(long id) => ref _changedAt[(ulong)id % (ulong)_changedAt.Length];
 
     private bool IsExpired(Found found) => found.ExpiresOn < time.GetUtcNow().ToUnixTimeSeconds();

@@ -15,7 +15,7 @@ internal sealed partial class PlayerActions(
     private const int MaxProfiles = 500;
     private const int ShownFollowers = 100;
 
-    /// <summary>Each costs as much as a hundred other requests.</summary>
+    /// <summary>How often a player's game can start: each start costs as much as a hundred other requests.</summary>
     private readonly Attempts _starts = new(30, TimeSpan.FromSeconds(2), time);
 
     public SocialDeed? Read(SocialCall call) => call.Action switch

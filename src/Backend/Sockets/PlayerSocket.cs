@@ -16,7 +16,7 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
     private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MaxWaiting) { SingleReader = true });
     private readonly CancellationTokenSource _end = new();
 
-    /// <summary>Most frames are short. Thousands of players are quiet at the same time.</summary>
+    /// <summary>Holds what comes in. It is small, since most frames are short and thousands of players are quiet at the same time.</summary>
     private readonly byte[] _buffer = new byte[1 << 10];
 
     public SessionOwner Player => player;

@@ -8,7 +8,7 @@ public sealed partial class EngineApp
     /// <summary>Animations never jump further than this: after a hitch or a long sleep they go on where they were.</summary>
     private const double LongestStep = 0.05;
 
-    /// <summary>No hitch lasts so long: without a frame for this time the machine has slept.</summary>
+    /// <summary>After how long without a frame the machine has slept: no hitch lasts so long.</summary>
     private const double LongestHitch = 20;
 
     /// <summary>How often a still screen looks for something to do; a touch or key wakes it at once.</summary>

@@ -8,7 +8,7 @@ public sealed class VideoAdDisplayResult
     /// <summary>The advert ran to its end.</summary>
     public bool FinishedSuccessfully { get; set; }
 
-    /// <summary>None came in time.</summary>
+    /// <summary>No advert came in time.</summary>
     public bool DidTimeOut { get; set; }
 
     /// <summary>The player has earned what was promised.</summary>

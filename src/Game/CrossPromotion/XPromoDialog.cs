@@ -7,7 +7,7 @@ public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
 {
     private static readonly Logger _log = Logger.For<XPromoDialog>();
 
-    /// <summary>All but the picture.</summary>
+    /// <summary>The whole dialog but the picture.</summary>
     public SceneObject Content = null!;
     public SceneObject LoadingState = null!;
     public Picture Image = null!;

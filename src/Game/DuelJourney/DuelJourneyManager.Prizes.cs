@@ -12,7 +12,7 @@ public sealed partial class DuelJourneyManager
     /// <summary>What a boss has left who is gone. The prize of one who is still there is taken on his trail.</summary>
     public IEventPrizes Prizes => field ??= new DuelJourneyPrize(this);
 
-    /// <summary>Some players get gems without a chest, the same for each boss.</summary>
+    /// <summary>Whether the player gets gems without a chest, the same for each boss.</summary>
     private static bool PaysPlainGems => GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) > 0;
 
     /// <summary>What the boss pays.</summary>

@@ -26,7 +26,7 @@ public sealed class EventTable : Component
     /// <summary>Says what the players have, as "12 wins".</summary>
     public Func<int, string> FormatScore { get; set; } = score => StringUtils.FormatNumber(score);
 
-    /// <summary>All who are shown, from the first place on.</summary>
+    /// <summary>The players who are shown, the first place first.</summary>
     public IReadOnlyList<EventLeaderboardMember> Standings { get; private set; } = [];
 
     /// <summary>The player's own line; null for who is not on the table.</summary>

@@ -22,7 +22,7 @@ public sealed class LeaderboardFriendsTab : TabContent
         _looks.Hurry();
     }
 
-    /// <summary>Others join while somebody looks.</summary>
+    /// <summary>Shows players who join while the tab is open.</summary>
     protected override void Update()
     {
         if (_looks.Beats() && !ServiceLocator.Social.IsOffline)

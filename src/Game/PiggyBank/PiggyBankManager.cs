@@ -12,7 +12,7 @@ public sealed partial class PiggyBankManager
 
     public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeaturePiggyBank);
 
-    /// <summary>More won't come out of it.</summary>
+    /// <summary>The bank is full.</summary>
     public bool IsFull => GetComponent() is { } bank && GetState()!.Amount >= bank.FillAmount;
 
     /// <summary>The piggy bank holds enough to be bought.</summary>

@@ -32,7 +32,7 @@ public sealed class PlayOffsBracketNode : Component
 
     public PlayOffsEntrant? Winner => IsResolved ? GetEntrant(WinnerIndex) : null;
 
-    /// <summary>Nobody plays here yet.</summary>
+    /// <summary>Shows a match whose players are not known yet.</summary>
     public void SetEmpty()
     {
         Entrants.ForEach(entrant => entrant.Show("", null, isMe: false));

@@ -72,7 +72,7 @@ public sealed partial class PlayOffsBracketView
         }
     }
 
-    /// <summary>All rounds before this one with their results, and this one without.</summary>
+    /// <summary>Draws all rounds before this one with their results, and this one without.</summary>
     private void RebuildBracket(int round)
     {
         foreach (int node in PlayOffsManager.GetNodes(0))

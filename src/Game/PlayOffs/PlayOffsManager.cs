@@ -113,7 +113,7 @@ public sealed partial class PlayOffsManager
     public PlayerProfile? GetBotProfileForSlot(int slot) =>
         slot > 0 && slot <= GetState().BracketBotIds.Count ? ServiceLocator.Social.Profiles.GetCachedProfile(GetState().BracketBotIds[slot - 1]) : null;
 
-    /// <summary>Those whose names and faces are known, if they are enough.</summary>
+    /// <summary>The bots whose names and faces are known, if they are enough.</summary>
     private static List<long> FindBots()
     {
         List<long> bots = ServiceLocator.Social.Bots.BotPlayerIds;

@@ -24,7 +24,7 @@ public sealed partial class PrizeWheel : Component
     /// <summary>The most gems stand at the top.</summary>
     public bool MakeJackpotFirst;
 
-    /// <summary>One wedge may stand for an outside offer.</summary>
+    /// <summary>Whether one wedge may stand for an outside offer.</summary>
     public bool AllowMegaRewards;
 
     private readonly List<PrizeWheelItemUI> _views = [];

@@ -28,7 +28,7 @@ public sealed class WheelPointer : Graphic
         Bend = bend;
     }
 
-    /// <summary>Nothing holds it.</summary>
+    /// <summary>Lets the pointer swing back, since nothing holds it.</summary>
     public void SwingBack(float seconds)
     {
         if (Bend == 0 && _speed == 0)

@@ -22,7 +22,7 @@ public sealed class PlayerProfileWidget : Component
     /// <summary>The flame beside it, which grows with the streak.</summary>
     public StateSwitch? WinStreakStateSwitch;
 
-    /// <summary>Some bots are subscribers, too.</summary>
+    /// <summary>Of how many bots one has a subscriber's crown.</summary>
     private const int BotsPerCrown = 7;
 
     /// <summary>The one who teaches the game plays the first match, too.</summary>

@@ -23,7 +23,7 @@ public sealed partial class GameTeamManager : IUpdateable
     /// <summary>A member asks for help.</summary>
     public event Action<TeamMember, TeamMemberRequest>? OnNewRequestPosted;
 
-    /// <summary>Others have helped a member.</summary>
+    /// <summary>Tells that others have helped a member.</summary>
     public event Action<TeamMember, TeamMemberRequest, List<RequestClicker>>? OnNewRequestClickers;
 
     /// <summary>The player's team has changed, or was sent anew; null for none.</summary>

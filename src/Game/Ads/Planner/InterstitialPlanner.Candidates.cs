@@ -60,7 +60,7 @@ public static partial class InterstitialPlanner
     private static bool CanPersonalizeOffers =>
         GameState.Player.GetExperimentVariant("mega_rewards_01", 0) >= 2 && ServiceLocator.MegaRewards.Enabled && !GameState.Player.MrPrompted;
 
-    /// <summary>Something that is there, that is open for the player, and whose time has come.</summary>
+    /// <summary>Gives a prompt that is open for the player and whose time has come; null otherwise.</summary>
     private static InterstitialResult? Plan(int etid, string context, bool isThere) =>
         isThere && ServiceLocator.Requirements.CheckFeature(etid) && AdTuningComponent.ShouldShow(etid) is { ShouldShow: true } prompt ? new(prompt, context, etid) : null;
 

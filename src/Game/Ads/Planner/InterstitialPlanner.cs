@@ -11,7 +11,7 @@ public static partial class InterstitialPlanner
     private const string AfterTurn = "turn_submit";
     private const string AtHome = "lobby_auto_pop";
 
-    /// <summary>Nothing comes up unasked, so that tests and developers see what they look for.</summary>
+    /// <summary>No prompt comes up, so that tests and developers see what they look for.</summary>
     public static bool IsSilent { get => GameApp.Current.State.ArePromptsSilent; set => GameApp.Current.State.ArePromptsSilent = value; }
 
     /// <summary>Something has come up a moment ago. What isn't planned here asks, too.</summary>

@@ -45,7 +45,7 @@ public abstract partial class ScoreEventManager : IUpdateable
 
     protected abstract StatsAction PlayCount { get; }
 
-    /// <summary>Those that the player has entered and whose prize is not settled.</summary>
+    /// <summary>The events that the player has entered and whose prize is not settled.</summary>
     protected abstract IEnumerable<long> EnteredEvents { get; }
 
     private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
@@ -127,7 +127,7 @@ public abstract partial class ScoreEventManager : IUpdateable
         }
     }
 
-    /// <summary>Nobody pays for a match, or watches a video for it, that can't count any more.</summary>
+    /// <summary>Whether an event is so near to its end that a match wouldn't count any more.</summary>
     private static bool IsLate(long eventId) => Events?.GetEvent(eventId) is { } timed && timed.TimeRemainingToEnd < _matchLength;
 
     private bool IsMine(EventInstance timed) =>

@@ -13,7 +13,7 @@ public sealed class EventOverDialogParameters : BaseDialogParams<bool>
 
     public required string Icon { get; init; }
 
-    /// <summary>All on it, from the first place on.</summary>
+    /// <summary>The players on the board, the first place first.</summary>
     public required IReadOnlyList<EventLeaderboardMember> Standings { get; init; }
 
     /// <summary>The player's line.</summary>

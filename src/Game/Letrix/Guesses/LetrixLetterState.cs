@@ -11,6 +11,6 @@ public enum LetrixLetterState
     /// <summary>The letter is in the word, at this very place.</summary>
     Correct,
 
-    /// <summary>Nothing is known yet.</summary>
+    /// <summary>Nothing is known of the letter yet.</summary>
     Default,
 }

@@ -17,7 +17,7 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
     public PlayerProfileWidget PlayerProfileWidget = null!;
     public List<PlayerProfileWidget> OpponentProfileWidget = [];
 
-    /// <summary>Those who pass by while an opponent is looked for.</summary>
+    /// <summary>The players who pass by while an opponent is looked for.</summary>
     public List<PlayerProfileWidget> MatchStartRandomProfiles = [];
 
     /// <summary>What the match is about for those who play seasons.</summary>

@@ -113,7 +113,7 @@ public sealed partial class PickPrizeView : ScreenView
 
     private Task Leave() => BackAsync(immediate: false, TransitionType.Swipe);
 
-    /// <summary>One thing at a time; whatever goes wrong, the player can go on.</summary>
+    /// <summary>Runs one thing at a time. If it fails, the player can go on.</summary>
     private async Task Alone(Func<Task> action)
     {
         if (_isBusy || State != ScreenState.Shown)

@@ -31,7 +31,7 @@ public sealed partial class PlayerProfile
 
     public int FollowerCount { get; private init; }
 
-    /// <summary>Some of them, where there are many.</summary>
+    /// <summary>The players who follow this one; some of them, if there are many.</summary>
     public List<long> FollowerPlayerIds { get; private init; } = [];
 
     public List<long> FollowingPlayerIds { get; private init; } = [];

@@ -23,7 +23,7 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
     public RaceModePlayerBalloon PlayerRaceBalloon = null!;
     public RaceModePlayerBalloon PlayerWonBalloon = null!;
 
-    /// <summary>One for each rival.</summary>
+    /// <summary>The balloons of the rivals.</summary>
     public List<RaceModePlayerBalloon> BotBalloons = [];
 
     /// <summary>The rival who has won the round.</summary>
@@ -55,7 +55,7 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
         }
     }
 
-    /// <summary>Nobody leaves a prize behind.</summary>
+    /// <summary>The back key takes a prize that waits, before it closes the dialog.</summary>
     public override void OnEscapePressed()
     {
         if (_round == RaceModeState.RoundState.OverWon)

@@ -11,7 +11,7 @@ public abstract class SellingDialog<TParams> : BaseDialog<TParams>
     /// <summary>The button that closes the offer after a moment. Offers that have one come with a bang.</summary>
     public Button? LateCloseButton;
 
-    /// <summary>Nobody leaves while the store asks for the money.</summary>
+    /// <summary>The back key does nothing while the store asks for the money.</summary>
     public override void OnEscapePressed()
     {
         if (!ServiceLocator.Purchases.IsBuying)
