@@ -84,12 +84,13 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         "SELECT player_id, team_id, role, joined_on FROM team_members WHERE player_id IN (SELECT CAST(key AS INTEGER) FROM json_each($levels))",
         ("$levels", _botLevels)).ToLookup(member => member.TeamId);
 
-    /// <summary>Who is in a team no longer waits for others.</summary>
+    /// <summary>Who is in a team no longer waits for others. What they have asked of another team comes along, with the gifts for it.</summary>
     public void Join(SqliteConnection connection, TeamRecord team, long playerId, TeamRole role, long? joinedOn = null)
     {
         connection.Run(
             "INSERT INTO team_members VALUES ($player, $team, $role, $now)", ("$player", playerId), ("$team", team.TeamId), ("$role", (int)role), ("$now", joinedOn ?? Now));
         connection.Run("DELETE FROM team_applicants WHERE player_id = $player", ("$player", playerId));
+        connection.Run("UPDATE team_requests SET team_id = $team WHERE player_id = $player", ("$team", team.TeamId), ("$player", playerId));
         CountMembers(connection, team.TeamId);
         profiles.SetTeam(connection, playerId, team.TeamId, team.Emblem);
     }

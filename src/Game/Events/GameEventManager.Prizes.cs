@@ -31,10 +31,10 @@ public sealed partial class GameEventManager
         }
     }
 
-    /// <summary>Counts the matches that are over, and tells the services of all points; false when they don't answer.</summary>
-    public async Task<bool> CountAll()
+    /// <summary>Counts the matches that are over, and tells the services of all points.</summary>
+    public async Task CountAll()
     {
         await ServiceLocator.Zomper.CountFinishedMatches();
-        return await SendPoints();
+        await SendPoints();
     }
 }

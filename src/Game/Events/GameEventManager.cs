@@ -74,14 +74,14 @@ public sealed partial class GameEventManager : IUpdateable
             Follow("AllEvents");
         }
 
-        if (await SendPoints())
-        {
-            // The lobby shows places. Elsewhere, only what the player has just done changes them. Who plays alone has none.
-            bool isLobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView;
-            await Task.WhenAll(GetActiveEvents()
-                .Where(timed => timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale)))
-                .Select(timed => Service.RefreshLeaderboards(timed.UniqueId)));
-        }
+        await SendPoints();
+
+        // The lobby shows places. Elsewhere, only what the player has just done changes them. Who plays alone has none.
+        bool isLobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView;
+        await Task.WhenAll(GetActiveEvents()
+            .Where(timed => timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && !IsCounting(timed)
+                && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale)))
+            .Select(timed => Service.RefreshLeaderboards(timed.UniqueId)));
     }
 
     /// <summary>The device gets what is announced to all who follow a topic.</summary>

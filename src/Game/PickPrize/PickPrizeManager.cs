@@ -101,7 +101,7 @@ public sealed partial class PickPrizeManager
     private static PickPrizeState Find(Player player, int etid, DateTime now, bool playAgain)
     {
         var old = player.PickPrizeStates.GetValueOrDefault(etid);
-        if (old is not null && !playAgain && (!old.Cooldown || old.IsResting(now, ET.Get(etid)?.Components?.PickPrize?.Cooldown ?? 0)))
+        if (old is not null && !playAgain && (!old.Cooldown || old.IsResting(now)))
         {
             return old;
         }

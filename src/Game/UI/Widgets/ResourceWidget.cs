@@ -124,10 +124,11 @@ public partial class ResourceWidget : Component
         BadgeLabel.SafeSetText(StringUtils.FormatNumber(count));
     }
 
+    /// <summary>What is hidden doesn't listen: it is told all when it is shown.</summary>
     public void Subscribe()
     {
         UnSubscribe();
-        if (_resourceEt is not null)
+        if (_resourceEt is not null && IsActiveAndEnabled)
         {
             _player = GameState.Player;
             _player.Subscribe(ResourceChangedModelEvent.Case, OnResourceChanged);

@@ -66,7 +66,9 @@ public sealed partial class ZomperGameManager
             await TellOfSeasons();
             await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetPlayMatchClickPrompt());
             await LoadingScreen.Display(title);
+            string? atTable = MatchAtTable;
             bool isOpen = await TryPlay(play);
+            MatchAtTable = isOpen ? MatchAtTable : atTable;
             if (!isOpen && errorKey is not null)
             {
                 AlertDialog.Display(Loc.alize(errorKey + "_header"), Loc.alize(errorKey + "_body")).WrapErrors();
