@@ -61,7 +61,10 @@ public sealed partial class MatchEndSequence
         _claimRewardsPromise?.TrySetResult(true);
     }
 
-    /// <summary>Waits for the player to take the rewards. All that is counted on this panel flies at once; the rest has nothing to show here.</summary>
+    /// <summary>
+    /// Waits for the player to take the rewards. All that is counted on this panel flies at once; the rest has nothing to show here. Nobody waits
+    /// for the last of it, unless the player's level rises.
+    /// </summary>
     internal IEnumerator HandRewardsOver()
     {
         yield return Appear(RewardsContainer);
@@ -73,10 +76,13 @@ public sealed partial class MatchEndSequence
             item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
         }
 
-        var flights = _flight!.SendAll(RewardItems);
+        _flight!.SendAll(RewardItems).WrapErrors();
         yield return App.Waits.Seconds(FirstArrivalSeconds);
-        yield return Level.Fill();
-        yield return flights;
+        var filling = this.StartRoutine(Level.Fill());
+        if (LevelUpDialog.HasUnseenLevelUp(out int _))
+        {
+            yield return filling;
+        }
     }
 
     private bool _hasNewLevel;
