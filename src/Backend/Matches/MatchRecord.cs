@@ -40,6 +40,9 @@ internal sealed partial class MatchRecord
         set => _view = value;
     }
 
+    /// <summary>Whose game has changed the match now, and hears of it in its answer; 0 for nobody's.</summary>
+    public long ChangedBy { get; set; }
+
     public bool IsEnded => Status == Complete;
 
     /// <summary>Players who find each other want the match both; whoever is challenged has not said so before their first turn.</summary>

@@ -45,12 +45,7 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        string data = Directory.CreateDirectory(Path.Combine(_folder, "authored")).FullName;
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "ServiceData")))
-        {
-            File.Copy(file, Path.Combine(data, Path.GetFileName(file)));
-        }
-
+        string data = AuthoredFiles.CopyTo(_folder);
         await File.WriteAllTextAsync(Path.Combine(data, "events.json"), Events);
         _services = await BackendApp.Start(_folder, settings: ["--DeveloperActions=true", "--ServiceData=" + data], time: _time);
     }

@@ -77,6 +77,22 @@ public sealed partial class AdMediationManager
         return true;
     }
 
+    /// <summary>The player has agreed to adverts, or doesn't want them any more: either holds at once.</summary>
+    public void OnConsentChanged(bool canRequestAds)
+    {
+        if (!canRequestAds)
+        {
+            _isInitialized = false;
+            Network.Stop();
+        }
+        else if (!_isInitialized && _settings?.Enabled == true)
+        {
+            Begin();
+        }
+
+        AdjustManager.BindAdvertisingIdIfAvailable();
+    }
+
     /// <summary>The player's experiments have come, which choose among adverts.</summary>
     public void OnPlayerExperimentsLoaded()
     {

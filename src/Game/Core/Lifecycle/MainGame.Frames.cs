@@ -55,7 +55,7 @@ public sealed partial class MainGame
                 return;
             }
 
-            if (GameState.LoadComplete && !ServiceLocator.UI.IsDialogOpen)
+            if (GameState.LoadComplete && ServiceLocator.UI.CanSpeak)
             {
                 AppOpenAdverts.Greet(GetLastSuspendDuration()).WrapErrors();
             }

@@ -194,7 +194,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             Stats.Count(StatsAction.ftue_tap_new_match);
         }
 
-        await ServiceLocator.Zomper.BeginPlayNewMatch("lobby");
+        await (MainScene.IsLessonDue ? ServiceLocator.Zomper.BeginPlayFtueMatch() : ServiceLocator.Zomper.BeginPlayNewMatch("lobby"));
         EndNewGameTutorial();
     }
 }

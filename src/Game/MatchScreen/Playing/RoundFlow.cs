@@ -14,7 +14,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
     private bool HasEndedWithinTurn => Handler.IsMatchComplete
         && Turn.Status is PlayerTurnStatus.StartTurn or PlayerTurnStatus.TurnStarted
         && !Visit.Tutorial.IsActive
-        && !ServiceLocator.UI.IsDialogOpen;
+        && Table.CanSpeak;
 
     /// <summary>Waits for the opponent and shows his turn; then the next turn begins, or the match ends.</summary>
     public async Task BeginPlayerTurnEndSequence(bool fromSubmit)

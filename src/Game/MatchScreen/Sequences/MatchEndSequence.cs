@@ -61,7 +61,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         _claimRewardsPromise = new TaskCompletionSource<bool>();
         _isClaiming = false;
         _doubled = [];
-        _hasOfferedStreak = false;
+        _hasOfferedStreak = _hasNewLevel = false;
         this.StartRoutine(Present());
     }
 

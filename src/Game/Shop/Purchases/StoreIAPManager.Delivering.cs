@@ -204,7 +204,7 @@ public abstract partial class StoreIAPManager
             await ActivateSubscriptionCommand.Create(et.EntityTemplateId, end, plan, subscription.Id, subscription.CountPayments(now)).Enqueue();
             if (known is null)
             {
-                ServiceLocator.Analytics.LogSubscriptionBegin(ET.GetName(et.EntityTemplateId), et.Components.Iap.MsrpPennies);
+                ServiceLocator.Analytics.LogSubscriptionBegin(et.Components.Iap, ET.GetName(et.EntityTemplateId));
             }
         }
 
