@@ -180,10 +180,13 @@ internal sealed class CareerTrial : IDisposable
             }
             else if (_game.Top is null && _game.Screen is not null)
             {
-                // What moves there goes faster.
-                _taps.Add("beside");
-                _game.TapAt(new Vector2(0, -940));
-                Wait(0.3);
+                // A tap makes what moves there go faster. Whoever sees that it is about to end leaves it at that.
+                Wait(0.4);
+                if (!TapAny("HomeButton") && !TapAny(_waysOn))
+                {
+                    _taps.Add("beside");
+                    _game.TapAt(new Vector2(0, -940));
+                }
             }
             else if (_game.Top is not null || ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not (LobbyScreenView or GameScreenView or null))
             {

@@ -22,7 +22,7 @@ public sealed class LobbyCardsTest
         var cards = game.Find<LobbyCarouselView>();
         Assert.Equal(SeasonalAchievementsFeature.Card, Front());
 
-        game.Do(() => cards.ScrollToItemType(PiggyBankFeature.Card));
+        game.TurnCardsTo(PiggyBankFeature.Card);
         game.Do(() => game.Find<LobbyScrollerView>().SetMatchesDirty());
         game.Run(0.5);
         Assert.Equal(PiggyBankFeature.Card, Front());

@@ -12,6 +12,9 @@ public sealed partial class MatchEndSequence
     /// <summary>After which the level begins to rise: others of the rewards are still on their way.</summary>
     private const double FirstArrivalSeconds = 0.85;
 
+    /// <summary>Until the rewards have left their place.</summary>
+    private const double TakeOffSeconds = 0.5;
+
     private bool _isClaiming;
 
     /// <summary>What the player has got once more.</summary>
@@ -77,12 +80,18 @@ public sealed partial class MatchEndSequence
         }
 
         _flight!.SendAll(RewardItems).WrapErrors();
-        yield return App.Waits.Seconds(FirstArrivalSeconds);
-        var filling = this.StartRoutine(Level.Fill());
+        var rising = this.StartRoutine(FillLevel());
+        yield return App.Waits.Seconds(TakeOffSeconds);
         if (LevelUpDialog.HasUnseenLevelUp(out int _))
         {
-            yield return filling;
+            yield return rising;
         }
+    }
+
+    private IEnumerator FillLevel()
+    {
+        yield return App.Waits.Seconds(FirstArrivalSeconds);
+        yield return Level.Fill();
     }
 
     private bool _hasNewLevel;

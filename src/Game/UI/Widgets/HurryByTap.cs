@@ -7,7 +7,7 @@ public sealed class HurryByTap : Component
 {
     protected override void Update()
     {
-        if (App.Input.HasTouchedNothing)
+        if (App.Input.HasTouchedNothing && !ServiceLocator.UI.CurrentlyDisplayedDialogs.Values.Any(dialog => dialog.Live()?.BaseParameters.KeepsPace == true))
         {
             App.Clock.Hurry();
         }
