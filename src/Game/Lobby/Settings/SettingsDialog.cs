@@ -71,8 +71,13 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     /// <summary>Developers see how the line to the services is.</summary>
     protected override void Update()
     {
+        if (BaseParameters is null || GameConstants.IsReleaseBuild)
+        {
+            return;
+        }
+
         var chat = ServiceLocator.Social.Chat;
-        bool isShown = !GameConstants.IsReleaseBuild && chat.LastLatencyReading is not null;
+        bool isShown = chat.LastLatencyReading is not null;
         ChatDebugLabel.SceneObject.SetActive(isShown);
         if (isShown)
         {
