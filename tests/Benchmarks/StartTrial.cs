@@ -99,7 +99,7 @@ public static class StartTrial
 
     private static void OpenGame(string folder)
     {
-        LayoutTypes.Prepare(typeof(MainGame).Assembly);
+        MainGame.Prepare();
         var services = Task.Run(() => BackendApp.Start(Path.Combine(folder, "services")));
         using var host = new SdlHost(new WindowSettings("Zomper"));
         using var engine = new EngineApp(host);
