@@ -32,9 +32,7 @@ public sealed partial class MainGame : Component
     public static void Prepare()
     {
         LayoutTypes.Prepare(typeof(MainGame).Assembly);
-
-        // The player's record is kept as JSON, which needs the description of all records.
-        Task.Run(() => Player.Descriptor);
+        Task.Run(() => BuildSettings.Default);
     }
 
     /// <summary>Opens the game's scene, which starts the game.</summary>
