@@ -130,8 +130,16 @@ public static class BackendApp
             .AddPlayerData<ShareLinks>()
             .AddSingleton<LinkService>()
             .AddSingleton<InvitePage>()
+            .AddSingleton(services => RewardedSettings.Read(services.GetRequiredService<IConfiguration>()))
+            .AddPlayerData<RewardedUsers>()
+            .AddSingleton<RewardedView>()
+            .AddSingleton<IGiftCardPartner, NoGiftCards>()
+            .AddSingleton<OfferReports>()
+            .AddSingleton<RewardedService>()
             .AddSingleton<SocketEndpoint>()
-            .AddSingleton<Reports>();
+            .AddSingleton<Reports>()
+            .AddPlayerData<AnalyticsStore>()
+            .AddSingleton<AnalyticsEndpoint>();
         var app = builder.Build();
         PublicAddress.UseKnownProxies(app);
         app.RefuseBadRequests();
@@ -141,12 +149,15 @@ public static class BackendApp
         app.MapService<StorageService>("/Storage");
         app.MapService<PromoCodeService>("/PromoCodes");
         app.MapService<LinkService>("/Links", isSigned: true);
+        app.MapService<RewardedService>("/Rewarded", isSigned: true);
+        OfferReports.Map(app);
         app.MapService<SocialService>("/Social", isSigned: true);
         app.MapService<SocialService>("/SocialCompressed", isSigned: true);
         SocketEndpoint.Map(app);
         InvitePage.Map(app);
         app.MapBlobs();
         app.MapReports();
+        AnalyticsEndpoint.Map(app);
         ServeContent(app);
         return app;
     }

@@ -9,16 +9,17 @@ internal static class LeagueBalance
     private const int Careers = 25;
     private const int Seasons = 400;
     private const int MatchesPerWeek = 56;
-    private const int Cups = 30;
     private const int Year = 52;
 
     /// <summary>Of a week's matches two days' bring half as much again.</summary>
     private const double Weekend = 1 + (0.5 * 2 / 7);
+    private static readonly int _cups = FindCups(LeagueAction.WinMatch);
+    private static readonly int _superCups = FindCups(LeagueAction.SuperScore);
 
     public static async Task Run()
     {
         var matches = Enumerable.Range(0, 60).SelectMany(PlayMatches).ToList();
-        Console.WriteLine($"A match brings {matches.Average(match => match.IsWon ? Cups * Weekend : 0):F1} cups for the win and {matches.Average(match => match.SuperCups):F1} for super scores");
+        Console.WriteLine($"A match brings {matches.Average(match => match.IsWon ? _cups * Weekend : 0):F1} cups for the win and {matches.Average(match => match.SuperCups):F1} for super scores");
         var idle = await Play("Idle players", 4, _ => 0);
         Balance.Print("Idle seasons that lead up", Share(idle, season => season.Tier != "Beginner1"), 0, 0);
         await Play("Players with two matches a day", 4, random => Week(matches, MatchesPerWeek / 4, random));
@@ -28,6 +29,9 @@ internal static class LeagueBalance
         Balance.Print("Gems a day in the first year", regular.Average(career => career.Take(Year).Average(season => season.Gems)) / 7, 1.5, 3.5);
         await Play("Players with twenty matches a day", 4, random => Week(matches, 140, random));
     }
+
+    private static int FindCups(string action) => Json.ReadObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "leagues.json")))!
+        .SafeGetList("actions")!.OfType<Dictionary<string, object?>>().Single(known => known.SafeGetString("ScoringName") == action).SafeGetInt("ScoringAmount");
 
     private static bool IsBeyondRookies((string Tier, int Place, int Gems) season) => season.Tier[0] is not ('B' or 'R');
 
@@ -61,13 +65,13 @@ internal static class LeagueBalance
         anyOf ? careers.Average(career => career.Exists(season => isMeant(season)) ? 1.0 : 0) : careers.SelectMany(career => career).Average(season => isMeant(season) ? 1.0 : 0);
 
     private static int Week(List<(bool IsWon, int SuperCups)> matches, int count, Random random) => (int)Enumerable.Range(0, count)
-        .Select(_ => matches[random.Next(matches.Count)]).Sum(match => (match.IsWon ? Cups * Weekend : 0) + match.SuperCups);
+        .Select(_ => matches[random.Next(matches.Count)]).Sum(match => (match.IsWon ? _cups * Weekend : 0) + match.SuperCups);
 
     private static List<(bool IsWon, int SuperCups)> PlayMatches(int seed)
     {
         using var game = new PlayedGame(seed);
         GameState.Player.PlayerStats = new() { GamesPlayed = 50, BotGamesPlayed = 50, BotGamesWon = 28, AverageScore = 4500 };
         return [.. Enumerable.Range(0, 10).Select(_ => PlayedGame.Play()).Select(match =>
-            (match.IsWon, match.MyTurns.Where(turn => turn.Score > 0).Sum(turn => ZomperMatchHandler.CountSuperScores(turn.Boards) * ZomperMatchHandler.CupsPerSuperScore)))];
+            (match.IsWon, match.MyTurns.Where(turn => turn.Score > 0).Sum(turn => ZomperMatchHandler.CountSuperScores(turn.Boards) * _superCups)))];
     }
 }

@@ -102,7 +102,6 @@ internal static class TurnCost
             Console.WriteLine($"  a stored turn takes {stored * 1e6:F0} µs of the processor, a bare row {written * 1e6:F0} µs: {stored / written:F2} x{(round < ForWarmth ? " (not warm yet)" : "")}");
         }
 
-        // The system counts in steps of 10 ms, which is much for one round.
         double ratio = allStored / allWritten;
         Console.WriteLine($"A stored turn takes {ratio:F2} x the processor time of a bare row, goal 2.00 x{(ratio > 2 ? "   MISSED" : "")}");
         services.Kill();
@@ -129,8 +128,7 @@ internal static class TurnCost
     /// <summary>Seconds of the processor for one request, when all players send theirs at the same time.</summary>
     private static async Task<double> TimeOf(Process server, Func<int, int, Task> post)
     {
-        server.Refresh();
-        var before = server.TotalProcessorTime;
+        double before = ProcessorTime.SecondsOf(server);
         await Task.WhenAll(Enumerable.Range(0, Players).Select(async player =>
         {
             for (int turn = 0; turn < TurnsPerMatch; turn++)
@@ -138,7 +136,6 @@ internal static class TurnCost
                 await post(player, turn);
             }
         }));
-        server.Refresh();
-        return (server.TotalProcessorTime - before).TotalSeconds / (Players * TurnsPerMatch);
+        return (ProcessorTime.SecondsOf(server) - before) / (Players * TurnsPerMatch);
     }
 }

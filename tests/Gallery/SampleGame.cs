@@ -69,7 +69,7 @@ public sealed class SampleGame : IDisposable
     {
         var lobby = OpenLobby();
         await Touch.Wait(0.5);
-        lobby.SceneObject.GetComponentInChildren<LobbyCarouselView>()!.ScrollToItemType(type);
+        lobby.SceneObject.GetComponentInChildren<LobbyCarouselView>()!.ScrollToItemType(type.Name);
         await Touch.Wait(1);
     }
 

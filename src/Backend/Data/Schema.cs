@@ -316,6 +316,47 @@ internal static class Schema
         ALTER TABLE chat_messages ADD COLUMN is_news INTEGER NOT NULL DEFAULT 0;
         UPDATE chat_messages SET is_news = 1 WHERE json_extract(message, '$.SentBy') = 0;
         """,
+
+        // Whose game has made the last change of a match, and so knows it.
+        "ALTER TABLE match_records ADD COLUMN changed_by INTEGER NOT NULL DEFAULT 0",
+
+        """
+        CREATE TABLE rewarded_users (
+            player_id INTEGER PRIMARY KEY,
+            country TEXT NOT NULL,
+            joined_on INTEGER NOT NULL,
+            exchanged_on INTEGER,
+            overrides TEXT NOT NULL DEFAULT '{}');
+        CREATE TABLE rewarded_offers (
+            player_id INTEGER NOT NULL,
+            offer_id INTEGER NOT NULL,
+            extended_on INTEGER,
+            completed_on INTEGER,
+            collected_on INTEGER,
+            PRIMARY KEY (player_id, offer_id)) WITHOUT ROWID;
+        CREATE TABLE rewarded_grants (
+            grant_id INTEGER PRIMARY KEY,
+            player_id INTEGER NOT NULL,
+            is_money INTEGER NOT NULL,
+            amount INTEGER NOT NULL,
+            spent INTEGER NOT NULL DEFAULT 0,
+            source TEXT NOT NULL,
+            app_id INTEGER NOT NULL,
+            granted_on INTEGER NOT NULL,
+            coins INTEGER NOT NULL DEFAULT 0);
+        CREATE INDEX rewarded_grants_by_player ON rewarded_grants (player_id);
+        CREATE TABLE gift_card_orders (
+            order_id INTEGER PRIMARY KEY AUTOINCREMENT,
+            player_id INTEGER NOT NULL,
+            ordered_on INTEGER NOT NULL,
+            sent_on INTEGER,
+            pennies INTEGER NOT NULL,
+            email TEXT NOT NULL,
+            full_name TEXT NOT NULL,
+            campaign_id TEXT NOT NULL,
+            product_id TEXT NOT NULL);
+        CREATE INDEX gift_card_orders_by_player ON gift_card_orders (player_id);
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

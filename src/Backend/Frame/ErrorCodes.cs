@@ -48,6 +48,7 @@ internal static class ErrorCodes
     public const int JoinedTooOften = 15015;
     public const int TooManyMatches = 16001;
     public const int Blocked = 16017;
+    public const int RegionLocked = 40021;
     public const int WrongMatch = 90000;
     public const int TurnNotStored = 90001;
 }

@@ -11,6 +11,9 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
     /// <summary>What is said twice could be read in two ways.</summary>
     private static readonly JsonDocumentOptions _options = new() { AllowDuplicateProperties = false };
 
+    /// <summary>The object itself.</summary>
+    public JsonElement Json => body;
+
     /// <summary>With a family's own action behind a slash, as in "Match/PassTurn".</summary>
     public string Action => action;
 

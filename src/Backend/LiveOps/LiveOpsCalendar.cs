@@ -10,14 +10,15 @@ internal sealed class LiveOpsCalendar(IConfiguration configuration)
 
     private const long IdsPerCampaign = 1_000_000;
 
-    private readonly List<Campaign> _campaigns = ServiceData.Read<List<Campaign>>(configuration, "live-ops.json");
+    /// <summary>The campaigns by their numbers. Two with the same number fail here.</summary>
+    private readonly Dictionary<int, Campaign> _campaigns = ServiceData.Read<List<Campaign>>(configuration, "live-ops.json").ToDictionary(campaign => campaign.Number);
 
     public JsonObject ToJson(long now) => new()
     {
-        ["Catalog"] = new JsonObject { ["LiveOpsEvents"] = new JsonArray([.. _campaigns.SelectMany((campaign, index) => List(campaign, index * IdsPerCampaign, now))]) },
+        ["Catalog"] = new JsonObject { ["LiveOpsEvents"] = new JsonArray([.. _campaigns.Values.SelectMany(campaign => List(campaign, now))]) },
     };
 
-    private static IEnumerable<JsonNode> List(Campaign campaign, long firstId, long now)
+    private static IEnumerable<JsonNode> List(Campaign campaign, long now)
     {
         // The one that began last may still be on.
         long next = Math.Max(0, (now - campaign.FirstOn) / campaign.EverySeconds);
@@ -26,7 +27,7 @@ internal sealed class LiveOpsCalendar(IConfiguration configuration)
             long start = campaign.FirstOn + (time * campaign.EverySeconds);
             yield return new JsonObject
             {
-                ["UniqueId"] = firstId + time,
+                ["UniqueId"] = (campaign.Number * IdsPerCampaign) + time,
                 ["StartsOn"] = start,
                 ["EndsOn"] = start + campaign.LastsSeconds,
                 ["TemplateName"] = campaign.TemplateName,

@@ -111,8 +111,8 @@ internal sealed partial class MatchActions(
 
     private void Save(SqliteConnection connection, MatchRecord match, SocialCall call)
     {
+        match.ChangedBy = call.PlayerId;
         keeper.Save(connection, match);
-        store.See(connection, call.PlayerId, (match.MatchId, match.LastMoveOn));
         call.Afterwards(() => keeper.Tell(match, except: call.PlayerId));
     }
 

@@ -40,6 +40,9 @@ internal sealed partial class MatchRecord
         set => _view = value;
     }
 
+    /// <summary>The player whose game has just changed the match, and hears of it in the answer; 0 for nobody.</summary>
+    public long ChangedBy { get; set; }
+
     public bool IsEnded => Status == Complete;
 
     /// <summary>Players who find each other want the match both; whoever is challenged has not said so before their first turn.</summary>

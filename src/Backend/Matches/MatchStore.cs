@@ -19,7 +19,7 @@ internal sealed class MatchStore(Blobs blobs)
     public List<ListedMatch> FindAll(SqliteConnection connection, long playerId, long endedAfter) => connection.ReadAll(
         row => new ListedMatch(row.GetString(0), row.GetBoolean(1), row.GetBoolean(2), row.GetInt64(3), row.GetBoolean(4), row.GetString(5), (byte[])row[6], (byte[])row[7], (byte[])row[8]),
         """
-        SELECT match_id, is_ended, is_counted, last_move_on, last_move_on > seen_on, players, view, state, bot_state
+        SELECT match_id, is_ended, is_counted, last_move_on, last_move_on > seen_on AND changed_by <> $player, players, view, state, bot_state
         FROM match_seats JOIN match_records USING (match_id)
         WHERE player_id = $player AND (NOT is_ended OR NOT is_counted OR last_move_on > $after) AND (opener_id IS NULL OR opener_id = $player) ORDER BY is_ended, is_counted, last_move_on DESC LIMIT $limit
         """,
@@ -51,7 +51,7 @@ internal sealed class MatchStore(Blobs blobs)
         return (running.Count - unanswered, unanswered);
     }
 
-    /// <summary>So many matches run between two players.</summary>
+    /// <summary>Counts the matches that run between two players.</summary>
     public long CountRunning(SqliteConnection connection, long playerId, long otherId) => connection.ReadNumber(
         """
         SELECT COUNT(*) FROM match_seats mine JOIN match_seats theirs USING (match_id) JOIN match_records USING (match_id)
@@ -87,14 +87,14 @@ internal sealed class MatchStore(Blobs blobs)
     {
         connection.Run(
             """
-            INSERT INTO match_records VALUES ($match, $ended, $moved, $due, $seat, $score, $rematch, $opener, $players, $record, $view, $state, $bot)
+            INSERT INTO match_records VALUES ($match, $ended, $moved, $due, $seat, $score, $rematch, $opener, $players, $record, $view, $state, $bot, $changer)
             ON CONFLICT (match_id) DO UPDATE SET is_ended = $ended, last_move_on = $moved, due_on = $due, open_seat = $seat, open_score = $score,
-                opener_id = $opener, players = $players, record = $record, view = $view, state = $state, bot_state = $bot
+                opener_id = $opener, players = $players, record = $record, view = $view, state = $state, bot_state = $bot, changed_by = $changer
             """,
             ("$match", match.MatchId), ("$ended", match.IsEnded), ("$moved", match.LastMoveOn), ("$due", dueOn), ("$seat", openSeat), ("$score", openScore),
             ("$rematch", match.RematchOf.Length > 0 ? match.RematchOf : null), ("$opener", match.Status == MatchRecord.Init ? match.ActivePlayer : null),
             ("$players", string.Join(',', match.Players)), ("$record", match.ToByteArray()), ("$view", ToArray(match.View)),
-            ("$state", ToArray(match.State)), ("$bot", ToArray(match.BotState)));
+            ("$state", ToArray(match.State)), ("$bot", ToArray(match.BotState)), ("$changer", match.ChangedBy));
     }
 
     public void Seat(SqliteConnection connection, string matchId, long playerId) => connection.Run(
@@ -146,7 +146,7 @@ internal sealed class MatchStore(Blobs blobs)
 
     /// <summary>Gives the matches in which something happened that the player's game has not asked for yet.</summary>
     public List<string> FindUnseen(SqliteConnection connection, long playerId) => connection.ReadAll(
-        row => row.GetString(0), "SELECT match_id FROM match_seats JOIN match_records USING (match_id) WHERE player_id = $player AND last_move_on > seen_on",
+        row => row.GetString(0), "SELECT match_id FROM match_seats JOIN match_records USING (match_id) WHERE player_id = $player AND last_move_on > seen_on AND changed_by <> $player",
         ("$player", playerId));
 
     public void Forget(SqliteConnection connection, long playerId)

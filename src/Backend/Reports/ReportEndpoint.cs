@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Mvc;
 
 namespace Studio.Backend;
 
-/// <summary>Takes traces, analytics and log lines. Games don't look at the answers.</summary>
+/// <summary>Takes traces and log lines. Games don't look at the answers.</summary>
 internal static class ReportEndpoint
 {
     private const int MaxBytes = 4 << 20;
@@ -13,12 +13,11 @@ internal static class ReportEndpoint
     public static void MapReports(this WebApplication app)
     {
         var limit = new RequestSizeLimitAttribute(MaxBytes);
-        app.MapPost("/Trace", (HttpRequest request, Reports reports, Sessions sessions) => Add("trace", request, reports, sessions)).WithMetadata(limit);
-        app.MapPost("/Analytics", (HttpRequest request, Reports reports, Sessions sessions) => Add("analytics", request, reports, sessions)).WithMetadata(limit);
+        app.MapPost("/Trace", (HttpRequest request, Reports reports, Sessions sessions) => AddTrace(request, reports, sessions)).WithMetadata(limit);
         app.MapPost("/inputs/{customer}/tag/{tag}", AddLogLine).WithMetadata(limit).DisableAntiforgery();
     }
 
-    private static async Task<IResult> Add(string kind, HttpRequest request, Reports reports, Sessions sessions)
+    private static async Task<IResult> AddTrace(HttpRequest request, Reports reports, Sessions sessions)
     {
         try
         {
@@ -32,7 +31,7 @@ internal static class ReportEndpoint
             string userToken = Take(report, "UserSessionToken");
             report["Action"] = request.Query["Action"].ToString();
             report["VerifiedPlayerId"] = sessions.Find(gameToken, userToken)?.PlayerId;
-            reports.Add(kind, report);
+            reports.Add("trace", report);
             return Results.NoContent();
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)

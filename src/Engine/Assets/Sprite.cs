@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Studio.Engine;
@@ -6,7 +5,7 @@ namespace Studio.Engine;
 /// <summary>A picture that graphics show. It never changes, so all apps of a process share it.</summary>
 public sealed partial class Sprite(string name, SKImage image)
 {
-    private readonly ConcurrentDictionary<(int Width, int Height, int Shadow), SKImage> _scaled = new();
+    private static readonly KeptPictures<(Sprite Sprite, int Width, int Height, int Shadow)> Scaled = new(128 << 20);
 
     public string Name { get; } = name;
 
@@ -18,15 +17,10 @@ public sealed partial class Sprite(string name, SKImage image)
     /// </summary>
     public SKImage At(int width, int height, int shadow)
     {
-        if (_scaled.TryGetValue((width, height, shadow), out var known))
+        var key = (this, width, height, shadow);
+        if (Scaled.Find(key) is { } known)
         {
             return known;
-        }
-
-        if (_scaled.Count > 48)
-        {
-            // Something grows or shrinks step by step: its old sizes are not wanted again.
-            _scaled.Clear();
         }
 
         int pad = ShadowPad(shadow);
@@ -38,8 +32,13 @@ public sealed partial class Sprite(string name, SKImage image)
         }
 
         surface.Canvas.DrawImage(Image, SKRect.Create(pad, pad, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
-        return _scaled[(width, height, shadow)] = surface.Snapshot();
+        var picture = surface.Snapshot();
+        Scaled.Add(key, picture);
+        return picture;
     }
+
+    /// <summary>Forgets the pictures in their old sizes, as when a window has got another one.</summary>
+    public static void ForgetSizes() => Scaled.Clear();
 
     public static int ShadowPad(int shadow) => shadow * 4;
 }

@@ -66,6 +66,7 @@ public abstract class Component : EngineObject
 
     protected internal virtual void OnDisable() { }
 
+    /// <summary>Runs once, also where the object was never active: what was set up may hold something all the same.</summary>
     protected internal virtual void OnDestroy() { }
 
     /// <summary>The app went to the background (true) or came back (false).</summary>

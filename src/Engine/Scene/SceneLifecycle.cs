@@ -72,10 +72,7 @@ internal sealed class SceneLifecycle(Scene scene)
     public void End(Component component)
     {
         SetRunning(component, false);
-        if (component.IsAwake)
-        {
-            Guard(component, static c => c.OnDestroy());
-        }
+        Guard(component, static c => c.OnDestroy());
     }
 
     /// <summary>Starts all that were enabled since the last frame, those that a start creates included.</summary>

@@ -49,7 +49,7 @@ internal sealed class SurfacePainter : IDisposable
         start = new SKPointI((int)MathF.Floor(corner.X), (int)MathF.Floor(corner.Y));
         var pixel = new SKPoint(start.X, start.Y);
         var key = new SurfacePictures.Key(_style, _size, pixelsPerUnit, corner - pixel);
-        var picture = SurfacePictures.Find(key);
+        var picture = SurfacePictures.All.Find(key);
         if (picture is null)
         {
             var size = new SKSizeI((int)MathF.Ceiling((_size.Width + 2 * reach) * pixelsPerUnit) + 2, (int)MathF.Ceiling((_size.Height + 2 * reach) * pixelsPerUnit) + 2);
@@ -58,7 +58,7 @@ internal sealed class SurfacePainter : IDisposable
             surface.Canvas.Scale(pixelsPerUnit);
             Paint(surface.Canvas, 0, 1);
             picture = surface.Snapshot();
-            SurfacePictures.Add(key, picture);
+            SurfacePictures.All.Add(key, picture);
         }
 
         return picture;

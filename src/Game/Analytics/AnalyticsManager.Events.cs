@@ -11,7 +11,7 @@ public sealed partial class AnalyticsManager
         {
             [StatsProp.id] = timed.UniqueId,
             [StatsProp.event_template] = timed.TemplateName,
-            [StatsProp.event_type] = scoreName.Length > 0 ? scoreName : scoring.Actions[0].ActionType.ToString(),
+            [StatsProp.event_type] = scoreName.Length > 0 ? scoreName : scoring.Actions.FirstOrDefault()?.ActionType.ToString(),
         };
         if (timed.State is { } state)
         {

@@ -5,11 +5,18 @@ namespace Studio.Game;
 /// <summary>Small settings that stay on the device, beside the player's record: volumes, language, developer options.</summary>
 public sealed class DevicePreferences
 {
+    /// <summary>A slider that is dragged changes its value at each frame, and writing takes a moment.</summary>
+    private const double SecondsOfRest = 0.5;
+
+    private const double SecondsBetweenTries = 30;
+
     private readonly string? _path;
     private readonly Dictionary<string, object?> _values;
     private bool _isDirty;
+    private bool _hasChanged;
+    private double _nextSave;
 
-    /// <summary>Without a path nothing outlives the object.</summary>
+    /// <summary>Reads the settings that a file keeps. Without a path nothing outlives the object.</summary>
     public DevicePreferences(string? path = null)
     {
         _path = path;
@@ -30,7 +37,23 @@ public sealed class DevicePreferences
 
     public bool HasKey(string key) => _values.ContainsKey(key);
 
-    /// <summary>Writes the changes to the device. The game does so too when it ends. What can't be written is tried again with the next call.</summary>
+    /// <summary>Writes changes as soon as no more come. Called at each frame.</summary>
+    /// <param name="now">The app's own seconds.</param>
+    public void Update(double now)
+    {
+        if (_hasChanged)
+        {
+            _hasChanged = false;
+            _nextSave = now + SecondsOfRest;
+        }
+        else if (_isDirty && now >= _nextSave)
+        {
+            _nextSave = now + SecondsBetweenTries;
+            Save();
+        }
+    }
+
+    /// <summary>Writes the changes to the device at once. What can't be written is tried again.</summary>
     public void Save()
     {
         if (_path is null || !_isDirty)
@@ -52,6 +75,6 @@ public sealed class DevicePreferences
     private void Set(string key, object value)
     {
         _values[key] = value;
-        _isDirty = true;
+        _isDirty = _hasChanged = true;
     }
 }

@@ -26,7 +26,6 @@ public sealed class DailyBonusManager
             return;
         }
 
-        bonus.State?.BringBackTo(currentTime);
         if (bonus.State is null)
         {
             _player.DailyBonus[dailyBonusEtid] = bonus.Implementation.Init(bonus.Template, _player, bonus.Policy, currentTime);
@@ -76,8 +75,7 @@ public sealed class DailyBonusManager
     }
 
     private bool IsUpdateRequired(Bonus bonus, DateTime currentTime) =>
-        bonus.State is null || bonus.State.IsAheadOf(currentTime)
-        || bonus.Implementation.IsUpdateRequired(bonus.Template, _player, bonus.State, bonus.Policy, currentTime);
+        bonus.State is null || bonus.Implementation.IsUpdateRequired(bonus.Template, _player, bonus.State, bonus.Policy, currentTime);
 
     private Bonus? FindOpen(int dailyBonusEtid, DateTime currentTime) =>
         Find(dailyBonusEtid) is { } bonus && ServiceLocator.Requirements.CheckVisibleAndUnlocked(bonus.Template.Components.DailyBonus, _player, currentTime) ? bonus : null;

@@ -3,8 +3,7 @@ namespace Studio.Game;
 // What the player earns. It is kept with the player until the service has counted it.
 public sealed partial class GameEventManager
 {
-    private DuePoints<EventPoints> Due => field ??= new(
-        () => ServiceLocator.Events == this ? GameState.Player.EventPointsDue : [], Send, points => KeepEventPointsCommand.CreateCounted(points.Receipt));
+    private readonly Dictionary<long, DuePoints<EventPoints>> _due = [];
 
     /// <summary>What the player has in an event, with what the service has not counted yet.</summary>
     public static int GetScore(EventInstance timed)
@@ -108,8 +107,25 @@ public sealed partial class GameEventManager
     /// <summary>Asks for an event's table as it stands now; false when there is none.</summary>
     public async Task<bool> FetchTable(EventInstance timed) => await Service.RefreshLeaderboards(timed.UniqueId) && timed.Leaderboard is not null;
 
-    /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
-    public Task<bool> SendPoints() => Due.Send(Enabled);
+    /// <summary>Sends what the service has not counted yet. An event that takes no more for now holds up no other.</summary>
+    public Task SendPoints() =>
+        Task.WhenAll(GameState.Player.EventPointsDue.Select(points => points.EventId).Distinct().ToList().Select(id => FindDue(id).Send(Enabled)));
+
+    /// <summary>The service has still to count points in an event.</summary>
+    internal static bool IsCounting(EventInstance timed) => GameState.Player.EventPointsDue.Any(points => points.EventId == timed.UniqueId);
+
+    private DuePoints<EventPoints> FindDue(long eventId)
+    {
+        if (!_due.TryGetValue(eventId, out var due))
+        {
+            _due[eventId] = due = new(
+                () => ServiceLocator.Events == this ? [.. GameState.Player.EventPointsDue.Where(points => points.EventId == eventId)] : [],
+                Send,
+                points => KeepEventPointsCommand.CreateCounted(points.Receipt));
+        }
+
+        return due;
+    }
 
     private static async Task Keep(long eventId, int points)
     {

@@ -74,21 +74,21 @@ public sealed partial class GameEventManager : IUpdateable
             Follow("AllEvents");
         }
 
-        if (await SendPoints())
-        {
-            // The lobby shows places. Elsewhere, only what the player has just done changes them. Who plays alone has none.
-            bool isLobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView;
-            await Task.WhenAll(GetActiveEvents()
-                .Where(timed => timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale)))
-                .Select(timed => Service.RefreshLeaderboards(timed.UniqueId)));
-        }
+        await SendPoints();
+
+        // The lobby shows places. Elsewhere, only what the player has just done changes them. Who plays alone has none.
+        bool isLobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView;
+        await Task.WhenAll(GetActiveEvents()
+            .Where(timed => timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && !IsCounting(timed)
+                && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale)))
+            .Select(timed => Service.RefreshLeaderboards(timed.UniqueId)));
     }
 
     /// <summary>The device gets what is announced to all who follow a topic.</summary>
     private static void Follow(string topic) =>
         ServiceLocator.Social.PushNotifications.SubscribeToTopic(FormattableString.Invariant($"{GameConstants.AppId}_{topic}")).WrapErrors();
 
-    /// <summary>Who is in an event stays there, whatever it takes to enter.</summary>
+    /// <summary>Leaves out the events that the player can't enter. Players who are in one stay there.</summary>
     private static List<EventInstance> FilterEvents(IEnumerable<EventInstance> events) =>
     [
         .. events.Where(timed =>

@@ -1,18 +1,22 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 // What tutorials ask of the lobby.
 public sealed partial class LobbyScreenView : ILobbyTour
 {
+    private LobbyCarouselView? _lockedCarousel;
+
     void ILobbyTour.ClickTab(string tabName) => TabContainer.TabButtons.Find(button => button.TabName == tabName)?.OnClicked();
 
     void ILobbyTour.LockCarousel(string carouselItemType)
     {
-        if (SceneObject.GetComponentInChildren<LobbyCarouselView>() is { } carousel)
-        {
-            carousel.ToggleAutoScroll(false);
-            carousel.ScrollToItemType(carouselItemType);
-        }
+        _lockedCarousel = SceneObject.GetComponentInChildren<LobbyCarouselView>();
+        _lockedCarousel?.ToggleAutoScroll(false);
+        _lockedCarousel?.ScrollToItemType(carouselItemType);
     }
+
+    void ILobbyTour.ReleaseCarousel() => _lockedCarousel.Live()?.ToggleAutoScroll(true);
 
     void ILobbyTour.ShowAlbumHelp() => (AlbumTabButton?.Contents as AlbumTabContent)?.OnHelpClicked().WrapErrors();
 }

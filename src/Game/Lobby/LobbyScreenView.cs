@@ -62,15 +62,12 @@ public sealed partial class LobbyScreenView : ScreenView
         base.OnShown(back);
         if (GameApp.Current.Services.Own<ReceivedInvitation>() is { IsWaiting: true } invitation)
         {
+            ServiceLocator.UXScripts.PutOffCurrentScript();
             invitation.Show().WrapErrors();
         }
-        else if (ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.LobbyScreenContext))
+        else if (ServiceLocator.UXScripts.IsScriptActive || BeginLesson())
         {
-            Stats.Count(StatsAction.ftue_view_main_lobby);
-        }
-        else if (TabContainer.ActiveTab?.Contents is HomeTabContent && DailyChallengeManager.TryIntroduce())
-        {
-            ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
+            // The tutorial speaks, which may have shown the screen itself.
         }
         else
         {
@@ -81,8 +78,6 @@ public sealed partial class LobbyScreenView : ScreenView
     public override void OnHidding(bool back)
     {
         base.OnHidding(back);
-        // A match can also be opened by a link or a reminder.
-        HomeTabContent.EndNewGameTutorial();
         if (EventsTabButton is { IsActive: true })
         {
             // Whoever opens an event from its tab comes back there.
@@ -114,7 +109,7 @@ public sealed partial class LobbyScreenView : ScreenView
         _looks.Restart();
         foreach (var (button, tab) in Tabs)
         {
-            button.ShowBadge(button.SceneObject.ActiveSelf ? tab.News : 0);
+            button.ShowBadge(button.SceneObject.ActiveSelf && tab.CanOpen ? tab.News : 0);
         }
 
         // Once the leagues have taken the shop's place, the purse leads there.
@@ -174,6 +169,7 @@ public sealed partial class LobbyScreenView : ScreenView
         foreach (var (button, tab) in Tabs)
         {
             button.SceneObject.SetActive(tab.HasButton);
+            button.ShowLocked(!tab.CanOpen);
         }
 
         UpdateTabBadges();

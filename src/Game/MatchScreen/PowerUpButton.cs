@@ -49,8 +49,12 @@ public sealed class PowerUpButton : Component
     private void Follow()
     {
         OnDisable();
-        _player = GameState.Player;
-        _player.Subscribe(ResourceChangedModelEvent.Case, OnResourceChanged);
+        if (IsActiveAndEnabled)
+        {
+            _player = GameState.Player;
+            _player.Subscribe(ResourceChangedModelEvent.Case, OnResourceChanged);
+        }
+
         Refresh();
     }
 

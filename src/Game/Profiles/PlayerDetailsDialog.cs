@@ -33,8 +33,9 @@ public sealed class PlayerDetailsDialog : BaseDialog<PlayerDetailsDialogParams>
         ScreenNameText.Text = profile.ScreenName;
         LevelLabel.Text = PlayerProfile.DescribeLevel(profile.IsBot ? profile.Level : profile.XpLevel);
         LastSeenLabel.Text = profile.LastSeenLocalized;
-        WordsPlayedLabel.Text = StringUtils.FormatNumber(profile.PlayerStatistics?.GamesPlayed ?? 0);
-        ScoreText.Text = StringUtils.FormatNumber(profile.PlayerStatistics?.HighestScore ?? 0);
+        var play = profile.IsBot ? BotManager.DescribePlay(profile) : profile.PlayerStatistics;
+        WordsPlayedLabel.Text = StringUtils.FormatNumber(play?.GamesPlayed ?? 0);
+        ScoreText.Text = StringUtils.FormatNumber(play?.HighestScore ?? 0);
         Profile.Setup(profile);
         MoreButton.SetActive(PlayerMenuDialog.IsFor(profile));
         TeamEmblem.LoadEmblem(Feature.IsUnlocked(KnownETs.FeatureTeams) ? profile.GuildId : 0, profile.GuildEmblem).WrapErrors();

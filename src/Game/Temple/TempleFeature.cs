@@ -14,4 +14,7 @@ public sealed class TempleFeature : GameFeature
     public override void ScheduleLocalNotifications() => ServiceLocator.Temple.ScheduleLocalNotifications();
 
     public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.Temple.PayForMatch(match, summary);
+
+    public override MatchEndNote? FindEndNote(MatchEndSummary summary) =>
+        summary.Pickaxes > 0 ? new("icons/pickaxe", "+" + StringUtils.FormatNumber(summary.Pickaxes)) : null;
 }

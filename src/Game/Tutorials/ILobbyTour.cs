@@ -9,6 +9,9 @@ public interface ILobbyTour
     /// <summary>Stops the carousel, at the first item of a kind if there is one.</summary>
     void LockCarousel(string carouselItemType);
 
+    /// <summary>The carousel turns by itself again.</summary>
+    void ReleaseCarousel();
+
     /// <summary>Opens the album's help, as its own button does.</summary>
     void ShowAlbumHelp();
 }

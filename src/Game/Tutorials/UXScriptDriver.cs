@@ -4,7 +4,7 @@ namespace Studio.Game;
 
 /// <summary>
 /// Runs one tutorial script: step by step, action by action, until each is ended by what it waits for. It lives beside all screens,
-/// so that the player may leave the one where it began.
+/// so that a step may lead from one to another.
 /// </summary>
 public sealed partial class UXScriptDriver : Component
 {
@@ -19,7 +19,6 @@ public sealed partial class UXScriptDriver : Component
     private int _stateIndex;
     private int _actionIndex;
     private bool _isCompleted;
-    private IDisposable? _savesHold;
 
     public string ScriptName => ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateName(_script);
 
@@ -38,7 +37,7 @@ public sealed partial class UXScriptDriver : Component
         _log.Debug($"Starting FTUE script {ScriptName}");
         if (_configuration.SuspendPersistence)
         {
-            _savesHold = ServiceLocator.SimulationManager.HoldSaves();
+            AtEnd(ServiceLocator.SimulationManager.HoldSaves()!.Dispose);
         }
 
         StepState();
@@ -75,7 +74,9 @@ public sealed partial class UXScriptDriver : Component
         if (!_isCompleted)
         {
             FindPendingHighlights();
+            MoveSpotlight();
             ShowDebugText();
+            WatchPlayer();
         }
     }
 
@@ -85,7 +86,7 @@ public sealed partial class UXScriptDriver : Component
         if (!_isCompleted && GameApp.CurrentOrNull is not null)
         {
             _isCompleted = true;
-            _savesHold?.Dispose();
+            _amends.ForEach(putBack => putBack());
             _currentCriterion?.EndWatch();
             ServiceLocator.UXScripts.Forget(_script);
         }
@@ -140,6 +141,7 @@ public sealed partial class UXScriptDriver : Component
 
     private async Task StartAction(UXScriptAction action)
     {
+        _screen = Screen;
         if (action.DelayMs > 0)
         {
             await GameApp.Current.Waits.Milliseconds(action.DelayMs);
@@ -169,10 +171,10 @@ public sealed partial class UXScriptDriver : Component
 
     private void Begin(UXScriptAction action)
     {
-        ShowUnderlay(action);
         _currentBehaviour = UXScriptManager.ExtractAction(action);
         _currentBehaviour?.Begin(this, _script, action);
         HighlightRelevantItems(action);
+        BeginWatch();
         if (UXScriptManager.ExtractAdvancementCriteria(action) is { } criterion)
         {
             _currentCriterion = criterion;
@@ -199,14 +201,9 @@ public sealed partial class UXScriptDriver : Component
 
         _isCompleted = true;
         _log.Debug($"Completed FTUE script {ScriptName}");
-        _savesHold?.Dispose();
-        ClearHighlightedElements();
-        HideUnderlay();
-        Stage?.FTUEDebugText.SceneObject.SetActive(false);
+        PutEverythingBack();
         CompleteFTUEScriptCommand.Create(_script).Enqueue().WrapErrors();
         ServiceLocator.UXScripts.OnScriptCompleted(_script);
-        _currentCriterion?.EndWatch();
-        _currentCriterion = null;
         SceneObject.Destroy();
     }
 

@@ -41,6 +41,11 @@ public sealed class UXScriptHighlightedItem
 
     public SceneObject? OriginalParent { get; }
 
+    /// <summary>The part of the screen is no longer there, or out of sight.</summary>
+    public bool IsGone => !HighlightedGO.Exists()
+        || !HighlightedGO.ActiveInHierarchy
+        || (_clone is not null && !(_clone.Exists() && _clone.ActiveInHierarchy));
+
     /// <summary>Puts back what still exists.</summary>
     public void Restore()
     {

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 /// <summary>
 /// Decides which tutorial script runs. Screens report where the player is, and the first script that may start there does, one at a
-/// time. Nothing is kept of a script but that it was completed.
+/// time. Nothing is kept of a script but that it was completed: one that was put off begins anew.
 /// </summary>
 public sealed partial class UXScriptManager
 {
@@ -10,6 +10,9 @@ public sealed partial class UXScriptManager
 
     private Dictionary<UxScriptContext, List<EntityTemplate>> _scriptsByContext = [];
     private EntityTemplateManager? _content;
+
+    /// <summary>Others go first, so that one which can't be finished now keeps none back.</summary>
+    private readonly HashSet<EntityTemplate> _putOff = [];
 
     /// <summary>The running script's template, or null.</summary>
     public EntityTemplate? ActiveScript { get; private set; }
@@ -99,12 +102,26 @@ public sealed partial class UXScriptManager
     /// <summary>Ends the running script as if the player had done all it asks.</summary>
     public void ForceCompleteCurrentScript() => ActiveDriver?.ForceComplete();
 
+    /// <summary>Ends the running script unfinished: something else leads the player now.</summary>
+    public void PutOffCurrentScript() => ActiveDriver?.PutOff();
+
     /// <summary>The driver has ended a script.</summary>
     public void OnScriptCompleted(EntityTemplate et)
     {
         OnBeforeUXScriptEnded?.Invoke(et);
         Stats.Count(StatsAction.ftue_complete, (StatsProp.entity_template_name, ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateName(et)));
         ServiceLocator.Ads.TrackTutorialComplete();
+
+        // What a tutorial has shown is the news of this visit.
+        ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
+        Forget(et);
+    }
+
+    /// <summary>The driver has given up a script that the player has left.</summary>
+    internal void OnScriptPutOff(EntityTemplate et)
+    {
+        _putOff.Add(et);
+        OnBeforeUXScriptEnded?.Invoke(et);
         Forget(et);
     }
 
@@ -138,6 +155,7 @@ public sealed partial class UXScriptManager
             Init();
         }
 
-        return _scriptsByContext.GetValueOrDefault(context)?.Find(et => CanStartUxScript(et, contextParamInt, contextParamStr, contextParamInt2));
+        return _scriptsByContext.GetValueOrDefault(context)?.OrderBy(_putOff.Contains)
+            .FirstOrDefault(et => CanStartUxScript(et, contextParamInt, contextParamStr, contextParamInt2));
     }
 }

@@ -26,8 +26,8 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
             Assert.All(rules.Tiers, tier => Assert.Equal([0, 9], [tier.RewardStructure.PrizeTiers[0].StartThreshold, tier.RewardStructure.PrizeTiers[^1].EndThreshold]));
             Assert.Null(rules.Tiers[0].RewardStructure.GetRewardForPosition(10));
             Assert.Equal(0, rules.Tiers[^1].PromotionCount);
-            Assert.Contains(rules.ScoringActions, action => action.ScoringName == LeagueAction.WinMatch);
-            Assert.Equal(ZomperMatchHandler.CupsPerSuperScore, rules.ScoringActions.Single(action => action.ScoringName == LeagueAction.SuperScore).ScoringAmount);
+            Assert.Equal(
+                typeof(LeagueAction).GetFields().Select(field => (string)field.GetRawConstantValue()!).Order(), rules.ScoringActions.Select(action => action.ScoringName).Order());
 
             var campaigns = new LiveOpsManager();
             campaigns.Init(ana.Entrance, ServiceLocator.Time);

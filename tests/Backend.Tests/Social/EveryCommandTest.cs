@@ -45,12 +45,7 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        string data = Directory.CreateDirectory(Path.Combine(_folder, "authored")).FullName;
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "ServiceData")))
-        {
-            File.Copy(file, Path.Combine(data, Path.GetFileName(file)));
-        }
-
+        string data = AuthoredFiles.CopyTo(_folder);
         await File.WriteAllTextAsync(Path.Combine(data, "events.json"), Events);
         _services = await BackendApp.Start(_folder, settings: ["--DeveloperActions=true", "--ServiceData=" + data], time: _time);
     }
@@ -96,6 +91,7 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         await Send(ana, social => social.Profiles.LoadPlayerProfiles([bensId]));
         await Send(ana, social => social.Profiles.SearchForPlayers("Player", 10, 0));
         await Send(ana, social => social.SocialNetworks.Facebook!.Connect([], confirmed: true));
+        await Send(ana, social => social.SocialNetworks.Facebook!.RefreshFriends([]));
         await Send(ben, social => social.SocialNetworks.Facebook!.LimitedConnect(new(new string('x', 64), 5) { FirstName = "Ben", Email = "ben@example.com" }));
         await Send(ana, social => social.SocialNetworks.Facebook!.Login([]));
         await Send(ana, social => social.SocialNetworks.Facebook!.LoginLimited([]));

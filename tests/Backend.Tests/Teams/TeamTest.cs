@@ -110,6 +110,12 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         var state = (await ana.Ask("Team/Register")).RawResponse.SafeGetDict("TeamMemberState")!.SafeGetDict("RequestState")!.SafeGetDict("Types")!;
         Assert.Single(state.SafeGetDict("CoinRequest")!.SafeGetPidList("RecentSends")!);
 
+        // The gifts go with who has asked.
+        await ana.Ask("Team/Leave");
+        await ana.Ask("Team/Create", ("TeamName", "Somewhere else"), ("Emblem", "lion"));
+        var me = (Dictionary<string, object?>)(await Team(ana))!.SafeGetList("Roster")![0]!;
+        Assert.Equal(id, ((Dictionary<string, object?>)Assert.Single(me.SafeGetList("OutstandingRequests")!)!)["UniqueId"]);
+
         string Sign(string payload, string requestId, long asker, long helper) =>
             HashUtils.CreateMD5($"{payload}-{ana.Game.App.Settings.XCodeBuildVersion}-{requestId}-{asker}-{helper}");
     }

@@ -29,4 +29,19 @@ public class SpriteTest
     [InlineData("<html>Not found</html>")]
     [InlineData("\u0089PNG\r\n")]
     public void A_download_that_is_no_picture_gives_none(string text) => Assert.Null(Sprite.Decode("broken", System.Text.Encoding.Latin1.GetBytes(text)));
+
+    /// <summary>Each step of a window that is drawn larger once left its pictures behind.</summary>
+    [Fact]
+    public void The_sizes_of_an_old_window_are_not_kept()
+    {
+        var host = new HeadlessHost(540, 960);
+        using var app = new EngineApp(host);
+        var sprite = Sprite.FromPixels("dot", 1, 1, [255, 255, 255, 255]);
+        app.Frame();
+        var old = sprite.At(10, 10, 0);
+        host.Resize(600, 1000);
+        app.Frame();
+        app.RunFor(0.3);
+        Assert.NotSame(old, sprite.At(10, 10, 0));
+    }
 }

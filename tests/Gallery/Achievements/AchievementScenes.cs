@@ -64,7 +64,7 @@ public static class AchievementScenes
     {
         await Play(20, 1);
         var lobby = SampleGame.OpenLobby();
-        lobby.SceneObject.GetComponentInChildren<LobbyCarouselView>()!.ScrollToItemType(DailyTasksFeature.Card);
+        lobby.SceneObject.GetComponentInChildren<LobbyCarouselView>()!.ScrollToItemType(DailyTasksFeature.Card.Name);
     }
 
     /// <summary>Another way to them stands among the features.</summary>

@@ -19,6 +19,13 @@ public static class EventsTabScenes
         await Touch.Wait(1);
     }
 
+    public static async Task EndedScoreEvent()
+    {
+        await ScoreEventScenes.CardEnded();
+        await Touch.Click("EventsTabButton");
+        await Touch.Wait(1);
+    }
+
     public static async Task Empty()
     {
         (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12;

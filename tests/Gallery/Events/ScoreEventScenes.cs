@@ -54,6 +54,15 @@ public static class ScoreEventScenes
         await Touch.Wait(0.5);
     }
 
+    /// <summary>Its last table can still be seen.</summary>
+    public static async Task CardEnded()
+    {
+        await Enter(new() { Place = 40, BeginsIn = -(3 * 86_400) - 600 }, 2);
+        await ServiceLocator.Events.Service!.RefreshLeaderboards(SampleScoreEvent.EventId);
+        SampleGame.OpenLobby();
+        await Touch.Wait(0.5);
+    }
+
     public static async Task Announcement()
     {
         await Enter(new(), 0);

@@ -114,6 +114,6 @@ public static class PiggyBankScenes
         await Fill(gems, tier);
         await LobbyScenes.Deals(40);
         Studio.Engine.EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<LobbyCarouselView>()).First()
-            .ScrollToItemType(PiggyBankFeature.Card);
+            .ScrollToItemType(PiggyBankFeature.Card.Name);
     }
 }

@@ -183,5 +183,6 @@ public sealed class DailyBonusTest : IDisposable
     {
         GameApp.Current.Clock.SetUtcNow(new DateTimeOffset(utc, TimeSpan.Zero));
         ServiceLocator.Time.Update();
+        StoredTimes.Mend(GameState.Player, GameTime.Now);
     }
 }

@@ -21,12 +21,43 @@ public sealed class ManyPrizesTest
     [Fact]
     public void Ten_events_that_have_ended_are_asked_for_as_fast_as_one() => Assert.InRange(WaitForPrizes(10) / WaitForPrizes(1), 0, 1.5);
 
+    /// <summary>The services believe in so many points at once, and no more.</summary>
+    [Fact]
+    public void An_event_that_takes_no_more_for_now_holds_up_no_other()
+    {
+        var time = new Calendar();
+        using var services = Serve(time, events: 2);
+        using var game = new StartedGame(time: time, address: services.Address);
+        game.StartAtHome(matches: 12);
+        long[] ids = [.. ServiceLocator.Events.GetActiveEvents().Select(timed => timed.UniqueId)];
+        game.Do(() =>
+        {
+            foreach (long id in Enumerable.Repeat(ids[0], 7).Append(ids[1]))
+            {
+                GameEventManager.KeepPoints(id, 50000).WrapErrors();
+            }
+        });
+        game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 1, 40, "The points do not arrive");
+        Assert.Equal(ids[0], GameState.Player.EventPointsDue.Single().EventId);
+
+        time.Ahead += TimeSpan.FromDays(7);
+        game.Reopen();
+        game.Start();
+        game.WaitUntil(() => ServiceLocator.WeekEvents.Prizes.Count == 2 && GameState.Player.EventPointsDue.Count == 0, 40, "Prizes are missing");
+    }
+
+    /// <summary>In the middle of a week with so many events.</summary>
+    private static AuthoredServices Serve(Calendar time, int events)
+    {
+        time.GoToRound(days: 7, daysIn: 3.5);
+        string all = $"[{string.Join(',', Enumerable.Range(1, events).Select(number => Series.Replace("NUMBER", number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)))}]";
+        return new(time, (name, text) => name == "events.json" ? all : text);
+    }
+
     private static double WaitForPrizes(int events)
     {
         var time = new Calendar();
-        time.GoToRound(days: 7, daysIn: 3.5);
-        string all = $"[{string.Join(',', Enumerable.Range(1, events).Select(number => Series.Replace("NUMBER", number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)))}]";
-        using var services = new AuthoredServices(time, (name, text) => name == "events.json" ? all : text);
+        using var services = Serve(time, events);
         using var game = new StartedGame(time: time, address: services.Address);
         game.StartAtHome(matches: 12);
         game.Do(() => ServiceLocator.Events.LogAction(EventActionType.DailyTotalScore, 5000).WrapErrors());

@@ -82,7 +82,16 @@ public sealed class SoloEventTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(7);
         _game.Reopen();
         _game.Start();
+        List<object?> told = [];
+        ServiceLocator.Analytics.Counted += (action, properties) =>
+        {
+            if (action == StatsAction.event_reward_claimed)
+            {
+                told.AddRange(properties[StatsProp.id], properties[StatsProp.event_type], properties[StatsProp.points]);
+            }
+        };
         Assert.Equal(11, _game.MeetPrize(prize => prize.EventId == id).Grants.Single().GrantAmount);
+        Assert.Equal([id, "Wins", 250], told);
     }
 
     private bool Log(EventActionType action, int points, Dictionary<string, int> values) => _game.Game.Do(() => Events.LogAction(action, points, values).Result);

@@ -29,4 +29,34 @@ public sealed class AfterTheMatchTest : IDisposable
         _game.WaitUntil(() => Screen is { State: ScreenState.Shown } and not GameScreenView, 20, "The way home leads nowhere");
         Assert.Empty(_game.Errors);
     }
+
+    [Fact]
+    public void What_nobody_has_collected_is_in_the_purse_after_a_restart()
+    {
+        _game.StartAtHome(matches: 4);
+        _game.WinMatch();
+        _game.WaitUntil(() => _game.Find("CollectButton") is not null, 20, "There is nothing to collect");
+        _game.Do(() => MainGame.Instance.Restart());
+        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 60, "The game doesn't come back");
+        _game.GoHome();
+        Assert.Equal(GameState.Player.GetCoins(GameTime.Now), _game.Find<HomeTabContent>().CoinWidget.CurrentRenderedAmount);
+    }
+
+    [Fact]
+    public void A_bust_brings_no_cups_and_leaves_nothing_to_bank()
+    {
+        _game.StartAtHome(matches: 6);
+        _game.OpenMatch(_game.StartTurn(turn =>
+        {
+            turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 2, 2, 2, 2 } });
+            turn.Dice.Add([3, 4]);
+        }).Id);
+
+        // So that cups would wait with the player.
+        _game.IsOnline = false;
+        _game.Tap("AcceptButton");
+        _game.WaitUntil(() => GameState.Player.TurnsCompleted > 0, 20, "The turn doesn't end");
+        Assert.False(_game.Table.CollectScoreLabelRect.SceneObject.ActiveInHierarchy);
+        Assert.Empty(GameState.Player.LeaguePointsDue);
+    }
 }

@@ -82,6 +82,7 @@ public sealed class PickPrizeRulesTest : IDisposable
         // An end that was set while a clock went wrong holds nobody up.
         Run.Cooldown = true;
         Run.CooldownTimestamp = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(400));
+        StoredTimes.Mend(Player, GameTime.Now);
         Assert.Equal((4, 0, false), (Run.Id, Run.CompletedCount, Run.Cooldown));
     }
 

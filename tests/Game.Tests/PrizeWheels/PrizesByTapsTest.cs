@@ -104,6 +104,9 @@ public sealed class PrizesByTapsTest : IDisposable
             _game.HasPrompts = false;
             _game.Tap("HomeButton");
             _game.GoHome();
+
+            // Three wins in a row would bring a prize of their own.
+            GameState.Player.PlayerStats.CurrentWinStreak = 0;
         }
 
         Assert.Empty(_game.Errors);

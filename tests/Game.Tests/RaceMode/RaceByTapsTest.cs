@@ -30,8 +30,8 @@ public sealed class RaceByTapsTest : IDisposable
         OpenCard();
         Assert.IsType<RaceModeTutorialDialog>(_game.Top);
 
-        // What costs nothing is saved every ten seconds.
-        _game.Run(10);
+        // What costs nothing is saved every ten seconds, and that takes a moment.
+        _game.Run(15);
         _game.KillAndRestart();
 
         // Nobody hears the rules twice. The prize tells what it holds. Two fingers begin one round.

@@ -23,9 +23,13 @@ public sealed class SoloChallengeTest : IDisposable
                 },
             },
         },
-    }));
+    }), ("e_resource_collection_level", PlayerGame.Resource(KnownETs.ResourceCollectionLevel, max: 100)));
 
-    public SoloChallengeTest() => _game.Player.InitializeExperiments();
+    public SoloChallengeTest()
+    {
+        _game.Player.InitializeExperiments();
+        _game.Log.Clear();
+    }
 
     private SoloChallengeState State => _game.Player.SoloChallengeState;
 

@@ -152,6 +152,40 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Theory]
+    [InlineData("banner")]
+    [InlineData("league")]
+    [InlineData("numbers")]
+    [InlineData("turn")]
+    public void A_long_absence_ends_without_an_error_what_was_going_on(string what)
+    {
+        _game.StartAtHome(matches: 42);
+        _game.Do(() =>
+        {
+            switch (what)
+            {
+                case "banner":
+                    FlyUpText.Play(KnownETs.Coins, 5, delay: 100, system: true).WrapErrors();
+                    break;
+                case "league":
+                    LobbyScreenView.OpenLeagues("test");
+                    break;
+                case "numbers":
+                    ServiceLocator.UI.ActiveScene!.ShowScreen(MainScene.PlayerStatsScreenViewId);
+                    break;
+                default:
+                    _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 1, 1, 5, 3, 2])).Id);
+                    break;
+            }
+        });
+        Pause(true);
+        _game.Engine.Clock.Skip(901);
+        Pause(false);
+        _game.WaitForLoad();
+        _game.Run(3);
+        Assert.Equal(["Restarting game"], _game.Errors);
+    }
+
+    [Theory]
     [InlineData("Identity")]
     [InlineData("Storage")]
     [InlineData("Social")]
@@ -199,6 +233,20 @@ public sealed class StartAgainTest : IDisposable
         _game.Engine.PassOver(8 * 3600);
         _game.Game.Advance(0.02);
         Assert.True(GameState.IsRestarting || !GameState.LoadComplete);
+    }
+
+    [Fact]
+    public void Of_a_window_that_stays_open_for_days_only_those_count_on_which_somebody_plays()
+    {
+        _game.StartAtHome(matches: 42);
+        var (days, played) = (GameState.Player.DauCount, GameState.Player.GetFlag(AchievementsManager.DayFlag, 0));
+        _game.Engine.Clock.Skip(3 * 86400);
+        _game.Run(1);
+        Assert.Equal((days, played), (GameState.Player.DauCount, GameState.Player.GetFlag(AchievementsManager.DayFlag, 0)));
+
+        _game.TapAt(System.Numerics.Vector2.Zero, times: 3);
+        _game.Run(1);
+        Assert.Equal((days + 1, played + 3), (GameState.Player.DauCount, GameState.Player.GetFlag(AchievementsManager.DayFlag, 0)));
     }
 
     private void SetFlag(string name) => _game.Game.Do(() => SetFlagCommand.Create(name, 1).Enqueue().WrapErrors());

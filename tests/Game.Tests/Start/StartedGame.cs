@@ -13,17 +13,20 @@ internal sealed partial class StartedGame : TouchedGame
     private readonly Connection _connection = new();
     private readonly string _folder;
     private readonly string _address;
+    private readonly string _region;
     private readonly bool _isKept;
     private readonly TimeProvider? _time;
     private RunningBackend? _services;
     private bool _hasPrompts;
 
+    /// <param name="region">Where the device stands; in Europe players are asked for consent to adverts.</param>
     /// <param name="other">A game on another device, whose services this one uses too.</param>
     /// <param name="folder">What an earlier game has left, and a later one finds; null for a new device.</param>
     /// <param name="time">The clock of the services, and of the device at each start. It is the other game's when that has one, and else a new one.</param>
     /// <param name="address">Where services of another program are; null for some of its own.</param>
-    public StartedGame(StartedGame? other = null, string? folder = null, TimeProvider? time = null, string? address = null)
+    public StartedGame(StartedGame? other = null, string? folder = null, TimeProvider? time = null, string? address = null, string region = "US")
     {
+        _region = region;
         _folder = folder ?? Directory.CreateTempSubdirectory("start-").FullName;
         _isKept = folder is not null;
         _time = time ?? other?._time ?? (address is null ? new Calendar() : null);
@@ -195,6 +198,7 @@ internal sealed partial class StartedGame : TouchedGame
         Engine.Log.ToConsole = false;
         Engine.Layouts.Types.Add(typeof(MainGame).Assembly);
         Game = new GameApp(Engine, Path.Combine(_folder, "game")) { Web = _connection, AdNetwork = new DesktopAdNetwork { LoadSeconds = 0, HasGoodBuyers = false } };
+        Game.Device = new DesktopDevice(Game.Preferences) { Region = _region };
         HasPrompts = _hasPrompts;
         Game.Settings = Game.Settings with { ServiceAddress = _address };
         var open = Game.OpenSocket;

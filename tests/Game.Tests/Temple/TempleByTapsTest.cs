@@ -26,7 +26,7 @@ public sealed class TempleByTapsTest : IDisposable
     {
         Assert.Equal(1, TempleManager.Pickaxes);
         _game.WinMatch();
-        Assert.Equal((2, "+1"), (TempleManager.Pickaxes, _game.Text("Pickaxes")));
+        Assert.Equal((2, "+1"), (TempleManager.Pickaxes, _game.Text("Notes")));
         for (int tries = 0; !_game.TapAny("CollectButton"); tries++)
         {
             Assert.True(tries < 60, "The rewards don't come");
@@ -149,7 +149,7 @@ public sealed class TempleByTapsTest : IDisposable
         Assert.Null(_game.Find("Temple"));
         _game.WinMatch();
         Assert.Equal(4, TempleManager.Pickaxes);
-        Assert.Null(_game.Find("Pickaxes"));
+        Assert.Null(_game.Find("Notes"));
         Assert.Empty(_game.Errors);
     }
 

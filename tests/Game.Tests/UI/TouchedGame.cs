@@ -158,7 +158,7 @@ internal abstract class TouchedGame : IDisposable
     {
         var cards = Find<LobbyCarouselView>();
         cards.ToggleAutoScroll(false);
-        cards.ScrollToItemType(type);
+        cards.ScrollToItemType(type.Name);
     });
 
     public void PressBack()

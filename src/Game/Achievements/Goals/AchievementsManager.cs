@@ -6,14 +6,15 @@ namespace Studio.Game;
 public sealed partial class AchievementsManager : IUpdateable
 {
     /// <summary>The player's last day that was counted.</summary>
-    private const string DayFlag = "achievements_day";
+    public const string DayFlag = "achievements_day";
 
     private static readonly Logger _log = Logger.For<AchievementsManager>();
 
-    /// <summary>Those that are there for good, by what they count.</summary>
+    /// <summary>The achievements that are there for good, by what they count.</summary>
     private readonly Dictionary<AchievementScoreActionType, List<EntityTemplate>> _byAction = [];
     private readonly List<EntityTemplate> _achievementEts = [];
-    private bool _hasNewDayReported;
+    private DateTime? _lastPlayed;
+    private DateTime _countedDay;
     private bool _isUpdating;
     private DateTime _day;
 
@@ -62,13 +63,13 @@ public sealed partial class AchievementsManager : IUpdateable
 
     public void Update() => DoUpdate().WrapErrors();
 
-    /// <summary>The start of the game has counted the day.</summary>
-    public void SetNewDay(bool isNewDay) => _hasNewDayReported = true;
+    /// <summary>The player is there. A game that is left open counts no days by itself.</summary>
+    public void SetNewDay(bool isNewDay) => _lastPlayed = GameTime.NowToday;
 
     /// <summary>Begins when the feature opens, and follows the player's days from then on.</summary>
     public async Task DoUpdate()
     {
-        if (_isUpdating || !_hasNewDayReported || !Feature.IsUnlocked(KnownETs.FeatureAchievements))
+        if (_isUpdating || _lastPlayed is null || !Feature.IsUnlocked(KnownETs.FeatureAchievements))
         {
             return;
         }
@@ -82,6 +83,11 @@ public sealed partial class AchievementsManager : IUpdateable
             {
                 _day = today;
                 await CheckAchievements();
+            }
+
+            if (_countedDay != today && _lastPlayed == today)
+            {
+                _countedDay = today;
                 await CountDay();
             }
 

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>The wheel of free packs was spun, and waits for a while.</summary>
 public sealed partial class AlbumEventAlbumPackPrizeWheelUsedCommand : IPlayerCommand
 {
-    private const int CoolDownHours = 2;
+    internal static readonly TimeSpan Rest = TimeSpan.FromHours(2);
 
     public static PlayerCommand Create(int albumEventEtid) => new() { AlbumEventPackPrizeWheelUsed = new() { AlbumEventEtid = albumEventEtid } };
 
@@ -13,7 +13,7 @@ public sealed partial class AlbumEventAlbumPackPrizeWheelUsedCommand : IPlayerCo
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
         ServiceLocator.AlbumEventManager.GetAlbumEventState(AlbumEventEtid, player).NextAlbumPackWheelSpinAvailableTime =
-            Timestamp.FromDateTime(GameTime.Now.AddHours(CoolDownHours));
+            Timestamp.FromDateTime(GameTime.Now + Rest);
         return Task.FromResult(PlayerCommandResult.OK());
     }
 }

@@ -16,9 +16,10 @@ public static partial class LogSpooler
     /// <summary>Null before <see cref="LoadStorageLink"/>.</summary>
     public static string? GetLogFileUrl() => GameApp.Current.State.Logs.FileUrl?.FullUrl;
 
-    /// <summary>Gives the last lines to the services, for support. False without an address.</summary>
+    /// <summary>Gives the last lines to the services, for support, under the name of the day on which that is. False without an address.</summary>
     public static async Task<bool> UploadLogs()
     {
+        await LoadStorageLink("");
         if (GameApp.Current.State.Logs.FileUrl is not { } url)
         {
             return false;

@@ -35,6 +35,18 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
     public EntityTemplate? GetEntityTemplateByNameThisIsExpensive(string etname) =>
         FindId(etname, nameof(GetEntityTemplateByNameThisIsExpensive)) is var id and > 0 ? GetEntityTemplateById(id) : null;
 
+    /// <summary>The id under which a template of that name was compiled; -1, and an error in the log, for a name that the library lacks.</summary>
+    public int GetId(string name)
+    {
+        int id = FindId(name, nameof(GetId));
+        if (id == EntityTemplate.NULL_ETID)
+        {
+            _log.Error($"There is no template {name}");
+        }
+
+        return id;
+    }
+
     public bool EntityTemplateExists(string etname) => FindId(etname, nameof(EntityTemplateExists)) > 0;
 
     public List<EntityTemplate> GetEntityTemplatesByTag(EntityTag tag, bool includeAbstract)

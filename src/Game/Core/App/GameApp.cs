@@ -91,6 +91,12 @@ public sealed partial class GameApp : IDisposable
     /// <summary>Who sells the game's showings to networks of adverts.</summary>
     public IAdNetwork AdNetwork { get => field ??= new DesktopAdNetwork(); set; }
 
+    /// <summary>Asks whether there may be adverts.</summary>
+    public IConsentPlatform Consent { get => field ??= new DesktopConsent(); set; }
+
+    /// <summary>Who knows by which advert the player came.</summary>
+    public IAttributionPartner Attribution { get => field ??= new DesktopAttribution(); set; }
+
     /// <summary>A buyer of showings who bids before the others.</summary>
     public IBidder AdBidder { get => field ??= new DesktopBidder(); set; }
 
@@ -180,5 +186,9 @@ public sealed partial class GameApp : IDisposable
     }
 
     /// <summary>The work of each frame that belongs to no screen.</summary>
-    private void Tick() => Do(static () => UpdateManager.Instance.Update());
+    private void Tick() => Do(() =>
+    {
+        UpdateManager.Instance.Update();
+        Preferences.Update(Clock.RealTime);
+    });
 }

@@ -25,6 +25,11 @@ public sealed partial class MainGame
         ServiceLocator.Time.Update();
         ServiceLocator.Analytics.Update();
         SessionManager.Update();
+        if (App.Input.HasTouchBegun && GameState.LoadComplete && !IsPanicked)
+        {
+            PlayedDay.Begin();
+        }
+
         ServiceLocator.RegeneratingResourceManager.Update();
         if (IsPanicked)
         {
@@ -50,7 +55,7 @@ public sealed partial class MainGame
                 return;
             }
 
-            if (GameState.LoadComplete && !ServiceLocator.UI.IsDialogOpen)
+            if (GameState.LoadComplete && ServiceLocator.UI.CanSpeak)
             {
                 AppOpenAdverts.Greet(GetLastSuspendDuration()).WrapErrors();
             }

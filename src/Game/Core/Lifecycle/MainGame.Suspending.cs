@@ -40,6 +40,7 @@ public sealed partial class MainGame
             Stats.Count(StatsAction.application_suspend);
             ServiceLocator.LocalNotifs.DoFullSchedule();
             ServiceLocator.SimulationManager.Suspend();
+            GameApp.Current.Preferences.Save();
             ServiceLocator.Analytics.OnPause();
             ServiceLocator.GameProfileManager.UpdateProfileMeta(force: true).WrapErrors();
             UpdateSuspendTime(0);

@@ -27,6 +27,9 @@ public abstract class GameFeature
     /// </summary>
     public virtual Task AtResolution(Match match, MatchEndSummary summary) => Task.CompletedTask;
 
+    /// <summary>What the panel of the end tells of it, or null. What it has counted stands in the match's <see cref="MatchEndSummary.Brought"/>.</summary>
+    public virtual MatchEndNote? FindEndNote(MatchEndSummary summary) => null;
+
     /// <summary>What its events have won that have ended.</summary>
     public virtual IEnumerable<IEventPrizes> Prizes => [];
 }

@@ -97,6 +97,12 @@ public static class GameFeatures
         _zomperSeasons,
     ];
 
+    /// <summary>By <see cref="GameFeature.FindEndNote"/>. The panel has room for three.</summary>
+    public static readonly GameFeature[] EndNotes =
+    [
+        _temple,
+    ];
+
     /// <summary>By <see cref="GameFeature.Prizes"/>.</summary>
     public static readonly GameFeature[] Prizes =
     [

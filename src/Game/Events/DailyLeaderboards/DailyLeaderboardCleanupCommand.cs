@@ -11,12 +11,12 @@ public sealed partial class DailyLeaderboardCleanupCommand : IPlayerCommand
     {
         foreach (long id in DailyEventIds)
         {
-            player.DailyLeaderboardState?.DailyLeaderboardEventStates.Remove(id);
+            player.DailyLeaderboardState?.Settle(id, isWeekly: false);
         }
 
         foreach (long id in WeeklyEventIds)
         {
-            player.DailyLeaderboardState?.WeeklyLeaderboardEventStates.Remove(id);
+            player.DailyLeaderboardState?.Settle(id, isWeekly: true);
         }
 
         return Task.FromResult(PlayerCommandResult.OK());

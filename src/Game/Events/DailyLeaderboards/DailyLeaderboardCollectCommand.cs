@@ -13,7 +13,7 @@ public sealed partial class DailyLeaderboardCollectCommand : IPlayerCommand, ICo
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
-        if (player.DailyLeaderboardState?.GetBoards(!IsDaily).Remove(EventId) != true)
+        if (player.DailyLeaderboardState?.Settle(EventId, !IsDaily) != true)
         {
             _log.Warn($"The board {EventId} is settled already");
             return Task.FromResult(PlayerCommandResult.OK());

@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class DailyLeaderboardManager : IUpdateable
 {
-    /// <summary>So many days ahead the player is told of the next boards.</summary>
+    /// <summary>For how many days the player is reminded of new boards.</summary>
     private const int DaysToRemind = 5;
 
     private const int HourToRemind = 11;
@@ -119,8 +119,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     {
         foreach (bool isWeekly in new[] { false, true })
         {
-            // A clock that was set back brings no earlier board again: its prize may be paid.
-            if (GetActive(isWeekly) is { } board && !(board.Event.EndsOn <= State.GetEnd(isWeekly)))
+            if (GetActive(isWeekly) is { } board && !State.HasSeat(board))
             {
                 int estimate = isWeekly ? 0 : EstimateScore(board.Type);
                 await SetDailyLeaderboardCommand.Create(board, State.GetCycleIndex(isWeekly, GameTime.Now), estimate, isWeekly ? new() : DrawFollowers(estimate)).Enqueue();

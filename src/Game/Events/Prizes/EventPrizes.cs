@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// While the services don't answer, an event stays open, and they are asked again after ever longer pauses.
 /// </summary>
 /// <param name="findEnded">The events that are not settled.</param>
-/// <param name="settle">Asks for one of them, when all matches and points are counted; null when nobody answers.</param>
+/// <param name="settle">Asks for one of them, when all that counts for it is counted; null when nobody answers.</param>
 public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func<EventInstance, Task<EventPrize?>> settle) : PrizeDesk
 {
     private const double ShortestPause = 30;
@@ -38,24 +38,20 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
     /// <summary>A match that is over may still count for an event: it goes first, and its points after it.</summary>
     private async Task Look(GameEventManager events)
     {
-        bool isAnswered = await events.CountAll();
-        if (isAnswered)
+        await events.CountAll();
+        var found = await Task.WhenAll(FindOpen().Select(Ask));
+        if (ServiceLocator.Events != events)
         {
-            var found = await Task.WhenAll(FindOpen().Select(Ask));
-            if (ServiceLocator.Events != events)
-            {
-                // The game has started anew, perhaps for somebody else.
-                return;
-            }
-
-            isAnswered = Array.TrueForAll(found, prize => prize is not null);
-            foreach (var prize in found.OfType<EventPrize>())
-            {
-                await Keep(prize);
-            }
+            // The game has started anew, perhaps for somebody else.
+            return;
         }
 
-        _pause = isAnswered ? 0 : Math.Clamp(_pause * 2, ShortestPause, LongestPause);
+        foreach (var prize in found.OfType<EventPrize>())
+        {
+            await Keep(prize);
+        }
+
+        _pause = Array.TrueForAll(found, prize => prize is not null) ? 0 : Math.Clamp(_pause * 2, ShortestPause, LongestPause);
         _restsUntil = Now + _pause;
     }
 
@@ -91,12 +87,12 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
         return Task.CompletedTask;
     }
 
-    /// <summary>One that can't be asked for doesn't hold back the others.</summary>
+    /// <summary>Asks for the prize of an event; a failure doesn't hold back the others.</summary>
     private async Task<EventPrize?> Ask(EventInstance timed)
     {
         try
         {
-            return await settle(timed);
+            return GameEventManager.IsCounting(timed) ? null : await settle(timed);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -7,7 +7,7 @@ public static class LeagueAction
     public const string WinMatchDuelJourney = "WinMatchDJ";
     public const string CompleteDaily = "CompleteDaily";
 
-    /// <summary>Listed only: a turn brings its cups by itself.</summary>
+    /// <summary>A row with more than a triple in it.</summary>
     public const string SuperScore = "SuperScore";
     public const string CompleteLeagueTutorial = LeagueScoringAction.CompleteLeagueTutorial;
 }

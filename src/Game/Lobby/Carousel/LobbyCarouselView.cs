@@ -62,9 +62,6 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
         : [new CarouselScrollerItemData { Card = type }];
 
     /// <summary>Brings the first card of a kind into the middle at once.</summary>
-    public void ScrollToItemType(CarouselItemType type) => ScrollToItemType(type.Name);
-
-    /// <inheritdoc cref="ScrollToItemType(CarouselItemType)"/>
     public void ScrollToItemType(string name)
     {
         int index = _carouselItems.FindIndex(item => item.Card?.Name == name);

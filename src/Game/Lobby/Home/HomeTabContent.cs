@@ -31,7 +31,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     public RectTransform Dice = null!;
 
-    /// <summary>They wear what the player has chosen, and hop when they are tapped.</summary>
+    /// <summary>The dice on the home screen. They wear what the player has chosen, and hop when they are tapped.</summary>
     public List<TapRoll> Cubes = [];
 
     /// <summary>What is for sale, for players who know the game a little.</summary>
@@ -176,7 +176,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     private Task OnFindPlayerClicked() => FindPlayerDialog.Display();
 
-    /// <summary>Ends the tutorial that points at the button for a new match: it must not cover what comes next.</summary>
+    /// <summary>Ends the tutorial that points at the button for a new match: the player knows the way.</summary>
     public static void EndNewGameTutorial()
     {
         if (IsNewGameTutorialActive)
@@ -194,7 +194,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             Stats.Count(StatsAction.ftue_tap_new_match);
         }
 
-        await ServiceLocator.Zomper.BeginPlayNewMatch("lobby");
+        await (MainScene.IsLessonDue ? ServiceLocator.Zomper.BeginPlayFtueMatch() : ServiceLocator.Zomper.BeginPlayNewMatch("lobby"));
         EndNewGameTutorial();
     }
 }

@@ -27,6 +27,9 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
 
     public TextLabel ExistingAccountText = null!;
     public SceneObject FBConnectButton = null!;
+
+    /// <summary>Lets players change their mind about adverts, where they were asked.</summary>
+    public SceneObject ConsentButton = null!;
     public SceneObject PromoCodesButton = null!;
     public SceneObject LanguageButton = null!;
     public TextLabel LanguageButtonLabel = null!;
@@ -50,6 +53,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         AppVersionLabel.Text = Loc.alize("settings_version", "version", Environment.Current.AppVersion.ToVersionString());
         MusicSlider.Value = Preferences.MusicVolume;
         SoundFxSlider.Value = Preferences.SoundVolume;
+        ConsentButton.SetActive(ComplianceManager.ShouldShowPrivacySettingsButton());
         PromoCodesButton.SetActive(Feature.IsUnlocked(KnownETs.FeaturePromoCodes));
         LanguageButton.SetActive(Feature.IsUnlocked(KnownETs.FeatureLocalization));
         LanguageButtonLabel.Text = LocaleUtils.GetLocaleNameInNativeLanguage(Preferences.Locale);
@@ -135,6 +139,12 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     }
 
     private Task OnSupportClicked() => SupportEmail.Prompt("");
+
+    private async Task OnConsentClicked()
+    {
+        await ServiceLocator.Compliance.OnPrivacySettingsClicked();
+        Close();
+    }
 
     private void OnTermsClicked() => OpenPage("terms-of-use");
 

@@ -14,8 +14,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public TextLabel DrawHeaderLabel = null!;
     public ResourceWidget GemsWidget = null!;
 
-    /// <summary>The pickaxes for the temple that the match has brought.</summary>
-    public Chip Pickaxes = null!;
+    /// <summary>What features tell of the match in a few words.</summary>
+    public List<Chip> Notes = [];
 
     public PlayerProfileWidget PlayerProfile = null!;
     public TextLabel PlayerScoreLabel = null!;
@@ -61,7 +61,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         _claimRewardsPromise = new TaskCompletionSource<bool>();
         _isClaiming = false;
         _doubled = [];
-        _hasOfferedStreak = false;
+        _hasOfferedStreak = _hasNewLevel = false;
         this.StartRoutine(Present());
     }
 
@@ -137,8 +137,11 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         bool canDouble = GameState.Player.GetExperimentVariant(ExperimentNames.DoubleRewards, 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable();
         RewardButtonStateSwitch.SetState(canDouble ? "x2" : "default");
         Level.Setup(GainedExperience);
-        Pickaxes.SceneObject.SetActive(Summary.Pickaxes > 0);
-        Pickaxes.Text = "+" + StringUtils.FormatNumber(Summary.Pickaxes);
+        Notes.ShowEach(GameFeatures.EndNotes.Select(feature => feature.FindEndNote(Summary)).OfType<MatchEndNote>(), static (chip, note) =>
+        {
+            chip.Icon.SafeSetSprite(note.Icon);
+            chip.Text = note.Text;
+        });
     }
 
     private void SetupButtons()

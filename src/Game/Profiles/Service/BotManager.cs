@@ -28,6 +28,13 @@ public sealed class BotManager(SocialManager social)
         return wins == matches.Count ? streak + wins : wins;
     }
 
+    /// <summary>As much as a player of the bot's level has played: level n takes n - 1 wins, which come in 55 of 100 matches.</summary>
+    public static PlayerStatistics DescribePlay(PlayerProfile bot) => new()
+    {
+        GamesPlayed = (int)(bot.Level * (bot.Level - 1L) * 50 / 55) + (int)(bot.PlayerId % 7),
+        HighestScore = 5000 + (Math.Min(bot.Level, 60) * 50) + ((int)(bot.PlayerId % 10) * 50),
+    };
+
     /// <summary>A number of the range that is always the same for the same two players.</summary>
     public static int RollRange(PlayerProfile profile, int min, int max) =>
         min + ((int)Math.Min(int.MaxValue, Math.Abs((double)(float)(profile.PlayerId - GameState.Player.Id))) % (max - min + 1));

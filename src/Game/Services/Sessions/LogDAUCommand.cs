@@ -12,6 +12,11 @@ public sealed partial class LogDAUCommand : IPlayerCommand
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
+        if (player.DauDate == DauIndex)
+        {
+            return Task.FromResult(PlayerCommandResult.OK());
+        }
+
         _log.Info($"Set dau index to {DauIndex}");
         player.AdsDailyInterstitialCount = 0;
         player.DauDate = DauIndex;

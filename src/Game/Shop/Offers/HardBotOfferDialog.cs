@@ -32,11 +32,13 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
     {
         int bot = match.DeserializedGameState!.BotDifficultyEtid;
         var hardBots = ServiceLocator.FeatureHardBotManager;
-        if (!hardBots.IsFeatureUnlocked() || !FeatureHardBotManager.IsHard(bot) || hardBots.GetOffer() is null || !AdTuningComponent.ShouldShow(KnownETs.FeatureHardBot).ShouldShow)
+        if (!hardBots.IsFeatureUnlocked() || !FeatureHardBotManager.IsHard(bot) || hardBots.GetOffer() is null
+            || InterstitialPlanner.IsCoolingDown || !AdTuningComponent.ShouldShow(KnownETs.FeatureHardBot).ShouldShow)
         {
             return false;
         }
 
+        InterstitialPlanner.MarkPrompted();
         await RecordForcedInterstitialViewedCommand.Create(Source, KnownETs.FeatureHardBot).Enqueue();
         await Display(bot == KnownETs.VeryHardBotDifficulty, match.UniqueId);
         return true;

@@ -1,13 +1,18 @@
 namespace Studio.Game;
 
-/// <summary>Stops the lobby's carousel at one kind of item.</summary>
+/// <summary>Stops the lobby's carousel at one kind of item, until the script ends.</summary>
 public sealed partial class UXScriptActionLockCarousel : IUXScriptAction
 {
     private const int EventDelayMs = 250;
 
     public void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig)
     {
-        (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as ILobbyTour)?.LockCarousel(CarouselItemType);
+        if (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ILobbyTour lobby)
+        {
+            lobby.LockCarousel(CarouselItemType);
+            driver.AtEnd(lobby.ReleaseCarousel);
+        }
+
         DelayViewEvent().WrapErrors();
     }
 

@@ -5,6 +5,8 @@ public sealed partial class UXScriptActionOpenAlbumEventHelpDialog : IUXScriptAc
 {
     private const int EventDelayMs = 250;
 
+    public bool OpensDialog => true;
+
     public void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig)
     {
         (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as ILobbyTour)?.ShowAlbumHelp();

@@ -5,6 +5,8 @@ public sealed partial class UXScriptActionShowConfirmPopup : IUXScriptAction
 {
     private const string SkipTag = "skip_ftue_popup";
 
+    public bool OpensDialog => true;
+
     public void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig) => ConfirmDialog.Display(
         ConfirmDisposition.Positive,
         Loc.alize(LocalizationSheet.Ftue, TitleLoc),

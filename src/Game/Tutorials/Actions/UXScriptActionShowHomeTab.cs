@@ -5,6 +5,8 @@ public sealed partial class UXScriptActionShowHomeTab : IUXScriptAction
 {
     private const int EventDelayMs = 100;
 
+    public bool LeadsAway => true;
+
     public void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig) => ShowHomeTab().WrapErrors();
 
     private async Task ShowHomeTab()

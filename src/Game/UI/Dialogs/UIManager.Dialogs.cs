@@ -188,7 +188,7 @@ public sealed partial class UIManager
     private bool IsBusy(int layer) => CurrentlyDisplayedDialogs.GetValueOrDefault(layer).Exists();
 
     /// <summary>The dialog that the player sees before all others.</summary>
-    private BaseDialog? TopmostDialog => DialogSortOrder.Where(IsBusy).Select(layer => CurrentlyDisplayedDialogs[layer])
+    internal BaseDialog? TopmostDialog => DialogSortOrder.Where(IsBusy).Select(layer => CurrentlyDisplayedDialogs[layer])
         .OrderByDescending(dialog => dialog.BaseParameters.IsSystemDialog).FirstOrDefault();
 
     private void ShowNextQueuedDialog()

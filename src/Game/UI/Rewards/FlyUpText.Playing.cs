@@ -30,21 +30,38 @@ public sealed partial class FlyUpText
     public static Task Play(int resourceEtid, int amount, int delay, bool system) =>
         GameState.Player.GetEntityTemplateById(resourceEtid) is { } resource ? Play(resource, amount, delay, system) : Task.CompletedTask;
 
-    public static async Task Play(EntityTemplate resource, int amount, int delay, bool system) =>
-        await (await Create("UI/Widgets/ResourceFlyup", delay, system)).Begin(resource, amount);
-
-    public static async Task PlayGeneric(string text, int delay, bool system) =>
-        await (await Create("UI/Widgets/GenericFlyUp", delay, system)).BeginGeneric(text);
-
-    private static async Task<FlyUpText> Create(string asset, int delay, bool system)
+    public static async Task Play(EntityTemplate resource, int amount, int delay, bool system)
     {
+        if (await Create("UI/Widgets/ResourceFlyup", delay, system) is { } banner)
+        {
+            await banner.Begin(resource, amount);
+        }
+    }
+
+    public static async Task PlayGeneric(string text, int delay, bool system)
+    {
+        if (await Create("UI/Widgets/GenericFlyUp", delay, system) is { } banner)
+        {
+            await banner.BeginGeneric(text);
+        }
+    }
+
+    /// <summary>Gives null when the game has started anew meanwhile.</summary>
+    private static async Task<FlyUpText?> Create(string asset, int delay, bool system)
+    {
+        var ui = ServiceLocator.UI;
         if (delay > 0)
         {
             await GameApp.Current.Waits.Milliseconds(delay);
         }
 
         var banner = await ServiceLocator.AssetManager.CreateAsset<FlyUpText>(asset) ?? throw new InvalidOperationException($"There is no {asset}");
-        var ui = ServiceLocator.UI;
+        if (!ui.HasScreen)
+        {
+            banner.SceneObject.Destroy();
+            return null;
+        }
+
         UIUtils.SetParent(banner.SceneObject, system ? ui.SystemCanvas : ui.DialogCanvas, setOffsets: true);
         // Out of sight until its icon is there.
         banner.CurrencyDisplayGroup.Alpha = 0;

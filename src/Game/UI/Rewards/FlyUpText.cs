@@ -50,7 +50,7 @@ public sealed partial class FlyUpText : Component
         {
             CurrencyAmount.Text = text;
             await ShowIntroSplash();
-            SceneObject.Live()?.Destroy();
+            this.Live()?.SceneObject.Destroy();
         }
     }
 }

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The back key does nothing during a tutorial. Else it goes to the topmost dialog, else to the scene, and in the end asks whether to quit.</summary>
+/// <summary>During a tutorial the back key only closes what that has opened. Else it goes to the topmost dialog, else to the scene, and in the end asks whether to quit.</summary>
 public sealed partial class UIManager
 {
     public void OnEscapePressed()
     {
-        if (ServiceLocator.UXScripts.IsScriptActive)
+        if (ServiceLocator.UXScripts.IsScriptActive && !IsDialogOpen)
         {
             return;
         }

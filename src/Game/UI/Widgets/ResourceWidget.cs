@@ -8,7 +8,7 @@ public partial class ResourceWidget : Component
 {
     public const float FollowSeconds = 1;
 
-    /// <summary>Whoever shows a reward has this long to take it out again before the purse begins to count it.</summary>
+    /// <summary>How long the purse waits before it counts a new reward: a dialog that shows it may take it out until then.</summary>
     private const float TakeOutSeconds = 0.05f;
 
     private static readonly Logger _log = Logger.For<ResourceWidget>();
@@ -124,10 +124,11 @@ public partial class ResourceWidget : Component
         BadgeLabel.SafeSetText(StringUtils.FormatNumber(count));
     }
 
+    /// <summary>What is hidden doesn't listen: it is told all when it is shown.</summary>
     public void Subscribe()
     {
         UnSubscribe();
-        if (_resourceEt is not null)
+        if (_resourceEt is not null && IsActiveAndEnabled)
         {
             _player = GameState.Player;
             _player.Subscribe(ResourceChangedModelEvent.Case, OnResourceChanged);

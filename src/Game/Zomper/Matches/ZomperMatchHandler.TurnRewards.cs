@@ -2,10 +2,10 @@ namespace Studio.Game;
 
 public sealed partial class ZomperMatchHandler
 {
-    public const int CupsPerSuperScore = 10;
-
     /// <summary>What a row with more than a triple in it brings in this match.</summary>
-    public int SuperScoreCups => MatchKind.Of(GameMatch).BringsCups && Feature.IsUnlocked(KnownETs.FeatureLeagues) ? CupsPerSuperScore : 0;
+    public int SuperScoreCups => MatchKind.Of(GameMatch).BringsCups && Feature.IsUnlocked(KnownETs.FeatureLeagues)
+        ? Math.Max(ServiceLocator.Leagues.GetLeaguePointsForAction(LeagueAction.SuperScore, 1, includeBooster: false), 0)
+        : 0;
 
     /// <summary>The league cups of a turn.</summary>
     public int GetCurrentLeagueCupsRewarded(IEnumerable<RoundBoardState> boards) => CountSuperScores(boards) * SuperScoreCups;

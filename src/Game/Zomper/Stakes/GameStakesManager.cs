@@ -134,11 +134,16 @@ public sealed class GameStakesManager
 
     private async Task<bool> Agree(Match match)
     {
+        if (FindTable(match) is not { } table)
+        {
+            return false;
+        }
+
         string gems = StringUtils.FormatNumber(match.StakesAmount);
-        string prize = StringUtils.FormatNumber(GetTableByStakesLevel(match.StakesAmount)?.Components.TableStakes.RewardAmount ?? 0);
+        string prize = StringUtils.FormatNumber(table.Components.TableStakes.RewardAmount);
         return await ConfirmDialog.DisplayAsync(
             ConfirmDisposition.Neutral,
-            Loc.alize("stakes_agree_title"),
+            GetTableName(table),
             Loc.alize("stakes_agree_body", "name", match.OpponentDisplayName, "gems", gems, "prize", prize),
             Loc.alize("stakes_agree_confirm", "gems", gems)) && await ShopDialog.RequireGems(match.StakesAmount, "stakes");
     }

@@ -15,6 +15,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("feature", "\"requirements\": { \"visible\": [\n{ \"requirement_type\": \"PremiumAccountRequirement\" }] }", "e_x.json(5): RequirementAmounts: check_amount is missing; a condition that is to hold has 1")]
     [InlineData("feature", "\"requirements\": { \"visible\": [\n{ \"requirement_type\": \"FeatureUnlockedRequirement\", \"check_subject_id\":\n\"e_x\",\n\"check_amount\": 1 }] }", "e_x.json(4): Rings: The feature is unlocked by itself: e_x > e_x")]
     [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{ \"grants\": [{ \"grant_type\": \"LootTableGrant\", \"grant_subject_id\":\n\"e_x\"\n}] }] }]", "e_x.json(4): Rings: The loot table gives itself: e_x > e_x")]
+    [InlineData("grant_list", "\"grants\": [{ \"grant_type\": \"LeagueScoreGrant\",\n\"grant_subject\": \"Dance\" }]", "e_x.json(5): LeagueActions: The services know no action Dance")]
     [InlineData("asset", "\"icon\": {\n\"path\": \"icons/lost\" }", "e_x.json(5): Pictures: The assets have no picture icons/lost")]
     [InlineData("feature", "\"feature_name\": {\n\"sheet\": \"Events\", \"key\": \"Lost Text\" }", "e_x.json(5): TextKeys: The sheet Events has no text lost_text")]
     [InlineData("feature_hard_bot", "\"offers\": [{\n\"gem_discount_loc\": \"lost\" }]", "e_x.json(5): TextKeys: The sheet Shop has no text lost")]

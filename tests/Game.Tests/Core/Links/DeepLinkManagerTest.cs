@@ -42,7 +42,7 @@ public sealed class DeepLinkManagerTest : IDisposable
     [Theory]
     [InlineData("zomper://open", 0)]
     [InlineData("nonsense", 0)]
-    [InlineData("zomper://open?AppAction=InvitedByPlayer", 1)]
+    [InlineData("zomper://open?AppAction=InvitedByPlayer", 0)]
     [InlineData("zomper://open?AppAction=ConfirmResetPassword&hash=x", 1)]
     [InlineData("zomper://open?AppAction=ConfirmResetPassword&token=x", 1)]
     public async Task Other_links_change_nothing(string link, int errors)

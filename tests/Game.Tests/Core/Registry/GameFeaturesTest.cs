@@ -13,6 +13,7 @@ public sealed class GameFeaturesTest
         [nameof(GameFeature.IsCardUrgent)] = GameFeatures.Cards,
         [nameof(GameFeature.ScheduleLocalNotifications)] = GameFeatures.Reminders,
         [nameof(GameFeature.AtResolution)] = GameFeatures.MatchCounts,
+        [nameof(GameFeature.FindEndNote)] = GameFeatures.EndNotes,
         [nameof(GameFeature.Prizes)] = GameFeatures.Prizes,
     };
 
@@ -57,13 +58,15 @@ public sealed class GameFeaturesTest
         using var game = new StartedGame();
         game.StartAtHome(matches: 60);
         var gates = game.Do(() => GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).Where(gate => Feature.IsUnlocked(gate.EntityTemplateId)).ToList());
+        Assert.All(GameFeatures.Cards.SelectMany(feature => feature.Gates), gate => Assert.NotNull(game.Do(() => ET.Get(gate))));
         int[] tabs = [.. game.Find<LobbyScreenView>().TabContainer.TabButtons.Select(tab => tab.Contents).OfType<BaseHomeTabContent>().Select(tab => tab.FeatureEtid)];
         int[] cards = [.. GameFeatures.Cards.SelectMany(feature => feature.Gates)];
         int[] buttons = [.. game.Do(() => GameState.FeatureBar!.SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true).Select(button => button.FeatureEtid).ToList())];
 
-        var lost = gates.Where(gate => gate.Components.Feature.FeatureUnlockedPrompts.Count == 0).Select(gate => gate.EntityTemplateId)
+        // What is announced, or comes up by itself after a pause, leads there.
+        var lost = gates.Where(gate => gate.Components is { AdTuning: null, Feature.FeatureUnlockedPrompts.Count: 0 }).Select(gate => gate.EntityTemplateId)
             .Except(tabs).Except(cards).Except(buttons).Except(_partsOfOthers).Select(ET.GetName);
-        Assert.Empty(lost);
+        Assert.True(!lost.Any(), string.Join(", ", lost));
         Assert.True(gates.Count > 40, "Hardly any feature is open");
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Starts the session: counts the day, opens the links that the player came by.</summary>
@@ -16,17 +14,7 @@ public sealed class LogPlayerStateDependencyAction : BaseDependencyAction
     {
         var player = GameState.Player;
         player.AssertAllResourceInitialValues();
-        int day = ServiceLocator.Time.GameTime.DayIndex();
-        bool isNewDay = day != player.DauDate;
-        ServiceLocator.Achievements.SetNewDay(isNewDay);
-        if (isNewDay)
-        {
-            ServiceLocator.Analytics.LogInventory();
-            CountDay(player);
-            LogDAUCommand.Create(day).Enqueue().WrapErrors();
-            ServiceLocator.Analytics.LogDAU();
-        }
-
+        PlayedDay.Begin();
         ServiceLocator.RemoteConfiguration.OnPlayerLoaded();
         ServiceLocator.Analytics.LogPellomarExperiments(ServiceLocator.RemoteConfiguration.AssignedExperiments);
         ServiceLocator.Adjust.LogExperiments();
@@ -37,9 +25,4 @@ public sealed class LogPlayerStateDependencyAction : BaseDependencyAction
         await ServiceLocator.DeepLinkManager.Activate();
         OnComplete();
     }
-
-    private static void CountDay(Player player) => Stats.Count(
-        StatsAction.dau,
-        (StatsProp.level, player.HighestLevelCompleted.ToString("N0", CultureInfo.InvariantCulture)),
-        (StatsProp.is_subscriber, player.IsSubscriptionActive));
 }

@@ -1,0 +1,56 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.AspNetCore.Mvc;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Takes what games report of the play. Status 204 says that it is kept, also when it comes again; 400 that nobody can ever read it; any other
+/// that the game has to send it again later.
+/// </summary>
+internal sealed class AnalyticsEndpoint(AnalyticsStore store, Sessions sessions, TimeProvider time)
+{
+    private const int MaxBytes = 1 << 20;
+
+    /// <summary>As much as a game gathers in a week without a line, and then as much as can happen.</summary>
+    private readonly Attempts _events = new(20_000, TimeSpan.FromSeconds(0.5), time);
+
+    public static void Map(WebApplication app) =>
+        app.MapPost("/Analytics", (HttpRequest request, AnalyticsEndpoint endpoint) => endpoint.Post(request)).WithMetadata(new RequestSizeLimitAttribute(MaxBytes));
+
+    private async Task<IResult> Post(HttpRequest request)
+    {
+        using var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
+        var now = time.GetUtcNow();
+        using var json = ServiceCall.Open(body.GetBuffer().AsMemory(0, (int)body.Length));
+        var call = json is null ? null : new ServiceCall(request.Query["Action"].ToString(), json.RootElement, "")
+        {
+            FindFingerprint = () => SHA256.HashData([.. Encoding.UTF8.GetBytes(request.QueryString.Value!), .. body.ToArray()]),
+        };
+        if (call is null || AnalyticsBatch.Read(call, now) is not { } batch)
+        {
+            return Results.BadRequest();
+        }
+
+        // Nobody has signed in yet, or the session is over.
+        long playerId = sessions.Find(call.Text("GameSessionToken"), call.Text("UserSessionToken"))?.PlayerId ?? 0;
+        string who = playerId > 0 ? playerId.ToString(CultureInfo.InvariantCulture) : Attempts.NameOf(request.HttpContext.Connection.RemoteIpAddress);
+        if (!_events.Take(who, batch.Events.Count + 1))
+        {
+            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
+        }
+
+        try
+        {
+            await store.Add(batch, playerId, now.ToUnixTimeSeconds());
+            return Results.NoContent();
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            return Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
+        }
+    }
+}

@@ -1,0 +1,194 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// Keeps what games report in a file of its own, "analytics.db": it grows faster than all else, nobody misses it, and whoever looks into it
+/// holds up no player.
+/// </summary>
+internal sealed class AnalyticsStore : IPlayerData, IDisposable
+{
+    private const string Tables = """
+        PRAGMA auto_vacuum = INCREMENTAL;
+        PRAGMA journal_mode = WAL;
+        CREATE TABLE IF NOT EXISTS batches (batch BLOB PRIMARY KEY, received_on INTEGER NOT NULL) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS players (
+            player_id INTEGER PRIMARY KEY,
+            first_seen_on INTEGER NOT NULL,
+            last_seen_on INTEGER NOT NULL,
+            platform TEXT NOT NULL,
+            app_version TEXT NOT NULL,
+            properties TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS events (
+            event_id INTEGER PRIMARY KEY,
+            name TEXT NOT NULL,
+            happened_on INTEGER NOT NULL,
+            player_id INTEGER NOT NULL,
+            device_id TEXT NOT NULL,
+            provider TEXT NOT NULL,
+            app_version TEXT NOT NULL,
+            dollars REAL NOT NULL,
+            properties TEXT NOT NULL);
+        CREATE INDEX IF NOT EXISTS events_by_name ON events (name, happened_on);
+        CREATE INDEX IF NOT EXISTS events_by_player ON events (player_id, happened_on);
+        CREATE INDEX IF NOT EXISTS events_by_device ON events (device_id) WHERE player_id = 0;
+        """;
+
+    private const int SecondsKept = 90 * 86_400;
+    private const int SecondsPerDay = 86_400;
+    private const int SecondsBetweenClearings = 3600;
+    private const int ClearedAtOnce = 2000;
+    private const int PagesGivenBack = 2000;
+    private readonly Lazy<DatabaseWriter> _writer;
+    private readonly string _file;
+    private readonly ILogger<AnalyticsStore> _log;
+    private long _clearedOn;
+    private bool _isClosed;
+
+    public AnalyticsStore(DataFolder folder, ILogger<AnalyticsStore> log)
+    {
+        _log = log;
+        _file = folder.File("analytics.db");
+        _writer = new(Open);
+    }
+
+    /// <summary>Keeps a batch, once however often it comes. Fails on a full disk.</summary>
+    /// <param name="playerId">0 as long as nobody has signed in.</param>
+    public Task Add(AnalyticsBatch batch, long playerId, long now) => _writer.Value.Add(connection =>
+    {
+        if (connection.Run("INSERT INTO batches VALUES ($batch, $now) ON CONFLICT DO NOTHING", ("$batch", batch.Key), ("$now", now)) == 0)
+        {
+            return false;
+        }
+
+        if (playerId > 0)
+        {
+            NotePlayer(connection, batch, playerId, now);
+        }
+
+        foreach (var item in batch.Events)
+        {
+            connection.Run(
+                """
+                INSERT INTO events (name, happened_on, player_id, device_id, provider, app_version, dollars, properties)
+                VALUES ($name, $time, $player, $device, $provider, $version, $dollars, $properties)
+                """,
+                ("$name", item.Name), ("$time", item.HappenedOn), ("$player", playerId), ("$device", batch.DeviceId), ("$provider", batch.Provider), ("$version", batch.AppVersion),
+                ("$dollars", item.Dollars), ("$properties", item.Properties));
+        }
+
+        return true;
+    });
+
+    /// <summary>What a player's games have told goes with the account.</summary>
+    public void Forget(SqliteConnection connection, long playerId) => connection.WhenKept(() => Delete([playerId]));
+
+    /// <summary>Once an hour what is too old goes, and what was still kept of accounts that are no more.</summary>
+    public bool Clear(SqliteConnection connection, long now)
+    {
+        if (File.Exists(_file) && Math.Abs(now - _clearedOn) >= SecondsBetweenClearings)
+        {
+            _clearedOn = now;
+            Delete(connection.ReadAll(
+                row => row.GetInt64(0), "SELECT player_id FROM accounts JOIN game_accounts USING (account_id) WHERE deleted_on > $since", ("$since", now - SecondsKept)));
+            ClearOld(now).ContinueWith(clearing => _log.LogWarning("Old analytics stay for now: {Reason}", clearing.Exception!.InnerException!.Message), TaskContinuationOptions.OnlyOnFaulted);
+        }
+
+        return false;
+    }
+
+    public void Dispose()
+    {
+        // Each of the names under which the services know this object ends it.
+        if (_writer.IsValueCreated && !Interlocked.Exchange(ref _isClosed, true))
+        {
+            _writer.Value.Dispose();
+        }
+    }
+
+    /// <summary>What a device has told before somebody signed in there belongs to that player, too.</summary>
+    private static void NotePlayer(SqliteConnection connection, AnalyticsBatch batch, long playerId, long now)
+    {
+        connection.Run(
+            """
+            INSERT INTO players VALUES ($player, $now, $now, $platform, $version, $properties) ON CONFLICT DO UPDATE
+                SET last_seen_on = $now, platform = $platform, app_version = $version, properties = json_patch(properties, $properties)
+            """,
+            ("$player", playerId), ("$now", now), ("$platform", batch.Platform), ("$version", batch.AppVersion), ("$properties", batch.Properties));
+        if (batch.DeviceId.Length > 0)
+        {
+            connection.Run(
+                "UPDATE events SET player_id = $player WHERE player_id = 0 AND device_id = $device AND happened_on > $since",
+                ("$player", playerId), ("$device", batch.DeviceId), ("$since", now - SecondsPerDay));
+        }
+    }
+
+    private void Delete(List<long> playerIds)
+    {
+        if (playerIds.Count == 0 || !File.Exists(_file))
+        {
+            return;
+        }
+
+        _writer.Value.Add(connection =>
+        {
+            foreach (long playerId in playerIds)
+            {
+                connection.Run("DELETE FROM events WHERE player_id = $player", ("$player", playerId));
+                connection.Run("DELETE FROM players WHERE player_id = $player", ("$player", playerId));
+            }
+
+            return true;
+        }).ContinueWith(deletion => _log.LogWarning("The analytics of a former player stay for now: {Reason}", deletion.Exception!.InnerException!.Message), TaskContinuationOptions.OnlyOnFaulted);
+    }
+
+    /// <summary>In small parts: games report meanwhile.</summary>
+    private async Task ClearOld(long now)
+    {
+        while (await _writer.Value.Add(connection => connection.Run(
+            "DELETE FROM events WHERE event_id IN (SELECT event_id FROM events WHERE event_id < (SELECT MIN(event_id) FROM events) + $count AND happened_on < $old)",
+            ("$count", ClearedAtOnce), ("$old", now - SecondsKept))) > 0)
+        {
+        }
+
+        await _writer.Value.Add(connection =>
+        {
+            connection.Run("DELETE FROM batches WHERE received_on < $old", ("$old", now - SecondsKept));
+            connection.Run("DELETE FROM players WHERE last_seen_on < $old", ("$old", now - SecondsKept));
+            return connection.Run($"PRAGMA incremental_vacuum({PagesGivenBack})");
+        });
+    }
+
+    /// <summary>A damaged file is put aside: nobody waits for it.</summary>
+    private DatabaseWriter Open()
+    {
+        try
+        {
+            return OpenFile();
+        }
+        catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
+        {
+            _log.LogError("The analytics are damaged. They are kept as {File}.damaged", _file);
+            File.Move(_file, _file + ".damaged", overwrite: true);
+            File.Delete(_file + "-wal");
+            File.Delete(_file + "-shm");
+            return OpenFile();
+        }
+    }
+
+    private DatabaseWriter OpenFile()
+    {
+        var connection = new ReusableConnection(new SqliteConnectionStringBuilder { DataSource = _file, Pooling = false }.ToString(), used => used.End());
+        try
+        {
+            connection.Open();
+            connection.Run(Tables);
+            return new(connection);
+        }
+        catch
+        {
+            connection.End();
+            throw;
+        }
+    }
+}

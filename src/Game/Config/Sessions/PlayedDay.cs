@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>
+/// Counts the days on which the player plays. One begins with the start of the game or, in a game that is left open, with the first touch.
+/// </summary>
+public static class PlayedDay
+{
+    /// <summary>The player is there: begins the day, unless that is done.</summary>
+    public static void Begin()
+    {
+        var player = GameState.Player;
+        int day = GameTime.Now.DayIndex();
+        bool isNewDay = day != player.DauDate;
+        ServiceLocator.Achievements.SetNewDay(isNewDay);
+        if (isNewDay)
+        {
+            ServiceLocator.Analytics.LogInventory();
+            Stats.Count(
+                StatsAction.dau,
+                (StatsProp.level, player.HighestLevelCompleted.ToString("N0", CultureInfo.InvariantCulture)),
+                (StatsProp.is_subscriber, player.IsSubscriptionActive));
+            LogDAUCommand.Create(day).Enqueue().WrapErrors();
+            ServiceLocator.Analytics.LogDAU();
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Studio.Game;
+
+/// <summary>What brings cups by the name of an action stands in the services' list of actions: they say how many.</summary>
+public sealed class LeagueActions : ContentRule
+{
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    {
+        string file = Path.Combine(GameApp.Current.Assets.Root, "..", "src", "Backend", "ServiceData", "leagues.json");
+        var known = Json.ReadObject(File.ReadAllText(file))!.SafeGetList("actions")!.OfType<Dictionary<string, object?>>().Select(action => action.SafeGetString("ScoringName")).ToHashSet();
+        return
+            from item in content.Objects
+            from record in item.Objects
+            where record.Type == Grant.Descriptor && record.Data.SafeGetString("grant_type") == nameof(GrantType.LeagueScoreGrant)
+            let action = record.Data.SafeGetString("grant_subject")
+            where action.Length > 0 && !known.Contains(action)
+            select content.Problem(item.Template.EntityTemplateId, nameof(LeagueActions), $"The services know no action {action}", record.Path.Append("grant_subject"));
+    }
+}

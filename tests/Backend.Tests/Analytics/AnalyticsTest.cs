@@ -1,0 +1,152 @@
+using System.Net;
+using System.Text;
+using System.Text.RegularExpressions;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend.Tests;
+
+public sealed partial class AnalyticsTest : IAsyncLifetime
+{
+    private const long Minute = 60_000;
+    private readonly TestBackend _backend = new();
+    private readonly HttpClient _client = new();
+    private int _requests;
+
+    public Task InitializeAsync() => _backend.InitializeAsync();
+
+    public Task DisposeAsync()
+    {
+        _client.Dispose();
+        return _backend.DisposeAsync();
+    }
+
+    /// <summary>Two newcomers, of whom one gives up; the queries of the handbook tell where, what the other has brought in, and what has crashed.</summary>
+    [Fact]
+    public async Task The_handbooks_queries_tell_the_first_minutes_the_revenue_and_the_crashes()
+    {
+        using var ana = new TestGame(_backend.Address);
+        using var ben = new TestGame(_backend.Address);
+        foreach (var game in new[] { ana, ben })
+        {
+            // Nobody has signed in yet; the device's clock is a year ahead, and its line was away for five minutes.
+            Assert.Equal(HttpStatusCode.NoContent, await Report(game, "Events", isKnown: false, ("Provider", "Firebase"), ("SentOn", Now + 6 * Minute), ("Events", new[]
+            {
+                Event("install", Now), Event("load_complete", Now + Minute), Event("game_started", Now + Minute),
+            })));
+            await game.Identify();
+            await game.EnterSocial();
+        }
+
+        var played = new (string, object?)[]
+        {
+            ("Provider", "Firebase"), ("BatchId", "first"), ("SentOn", Now + 6 * Minute), ("Properties", new { gems_balance = 105, xp_level = "1" }),
+            ("Events", new[] { Event("turn_finished", Now + 2 * Minute), Event("game_finished", Now + 5 * Minute, new { score = 5100 }) }),
+        };
+        for (int i = 0; i < 3; i++)
+        {
+            // Its answer is lost, so it comes again.
+            Assert.Equal(HttpStatusCode.NoContent, await Report(ana, "Events", isKnown: true, played));
+        }
+
+        await Report(ana, "Events", isKnown: true, ("Provider", "Amplitude"), ("BatchId", "first"), ("Events", new[] { Event("game_finished", Now) }));
+        await Report(ana, "Events", isKnown: true, ("Provider", "Firebase"), ("BatchId", "second"), ("Properties", new { gems_balance = 90 }), ("Events", Array.Empty<object>()));
+        await Report(ben, "Events", isKnown: true, ("Provider", "BugSnag"), ("BatchId", "a"), ("Events", new[] { Event("crash", Now, new { Error = "The dice are gone", Stage = "release" }) }));
+        await Report(
+            ana, "StatsBatch", isKnown: true, ("DAU", new { }), ("Install", new { }), ("AdImpressions", new[] { new { AdType = "rv", Source = "turn" } }),
+            ("IAPLogs", new[] { new { Package = "gems", MSRPPennies = 1999 } }), ("SubscriptionLogs", new[] { new { Package = "premium", MSRPPennies = 299, FreeDays = 3, DurationDays = 7 } }));
+        await Report(ana, "AdImpressionMax", isKnown: true, ("Revenue", 0.25), ("Source", "REWARDED"));
+        await Report(ana, "AdImpressionMax", isKnown: true, ("Revenue", 0.25), ("Source", "REWARDED"));
+
+        var queries = Queries().Matches(File.ReadAllText(Path.Combine(FindRepository(), "docs", "services.md"))).Select(match => match.Groups[1].Value).ToList();
+        Assert.Equal(3, queries.Count);
+        Assert.Equal(
+            ["install|2|100|0", "load_complete|2|100|1", "game_started|2|100|1", "turn_finished|1|50|2", "game_finished|1|50|5"], Ask(queries[0]));
+        Assert.Equal([$"{_backend.Time.GetUtcNow():yyyy-MM-dd}|1|19.99|0|0.5|20.49"], Ask(queries[1]));
+        Assert.Equal(["The dice are gone|1.0.0|1|1"], Ask(queries[2]));
+        Assert.Equal(["{\"gems_balance\":90,\"xp_level\":\"1\"}"], Ask($"SELECT properties FROM players WHERE player_id = {ana.Social.Profiles.Me!.PlayerId}"));
+
+        // What a player's games have told goes with the account, and all else after three months.
+        await ana.Do(ana.Accounts.DeleteUserAccount);
+        await WaitFor("SELECT COUNT(DISTINCT player_id) FROM events", "1");
+        _backend.Time.Ahead += TimeSpan.FromDays(92);
+        await WaitFor("SELECT COUNT(*) FROM events", "0");
+    }
+
+    [Fact]
+    public async Task Games_learn_what_to_send_again_and_what_never()
+    {
+        using var game = new TestGame(_backend.Address);
+        Assert.Equal(HttpStatusCode.BadRequest, await Report(game, "Dance", isKnown: false));
+        Assert.Equal(HttpStatusCode.BadRequest, await Report(game, "Events", isKnown: false, ("Provider", "Firebase"), ("Events", new[] { new { On = 1 } })));
+        var many = Enumerable.Range(0, 500).Select(_ => Event("fps", 0)).ToArray();
+        HttpStatusCode status;
+        int taken = 0;
+        while ((status = await Report(game, "Events", isKnown: false, ("Provider", "Firebase"), ("BatchId", $"{taken}"), ("Events", many))) == HttpStatusCode.NoContent)
+        {
+            taken++;
+        }
+
+        Assert.Equal((39, HttpStatusCode.TooManyRequests), (taken, status));
+    }
+
+    /// <summary>By the clock of a device that is a year ahead.</summary>
+    private static long Now { get; } = DateTimeOffset.UtcNow.AddYears(1).ToUnixTimeMilliseconds();
+
+    private static Dictionary<string, object?> Event(string name, long on, object? properties = null) => new() { ["Name"] = name, ["On"] = on, ["Properties"] = properties };
+
+    private async Task<HttpStatusCode> Report(TestGame game, string action, bool isKnown, params (string Key, object? Value)[] members)
+    {
+        var body = new Dictionary<string, object?> { ["AppId"] = 107, ["DeviceId"] = game.DataFolder.Split('/')[^1], ["Platform"] = "Linux", ["AppVersion"] = "1.0.0" };
+        if (isKnown)
+        {
+            (body["GameSessionToken"], body["UserSessionToken"]) = (game.Accounts.GameSessionToken, game.Accounts.UserSessionToken);
+        }
+
+        foreach (var (key, value) in members)
+        {
+            body[key] = value;
+        }
+
+        using var content = new StringContent(System.Text.Json.JsonSerializer.Serialize(body), Encoding.UTF8, "application/json");
+        return (await _client.PostAsync($"{_backend.Address}/Analytics?Action={action}&__cb={_requests++}", content)).StatusCode;
+    }
+
+    private async Task WaitFor(string sql, string expected)
+    {
+        for (int i = 0; i < 100 && Ask(sql)[0] != expected; i++)
+        {
+            await Task.Delay(100);
+        }
+
+        Assert.Equal([expected], Ask(sql));
+    }
+
+    private List<string> Ask(string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(_backend.DataFolder, "analytics.db")};Pooling=False");
+        connection.Open();
+        using var command = new SqliteCommand(sql, connection);
+        using var reader = command.ExecuteReader();
+        var lines = new List<string>();
+        while (reader.Read())
+        {
+            lines.Add(string.Join('|', Enumerable.Range(0, reader.FieldCount).Select(i => Convert.ToString(reader[i], System.Globalization.CultureInfo.InvariantCulture))));
+        }
+
+        return lines;
+    }
+
+    private static string FindRepository()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Game.slnx")))
+        {
+            folder = folder.Parent!;
+        }
+
+        return folder.FullName;
+    }
+
+    [GeneratedRegex("```sql\n(.*?)```", RegexOptions.Singleline)]
+    private static partial Regex Queries();
+}

@@ -1,0 +1,115 @@
+using System.Collections;
+using System.Globalization;
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game.Tests;
+
+public sealed class StoredTimesTest : IDisposable
+{
+    /// <summary>Time that was given, what a service or the store has said, and what nothing waits for.</summary>
+    private static readonly string[] _stay =
+    [
+        "game.AchievementGroupState.refresh_timestamp",
+        "game.AdRevenueRecord.recorded_on",
+        "game.BotDelay.delay_expiration",
+        "game.DiscountedResource.expires_at",
+        "game.EntityInstance.created_on",
+        "game.ExpiringResource.expirations",
+        "game.HighStakesMatchState.created_date",
+        "game.HighStakesMatchState.ended_date",
+        "game.LeagueBoosterState.expiration",
+        "game.LetrixBoardWordState.last_start_time",
+        "game.LetrixBoardWordState.start_time",
+        "game.MatchGameStateTurn.played_at",
+        "game.PickPrizeState.tile_cycle_timestamp",
+        "game.Player.ad_free_date",
+        "game.Player.invite_link_expires",
+        "game.Player.last_save_date",
+        "game.Player.last_seen_date",
+        "game.Player.session_time",
+        "game.Subscription.expires_on",
+        "game.Subscription.first_created",
+        "game.WordLevelPersistentState.first_attempted_on",
+        "game.WordLevelPersistentState.last_attempted_on",
+        "game.WordLevelPersistentState.last_completed_on",
+    ];
+
+    private readonly PlayerGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>A new time in the record fails here until <see cref="StoredTimes"/> knows it, or it is named above.</summary>
+    [Fact]
+    public void After_a_start_with_the_clock_ahead_nothing_waits_for_that_time()
+    {
+        VisitTimes(_game.Player, (_, time) => time.Seconds = Timestamp.FromDateTime(_game.Now.AddDays(1000)).Seconds);
+        StoredTimes.Mend(_game.Player, _game.Now);
+
+        List<string> left = [];
+        VisitTimes(_game.Player, (name, time) => left.AddRange(time.ToDateTime() > _game.Now ? [name] : []));
+        Assert.Equal(_stay, left.Distinct().Order());
+    }
+
+    [Fact]
+    public void A_start_with_the_right_time_leaves_all_as_it_is()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        game.WinMatch();
+        game.GoHome();
+        var before = GameState.Player.Clone();
+        game.Do(() => StoredTimes.Mend(GameState.Player, GameTime.Now));
+        Assert.Equal(before, GameState.Player);
+    }
+
+    /// <summary>Visits each time that a record can hold, and makes what is missing on the way.</summary>
+    private static void VisitTimes(IMessage record, Action<string, Timestamp> visit, params MessageDescriptor[] above)
+    {
+        foreach (var field in record.Descriptor.Fields.InFieldNumberOrder().Where(field => field.FieldType == FieldType.Message && field.ContainingOneof is null))
+        {
+            var content = field.IsMap ? field.MessageType.FindFieldByName("value") : field;
+            if (content.FieldType != FieldType.Message || content.MessageType is not { } type || above.Contains(type))
+            {
+                continue;
+            }
+
+            if (Find(record, field, type) is Timestamp time)
+            {
+                visit(field.FullName, time);
+            }
+            else
+            {
+                VisitTimes(Find(record, field, type), visit, [.. above, type]);
+            }
+        }
+    }
+
+    private static IMessage Find(IMessage record, FieldDescriptor field, MessageDescriptor type)
+    {
+        object? value = field.Accessor.GetValue(record);
+        if (value is IDictionary map)
+        {
+            object key = Convert.ChangeType(1, map.GetType().GenericTypeArguments[0], CultureInfo.InvariantCulture);
+            return (IMessage)(map[key] ??= type.Parser.ParseFrom(ByteString.Empty));
+        }
+
+        if (value is IList list)
+        {
+            if (list.Count == 0)
+            {
+                list.Add(type.Parser.ParseFrom(ByteString.Empty));
+            }
+
+            return (IMessage)list[0]!;
+        }
+
+        if (value is null)
+        {
+            field.Accessor.SetValue(record, value = type.Parser.ParseFrom(ByteString.Empty));
+        }
+
+        return (IMessage)value;
+    }
+}

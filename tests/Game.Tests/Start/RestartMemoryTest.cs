@@ -1,0 +1,66 @@
+using System.Runtime.CompilerServices;
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+public sealed class RestartMemoryTest : IDisposable
+{
+    /// <summary>As long as the old line to the services may wait for a sign of life.</summary>
+    private const double LineSeconds = 100;
+
+    private readonly StartedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The rewards of a match that nobody has collected once kept everything.</summary>
+    [Fact]
+    public void Of_the_game_before_a_restart_nothing_stays_in_memory()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.WinMatch();
+        var old = FindParts();
+        Restart();
+        _game.GoHome();
+        _game.Run(LineSeconds);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        _game.Run(1);
+        GC.Collect();
+        Assert.Equal(0, ResourceWidgets.Current!.OnTheWay(KnownETs.Coins));
+        Assert.Empty(old.Where(part => part.IsAlive).Select(part => part.Target!.GetType().Name));
+    }
+
+    /// <summary>Its purse is hidden until there is a reward for it.</summary>
+    [Fact]
+    public void Nothing_stays_of_a_pack_of_cards_that_was_opened()
+    {
+        using var screen = new ScreenGame();
+        var dialog = OpenPack(screen);
+        GC.Collect();
+        Assert.Null(dialog.Target);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference OpenPack(ScreenGame game)
+    {
+        game.Open(AlbumScenes.PackClosed);
+        game.Run(1);
+        var dialog = new WeakReference(game.Find<CardPackDialog>());
+        game.Do(() => game.Find<CardPackDialog>().Close());
+        game.Run(5);
+        return dialog;
+    }
+
+    /// <summary>Apart, so that no variable holds one of them.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private List<WeakReference> FindParts() =>
+        [new(GameState.Player), new(ServiceLocator.UI), new(ServiceLocator.Social), new(ServiceLocator.GlobalEntityTemplateManager), new(_game.Table)];
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void Restart()
+    {
+        _game.Do(MainGame.Instance.Restart);
+        _game.Run(0.1);
+        _game.WaitForLoad();
+    }
+}

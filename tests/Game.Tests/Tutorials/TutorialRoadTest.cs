@@ -1,0 +1,196 @@
+using System.Numerics;
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Tutorials in the running game, as the player meets them and leaves them.</summary>
+public sealed class TutorialRoadTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    private static UXScriptManager Scripts => ServiceLocator.UXScripts;
+
+    private SceneObject Cover => SceneBindings.Instance!.UI.FTUE.ClickCatch;
+
+    [Fact]
+    public void Whoever_is_led_away_finds_nothing_in_the_way_and_the_tutorial_again_at_home()
+    {
+        _game.StartFirstMatch();
+        LeaveTable();
+        Assert.Equal(KnownETs.FtueLobbyNewGame, Scripts.ActiveScript?.EntityTemplateId);
+
+        // A reminder leads to a match.
+        _game.OpenMatch(GameState.Player.LocalMatches.Keys.First());
+        _game.Run(0.5);
+        Assert.False(Scripts.IsScriptActive);
+        Assert.False(Cover.ActiveSelf);
+        Assert.False(GameState.Player.IsUXScriptComplete(KnownETs.FtueLobbyNewGame));
+        _game.PressBack();
+        _game.Run(0.5);
+        Assert.IsType<ConfirmDialog>(_game.Top);
+        _game.PressBack();
+        _game.Run(0.5);
+
+        LeaveTable();
+        Assert.True(Scripts.IsScriptActive);
+
+        // A dialog that the tutorial hasn't opened takes its place, and closes by the back key.
+        _game.Do(() => AlertDialog.Display("News", "Something has happened").WrapErrors());
+        _game.Run(1);
+        Assert.False(Scripts.IsScriptActive);
+        _game.PressBack();
+        _game.Run(1);
+        Assert.Null(_game.Top);
+        _game.Tap("NewGameButton");
+        _game.WaitForTable();
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_tutorial_gives_everything_back_when_what_it_is_about_has_gone()
+    {
+        _game.StartAtHome(matches: 14);
+        var carousel = LobbyScreenView.Current!.SceneObject.GetComponentInChildren<LobbyCarouselView>()!;
+        Begin(new UXScriptAction { LockCarousel = new(), ViewEvent = TutorialGame.On("CarouselLocked") }, PointAt("new_game"));
+        _game.Run(1);
+        Assert.True(Cover.ActiveSelf);
+
+        // A reminder opens another tab, under the cover.
+        _game.Do(() => LobbyScreenView.GoTo("achievements"));
+        _game.Run(1);
+        Assert.False(Scripts.IsScriptActive);
+        Assert.False(Cover.ActiveSelf);
+
+        // Achievements explain themselves.
+        _game.PressBack();
+        _game.Tap("HomeTabButton");
+        int card = carousel.Scroller.MiddleIndex;
+        _game.WaitUntil(() => carousel.Scroller.MiddleIndex != card, 20, "The cards have stopped for good");
+
+        // Its feature closes.
+        var script = Begin(PointAt("new_game"));
+        _game.Run(1);
+        Assert.True(Scripts.IsScriptActive);
+        _game.Do(() => script.Components.Uxscript.Requirements = new() { Unlock = { PlayerGame.Is(false) } });
+        _game.Run(2);
+        Assert.False(Scripts.IsScriptActive);
+
+        // What it points at never comes, and then nothing happens where the player taps.
+        Begin(PointAt("nothing"));
+        _game.Run(10);
+        Assert.False(Scripts.IsScriptActive);
+        Begin(PointAt("new_game"));
+        _game.Run(10);
+        Assert.True(Scripts.IsScriptActive);
+        _game.TapAt(new Vector2(20, 900));
+        _game.Run(10);
+        Assert.False(Scripts.IsScriptActive);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>From where each tutorial begins until what it leads to is there.</summary>
+    [Theory]
+    [InlineData("e_ftue_tiles", 2, "cosmetics")]
+    [InlineData("e_ftue_achievements", 3, "achievements")]
+    [InlineData("e_ftue_leagues", 4, "leagues")]
+    [InlineData("e_ftue_teams", 8, "home")]
+    [InlineData("e_ftue_album", 11, "album")]
+    [InlineData("e_ftue_events", 13, "events")]
+    public void A_tutorial_leads_by_taps_and_comes_once(string name, int matches, string tab)
+    {
+        _game.StartAtHome(matches);
+        MakeNewsOnly(name);
+        int gems = Gems;
+        _game.ComeAgain();
+
+        Follow(name);
+
+        Assert.Equal(tab, LobbyScreenView.Current!.TabContainer.ActiveTab!.TabName);
+        Assert.Equal(name == "e_ftue_teams", _game.Top is TeamDialog);
+        Assert.Equal(name == "e_ftue_tiles" ? 10 : 0, Gems - gems);
+        _game.GoHome();
+        _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
+        _game.ComeAgain();
+        Assert.NotEqual(name, Scripts.ActiveDriver?.ScriptName);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_first_prize_of_the_collection_is_taken_where_the_guide_points()
+    {
+        _game.StartAtHome(matches: 2);
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.ResourceCollectionLevel, 1, "test", null).Enqueue()).WrapErrors();
+        _game.Tap("CosmeticsTabButton");
+        _game.Tap("LevelsButton");
+        _game.WaitUntil(() => Scripts.IsScriptActive, 10, "Nobody points at the prize");
+
+        Follow("e_ftue_first_collection_level");
+
+        Assert.Empty(GameState.Player.CollectionLevelThresholdsUncollected);
+        _game.PressBack();
+        _game.Run(1);
+        Assert.Null(_game.Top);
+        Assert.Empty(_game.Errors);
+    }
+
+    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
+
+    /// <summary>The player has heard of everything else.</summary>
+    private void MakeNewsOnly(string name) => _game.Do(() =>
+    {
+        var player = GameState.Player;
+        player.Flags["last_news_after_match"] = -1;
+        player.Flags["chest_help_seen"] = 1;
+        if (ServiceLocator.AlbumEventManager.GetActiveAlbumEvent() is { } album)
+        {
+            ServiceLocator.AlbumEventManager.GetAlbumEventState(album.EventEtid).EventIntroPopupSeen = true;
+        }
+
+        foreach (var feature in player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false))
+        {
+            FtueUnlockingFeaturesManager.GetState(player).NewDialogSeenCountByFeatureEtid[feature.EntityTemplateId] = 1;
+        }
+
+        foreach (var script in player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: false).Where(script => ET.GetName(script.EntityTemplateId) != name))
+        {
+            player.MarkUXScriptComplete(script);
+        }
+    });
+
+    private void Follow(string name)
+    {
+        Assert.Equal(name, Scripts.ActiveDriver?.ScriptName);
+        var script = Scripts.ActiveScript!;
+        for (int taps = 0; _game.FollowTutorial(); taps++)
+        {
+            Assert.True(taps < 30, $"{name} goes no further");
+        }
+
+        Assert.True(GameState.Player.IsUXScriptComplete(script), $"{name} was put off");
+        _game.Run(1);
+    }
+
+    private static UXScriptAction PointAt(string name) => new()
+    {
+        Hold = new(),
+        ShowUnderlay = true,
+        HighlightElements = { new UXHighlightElement { Name = name } },
+        ViewEvent = TutorialGame.On("RollComplete"),
+    };
+
+    private EntityTemplate Begin(params UXScriptAction[] actions)
+    {
+        var script = TutorialGame.Script(71, actions);
+        _game.Do(() => Scripts.BeginUXScript(script));
+        return script;
+    }
+
+    private void LeaveTable()
+    {
+        _game.Do(_game.Table.Back);
+        _game.WaitUntil(() => LobbyScreenView.Current is { State: ScreenState.Shown }, 20, "The lobby does not come");
+        _game.Run(1);
+    }
+}
