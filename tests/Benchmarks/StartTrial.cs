@@ -20,7 +20,7 @@ public static class StartTrial
     /// <summary>
     /// The yardstick's server is empty, the game's holds all services, and home is built beside it: 2,200 more methods are compiled at each
     /// start, which take a third of a second of the processor's time. They are the framework's own generic ones, above all for what is async,
-    /// and only a build that carries the whole framework could bring them along compiled. Without that the game can't get below three.
+    /// and only a build that carries the whole framework could bring them along compiled. Without that it takes 3.2 to 3.4 times as long.
     /// </summary>
     private const double Goal = 3.5;
 
