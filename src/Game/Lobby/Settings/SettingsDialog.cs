@@ -31,6 +31,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     /// <summary>Lets players change their mind about adverts, where they were asked.</summary>
     public SceneObject ConsentButton = null!;
     public SceneObject PromoCodesButton = null!;
+    public SceneObject DeveloperSettingsButton = null!;
     public SceneObject LanguageButton = null!;
     public TextLabel LanguageButtonLabel = null!;
 
@@ -55,6 +56,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         SoundFxSlider.Value = Preferences.SoundVolume;
         ConsentButton.SetActive(ComplianceManager.ShouldShowPrivacySettingsButton());
         PromoCodesButton.SetActive(Feature.IsUnlocked(KnownETs.FeaturePromoCodes));
+        DeveloperSettingsButton.SetActive(!GameConstants.IsReleaseBuild);
         LanguageButton.SetActive(Feature.IsUnlocked(KnownETs.FeatureLocalization));
         LanguageButtonLabel.Text = LocaleUtils.GetLocaleNameInNativeLanguage(Preferences.Locale);
         ShowAccount();
@@ -136,6 +138,12 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     {
         Close();
         return PromotionCodeEntryDialog.Display();
+    }
+
+    private void OnDeveloperSettingsClicked()
+    {
+        Close();
+        DeveloperSettingsDialog.Display();
     }
 
     private Task OnSupportClicked() => SupportEmail.Prompt("");
