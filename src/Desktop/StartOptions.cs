@@ -85,7 +85,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 
     private static bool IsLink(string word) => word.StartsWith(AppLinks.Scheme, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Each server knows other players, so the game keeps them apart.</summary>
+    /// <summary>The name of a server's folder. Each server knows other players, so their data are kept apart.</summary>
     private static string FolderName(string server) => string.Join('_', server.Split([':', '/', .. Path.GetInvalidFileNameChars()], StringSplitOptions.RemoveEmptyEntries));
 
     private static string? Value(string[] args, string name)

@@ -29,7 +29,7 @@ public sealed partial class AdMediationManager
 
     public AdPosition GetMRecPosition() => ParsePosition(MRecSettings, "MRec");
 
-    /// <summary>In pixels of the screen; 0 where there is no banner.</summary>
+    /// <summary>The banner's height in pixels of the screen; 0 without one.</summary>
     public float GetBannerHeight() =>
         BannerSettings is null ? 0 : MainAdBanner.Height * GameApp.Current.Engine!.Host.PixelSize.Width / 1080f;
 

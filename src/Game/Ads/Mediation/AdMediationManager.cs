@@ -199,7 +199,7 @@ public sealed partial class AdMediationManager
         }
     }
 
-    /// <summary>That nobody wants to buy a showing is no fault of the game.</summary>
+    /// <summary>Logs an error of the network. That nobody wants to buy a showing is none.</summary>
     private static void LogMaxError(string description, string adUnitId, AdError? error)
     {
         string text = $"{description} adUnitId: {adUnitId} errorCode: {error?.Code} errorInfo: {error?.Message} adLoadFailureInfo {error?.LoadFailureDetails}";

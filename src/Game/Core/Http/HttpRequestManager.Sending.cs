@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>One request and its answer.</summary>
+/// <summary>Sends one request and reads its answer.</summary>
 public sealed partial class HttpRequestManager
 {
     /// <summary>Sends a request as it is. Fails with an exception when no answer comes.</summary>

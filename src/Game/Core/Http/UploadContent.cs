@@ -7,7 +7,7 @@ internal sealed class UploadContent(byte[] bytes) : HttpContent
 {
     private const int PartBytes = 1 << 14;
 
-    /// <summary>Another part is on its way.</summary>
+    /// <summary>Called with each part that was sent.</summary>
     public Action? PartSent { get; set; }
 
     protected override Task SerializeToStreamAsync(Stream stream, TransportContext? context) => SerializeToStreamAsync(stream, context, default);

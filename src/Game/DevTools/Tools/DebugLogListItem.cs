@@ -6,15 +6,18 @@ namespace Studio.Game;
 /// <summary>One line of the log.</summary>
 public sealed class DebugLogListItem : Component
 {
+    /// <summary>Of every other line.</summary>
+    private static readonly SurfaceStyle[] _backgrounds = [MakeBackground(SKColors.White), MakeBackground(new(221, 230, 255))];
+
     public TextLabel Text = null!;
-    public SKColor LogBkgColor1 = SKColors.White;
-    public SKColor LogBkgColor2 = new(221, 230, 255);
 
     public Panel Image => field ??= GetComponent<Panel>()!;
 
     public void Setup(string line, int index)
     {
         Text.Text = line;
-        Image.Color = index % 2 == 0 ? LogBkgColor1 : LogBkgColor2;
+        Image.Style = _backgrounds[index % 2];
     }
+
+    private static SurfaceStyle MakeBackground(SKColor color) => new() { Radius = 12, Face = [color] };
 }

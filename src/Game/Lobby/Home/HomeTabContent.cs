@@ -31,7 +31,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     public RectTransform Dice = null!;
 
-    /// <summary>They wear what the player has chosen, and hop when they are tapped.</summary>
+    /// <summary>The dice on the home screen. They wear what the player has chosen, and hop when they are tapped.</summary>
     public List<TapRoll> Cubes = [];
 
     /// <summary>What is for sale, for players who know the game a little.</summary>

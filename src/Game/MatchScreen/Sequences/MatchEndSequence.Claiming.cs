@@ -9,7 +9,7 @@ public sealed partial class MatchEndSequence
 {
     private const string DoubleSource = "match_end_x2";
 
-    /// <summary>After which the level begins to rise: others of the rewards are still on their way.</summary>
+    /// <summary>How long the first rewards fly. Then the level begins to rise, while others are still on their way.</summary>
     private const double FirstArrivalSeconds = 0.85;
 
     private bool _isClaiming;
@@ -27,7 +27,7 @@ public sealed partial class MatchEndSequence
         }
     }
 
-    /// <summary>For a whole video everything is given once more.</summary>
+    /// <summary>Gives everything once more, for a whole video.</summary>
     private async Task OnClaimX2Clicked()
     {
         if (_isClaiming)
@@ -94,7 +94,7 @@ public sealed partial class MatchEndSequence
         yield return LevelUpDialog.DisplayIfDue();
     }
 
-    /// <summary>It waits for a quiet end: without a new level, and with nothing else that came up by itself for a while.</summary>
+    /// <summary>The prize wheel is offered at a quiet end only: without a new level, and when nothing else came up by itself for a while.</summary>
     internal bool HasPrizeWheel =>
         Summary.outcome == MatchEndSummary.Outcome.Won && Match.IsClassicMatch && !_hasNewLevel
         && !InterstitialPlanner.IsCoolingDown && GameFinishedPrizeWheelDialog.ShouldShow;

@@ -163,7 +163,7 @@ public sealed partial class SocialManager
         RequireProfile(result, result.Me);
     }
 
-    /// <summary>Without the player's profile an answer is none, whatever else it says.</summary>
+    /// <summary>Refuses an answer without the player's profile, whatever else it says.</summary>
     private static void RequireProfile(ServiceReply reply, PlayerProfile? me)
     {
         if (me is not { IsValid: true })

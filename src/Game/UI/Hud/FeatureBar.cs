@@ -12,7 +12,7 @@ public sealed class FeatureBar : Component
     private const float SlideSeconds = 0.3f;
     private const float SlideWay = 1050;
 
-    /// <summary>With more buttons, those make room whose feature has a tab in the lobby.</summary>
+    /// <summary>The room in the bar. With more buttons, those whose feature has a tab in the lobby are left out.</summary>
     private const int Places = 7;
 
     /// <summary>Everything that is seen of the bar.</summary>
@@ -35,7 +35,7 @@ public sealed class FeatureBar : Component
     /// <summary>The bar has come or gone, and with it the room that it takes.</summary>
     public event Action? Changed;
 
-    /// <summary>There is a button to show, and nobody hides the bar.</summary>
+    /// <summary>The bar is shown: it has a button, and nobody hides it.</summary>
     public bool IsShown => Visuals.ActiveSelf;
 
     /// <summary>Begins to follow the game. It is called once.</summary>

@@ -25,7 +25,7 @@ public abstract class FeatureBarButton : BaseHUDButton
     /// <summary>Opens the feature.</summary>
     public abstract Task OnClicked();
 
-    /// <summary>Whoever opens a feature knows it from then on. A hasty second tap opens nothing more.</summary>
+    /// <summary>Opens the feature, which is no longer new from then on. A hasty second tap does nothing.</summary>
     internal Task OnTapped()
     {
         // The bar lies above the scene, which catches no touches there while one screen takes another's place.

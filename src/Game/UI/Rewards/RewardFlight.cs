@@ -11,7 +11,7 @@ public sealed class RewardFlight
 {
     private const int MostPieces = 10;
 
-    /// <summary>For which the player sees the purses count before all goes on.</summary>
+    /// <summary>How long the player sees the purses count before anything else happens.</summary>
     private const double CountSeconds = 0.5;
 
     private readonly List<Grant> _waiting = [];
