@@ -29,6 +29,8 @@ public static class Bench
     public static void Count(string name, long count, long goal) =>
         Console.WriteLine($"{name,-52} {count,10}   goal {goal}{(count > goal ? "   MISSED" : "")}");
 
+    public static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
+
     private static (double First, double Second) Medians(Action first, Action second, int rounds)
     {
         // The runtime optimises what has run some 30 times, a moment later and beside it.
