@@ -18,6 +18,41 @@ public static class TutorialScenes
         ServiceLocator.UXScripts.BeginUXScript(script);
     });
 
+    public static Task FirstGift() => Lead("e_ftue_tiles");
+
+    public static async Task Tiles()
+    {
+        await Lead("e_ftue_tiles");
+        await Touch.Click("ContinueButton");
+        await Touch.Wait(1);
+        await Touch.Click("CollectButton");
+        await Touch.Wait(2);
+    }
+
+    public static Task Achievements() => Lead("e_ftue_achievements");
+
+    public static Task Leagues() => Lead("e_ftue_leagues");
+
+    public static Task Teams() => Lead("e_ftue_teams");
+
+    public static Task Album() => Lead("e_ftue_album");
+
+    public static Task Events() => Lead("e_ftue_events");
+
+    public static async Task FirstCollectionLevel()
+    {
+        await GrantResourceCommand.Create(KnownETs.ResourceCollectionLevel, 1, "gallery", null).Enqueue();
+        SampleGame.OverLobby(() => CollectionLevelDialog.Display("gallery", 1).WrapErrors());
+        await Touch.Wait(4);
+    }
+
+    private static async Task Lead(string script)
+    {
+        await LobbyScenes.SixtyMatches();
+        ServiceLocator.UXScripts.BeginUXScript(GameState.Player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: false).Single(et => ET.GetName(et.EntityTemplateId) == script));
+        await Touch.Wait(2.5);
+    }
+
     private static void Mark(string part, string key)
     {
         var node = ServiceLocator.UI.SceneCanvas.Find(part)!;

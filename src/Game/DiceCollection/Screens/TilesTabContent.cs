@@ -14,6 +14,9 @@ public sealed class TilesTabContent : BaseHomeTabContent
 
     public override int FeatureEtid => KnownETs.FeatureCosmetics;
 
+    /// <summary>Its button stands in the bar from the start, and tells what opens it.</summary>
+    public override bool HasButton => true;
+
     /// <summary>Counts the dice that the player can afford, for the tab's dot: once a day at most.</summary>
     public override int News
     {

@@ -40,7 +40,7 @@ internal static class HomePrompts
     /// <summary>Announcements, one a match.</summary>
     public static readonly HomePrompt[] News =
     [
-        new(static () => TurnProgressChestManager.IsFeatureUnlocked && !ChestHelpDialog.HasSeen, ChestHelpDialog.Display),
+        new(static () => ChestHelpDialog.IsDue, ChestHelpDialog.Display),
         new(AchievementsNewFeatureDialog.ShouldDisplay, AchievementsNewFeatureDialog.Display),
         new(static () => FtueUnlockingFeaturesManager.HasNews, static () => ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog()),
         new(static () => ServiceLocator.SeasonalAchievements.HasEndToTell, static () => ServiceLocator.SeasonalAchievements.TellOfEnd()),
