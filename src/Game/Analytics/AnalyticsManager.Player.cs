@@ -32,6 +32,11 @@ public sealed partial class AnalyticsManager
 
     public void UpdateAllPlayerProperties()
     {
+        if (_providers.Count == 0)
+        {
+            return;
+        }
+
         foreach (var (provider, sampler) in _providers)
         {
             Guard(() => provider.SetPlayerProperty(nameof(StatsUserProp.global_sample), sampler.GetGlobalSampleRate()));

@@ -91,9 +91,14 @@ public sealed partial class AnalyticsManager
 
     public void OnResume() => TellAll(static provider => provider.OnResume());
 
-    /// <summary>Only plain values can be sent.</summary>
+    /// <summary>Only plain values can be sent; what has a name goes by its name.</summary>
     private static void Cull(string action, Dictionary<StatsProp, object?> properties)
     {
+        foreach (var (key, value) in properties.Where(property => property.Value is Enum).ToList())
+        {
+            properties[key] = value!.ToString();
+        }
+
         foreach (var (key, value) in properties.Where(property => property.Value is not (int or long or float or double or string or bool)).ToList())
         {
             properties.Remove(key);

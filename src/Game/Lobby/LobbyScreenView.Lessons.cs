@@ -41,7 +41,7 @@ public sealed partial class LobbyScreenView
 
         var scripts = ServiceLocator.UXScripts;
         var due = LessonContexts.Where(context => scripts.HasUpcomingScript(context)).Select(context => (Context: context, Opening: Feature.GetOpeningMatch(scripts.Peek(context)!.Requirements)));
-        if (due.OrderBy(lesson => lesson.Opening).Cast<(UxScriptContext Context, int Opening)?>().FirstOrDefault() is not { } next || HasNewsFromBefore(next.Opening))
+        if (due.OrderBy(lesson => lesson.Opening).Cast<(UxScriptContext Context, int Opening)?>().FirstOrDefault() is not { } next || HomePrompts.OpeningOfNews < next.Opening)
         {
             return false;
         }
@@ -57,10 +57,6 @@ public sealed partial class LobbyScreenView
 
         return scripts.LookForAndStartScripts(next.Context);
     }
-
-    private static bool HasNewsFromBefore(int opening) =>
-        (ChestHelpDialog.IsDue && Feature.GetOpeningMatch(KnownETs.FeatureTurnsProgressChest) < opening)
-        || FtueUnlockingFeaturesManager.OpeningOfNews < opening;
 
     /// <summary>The tab can be opened, and the player is on another one.</summary>
     private static bool IsOpenElsewhere(TabButton? button) => button is { IsActive: false, Contents: BaseHomeTabContent { CanOpen: true } };

@@ -159,7 +159,6 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         StreakText.Text = Loc.alize("streak_anew");
         Ladder.AnchoredPosition = Ladder.AnchoredPosition with { X = place - way };
         Ladder.MoveXTo(place, SlideSeconds).Ease(Ease.OutCubic);
-        await Wait(SlideSeconds);
         ButtonsStateSwitch.State = "continue";
     }
 }

@@ -9,7 +9,7 @@ public static class TutorialScenes
     {
         Mark("CoinWidget", "gems");
         var script = GameState.Player.GetEntityTemplateById(KnownETs.FtueLobbyNewGame)!.Clone();
-        var action = script.Components.Uxscript.States[0].Actions[0];
+        var action = script.Components.Uxscript.States[0].Actions[1];
         action.ShowUnderlay = false;
         action.HighlightElements[0] = new UXHighlightElement { Name = "gems", UseSpotlight = true };
         action.TutorialOverlay.GestureType = "";

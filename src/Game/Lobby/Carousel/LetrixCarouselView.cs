@@ -30,11 +30,6 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
     public override void Setup(BaseScrollerCellData? cellData)
     {
         base.Setup(cellData);
-        if (_activeWord is null)
-        {
-            CanvasGroup.Alpha = 0;
-        }
-
         Render().WrapErrors();
     }
 
@@ -77,7 +72,6 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
         int streak = GameState.Player.LetrixStreakState?.CurrentStreak ?? 0;
         StreakContainer.SetActive(Letrix.IsStreakEnabled && streak > 0);
         StreakText.Text = StringUtils.FormatNumber(streak);
-        CanvasGroup.Alpha = 1;
         Countdown.Begin(TimerText, _activeWord.endTime);
         Update();
     }

@@ -55,6 +55,12 @@ internal static class HomePrompts
         new(NewTilesDialog.ShouldDisplay, NewTilesDialog.Display),
     ];
 
+    /// <summary>Something had opened before the last match, and the player hasn't heard of anything new since that.</summary>
+    public static bool IsNewsOverdue => !FtueUnlockingFeaturesManager.HasHeardNews && OpeningOfNews < (GameState.Player.PlayerStats?.GamesPlayed ?? 0);
+
+    /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
+    public static int? OpeningOfNews => ChestHelpDialog.IsDue ? Feature.GetOpeningMatch(KnownETs.FeatureTurnsProgressChest) : FtueUnlockingFeaturesManager.OpeningOfNews;
+
     /// <summary>The reminders, which come if nothing else has spoken since the last match.</summary>
     public static readonly HomePrompt[] Reminders =
     [

@@ -62,7 +62,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     /// <summary>
     /// Hands over what has been won, or else announces a feature that the player has not seen yet, or reminds of something: one of these a
-    /// match.
+    /// match. Only news that has waited for a match comes after a prize.
     /// </summary>
     public override async Task PromptInterstitial()
     {
@@ -75,7 +75,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             }
         }
 
-        if (heard.HasSpoken)
+        if (heard.HasSpoken && !HomePrompts.IsNewsOverdue)
         {
             return;
         }

@@ -12,6 +12,9 @@ public sealed partial class MatchEndSequence
     /// <summary>How long the first rewards fly. Then the level begins to rise, while others are still on their way.</summary>
     private const double FirstArrivalSeconds = 0.85;
 
+    /// <summary>Until the rewards have left their place.</summary>
+    private const double TakeOffSeconds = 0.5;
+
     private bool _isClaiming;
 
     /// <summary>What the player has got once more.</summary>
@@ -61,7 +64,10 @@ public sealed partial class MatchEndSequence
         _claimRewardsPromise?.TrySetResult(true);
     }
 
-    /// <summary>Waits for the player to take the rewards. All that is counted on this panel flies at once; the rest has nothing to show here.</summary>
+    /// <summary>
+    /// Waits for the player to take the rewards. All that is counted on this panel flies at once; the rest has nothing to show here. Nobody waits
+    /// for the last of it, unless the player's level rises.
+    /// </summary>
     internal IEnumerator HandRewardsOver()
     {
         yield return Appear(RewardsContainer);
@@ -73,10 +79,19 @@ public sealed partial class MatchEndSequence
             item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
         }
 
-        var flights = _flight!.SendAll(RewardItems);
+        _flight!.SendAll(RewardItems).WrapErrors();
+        var rising = this.StartRoutine(FillLevel());
+        yield return App.Waits.Seconds(TakeOffSeconds);
+        if (LevelUpDialog.HasUnseenLevelUp(out int _))
+        {
+            yield return rising;
+        }
+    }
+
+    private IEnumerator FillLevel()
+    {
         yield return App.Waits.Seconds(FirstArrivalSeconds);
         yield return Level.Fill();
-        yield return flights;
     }
 
     private bool _hasNewLevel;
